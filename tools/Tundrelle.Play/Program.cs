@@ -1,0 +1,1 @@
+Console.WriteLine("usage: Tundrelle.Play check|bench");
