@@ -1,1 +1,19 @@
-Console.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT");
+using Tundrelle.Content;
+
+if (args is not [var source, var output])
+{
+    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT");
+    return 2;
+}
+
+source = Path.TrimEndingDirectorySeparator(Path.GetFullPath(source));
+output = Path.TrimEndingDirectorySeparator(Path.GetFullPath(output));
+using var turn = BuildLock.Take(output + ".lock");
+
+// Each step builds one kind of content and returns the number of faults it found.
+Func<string, string, int>[] steps =
+[
+    CopyStep.Run,
+];
+var faults = steps.Sum(step => step(source, output));
+return faults == 0 ? 0 : 1;

@@ -1,0 +1,9 @@
+namespace Tundrelle.Content;
+
+/// <summary>Reports faults in content files in the form that the build shows as an error of that file.</summary>
+static class Fault
+{
+    public static void Report(string file, string text) => Console.Error.WriteLine($"{file}: error: {text}");
+
+    public static void Report(string file, int line, string text) => Console.Error.WriteLine($"{file}({line}): error: {text}");
+}
