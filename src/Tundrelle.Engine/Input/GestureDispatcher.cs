@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Tundrelle.Engine.Input;
+
+/// <summary>Where the pointer is and what it did, in window pixels from the lower left corner.</summary>
+public readonly record struct PointerEvent(PointerPhase Phase, Vector2 Position, int Finger = 0);
+
+public enum PointerPhase
+{
+    Down,
+    Move,
+    Up,
+}
+
+/// <summary>
+/// Turns what the window reports into the game's gestures, at the beginning of each step. A finger and the first mouse
+/// button raise the same events, one for each press.
+/// </summary>
+public sealed class GestureDispatcher
+{
+    private readonly Queue<PointerEvent> _queue = new();
+    private readonly HashSet<Key> _pressed = [];
+    private readonly HashSet<Key> _pressedNow = [];
+    private Vector2 _last;
+
+    /// <summary>Where the pointer is now; a test may set it.</summary>
+    public Vector2 Position { get; set; }
+
+    public bool IsDown { get; private set; }
+
+    /// <summary>The pointer was pressed at that place.</summary>
+    public event Action<Vector2>? Down;
+
+    /// <summary>The pressed pointer has moved: its place and the way since the last event.</summary>
+    public event Action<Vector2, Vector2>? Drag;
+
+    public event Action<Vector2>? Up;
+
+    /// <summary>Handed in by the window, or by a test that plays.</summary>
+    public void Report(PointerEvent pointer) => _queue.Enqueue(pointer);
+
+    public void Report(Key key) => _pressed.Add(key);
+
+    /// <summary>Was the key pressed in this step?</summary>
+    public bool WasPressed(Key key) => _pressedNow.Contains(key);
+
+    internal void Dispatch()
+    {
+        _pressedNow.Clear();
+        if (_pressed.Count > 0)
+        {
+            _pressedNow.UnionWith(_pressed);
+            _pressed.Clear();
+        }
+        while (_queue.TryDequeue(out var pointer))
+        {
+            Position = pointer.Position;
+            switch (pointer.Phase)
+            {
+                case PointerPhase.Down when !IsDown:
+                    IsDown = true;
+                    _last = pointer.Position;
+                    Down?.Invoke(pointer.Position);
+                    break;
+                case PointerPhase.Move when IsDown && pointer.Position != _last:
+                    var way = pointer.Position - _last;
+                    _last = pointer.Position;
+                    Drag?.Invoke(pointer.Position, way);
+                    break;
+                case PointerPhase.Up when IsDown:
+                    IsDown = false;
+                    Up?.Invoke(pointer.Position);
+                    break;
+            }
+        }
+    }
+}

@@ -1,0 +1,166 @@
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Routines;
+
+/// <summary>A running step routine: code that waits between its steps, hosted by the component that started it.</summary>
+public sealed class Routine : IScheduled
+{
+    private readonly IEnumerator<Wait> _steps;
+    private readonly Component _host;
+    private List<Routine>? _waiters;
+    private Func<bool>? _condition;
+    private bool _advancing;
+
+    internal Routine(Component host, string name, IEnumerator<Wait> steps)
+    {
+        _host = host;
+        Name = name;
+        _steps = steps;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Ran to its end, or failed.</summary>
+    public bool IsDone { get; private set; }
+
+    public bool IsStopped { get; private set; }
+
+    public bool IsAlive => !IsDone && !IsStopped;
+
+    bool IScheduled.IsPending => IsAlive;
+
+    /// <summary>Ends the routine; its clean-up runs. Who waits for it waits on.</summary>
+    public void Stop()
+    {
+        if (!IsAlive)
+            return;
+        IsStopped = true;
+        _host.Forget(this);
+        if (!_advancing)
+            Clean();
+    }
+
+    void IScheduled.Run()
+    {
+        if (_condition is { } condition)
+        {
+            bool met;
+            try
+            {
+                met = condition();
+            }
+            catch (Exception error)
+            {
+                Fail(error);
+                return;
+            }
+            if (!met)
+            {
+                _host.World.Schedule.NextFrame(this);
+                return;
+            }
+            _condition = null;
+        }
+        Advance();
+    }
+
+    /// <summary>Runs on to the next wait that is not over yet.</summary>
+    internal void Advance()
+    {
+        var schedule = _host.World.Schedule;
+        while (true)
+        {
+            bool more;
+            _advancing = true;
+            try
+            {
+                more = _steps.MoveNext();
+            }
+            catch (Exception error)
+            {
+                _advancing = false;
+                Fail(error);
+                return;
+            }
+            _advancing = false;
+            if (IsStopped)
+            {
+                Clean();
+                return;
+            }
+            if (!more)
+            {
+                End();
+                return;
+            }
+            if (!Park(schedule, _steps.Current))
+                return;
+        }
+    }
+
+    /// <summary>Puts the routine where its wait will find it; true when there is nothing to wait for.</summary>
+    private bool Park(Schedule schedule, in Wait wait)
+    {
+        switch (wait.Of)
+        {
+            case Wait.Kind.Seconds:
+                schedule.At(schedule.Time + wait.Time, this);
+                return false;
+            case Wait.Kind.RealSeconds:
+                schedule.AtReal(schedule.RealTime + wait.Time, this);
+                return false;
+            case Wait.Kind.EndOfFrame:
+                schedule.EndOfFrame(this);
+                return false;
+            case Wait.Kind.Condition:
+                _condition = (Func<bool>)wait.Subject!;
+                ((IScheduled)this).Run();
+                return false;
+            case Wait.Kind.Routine:
+                var other = (Routine)wait.Subject!;
+                if (other.IsDone)
+                    return true;
+                (other._waiters ??= []).Add(this);
+                return false;
+            default:
+                schedule.NextFrame(this);
+                return false;
+        }
+    }
+
+    private void Fail(Exception error)
+    {
+        _host.World.Log.Error($"{_host}, routine {(Name.Length > 0 ? Name : _steps.GetType().Name)}", error);
+        if (IsStopped)
+            Clean();
+        else
+            End();
+    }
+
+    private void End()
+    {
+        IsDone = true;
+        _host.Forget(this);
+        Clean();
+        if (_waiters is null)
+            return;
+        foreach (var waiter in _waiters)
+        {
+            if (waiter.IsAlive)
+                waiter.Advance();
+        }
+        _waiters = null;
+    }
+
+    private void Clean()
+    {
+        try
+        {
+            _steps.Dispose();
+        }
+        catch (Exception error)
+        {
+            _host.World.Log.Error($"{_host}, end of routine {Name}", error);
+        }
+    }
+}

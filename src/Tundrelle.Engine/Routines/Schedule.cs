@@ -1,0 +1,88 @@
+namespace Tundrelle.Engine.Routines;
+
+/// <summary>What the schedule wakes: a routine or a delayed call.</summary>
+internal interface IScheduled
+{
+    bool IsPending { get; }
+
+    void Run();
+}
+
+/// <summary>
+/// Wakes routines and delayed calls. In a step those whose time has come go first, oldest first,
+/// then those that waited for the frame, in the order in which they began to wait.
+/// </summary>
+internal sealed class Schedule
+{
+    /// <summary>Twelve steps of 1/60 s add up to 0.2 s, whatever the rounding says.</summary>
+    private const double Tolerance = 1e-5;
+
+    private readonly PriorityQueue<IScheduled, (double Due, long Order)> _byTime = new();
+    private readonly PriorityQueue<IScheduled, (double Due, long Order)> _byRealTime = new();
+    private List<IScheduled> _nextFrame = [];
+    private List<IScheduled> _thisFrame = [];
+    private List<IScheduled> _endOfFrame = [];
+    private List<IScheduled> _ending = [];
+    private long _order;
+
+    public double Time { get; private set; }
+
+    public double RealTime { get; private set; }
+
+    public void At(double due, IScheduled item) => Add(_byTime, due, Time, item);
+
+    public void AtReal(double due, IScheduled item) => Add(_byRealTime, due, RealTime, item);
+
+    public void NextFrame(IScheduled item) => _nextFrame.Add(item);
+
+    public void EndOfFrame(IScheduled item) => _endOfFrame.Add(item);
+
+    public void Advance(double step, double realStep)
+    {
+        Time += step;
+        RealTime += realStep;
+    }
+
+    public void RunDue()
+    {
+        (_thisFrame, _nextFrame) = (_nextFrame, _thisFrame);
+        RunDue(_byTime, Time);
+        RunDue(_byRealTime, RealTime);
+        RunAll(_thisFrame);
+    }
+
+    public void RunEndOfFrame()
+    {
+        (_ending, _endOfFrame) = (_endOfFrame, _ending);
+        RunAll(_ending);
+    }
+
+    /// <summary>What is due at once waits for the next frame, or a repeated call without delay could hold up this one.</summary>
+    private void Add(PriorityQueue<IScheduled, (double Due, long Order)> queue, double due, double now, IScheduled item)
+    {
+        if (due <= now + Tolerance)
+            _nextFrame.Add(item);
+        else
+            queue.Enqueue(item, (due, _order++));
+    }
+
+    private static void RunDue(PriorityQueue<IScheduled, (double Due, long Order)> queue, double now)
+    {
+        while (queue.TryPeek(out var item, out var key) && key.Due <= now + Tolerance)
+        {
+            queue.Dequeue();
+            if (item.IsPending)
+                item.Run();
+        }
+    }
+
+    private static void RunAll(List<IScheduled> items)
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (items[i].IsPending)
+                items[i].Run();
+        }
+        items.Clear();
+    }
+}

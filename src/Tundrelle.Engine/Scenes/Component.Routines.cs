@@ -1,0 +1,93 @@
+using System.Runtime.CompilerServices;
+using Tundrelle.Engine.Routines;
+
+namespace Tundrelle.Engine.Scenes;
+
+public abstract partial class Component
+{
+    private List<Routine>? _routines;
+    private List<DelayedCall>? _calls;
+
+    /// <summary>
+    /// Runs a step routine on this component, at once up to its first wait. It ends when the component stops
+    /// working. On an object that is not active nothing starts, and the returned routine has already ended.
+    /// </summary>
+    public Routine Start(IEnumerator<Wait> steps) => Start("", steps);
+
+    /// <summary>The same under a name, by which <see cref="Stop(string)"/> finds it.</summary>
+    public Routine Start(string name, IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(this, name, steps);
+        if (!IsRunning)
+        {
+            routine.Stop();
+            return routine;
+        }
+        (_routines ??= []).Add(routine);
+        routine.Advance();
+        return routine;
+    }
+
+    /// <summary>Stops every run of that name on this component, but not the routines that it waits for.</summary>
+    public void Stop(string name)
+    {
+        if (_routines is null)
+            return;
+        for (int i = _routines.Count - 1; i >= 0; i--)
+        {
+            if (i < _routines.Count && _routines[i].Name == name)
+                _routines[i].Stop();
+        }
+    }
+
+    public void StopAll()
+    {
+        if (_routines is null)
+            return;
+        for (int i = _routines.Count - 1; i >= 0; i--)
+        {
+            if (i < _routines.Count)
+                _routines[i].Stop();
+        }
+    }
+
+    public bool IsRunningRoutine(string name) => _routines?.Exists(r => r.Name == name) ?? false;
+
+    /// <summary>
+    /// Calls a method after a delay in game time, again every <paramref name="interval"/> seconds when that is given.
+    /// Unlike a routine the call survives hiding the object and ends only with the component.
+    /// </summary>
+    public void Later(float delay, Action method, float interval = 0,
+        [CallerArgumentExpression(nameof(method))] string name = "")
+    {
+        if (IsDestroyed)
+            return;
+        var call = new DelayedCall(this, name, method, interval);
+        (_calls ??= []).Add(call);
+        World.Schedule.At(World.Time + delay, call);
+    }
+
+    /// <summary>Is a delayed call of that method still to come?</summary>
+    public bool HasCall(string name) => _calls?.Exists(c => c.Name == name) ?? false;
+
+    public void CancelCalls(string name)
+    {
+        if (_calls is null)
+            return;
+        for (int i = _calls.Count - 1; i >= 0; i--)
+        {
+            if (_calls[i].Name == name)
+                _calls[i].Cancel();
+        }
+    }
+
+    public void CancelCalls()
+    {
+        while (_calls is { Count: > 0 })
+            _calls[^1].Cancel();
+    }
+
+    internal void Forget(Routine routine) => _routines?.Remove(routine);
+
+    internal void Forget(DelayedCall call) => _calls?.Remove(call);
+}

@@ -1,0 +1,108 @@
+using System.Runtime.CompilerServices;
+using Tundrelle.Engine.Routines;
+
+namespace Tundrelle.Engine.Scenes;
+
+/// <summary>
+/// A piece of behaviour or data on a scene object. It is created once, at the first activation of its object,
+/// then enabled; its first-frame step follows in the next step of the world, so callers can set fields in between.
+/// </summary>
+public abstract partial class Component : IDestroyable
+{
+    private bool _enabled = true;
+
+    public SceneObject Object { get; private set; } = null!;
+
+    public World World => Object.World;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>The component's own switch. It works only while the object is active too.</summary>
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value)
+                return;
+            _enabled = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Created, switched on, and on an object that is active in the scene.</summary>
+    public bool IsRunning { get; private set; }
+
+    internal bool IsCreated { get; private set; }
+
+    internal bool HadFirstFrame { get; set; }
+
+    /// <summary>Once, when the object is first active.</summary>
+    protected virtual void OnCreate() { }
+
+    /// <summary>Each time the component begins to work.</summary>
+    protected virtual void OnEnable() { }
+
+    /// <summary>Once, before the first tick after it was enabled.</summary>
+    protected internal virtual void OnFirstFrame() { }
+
+    /// <summary>Each time the component stops working, also before it is destroyed.</summary>
+    protected virtual void OnDisable() { }
+
+    /// <summary>Once, when the component goes away, if it was ever created.</summary>
+    protected virtual void OnDestroy() { }
+
+    /// <summary>Removes this component alone at the end of the step, or later.</summary>
+    public void Destroy(float delay = 0) => World.Removals.Add(this, delay);
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    internal void Attach(SceneObject owner) => Object = owner;
+
+    /// <summary>Brings the running state in line with the switches and runs the callbacks that belong to the change.</summary>
+    internal void Refresh()
+    {
+        bool shouldRun = _enabled && Object.IsActiveInScene && !IsDestroyed;
+        if (Object.IsActiveInScene && !IsCreated && !IsDestroyed)
+        {
+            IsCreated = true;
+            World.Guard(this, static c => c.OnCreate());
+            shouldRun = _enabled && Object.IsActiveInScene && !IsDestroyed;
+        }
+        if (shouldRun == IsRunning)
+            return;
+        IsRunning = shouldRun;
+        if (shouldRun)
+        {
+            World.Lifecycle.Began(this);
+            World.Guard(this, static c => c.OnEnable());
+        }
+        else
+        {
+            World.Lifecycle.Ended(this);
+            StopAll();
+            World.Guard(this, static c => c.OnDisable());
+        }
+    }
+
+    /// <summary>The first half of destruction: stop working while everything around is still whole.</summary>
+    internal void Retire()
+    {
+        _enabled = false;
+        if (IsRunning)
+            Refresh();
+    }
+
+    internal void Die()
+    {
+        if (IsDestroyed)
+            return;
+        Retire();
+        IsDestroyed = true;
+        CancelCalls();
+        if (IsCreated)
+            World.Guard(this, static c => c.OnDestroy());
+    }
+
+    public override string ToString() => $"{GetType().Name} on {Object?.Path ?? "nothing"}";
+}

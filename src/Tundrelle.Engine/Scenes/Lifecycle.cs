@@ -1,0 +1,80 @@
+namespace Tundrelle.Engine.Scenes;
+
+/// <summary>Knows every component of a world: which wait for their first frame, which want every tick, and all by type.</summary>
+internal sealed class Lifecycle
+{
+    private readonly Dictionary<Type, List<Component>> _byType = [];
+    private readonly List<IEveryTick?> _ticking = [];
+    private List<Component> _fresh = [];
+    private List<Component> _starting = [];
+    private bool _hasGaps;
+
+    public void Added(Component component)
+    {
+        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
+        {
+            if (!_byType.TryGetValue(type, out var list))
+                _byType.Add(type, list = []);
+            list.Add(component);
+        }
+    }
+
+    public void Removed(Component component)
+    {
+        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
+            _byType[type].Remove(component);
+    }
+
+    public IReadOnlyList<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? list : [];
+
+    public void Began(Component component)
+    {
+        if (!component.HadFirstFrame)
+            _fresh.Add(component);
+        if (component is IEveryTick ticker)
+            _ticking.Add(ticker);
+    }
+
+    public void Ended(Component component)
+    {
+        if (component is not IEveryTick ticker)
+            return;
+        int at = _ticking.IndexOf(ticker);
+        if (at >= 0)
+        {
+            _ticking[at] = null;
+            _hasGaps = true;
+        }
+    }
+
+    /// <summary>First frames, then ticks. What begins meanwhile has its first frame before its first tick, in the next step.</summary>
+    public void Run(World world)
+    {
+        if (_fresh.Count > 0)
+            RunFirstFrames(world);
+        int count = _ticking.Count;
+        for (int i = 0; i < count; i++)
+        {
+            if (_ticking[i] is Component { HadFirstFrame: true } component)
+                world.Guard(component, static c => ((IEveryTick)c).Tick());
+        }
+        if (_hasGaps)
+        {
+            _ticking.RemoveAll(static t => t is null);
+            _hasGaps = false;
+        }
+    }
+
+    private void RunFirstFrames(World world)
+    {
+        (_starting, _fresh) = (_fresh, _starting);
+        foreach (var component in _starting)
+        {
+            if (!component.IsRunning || component.HadFirstFrame)
+                continue;
+            component.HadFirstFrame = true;
+            world.Guard(component, static c => c.OnFirstFrame());
+        }
+        _starting.Clear();
+    }
+}

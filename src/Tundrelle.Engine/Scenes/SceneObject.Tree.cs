@@ -1,0 +1,113 @@
+namespace Tundrelle.Engine.Scenes;
+
+public sealed partial class SceneObject
+{
+    public SceneObject? Parent { get; private set; }
+
+    public IReadOnlyList<SceneObject> Children => _children;
+
+    /// <summary>The place among the parent's children; a later one is drawn over an earlier one.</summary>
+    public int SiblingIndex
+    {
+        get => Parent?._children.IndexOf(this) ?? 0;
+        set
+        {
+            if (Parent is null)
+                return;
+            Parent._children.Remove(this);
+            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+        }
+    }
+
+    public void MoveToFront() => SiblingIndex = int.MaxValue;
+
+    public void MoveToBack() => SiblingIndex = 0;
+
+    /// <summary>Gives the object another parent (null: the scene itself), keeping either its world placement or its local values.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorld = true)
+    {
+        parent ??= World.RootOrNull;
+        if (parent == Parent)
+            return;
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (above == this)
+                throw new InvalidOperationException($"{Path} cannot become a child of its own part {parent!.Path}.");
+        }
+        var position = Position;
+        float angle = Angle;
+        var scale = WorldScale;
+        Detach();
+        Attach(parent);
+        MarkMoved();
+        if (keepWorld)
+        {
+            Position = position;
+            Angle = angle;
+            WorldScale = scale;
+        }
+        Rect?.ParentChanged();
+        RefreshActive();
+    }
+
+    /// <summary>The child at the end of a path "a/b/c", step by step through direct children, inactive ones included.</summary>
+    public SceneObject? Find(string path)
+    {
+        var at = this;
+        foreach (var step in path.AsSpan().Split('/'))
+        {
+            var name = path.AsSpan(step);
+            SceneObject? next = null;
+            foreach (var child in at._children)
+            {
+                if (name.SequenceEqual(child.Name))
+                {
+                    next = child;
+                    break;
+                }
+            }
+            if (next is null)
+                return null;
+            at = next;
+        }
+        return at;
+    }
+
+    /// <summary>The component on the child at the end of a path, or null when either is missing.</summary>
+    public T? Find<T>(string path) where T : class => Find(path)?.Get<T>();
+
+    /// <summary>The first object of that name at any depth below this one, in tree order.</summary>
+    public SceneObject? FindBelow(string name, bool alsoInactive = true)
+    {
+        foreach (var child in _children)
+        {
+            if (!alsoInactive && !child.IsActiveInScene)
+                continue;
+            if (child.Name == name)
+                return child;
+            if (child.FindBelow(name, alsoInactive) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>Sets the layer of this object and everything below it.</summary>
+    public void SetLayerBelow(int layer)
+    {
+        Layer = layer;
+        foreach (var child in _children)
+            child.SetLayerBelow(layer);
+    }
+
+    private void Attach(SceneObject? parent)
+    {
+        Parent = parent;
+        parent?._children.Add(this);
+    }
+
+    private void Detach()
+    {
+        Parent?._children.Remove(this);
+        Parent = null;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Tundrelle.Engine.Storage;
+
+/// <summary>
+/// The player's persistent folder. Names are relative paths with "/" between their parts; a leading "/" changes nothing.
+/// A file is always whole: the old content or the new, never a part.
+/// </summary>
+public interface IStore
+{
+    byte[]? Read(string name);
+
+    void Write(string name, byte[] content);
+
+    void Delete(string name);
+
+    bool Exists(string name);
+
+    /// <summary>The names of all files below a folder ("" for all), in order.</summary>
+    IReadOnlyList<string> List(string folder);
+
+    /// <summary>Deletes a folder with all that lies in it.</summary>
+    void DeleteFolder(string folder);
+
+    /// <summary>When the file was written, or null when there is none.</summary>
+    DateTime? WrittenAt(string name);
+
+    /// <summary>Returns when everything written so far is safe.</summary>
+    void Flush();
+}

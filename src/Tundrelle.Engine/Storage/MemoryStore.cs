@@ -1,0 +1,32 @@
+namespace Tundrelle.Engine.Storage;
+
+/// <summary>A store that ends with the program: for tests and for games played by the thousand.</summary>
+public sealed class MemoryStore : IStore
+{
+    private readonly SortedDictionary<string, (byte[] Content, DateTime Written)> _files = new(StringComparer.Ordinal);
+
+    public byte[]? Read(string name) => _files.TryGetValue(StoreNames.Normal(name), out var file) ? file.Content : null;
+
+    public void Write(string name, byte[] content) => _files[StoreNames.Normal(name)] = (content, DateTime.UnixEpoch);
+
+    public void Delete(string name) => _files.Remove(StoreNames.Normal(name));
+
+    public bool Exists(string name) => _files.ContainsKey(StoreNames.Normal(name));
+
+    public IReadOnlyList<string> List(string folder)
+    {
+        string start = StoreNames.Folder(folder);
+        return _files.Keys.Where(name => name.StartsWith(start, StringComparison.Ordinal)).ToList();
+    }
+
+    public void DeleteFolder(string folder)
+    {
+        foreach (string name in List(folder))
+            _files.Remove(name);
+    }
+
+    public DateTime? WrittenAt(string name)
+        => _files.TryGetValue(StoreNames.Normal(name), out var file) ? file.Written : null;
+
+    public void Flush() { }
+}

@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+
+namespace Tundrelle.Engine.Storage;
+
+/// <summary>
+/// The files that ship with the game, found by path without extension ("Locales/strings-en"), whatever the case.
+/// They never change while a program runs, so all worlds share one library.
+/// </summary>
+public sealed class ResourceLibrary
+{
+    private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly ConcurrentDictionary<string, object> _parsed = new(StringComparer.OrdinalIgnoreCase);
+
+    public static ResourceLibrary Empty { get; } = new();
+
+    private ResourceLibrary() { }
+
+    /// <summary>Takes the files below several folders; of two with the same path the first folder's counts.</summary>
+    public ResourceLibrary(params IEnumerable<string> roots)
+    {
+        foreach (string root in roots.Where(Directory.Exists))
+        {
+            foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+                _files.TryAdd(Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'), file);
+        }
+    }
+
+    public IEnumerable<string> Paths => _files.Keys;
+
+    public bool Has(string path) => _files.ContainsKey(path);
+
+    /// <summary>Where the file lies, or null when there is none.</summary>
+    public string? FileOf(string path) => _files.GetValueOrDefault(path);
+
+    public byte[]? Read(string path) => _files.TryGetValue(path, out string? file) ? File.ReadAllBytes(file) : null;
+
+    public string? ReadText(string path) => _files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : null;
+
+    /// <summary>What a file means, read once and shared by all worlds; it must not change afterwards.</summary>
+    public T? Parsed<T>(string path, Func<string, string, T> parse) where T : class
+    {
+        if (!_files.TryGetValue(path, out string? file))
+            return null;
+        return (T)_parsed.GetOrAdd($"{typeof(T).Name}:{path}", _ => parse(File.ReadAllText(file), file));
+    }
+}

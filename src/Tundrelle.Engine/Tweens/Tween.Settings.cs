@@ -1,0 +1,123 @@
+using System.Numerics;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Tweens;
+
+public sealed partial class Tween
+{
+    private Ease _ease = Tweens.Ease.OutExpo;
+    private float _overshoot = Easing.DefaultOvershoot;
+    private Func<float, float>? _curve;
+    private float _delay;
+    private float _speed;
+    private int _loops = 1;
+    private LoopKind _loopKind;
+    private bool _relative;
+    private Vector4? _from;
+    private Axes _axes = Axes.All;
+    private Action? _onStart;
+    private Action? _onUpdate;
+    private Action? _onEnd;
+    private Component? _endHost;
+    private Func<IEnumerator<Wait>>? _endRoutine;
+
+    internal bool RealTime { get; private set; }
+
+    public Tween Ease(Ease ease, float overshoot = Easing.DefaultOvershoot)
+    {
+        _ease = ease;
+        _overshoot = overshoot;
+        return this;
+    }
+
+    /// <summary>A curve of its own: from the part of the time gone to the part of the way gone.</summary>
+    public Tween Ease(Func<float, float> curve)
+    {
+        _curve = curve;
+        return this;
+    }
+
+    public Tween After(float delay)
+    {
+        _delay = delay;
+        return this;
+    }
+
+    /// <summary>How many rounds; a negative number never ends.</summary>
+    public Tween Loop(int rounds, LoopKind kind = LoopKind.Restart)
+    {
+        _loops = rounds == 0 ? 1 : rounds;
+        _loopKind = kind;
+        return this;
+    }
+
+    /// <summary>The time follows from the way: so many units a second.</summary>
+    public Tween BySpeed(float unitsPerSecond)
+    {
+        _speed = unitsPerSecond;
+        return this;
+    }
+
+    /// <summary>Follows the clock that no time scale touches.</summary>
+    public Tween InRealTime()
+    {
+        RealTime = true;
+        return this;
+    }
+
+    /// <summary>The target is a distance from the start.</summary>
+    public Tween Relative()
+    {
+        _relative = true;
+        return this;
+    }
+
+    public Tween From(Vector3 start) => From(new Vector4(start, 0));
+
+    public Tween From(Vector4 start)
+    {
+        _from = start;
+        return this;
+    }
+
+    public Tween Only(Axes axes)
+    {
+        _axes = axes;
+        return this;
+    }
+
+    /// <summary>A name by which <see cref="TweenRunner.Stop(string)"/> finds the tween.</summary>
+    public Tween Named(string name)
+    {
+        Name = name;
+        return this;
+    }
+
+    public Tween OnStart(Action call)
+    {
+        _onStart += call;
+        return this;
+    }
+
+    public Tween OnUpdate(Action call)
+    {
+        _onUpdate += call;
+        return this;
+    }
+
+    /// <summary>Called when the tween has run to its end, not when it is stopped or its object destroyed.</summary>
+    public Tween OnEnd(Action call)
+    {
+        _onEnd += call;
+        return this;
+    }
+
+    /// <summary>Starts a routine on the host when the tween has run to its end.</summary>
+    public Tween OnEnd(Component host, Func<IEnumerator<Wait>> routine)
+    {
+        _endHost = host;
+        _endRoutine = routine;
+        return this;
+    }
+}

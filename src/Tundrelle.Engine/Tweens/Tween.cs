@@ -1,0 +1,139 @@
+using System.Numerics;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Tweens;
+
+public enum LoopKind
+{
+    /// <summary>Each round begins where the first began.</summary>
+    Restart,
+
+    /// <summary>There and back again; each way counts as a round.</summary>
+    BackAndForth,
+
+    /// <summary>Each round goes on from where the last one ended.</summary>
+    Continuing,
+}
+
+/// <summary>
+/// A change of a value over time. Settings are chained behind the call that makes it: one second, ease-out exponential,
+/// no delay and no loop unless they say otherwise. The value it starts from is read when the delay is over.
+/// </summary>
+public sealed partial class Tween
+{
+    private readonly TweenRunner _runner;
+    private readonly TweenProperty? _property;
+    private readonly Action<Vector4>? _output;
+    private readonly Vector4 _target;
+    private readonly Motion _motion;
+    private Vector4 _start;
+    private Vector4 _end;
+    private float _elapsed;
+    private int _round;
+    private bool _begun;
+
+    internal Tween(TweenRunner runner, SceneObject? owner, TweenProperty? property, Action<Vector4>? output,
+        Vector4 target, float seconds, Motion? motion = null)
+    {
+        _runner = runner;
+        Owner = owner;
+        _property = property;
+        _output = output;
+        _target = target;
+        _motion = motion ?? Motion.Straight;
+        Seconds = seconds;
+    }
+
+    /// <summary>The object that is changed, or whose life a value tween shares.</summary>
+    public SceneObject? Owner { get; }
+
+    public string Name { get; private set; } = "";
+
+    public float Seconds { get; private set; }
+
+    public bool IsAlive { get; private set; } = true;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>Ends the tween where it is, without its end delegate.</summary>
+    public void Stop() => IsAlive = false;
+
+    /// <summary>Jumps to the end and runs the end delegate.</summary>
+    public void Complete()
+    {
+        if (!IsAlive)
+            return;
+        if (!_begun)
+            Begin();
+        Show(_loopKind == LoopKind.BackAndForth && _loops % 2 == 0 ? 0 : 1);
+        End();
+    }
+
+    internal void Advance(float step)
+    {
+        if (IsPaused)
+            return;
+        _elapsed += step;
+        if (_elapsed <= _delay)
+            return;
+        if (!_begun)
+            Begin();
+        float gone = _elapsed - _delay;
+        while (gone >= Seconds - Tolerance)
+        {
+            _round++;
+            if (_loops >= 0 && _round >= _loops || Seconds <= 0)
+            {
+                Show(_loopKind == LoopKind.BackAndForth && _round % 2 == 0 ? 0 : 1);
+                End();
+                return;
+            }
+            gone -= Seconds;
+            _elapsed -= Seconds;
+            if (_loopKind == LoopKind.Continuing)
+                (_start, _end) = (_end, _end + (_end - _start));
+        }
+        float part = Math.Max(0, gone) / Seconds;
+        Show(_loopKind == LoopKind.BackAndForth && _round % 2 == 1 ? 1 - part : part);
+    }
+
+    /// <summary>Twelve steps of 1/60 s are 0.2 s, whatever the rounding says.</summary>
+    private const float Tolerance = 1e-4f;
+
+    private void Begin()
+    {
+        _begun = true;
+        var now = _property is null || Owner is null ? _from ?? Vector4.Zero : _property.Read(Owner);
+        _start = _from ?? now;
+        _end = _relative ? _start + _target : _target;
+        if (_speed > 0)
+            Seconds = _motion.Length(_start, Masked(_end, _start)) / _speed;
+        _motion.Begin(_start, _end);
+        _onStart?.Invoke();
+    }
+
+    private void Show(float part)
+    {
+        float eased = _curve is null ? Easing.At(_ease, part, _overshoot) : _curve(part);
+        var value = _motion.At(_start, _end, eased, part);
+        if (_property is not null && Owner is not null)
+            _property.Write(Owner, _axes == Axes.All ? value : Masked(value, _property.Read(Owner)));
+        _output?.Invoke(value);
+        _onUpdate?.Invoke();
+    }
+
+    private void End()
+    {
+        IsAlive = false;
+        _onEnd?.Invoke();
+        if (_endHost is { IsDestroyed: false } host && _endRoutine is { } routine)
+            host.Start(routine());
+    }
+
+    private Vector4 Masked(Vector4 value, Vector4 others) => new(
+        (_axes & Axes.X) != 0 ? value.X : others.X,
+        (_axes & Axes.Y) != 0 ? value.Y : others.Y,
+        (_axes & Axes.Z) != 0 ? value.Z : others.Z,
+        value.W);
+}

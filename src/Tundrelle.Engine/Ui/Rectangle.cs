@@ -1,0 +1,125 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Ui;
+
+/// <summary>
+/// The box of an object on a canvas, y up. The anchors name a part of the parent's box (0,0 lower left, 1,1 upper right);
+/// the size delta is added to that part's size; the pivot of the box lies at the anchored position from it.
+/// The place and size follow at once when anything changes.
+/// </summary>
+public sealed class Rectangle : Component
+{
+    private Vector2 _anchorMin = new(0.5f);
+    private Vector2 _anchorMax = new(0.5f);
+    private Vector2 _pivot = new(0.5f);
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta = new(100);
+    private Vector2 _size = new(100);
+    private bool _placing;
+
+    public Vector2 AnchorMin { get => _anchorMin; set { _anchorMin = value; Arrange(); } }
+
+    public Vector2 AnchorMax { get => _anchorMax; set { _anchorMax = value; Arrange(); } }
+
+    public Vector2 Pivot { get => _pivot; set { _pivot = value; Arrange(); } }
+
+    public Vector2 AnchoredPosition { get => _anchoredPosition; set { _anchoredPosition = value; Arrange(); } }
+
+    public Vector3 AnchoredPosition3D
+    {
+        get => new(_anchoredPosition, Object.LocalPosition.Z);
+        set
+        {
+            Object.LocalPosition = Object.LocalPosition with { Z = value.Z };
+            AnchoredPosition = value.AsVector2();
+        }
+    }
+
+    /// <summary>How much larger the box is than the part of the parent that the anchors name; (0, 0) fills it.</summary>
+    public Vector2 SizeDelta { get => _sizeDelta; set { _sizeDelta = value; Arrange(); } }
+
+    /// <summary>The size that results, in canvas units.</summary>
+    public Vector2 Size
+    {
+        get => _size;
+        set => SizeDelta = value - (_anchorMax - _anchorMin) * ParentSize;
+    }
+
+    /// <summary>The lower left corner as seen from the object.</summary>
+    public Vector2 Min => -_pivot * _size;
+
+    public Vector2 Max => Min + _size;
+
+    /// <summary>The distances of the box's lower left corner from the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => _anchoredPosition - _pivot * _sizeDelta;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>The distances of the box's upper right corner from the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => _anchoredPosition + (Vector2.One - _pivot) * _sizeDelta;
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>Raised when the size has changed.</summary>
+    public event Action? Resized;
+
+    private Vector2 ParentSize => Object.Parent?.Rect?._size ?? Vector2.Zero;
+
+    /// <summary>The place on the parent from which the anchored position counts.</summary>
+    private Vector2 Reference
+    {
+        get
+        {
+            var parent = Object.Parent?.Rect;
+            return parent is null ? Vector2.Zero : parent.Min + _anchorMin * parent._size
+                + (_anchorMax - _anchorMin) * parent._size * _pivot;
+        }
+    }
+
+    internal void Attached()
+    {
+        Object.Rect = this;
+        _anchoredPosition = Object.LocalPosition.AsVector2() - Reference;
+        Arrange();
+    }
+
+    internal void ParentChanged()
+    {
+        _anchoredPosition = Object.LocalPosition.AsVector2() - Reference;
+        Arrange();
+    }
+
+    internal void PlaceChanged()
+    {
+        if (!_placing)
+            _anchoredPosition = Object.LocalPosition.AsVector2() - Reference;
+    }
+
+    private void SetOffsets(Vector2 min, Vector2 max)
+    {
+        _sizeDelta = max - min;
+        _anchoredPosition = min + _pivot * _sizeDelta;
+        Arrange();
+    }
+
+    private void Arrange()
+    {
+        if (Object is null)
+            return;
+        _placing = true;
+        Object.LocalPosition = new Vector3(Reference + _anchoredPosition, Object.LocalPosition.Z);
+        _placing = false;
+        var size = (_anchorMax - _anchorMin) * ParentSize + _sizeDelta;
+        var resized = size != _size;
+        _size = size;
+        foreach (var child in Object.Children)
+            child.Rect?.Arrange();
+        if (resized)
+            Resized?.Invoke();
+    }
+}

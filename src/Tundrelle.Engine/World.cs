@@ -1,0 +1,176 @@
+using Tundrelle.Engine.Diagnostics;
+using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Engine.Ui;
+
+namespace Tundrelle.Engine;
+
+/// <summary>
+/// One running game: its scene, clock, chance, preferences and files. Worlds share nothing that changes,
+/// so many of them run side by side, each on one thread.
+/// </summary>
+public sealed partial class World
+{
+    public const float StepSeconds = 1f / 60;
+
+    [ThreadStatic] private static World? s_current;
+
+    public World(WorldOptions? options = null)
+    {
+        options ??= new WorldOptions();
+        s_current = this;
+        Options = options;
+        Rules = new Chance(options.Seed);
+        Looks = new Chance(options.Seed ^ 0x5DEECE66D);
+        Store = options.Store ?? new MemoryStore();
+        Preferences = new Preferences(Store, Log);
+        Removals = new Removals(this);
+        Tweens = new TweenRunner(this);
+        Root = new SceneObject(this, "Scene");
+    }
+
+    /// <summary>The world whose step runs on this thread, or the last one made or entered here.</summary>
+    public static World Current => s_current ?? throw new InvalidOperationException("No world runs on this thread.");
+
+    public static bool HasCurrent => s_current is not null;
+
+    public WorldOptions Options { get; }
+
+    /// <summary>The object above all others.</summary>
+    public SceneObject Root { get; }
+
+    /// <summary>Decides what happens. Part of every recorded game.</summary>
+    public Chance Rules { get; }
+
+    /// <summary>Decides only what things look and sound like.</summary>
+    public Chance Looks { get; }
+
+    public GameLog Log { get; } = new();
+
+    public IStore Store { get; }
+
+    public Preferences Preferences { get; }
+
+    /// <summary>What the game ships with: files, pictures, sounds.</summary>
+    public GameContent Content => Options.Content;
+
+    public TweenRunner Tweens { get; }
+
+    public GestureDispatcher Input { get; } = new();
+
+    public LayoutQueue Layout { get; } = new();
+
+    /// <summary>Game time in seconds since the world began; it follows <see cref="TimeScale"/>.</summary>
+    public double Time => Schedule.Time;
+
+    /// <summary>The world's time that no scale touches.</summary>
+    public double RealTime => Schedule.RealTime;
+
+    public float TimeScale { get; set; } = 1;
+
+    /// <summary>How much game time this step covers.</summary>
+    public float Delta { get; private set; }
+
+    public long Frame { get; private set; }
+
+    /// <summary>Nobody looks: decoration may sleep.</summary>
+    public bool IsHeadless => Options.Headless;
+
+    internal Schedule Schedule { get; } = new();
+
+    internal Lifecycle Lifecycle { get; } = new();
+
+    internal Removals Removals { get; }
+
+    internal SceneObject? RootOrNull => Root;
+
+    /// <summary>Raised when the player's attention comes (true) or goes (false).</summary>
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>Raised when the program is put to sleep (true) and when it wakes (false).</summary>
+    public event Action<bool>? PauseChanged;
+
+    /// <summary>Raised once, before the program ends.</summary>
+    public event Action? Quitting;
+
+    /// <summary>Makes this the current world of the thread; needed only outside a step.</summary>
+    public World Enter() => s_current = this;
+
+    /// <summary>Lets 1/60 s pass.</summary>
+    public void Step()
+    {
+        s_current = this;
+        Frame++;
+        Delta = StepSeconds * TimeScale;
+        Schedule.Advance(StepSeconds * (double)TimeScale, StepSeconds);
+        Input.Dispatch();
+        Lifecycle.Run(this);
+        Schedule.RunDue();
+        Tweens.Advance(Delta, StepSeconds);
+        Removals.Run();
+        Layout.Run();
+        Schedule.RunEndOfFrame();
+    }
+
+    /// <summary>Lets that much unscaled time pass.</summary>
+    public void Run(double seconds)
+    {
+        for (long steps = (long)Math.Round(seconds / StepSeconds); steps > 0; steps--)
+            Step();
+    }
+
+    /// <summary>Steps until the condition holds; false when it did not within the given time.</summary>
+    public bool RunUntil(Func<bool> condition, double atMostSeconds = 60)
+    {
+        for (long steps = (long)Math.Round(atMostSeconds / StepSeconds); steps > 0; steps--)
+        {
+            if (condition())
+                return true;
+            Step();
+        }
+        return condition();
+    }
+
+    public void SetFocus(bool focused) => FocusChanged?.Invoke(focused);
+
+    public void SetPaused(bool paused) => PauseChanged?.Invoke(paused);
+
+    /// <summary>Tells the game that the program ends and brings all that was saved to the disk.</summary>
+    public void Quit()
+    {
+        s_current = this;
+        Quitting?.Invoke();
+        Preferences.Save();
+        Store.Flush();
+    }
+
+    /// <summary>The first active object of that name anywhere in the scene.</summary>
+    public SceneObject? Find(string name) => Root.FindBelow(name, alsoInactive: false);
+
+    /// <summary>The first running component of that type.</summary>
+    public T? FindComponent<T>() where T : Component
+    {
+        foreach (var component in Lifecycle.OfType(typeof(T)))
+        {
+            if (component.Object.IsActiveInScene)
+                return (T)component;
+        }
+        return null;
+    }
+
+    /// <summary>Runs a callback of a component; a failure is reported with its place and goes no further.</summary>
+    internal void Guard(Component component, Action<Component> callback)
+    {
+        try
+        {
+            callback(component);
+        }
+        catch (Exception error)
+        {
+            Log.Error(component.ToString(), error);
+        }
+    }
+}

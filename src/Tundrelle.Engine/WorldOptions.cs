@@ -1,0 +1,26 @@
+using System.Numerics;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Text;
+
+namespace Tundrelle.Engine;
+
+/// <summary>What a world is given when it begins.</summary>
+public sealed record WorldOptions
+{
+    /// <summary>Decides both streams of chance.</summary>
+    public ulong Seed { get; init; } = 1;
+
+    /// <summary>Nobody looks and nobody listens.</summary>
+    public bool Headless { get; init; } = true;
+
+    /// <summary>The window in pixels at the start.</summary>
+    public Vector2 WindowSize { get; init; } = new(720, 1280);
+
+    /// <summary>Where the player's files go; a store in memory when none is given.</summary>
+    public IStore? Store { get; init; }
+
+    public GameContent Content { get; init; } = GameContent.Empty;
+
+    /// <summary>How wide texts are; without a window every letter has the same width.</summary>
+    public ITextMeasure TextMeasure { get; init; } = FixedWidthMeasure.Instance;
+}

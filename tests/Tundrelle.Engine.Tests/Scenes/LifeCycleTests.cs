@@ -1,0 +1,69 @@
+namespace Tundrelle.Engine.Tests.Scenes;
+
+public class LifeCycleTests
+{
+    private readonly World _world = new();
+
+    [Fact]
+    public void Callbacks_come_in_order_and_creation_only_once()
+    {
+        var thing = new SceneObject(_world, "thing", null, active: false);
+        var host = thing.Add<Host>();
+        Assert.Empty(host.Notes);
+
+        thing.Active = true;
+        Assert.Equal(["create", "enable"], host.Notes);
+        _world.Step();
+        thing.Active = false;
+        thing.Active = true;
+        _world.Step();
+        thing.Destroy();
+        Assert.False(thing.IsDestroyed);
+        _world.Step();
+
+        Assert.Equal(["create", "enable", "first", "tick", "disable", "enable", "tick", "disable", "destroy"], host.Notes);
+        Assert.Null(thing.Live());
+    }
+
+    [Fact]
+    public void A_parent_switches_what_is_below_it()
+    {
+        var parent = new SceneObject(_world, "parent");
+        var child = new SceneObject(_world, "child", parent) { Active = false };
+        var host = child.Add<Host>();
+        parent.Active = false;
+        child.Active = true;
+        Assert.Empty(host.Notes);
+        parent.Active = true;
+        Assert.True(child.IsActiveInScene);
+        Assert.Equal(["create", "enable"], host.Notes);
+    }
+
+    [Fact]
+    public void A_failing_callback_is_reported_and_the_world_goes_on()
+    {
+        _world.Log.Sink = _ => { };
+        new SceneObject(_world, "bad").Add<Failing>();
+        var good = new SceneObject(_world, "good").Add<Host>();
+        _world.Step();
+        Assert.Equal(1, _world.Log.ErrorCount);
+        Assert.Contains("tick", good.Notes);
+    }
+
+    [Theory]
+    [InlineData("a/b (1)/c", "c")]
+    [InlineData("a/missing/c", null)]
+    [InlineData("A/b (1)", null)]
+    public void Child_paths_are_exact_and_reach_inactive_objects(string path, string? found)
+    {
+        var top = new SceneObject(_world, "top");
+        var a = new SceneObject(_world, "a", top) { Active = false };
+        new SceneObject(_world, "c", new SceneObject(_world, "b (1)", a));
+        Assert.Equal(found, top.Find(path)?.Name);
+    }
+
+    private sealed class Failing : Component
+    {
+        protected override void OnFirstFrame() => throw new InvalidOperationException("planted");
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tundrelle.Engine.Tweens;
+
+namespace Tundrelle.Engine.Tests.Tweens;
+
+public class TweenTests
+{
+    private readonly World _world = new();
+    private readonly SceneObject _thing;
+
+    public TweenTests() => _thing = new SceneObject(_world, "thing");
+
+    [Fact]
+    public void Ends_exactly_on_its_target_and_before_a_routine_that_waits_as_long()
+    {
+        bool ended = false;
+        bool seen = false;
+        var host = _thing.Add<Host>();
+        host.Later(0, () => host.Start(Steps()));
+        _world.Run(0.25);
+        Assert.True(seen);
+        Assert.Equal(new Vector3(3, 4, 0), _thing.Position);
+
+        IEnumerator<Wait> Steps()
+        {
+            _thing.MoveTo(new Vector3(3, 4, 0), 0.2f).Ease(Ease.OutBack).OnEnd(() => ended = true);
+            yield return Wait.Seconds(0.2f);
+            seen = ended;
+        }
+    }
+
+    [Fact]
+    public void The_start_is_read_after_the_delay_and_other_axes_stay_free()
+    {
+        _thing.MoveTo(new Vector3(10, 99, 0), 0.1f).Ease(Ease.Linear).After(0.1f).Only(Axes.X);
+        _thing.Position = new Vector3(5, 7, 0);
+        _world.Run(0.15);
+        Assert.Equal(7.5f, _thing.Position.X, 2);
+        _thing.Position = _thing.Position with { Y = 8 };
+        _world.Run(0.1);
+        Assert.Equal(new Vector3(10, 8, 0), _thing.Position);
+    }
+
+    [Theory]
+    [InlineData(LoopKind.Restart, 3, 1f)]
+    [InlineData(LoopKind.BackAndForth, 2, 0f)]
+    [InlineData(LoopKind.Continuing, 3, 3f)]
+    public void Loops_end_where_their_kind_says(LoopKind kind, int rounds, float x)
+    {
+        _thing.MoveTo(Vector3.UnitX, 0.1f).Loop(rounds, kind);
+        _world.Run(0.1 * rounds + 0.1);
+        Assert.Equal(x, _thing.Position.X, 3);
+        Assert.False(_thing.IsTweened());
+    }
+
+    [Fact]
+    public void Destroying_the_object_drops_the_tween_without_its_end()
+    {
+        _thing.ScaleTo(2, 0.1f).OnEnd(() => Assert.Fail("must not end"));
+        _thing.Destroy();
+        _world.Run(0.3);
+        Assert.Equal(0, _world.Tweens.Count);
+    }
+
+    [Fact]
+    public void Every_ease_leads_from_start_to_end()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            Assert.Equal(0, Easing.At(ease, 0), 3);
+            Assert.Equal(1, Easing.At(ease, 1), 3);
+        }
+    }
+}

@@ -1,0 +1,4 @@
+global using Tundrelle.Engine;
+global using Tundrelle.Engine.Routines;
+global using Tundrelle.Engine.Scenes;
+global using Xunit;
