@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Storage;
 
 namespace Tundrelle.Engine;
@@ -9,4 +10,6 @@ public sealed record GameContent
 
     /// <summary>Templates, levels, texts and data files by path.</summary>
     public ResourceLibrary Files { get; init; } = ResourceLibrary.Empty;
+
+    public PictureIndex Pictures { get; init; } = PictureIndex.Empty;
 }
