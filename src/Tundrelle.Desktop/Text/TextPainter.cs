@@ -1,6 +1,17 @@
 using SkiaSharp;
+using Tundrelle.Desktop.Drawing;
+using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Desktop.Text;
+
+/// <summary>Which parts of a text to paint: single digits lie side by side, so what is under them is painted apart.</summary>
+[Flags]
+enum TextParts
+{
+    Under = 1,
+    Letters = 2,
+    All = Under | Letters,
+}
 
 /// <summary>Paints laid out texts into premultiplied pixels: shadows first, then outlines, then the letters.</summary>
 sealed class TextPainter
@@ -14,23 +25,25 @@ sealed class TextPainter
     private byte[] _pixels = [];
 
     /// <summary>The picture's size and how far it reaches beyond the text's box on each side, in pixels.</summary>
-    public static (int Width, int Height, int Margin) Measure(TextLayout layout, TextLook look, float scale)
+    public static (int Width, int Height, int Margin) Measure(TextLayout layout, TextStyle style, float scale)
     {
-        int margin = (int)MathF.Ceiling(layout.Size * scale * (look.Reach + Overhang)) + 1;
+        int margin = (int)MathF.Ceiling(layout.Size * scale * (style.Reach + Overhang)) + 1;
         return ((int)MathF.Ceiling(layout.Width * scale) + 2 * margin, (int)MathF.Ceiling(layout.Height * scale) + 2 * margin, margin);
     }
 
     /// <summary>Paints a text; the pixels are valid until the next call.</summary>
     /// <param name="align">The place of short lines: 0 left, 0.5 centre, 1 right.</param>
-    public byte[] Paint(TextLayout layout, TextLook look, float align, float scale)
+    public byte[] Paint(TextLayout layout, TextStyle style, float align, float scale, TextParts parts = TextParts.All)
     {
-        var (width, height, margin) = Measure(layout, look, scale);
+        var (width, height, margin) = Measure(layout, style, scale);
         var pieces = Cut(layout, align, scale);
         var pixels = Paint(width, height, canvas =>
         {
             canvas.Translate(margin, margin);
-            PaintUnder(canvas, pieces, look);
-            PaintLetters(canvas, pieces, look);
+            if (parts.HasFlag(TextParts.Under))
+                PaintUnder(canvas, pieces, style);
+            if (parts.HasFlag(TextParts.Letters))
+                PaintLetters(canvas, pieces, style);
         });
         foreach (var piece in pieces)
             piece.Blob.Dispose();
@@ -94,49 +107,49 @@ sealed class TextPainter
         return (builder.Build(), pen * size);
     }
 
-    private static void PaintUnder(SKCanvas canvas, List<Piece> pieces, TextLook look)
+    private static void PaintUnder(SKCanvas canvas, List<Piece> pieces, TextStyle style)
     {
-        if (!look.HasOutline && !look.HasShadow)
+        if (!style.HasOutline && !style.HasShadow)
             return;
         using var paint = new SKPaint
         {
             IsAntialias = true,
-            Style = look.HasOutline ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
+            Style = style.HasOutline ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill,
             StrokeJoin = SKStrokeJoin.Round,
         };
-        if (look.HasShadow)
+        if (style.HasShadow)
         {
-            paint.Color = look.Shadow;
+            paint.Color = style.Shadow.ToPaint();
             foreach (var piece in pieces)
             {
-                paint.StrokeWidth = 2 * look.OutlineWidth * piece.Size;
-                using var blur = look.ShadowBlur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, look.ShadowBlur * piece.Size) : null;
+                paint.StrokeWidth = 2 * style.OutlineWidth * piece.Size;
+                using var blur = style.ShadowBlur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, style.ShadowBlur * piece.Size) : null;
                 paint.MaskFilter = blur;
-                canvas.DrawText(piece.Blob, piece.X, piece.Y + look.ShadowDrop * piece.Size, paint);
+                canvas.DrawText(piece.Blob, piece.X, piece.Y + style.ShadowDrop * piece.Size, paint);
             }
             paint.MaskFilter = null;
         }
-        if (look.HasOutline)
+        if (style.HasOutline)
         {
-            paint.Color = look.Outline;
+            paint.Color = style.Outline.ToPaint();
             foreach (var piece in pieces)
             {
-                paint.StrokeWidth = 2 * look.OutlineWidth * piece.Size;
+                paint.StrokeWidth = 2 * style.OutlineWidth * piece.Size;
                 canvas.DrawText(piece.Blob, piece.X, piece.Y, paint);
             }
         }
     }
 
-    private static void PaintLetters(SKCanvas canvas, List<Piece> pieces, TextLook look)
+    private static void PaintLetters(SKCanvas canvas, List<Piece> pieces, TextStyle style)
     {
         using var paint = new SKPaint { IsAntialias = true };
         foreach (var piece in pieces)
         {
-            bool plain = piece.Color is not null || look.Top == look.Bottom;
-            paint.Color = piece.Color ?? look.Top;
+            bool plain = piece.Color is not null || style.Top == style.Bottom;
+            paint.Color = piece.Color ?? style.Top.ToPaint();
             using var gradient = plain ? null : SKShader.CreateLinearGradient(
                 new SKPoint(0, piece.Y + GradientTop * piece.Size), new SKPoint(0, piece.Y),
-                [look.Top, look.Bottom], SKShaderTileMode.Clamp);
+                [style.Top.ToPaint(), style.Bottom.ToPaint()], SKShaderTileMode.Clamp);
             paint.Shader = gradient;
             canvas.DrawText(piece.Blob, piece.X, piece.Y, paint);
         }
