@@ -3,13 +3,13 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>The objects that cover several cells.</summary>
 public sealed record BoardObjects
 {
-    const string PrincessFamily = "Princess";
-    const string RingFamily = "Ring";
-    const string BigBombFamily = "newRing";
-    const string ConeFamily = "cone";
-    const string BearFamily = "bears";
-    const string WormFamily = "worms";
-    static readonly PlacementNames areaNames = new("posAreaX", "posAreaY", "posAreaHeight", "posAreaWidth");
+    private const string PrincessFamily = "Princess";
+    private const string RingFamily = "Ring";
+    private const string BigBombFamily = "newRing";
+    private const string ConeFamily = "cone";
+    private const string BearFamily = "bears";
+    private const string WormFamily = "worms";
+    private static readonly PlacementNames AreaNames = new("posAreaX", "posAreaY", "posAreaHeight", "posAreaWidth");
 
     public IReadOnlyList<FlippableObject> Princesses { get; init; } = [];
 
@@ -51,7 +51,7 @@ public sealed record BoardObjects
             Rings = Ring.ReadAll(source, RingFamily),
             BigBombs = Ring.ReadAll(source, BigBombFamily),
             Cones = ReadCones(source),
-            PositiveAreas = Used(Placement.ReadAll(source, areaNames)),
+            PositiveAreas = Used(Placement.ReadAll(source, AreaNames)),
             Bears = ReadFlippable(source, BearFamily),
             FillBears = source.Flag("FillBears") ?? false,
             BearsHaveTwoLayers = source.Flag("DoubleLayerBears") ?? false,
@@ -72,7 +72,7 @@ public sealed record BoardObjects
         Ring.WriteAll(target, BigBombFamily, BigBombs);
         Placement.WriteAll(target, PlacementNames.Of(ConeFamily), Cones.Select(cone => cone.Place));
         target.List("coneVariationId", Cones.Select(cone => cone.Variation));
-        Placement.WriteAll(target, areaNames, PositiveAreas);
+        Placement.WriteAll(target, AreaNames, PositiveAreas);
         if (Bears.Count > 0)
         {
             WriteFlippable(target, BearFamily, Bears);
@@ -86,16 +86,16 @@ public sealed record BoardObjects
         }
     }
 
-    static void RequireFamily(LevelSource source, string family, string owner)
+    private static void RequireFamily(LevelSource source, string family, string owner)
     {
         string element = PlacementNames.Of(family).Row;
         if (!source.Has(element))
             throw source.Missing(element, $"{owner} needs it");
     }
 
-    static IReadOnlyList<Placement> Used(IReadOnlyList<Placement?> slots) => [.. slots.OfType<Placement>()];
+    private static IReadOnlyList<Placement> Used(IReadOnlyList<Placement?> slots) => [.. slots.OfType<Placement>()];
 
-    static IReadOnlyList<FlippableObject> ReadFlippable(LevelSource source, string family)
+    private static IReadOnlyList<FlippableObject> ReadFlippable(LevelSource source, string family)
     {
         var names = PlacementNames.Of(family);
         var places = Placement.ReadAll(source, names);
@@ -111,13 +111,13 @@ public sealed record BoardObjects
         ];
     }
 
-    static void WriteFlippable(LevelTarget target, string family, IReadOnlyList<FlippableObject> objects)
+    private static void WriteFlippable(LevelTarget target, string family, IReadOnlyList<FlippableObject> objects)
     {
         Placement.WriteAll(target, PlacementNames.Of(family), objects.Select(item => item.Place));
         target.List(family + "Flip", objects.Select(item => item.IsFlipped));
     }
 
-    static IReadOnlyList<Cone> ReadCones(LevelSource source)
+    private static IReadOnlyList<Cone> ReadCones(LevelSource source)
     {
         var names = PlacementNames.Of(ConeFamily);
         var places = Placement.ReadAll(source, names);

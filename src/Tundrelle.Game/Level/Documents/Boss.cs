@@ -7,17 +7,17 @@ public sealed record Boss
     public IReadOnlyList<int> AttackIntervals { get; init; } = [];
 
     public int? Health { get; init; }
-    public IReadOnlyList<Chance> Attacks { get; init; } = [];
+    public IReadOnlyList<WeightedId> Attacks { get; init; } = [];
 
     /// <summary>The colours whose candies hurt the boss, with a value each.</summary>
-    public IReadOnlyList<Chance> Colours { get; init; } = [];
+    public IReadOnlyList<WeightedId> Colours { get; init; } = [];
 
     internal static Boss Read(LevelSource source, in BossNames names) => new()
     {
         AttackIntervals = source.Numbers(names.Interval, 1),
         Health = source.Number(names.Health, 1),
-        Attacks = source.Chances(names.Attacks, names.Attacks + "Prob", 0, names.LastAttack),
-        Colours = source.Group(names.Colours) is { } colours ? colours.ColourChances(names.ColourNo, names.ColourPercent) : [],
+        Attacks = source.WeightedIds(names.Attacks, names.Attacks + "Prob", 0, names.LastAttack),
+        Colours = source.Group(names.Colours) is { } colours ? colours.WeightedColours(names.ColourNo, names.ColourPercent) : [],
     };
 
     internal void Write(LevelTarget target, in BossNames names)
@@ -25,8 +25,8 @@ public sealed record Boss
         target.List(names.Interval, AttackIntervals);
         target.Number(names.Health, Health);
         if (Colours.Count > 0)
-            target.Group(names.Colours).ColourChances(names.ColourNo, names.ColourPercent, Colours);
-        target.Chances(names.Attacks, names.Attacks + "Prob", Attacks);
+            target.Group(names.Colours).WeightedColours(names.ColourNo, names.ColourPercent, Colours);
+        target.WeightedIds(names.Attacks, names.Attacks + "Prob", Attacks);
     }
 }
 

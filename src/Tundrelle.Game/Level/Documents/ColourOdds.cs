@@ -4,7 +4,8 @@ namespace Tundrelle.Game.Level.Documents;
 public sealed record ColourOdds
 {
     public const int Colours = 7;
-    const int Unset = (int)Chance.Unset;
+
+    private const int Unset = WeightedId.Unset;
 
     /// <summary>Empty in a level whose colours are all equally likely.</summary>
     public IReadOnlyList<ColourStage> Stages { get; init; } = [];
@@ -13,14 +14,14 @@ public sealed record ColourOdds
     public bool OthersJoin { get; init; }
 
     public IReadOnlyList<DoubleCounterColour> DoubleCounters { get; init; } = [];
-    public IReadOnlyList<Chance> IceCreams { get; init; } = [];
+    public IReadOnlyList<WeightedId> IceCreams { get; init; } = [];
 
     internal static ColourOdds Read(LevelSource source)
     {
         var odds = new ColourOdds
         {
             DoubleCounters = source.Group("ColorToDisplayDC") is { } doubles ? ReadDoubleCounters(doubles) : [],
-            IceCreams = source.Group("IceCreamList") is { } iceCreams ? iceCreams.Chances("ColorNo", "ColorProb", Unset, Colours) : [],
+            IceCreams = source.Group("IceCreamList") is { } iceCreams ? iceCreams.WeightedIds("ColorNo", "ColorProb", Unset, Colours) : [],
         };
         if (source.Group("ColorToDisplay") is not { } stages)
             return odds;
@@ -41,10 +42,10 @@ public sealed record ColourOdds
             doubles.List("ColorCountDC", DoubleCounters.Select(colour => colour.Count));
         }
         if (IceCreams.Count > 0)
-            target.Group("IceCreamList").Chances("ColorNo", "ColorProb", IceCreams);
+            target.Group("IceCreamList").WeightedIds("ColorNo", "ColorProb", IceCreams);
     }
 
-    static IReadOnlyList<DoubleCounterColour> ReadDoubleCounters(LevelSource doubles)
+    private static IReadOnlyList<DoubleCounterColour> ReadDoubleCounters(LevelSource doubles)
     {
         var colours = doubles.RequiredNumbers("ColorNoDC", 1, Colours);
         var percents = doubles.Partner("ColorNoDC", colours.Count, "ColorProbDC", doubles.RequiredNumbers("ColorProbDC"));
@@ -52,15 +53,15 @@ public sealed record ColourOdds
         return [.. colours.Select((colour, i) => new DoubleCounterColour(colour, percents[i], counts[i]))];
     }
 
-    static ColourStage ReadOnlyStage(LevelSource stages)
+    private static ColourStage ReadOnlyStage(LevelSource stages)
     {
         int[] percents = new int[Colours];
-        foreach (var colour in stages.ColourChances("ColorNo", "ColorProb"))
+        foreach (var colour in stages.WeightedColours("ColorNo", "ColorProb"))
             percents[colour.Id - 1] = (int)colour.Percent;
         return new(0, percents);
     }
 
-    static IReadOnlyList<ColourStage> ReadStages(LevelSource stages)
+    private static IReadOnlyList<ColourStage> ReadStages(LevelSource stages)
     {
         int[][] percents = [.. stages.GroupsBelow("Probability").Select(stage => stage.OwnNumbers(Unset, 100))];
         if (percents.Length == 0)
@@ -71,7 +72,7 @@ public sealed record ColourOdds
         return [.. lastMoves.Zip(percents, (lastMove, stage) => new ColourStage(lastMove, stage))];
     }
 
-    void WriteStages(LevelTarget stages)
+    private void WriteStages(LevelTarget stages)
     {
         if (OthersJoin)
         {

@@ -22,7 +22,7 @@ public sealed record Conveyors
             target.Number("SwipeMode", (int)Mode);
     }
 
-    static IReadOnlyList<Conveyor> ReadLines(LevelSource? group, string lineName, int lines)
+    private static IReadOnlyList<Conveyor> ReadLines(LevelSource? group, string lineName, int lines)
     {
         if (group is null)
             return [];
@@ -32,7 +32,7 @@ public sealed record Conveyors
         return [.. ids.Select((id, i) => new Conveyor(id, directions[i], intervals[i]))];
     }
 
-    static void WriteLines(LevelTarget target, string name, string lineName, IReadOnlyList<Conveyor> lines)
+    private static void WriteLines(LevelTarget target, string name, string lineName, IReadOnlyList<Conveyor> lines)
     {
         if (lines.Count == 0)
             return;

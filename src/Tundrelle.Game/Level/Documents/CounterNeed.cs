@@ -4,11 +4,11 @@ namespace Tundrelle.Game.Level.Documents;
 readonly record struct CounterNeed(string Element, int FirstCandy, int LastCandy, int FirstEntry = -1, int LastEntry = -1)
 {
     /// <summary>The prize that turns a candy into one that adds moves.</summary>
-    const int MoveAddPower = 11;
+    private const int MoveAddPower = 11;
 
     public static readonly CounterNeed Diamonds = new("ColorDiamond", 100, 106, 54, 60);
 
-    static readonly CounterNeed[] All =
+    private static readonly CounterNeed[] All =
     [
         new("BombCounter", 16, 16, 8, 8),
         new("RockCounter", 12, 12, 4, 4),

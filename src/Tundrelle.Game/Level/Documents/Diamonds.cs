@@ -3,8 +3,8 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>The diamonds of a level: their counts and the columns by which they enter and leave.</summary>
 public sealed record Diamonds
 {
-    const char NextDiamond = '@';
-    static readonly string[] Colours = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
+    private const char NextDiamond = '@';
+    private static readonly string[] Colours = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
 
     /// <summary>The counts of each diamond on the board, in board order.</summary>
     public IReadOnlyList<IReadOnlyList<int>> OnBoard { get; init; } = [];

@@ -44,7 +44,8 @@ public sealed record LevelDocument
         }
         catch (XmlException error)
         {
-            throw new LevelDocumentException(file, "", error.LineNumber, error.LinePosition, error.Message, error);
+            // A refused DTD comes without a position.
+            throw new LevelDocumentException(file, "", Math.Max(1, error.LineNumber), Math.Max(1, error.LinePosition), error.Message, error);
         }
     }
 
@@ -77,7 +78,7 @@ public sealed record LevelDocument
         Objectives = new() { Set = new HashSet<LevelObjective> { LevelObjective.Score }, TargetScore = 1000 },
     };
 
-    static LevelDocument Read(LevelSource root)
+    private static LevelDocument Read(LevelSource root)
     {
         var grid = LevelGrid.Read(root);
         var source = root.OnBoard(grid.Rows, grid.Columns);
@@ -104,7 +105,7 @@ public sealed record LevelDocument
         return level;
     }
 
-    void Write(LevelTarget target)
+    private void Write(LevelTarget target)
     {
         Grid.Write(target);
         Limits.Write(target);
@@ -126,7 +127,7 @@ public sealed record LevelDocument
             target.Text("Author", Author);
     }
 
-    static CellPosition ReadTeleport(LevelSource source, string item)
+    private static CellPosition ReadTeleport(LevelSource source, string item)
     {
         var cell = source.Numbers("teleportBlocks", item, '_');
         return cell.Count == 2 && source.IsOnBoard(cell[0], cell[1])
@@ -134,7 +135,7 @@ public sealed record LevelDocument
             : throw source.Fault("teleportBlocks", $"\"{item}\" is not a cell of the board");
     }
 
-    static LevelCell DrawnCell(string drawn) => drawn switch
+    private static LevelCell DrawnCell(string drawn) => drawn switch
     {
         "?" => new(LevelCell.Plain),
         "." => new(LevelCell.PlainWithoutCandy),

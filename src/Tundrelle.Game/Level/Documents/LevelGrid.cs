@@ -42,7 +42,7 @@ public sealed record LevelGrid
             stick.Write(target.Group("Stick"));
     }
 
-    static LevelCell[][] ReadCells(LevelSource source)
+    private static LevelCell[][] ReadCells(LevelSource source)
     {
         var codeRows = source.GroupsBelow("BlockTag").Take(MaxSide + 1).ToArray();
         var candyRows = source.GroupsBelow("CandyTag").Take(MaxSide + 1).ToArray();
@@ -63,7 +63,7 @@ public sealed record LevelGrid
     }
 
     /// <param name="columns">The length that the row must have; 0 for the first row, which decides it.</param>
-    static int[] ReadRow(LevelSource row, int columns, Predicate<int> isKnown, string what)
+    private static int[] ReadRow(LevelSource row, int columns, Predicate<int> isKnown, string what)
     {
         int[] items = row.OwnNumbers();
         if (items.Length > MaxSide)

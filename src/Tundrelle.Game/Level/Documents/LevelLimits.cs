@@ -3,8 +3,8 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>How long a level lasts, what earns its stars and how many colours it plays with.</summary>
 public sealed record LevelLimits
 {
-    const int FewestColours = 3;
-    const int MostColours = 7;
+    private const int FewestColours = 3;
+    private const int MostColours = 7;
 
     public LevelMode Mode { get; init; } = LevelMode.Moves;
 
@@ -39,5 +39,5 @@ public sealed record LevelLimits
         target.List("Star", Stars);
     }
 
-    static string LimitName(LevelMode mode) => mode == LevelMode.Moves ? "NoOfMoves" : "TotalTime";
+    private static string LimitName(LevelMode mode) => mode == LevelMode.Moves ? "NoOfMoves" : "TotalTime";
 }

@@ -3,8 +3,8 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>What the player has to reach, with the counts and columns that belong to it.</summary>
 public sealed record LevelObjectives
 {
-    const int FewestFlags = 3;
-    static readonly int Kinds = Enum.GetValues<LevelObjective>().Length;
+    private const int FewestFlags = 3;
+    private static readonly int Kinds = Enum.GetValues<LevelObjective>().Length;
 
     /// <summary>The objectives that are set.</summary>
     public required IReadOnlySet<LevelObjective> Set { get; init; }
@@ -69,7 +69,7 @@ public sealed record LevelObjectives
         target.List("CandybagEntryCol", CandyBagEntries);
     }
 
-    void RequireCounts(LevelSource source)
+    private void RequireCounts(LevelSource source)
     {
         (LevelObjective Objective, string Element)[] needs =
         [

@@ -3,11 +3,11 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>One thing that a level asks the player to collect.</summary>
 /// <param name="Kind">0 to 6 are the candies of the seven colours.</param>
 /// <param name="Count">How many; 0 for kinds that the game counts on the board itself.</param>
-/// <param name="Percent">The chance of a colour; <see cref="Chance.Unset"/> when the level gives none.</param>
-public sealed record LevelOrder(int Kind, int Count, int Percent = (int)Chance.Unset)
+/// <param name="Percent">The chance of a colour; <see cref="WeightedId.Unset"/> when the level gives none.</param>
+public sealed record LevelOrder(int Kind, int Count, int Percent = WeightedId.Unset)
 {
-    const int LastColour = 6;
-    const int LastKind = 49;
+    private const int LastColour = 6;
+    private const int LastKind = 49;
 
     internal static IReadOnlyList<LevelOrder> ReadAll(LevelSource orders)
     {
@@ -16,7 +16,7 @@ public sealed record LevelOrder(int Kind, int Count, int Percent = (int)Chance.U
         var percents = orders.Numbers("Prob");
         return
         [
-            .. kinds.Select((kind, i) => new LevelOrder(kind, counts[i], i < percents.Count ? percents[i] : (int)Chance.Unset)),
+            .. kinds.Select((kind, i) => new LevelOrder(kind, counts[i], i < percents.Count ? percents[i] : WeightedId.Unset)),
         ];
     }
 
@@ -24,7 +24,7 @@ public sealed record LevelOrder(int Kind, int Count, int Percent = (int)Chance.U
     {
         target.List("No", orders.Select(order => order.Kind));
         target.List("Counts", orders.Select(order => order.Count));
-        int withPercent = 1 + orders.ToList().FindLastIndex(order => order.Kind <= LastColour || order.Percent != Chance.Unset);
+        int withPercent = 1 + orders.ToList().FindLastIndex(order => order.Kind <= LastColour || order.Percent != WeightedId.Unset);
         target.List("Prob", orders.Take(withPercent).Select(order => order.Percent));
     }
 }

@@ -11,14 +11,15 @@ namespace Tundrelle.Game.Level.Documents;
 /// <param name="rows">The rows of the board, once they are known: no position may lie beyond them.</param>
 internal sealed class LevelSource(XElement group, string file, int rows = 0, int columns = 0)
 {
+    /// <summary>Far above 100, because some lists hold a count in the place of a chance.</summary>
+    private const int HighestWeight = 1000;
+
     public LevelSource OnBoard(int boardRows, int boardColumns) => new(group, file, boardRows, boardColumns);
 
     public bool Has(string name) => group.Element(name) is not null;
 
     public LevelSource? Group(string name) =>
         group.Element(name) is { } child ? new(child, file, rows, columns) : null;
-
-    public LevelSource RequiredGroup(string name) => Group(name) ?? throw Missing(name);
 
     /// <summary>The groups of this name at any depth.</summary>
     public IEnumerable<LevelSource> GroupsBelow(string name) =>
@@ -50,8 +51,6 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
         return numbers.Count > 0 ? numbers : throw (Has(name) ? Fault(name, "empty") : Missing(name));
     }
 
-    public IReadOnlyList<float> Fractions(string name) => List(name, ',', ToFraction);
-
     public IReadOnlyList<bool> Flags(string name) => List(name, ',', ToFlag);
 
     /// <summary>The items as they stand, for lists whose items are lists themselves or may be empty.</summary>
@@ -69,24 +68,24 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
         new(RequiredNumber(rowName, 0, rows - 1), RequiredNumber(columnName, 0, columns - 1));
 
     /// <summary>A list of ids and, in a second list, the chance of each.</summary>
-    public IReadOnlyList<Chance> Chances(string idName, string chanceName, int min = 0, int max = int.MaxValue)
+    public IReadOnlyList<WeightedId> WeightedIds(string idName, string chanceName, int min = 0, int max = int.MaxValue)
     {
         var ids = Numbers(idName, min, max);
         if (ids.Count == 0)
             return [];
-        var percents = Partner(idName, ids.Count, chanceName, Fractions(chanceName));
-        return [.. ids.Zip(percents, (id, percent) => new Chance(id, percent))];
+        var percents = Percents(idName, ids.Count, chanceName);
+        return [.. ids.Zip(percents, (id, percent) => new WeightedId(id, percent))];
     }
 
     /// <summary>
     /// A list of colours and a list of chances that belong to the colours in ascending order, whatever the order of the first list.
     /// </summary>
-    public IReadOnlyList<Chance> ColourChances(string colourName, string chanceName)
+    public IReadOnlyList<WeightedId> WeightedColours(string colourName, string chanceName)
     {
         var colours = RequiredNumbers(colourName, 1, ColourOdds.Colours);
-        var percents = Partner(colourName, colours.Count, chanceName, Fractions(chanceName));
+        var percents = Percents(colourName, colours.Count, chanceName);
         int[] ascending = [.. colours.Order()];
-        return [.. colours.Select(colour => new Chance(colour, percents[Array.IndexOf(ascending, colour)]))];
+        return [.. colours.Select(colour => new WeightedId(colour, percents[Array.IndexOf(ascending, colour)]))];
     }
 
     /// <summary>Checks that the list <paramref name="name"/> has an item for each item of the list it belongs to.</summary>
@@ -108,19 +107,27 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
     public int[] OwnNumbers(int min = int.MinValue, int max = int.MaxValue) =>
         Array.ConvertAll(TextOf(group).Split(','), item => ToNumber(group, item, min, max));
 
-    XElement Required(string name) => group.Element(name) ?? throw Missing(name);
+    private IReadOnlyList<float> Percents(string ownerName, int count, string name)
+    {
+        var percents = Partner(ownerName, count, name, List(name, ',', ToFraction));
+        return percents.All(percent => percent is >= WeightedId.Unset and <= HighestWeight)
+            ? percents
+            : throw Fault(name, $"a weight lies between {WeightedId.Unset} and {HighestWeight}");
+    }
 
-    IReadOnlyList<T> List<T>(string name, char separator, Func<XElement, string, T> parse)
+    private XElement Required(string name) => group.Element(name) ?? throw Missing(name);
+
+    private IReadOnlyList<T> List<T>(string name, char separator, Func<XElement, string, T> parse)
     {
         if (group.Element(name) is not { } element || TextOf(element) is not { Length: > 0 } text)
             return [];
         return Array.ConvertAll(text.Split(separator), item => parse(element, item));
     }
 
-    string TextOf(XElement element) =>
+    private string TextOf(XElement element) =>
         element.HasElements ? throw Fault(element, element.Name.LocalName, "holds elements instead of text") : element.Value.Trim();
 
-    int ToNumber(XElement element, string item, int min, int max)
+    private int ToNumber(XElement element, string item, int min, int max)
     {
         if (!int.TryParse(item, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number))
             throw Fault(element, element.Name.LocalName, $"\"{item}\" is not a whole number");
@@ -129,15 +136,15 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
         return number;
     }
 
-    float ToFraction(XElement element, string item) =>
+    private float ToFraction(XElement element, string item) =>
         float.TryParse(item, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
             ? number
             : throw Fault(element, element.Name.LocalName, $"\"{item}\" is not a number");
 
-    bool ToFlag(XElement element, string item) =>
+    private bool ToFlag(XElement element, string item) =>
         bool.TryParse(item, out bool flag) ? flag : throw Fault(element, element.Name.LocalName, $"\"{item}\" is neither True nor False");
 
-    LevelDocumentException Fault(XElement place, string name, string problem)
+    private LevelDocumentException Fault(XElement place, string name, string problem)
     {
         IXmlLineInfo position = place;
         return new(file, name, position.LineNumber, position.LinePosition, problem);

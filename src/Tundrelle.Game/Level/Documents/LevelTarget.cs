@@ -44,14 +44,14 @@ internal sealed class LevelTarget(XElement group)
             Text(name, text);
     }
 
-    public void Chances(string idName, string chanceName, IReadOnlyList<Chance> chances)
+    public void WeightedIds(string idName, string chanceName, IReadOnlyList<WeightedId> chances)
     {
         List(idName, chances.Select(chance => chance.Id));
         List(chanceName, chances.Select(chance => chance.Percent));
     }
 
-    /// <summary>The counterpart of <see cref="LevelSource.ColourChances"/>.</summary>
-    public void ColourChances(string colourName, string chanceName, IReadOnlyList<Chance> chances)
+    /// <summary>The counterpart of <see cref="LevelSource.WeightedColours"/>.</summary>
+    public void WeightedColours(string colourName, string chanceName, IReadOnlyList<WeightedId> chances)
     {
         List(colourName, chances.Select(chance => chance.Id));
         List(chanceName, chances.OrderBy(chance => chance.Id).Select(chance => chance.Percent));
@@ -61,5 +61,5 @@ internal sealed class LevelTarget(XElement group)
         string.Join(separator, items.Select(item => Format(item)));
 
     /// <summary>Numbers with a point, flags as True and False, whatever the device's language.</summary>
-    static string Format<T>(T item) => Convert.ToString(item, CultureInfo.InvariantCulture) ?? "";
+    private static string Format<T>(T item) => Convert.ToString(item, CultureInfo.InvariantCulture) ?? "";
 }

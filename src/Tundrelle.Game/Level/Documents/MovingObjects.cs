@@ -3,8 +3,8 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>The objects that wander over the board, where they enter and where they leave.</summary>
 public sealed record MovingObjects
 {
-    const int LastKind = 6;
-    const char NextInterval = '/';
+    private const int LastKind = 6;
+    private const char NextInterval = '/';
 
     public IReadOnlyList<MovingObject> FromTop { get; init; } = [];
     public IReadOnlyList<MovingObject> FromBottom { get; init; } = [];
@@ -32,7 +32,7 @@ public sealed record MovingObjects
         target.List("onBoardReverseIds", Upwards);
     }
 
-    static IReadOnlyList<MovingObject> ReadSide(LevelSource source, string name)
+    private static IReadOnlyList<MovingObject> ReadSide(LevelSource source, string name)
     {
         var kinds = source.Numbers(name, 0, LastKind);
         if (kinds.Count == 0)
@@ -50,7 +50,7 @@ public sealed record MovingObjects
         ];
     }
 
-    static void WriteSide(LevelTarget target, string name, IReadOnlyList<MovingObject> objects)
+    private static void WriteSide(LevelTarget target, string name, IReadOnlyList<MovingObject> objects)
     {
         target.List(name, objects.Select(item => item.Kind));
         target.List(name + "Counter", objects.Select(item => item.Count));

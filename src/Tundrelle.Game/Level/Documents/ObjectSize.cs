@@ -5,8 +5,8 @@ namespace Tundrelle.Game.Level.Documents;
 /// </summary>
 public readonly record struct ObjectSize(int Number, bool IsShape = false)
 {
-    const int LargestExtent = 100;
-    const string ShapePrefix = "10";
+    private const int LargestExtent = 100;
+    private const string ShapePrefix = "10";
 
     public static ObjectSize Shape(int number) => new(number, IsShape: true);
 

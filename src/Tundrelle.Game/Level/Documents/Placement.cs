@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>Where an object of several cells stands: its first cell and its size in rows and columns.</summary>
 public readonly record struct Placement(CellPosition Anchor, ObjectSize Rows, ObjectSize Columns)
 {
-    const int EmptySlot = -1;
+    private const int EmptySlot = -1;
 
     /// <summary>
     /// The placements of one family of objects, none for a slot that is empty: lists that belong to the family count the slots.

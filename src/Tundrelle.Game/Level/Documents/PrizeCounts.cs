@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>The counts of candies that surprises make. Each list has a count for candies of any colour and one for each colour.</summary>
 public sealed record PrizeCounts
 {
-    static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
+    private static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
 
     public IReadOnlyList<int?> Moves { get; init; } = [];
     public IReadOnlyList<int?> Hits { get; init; } = [];
@@ -35,13 +35,13 @@ public sealed record PrizeCounts
         WriteColours(target, "LockCount", Locks);
     }
 
-    static IReadOnlyList<int?> ReadColours(LevelSource source, string family)
+    private static IReadOnlyList<int?> ReadColours(LevelSource source, string family)
     {
         var counts = Array.ConvertAll(Colours, colour => source.Number(colour + family));
         return counts.Any(count => count is not null) ? counts : [];
     }
 
-    static void WriteColours(LevelTarget target, string family, IReadOnlyList<int?> counts)
+    private static void WriteColours(LevelTarget target, string family, IReadOnlyList<int?> counts)
     {
         for (int colour = 0; colour < counts.Count; colour++)
             target.Number(Colours[colour] + family, counts[colour]);

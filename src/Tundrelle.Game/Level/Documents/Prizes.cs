@@ -3,21 +3,21 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>What the objects of a level can give, as weighted lists.</summary>
 public sealed record Prizes
 {
-    const int LastSurprise = 89;
-    const int LastNegativeMystery = 30;
-    const int LastNegativeBug = 34;
-    const int LastDirection = 2;
+    private const int LastSurprise = 89;
+    private const int LastNegativeMystery = 30;
+    private const int LastNegativeBug = 34;
+    private const int LastDirection = 2;
 
-    public IReadOnlyList<Chance> Surprise { get; init; } = [];
-    public IReadOnlyList<Chance> PowerBlock { get; init; } = [];
-    public IReadOnlyList<Chance> CandyBag { get; init; } = [];
-    public IReadOnlyList<Chance> PositiveArea { get; init; } = [];
-    public IReadOnlyList<Chance> BigBomb { get; init; } = [];
-    public IReadOnlyList<Chance> MegaBlastDirections { get; init; } = [];
-    public IReadOnlyList<Chance> PositiveBug { get; init; } = [];
-    public IReadOnlyList<Chance> NegativeBug { get; init; } = [];
-    public IReadOnlyList<Chance> PositiveMystery { get; init; } = [];
-    public IReadOnlyList<Chance> NegativeMystery { get; init; } = [];
+    public IReadOnlyList<WeightedId> Surprise { get; init; } = [];
+    public IReadOnlyList<WeightedId> PowerBlock { get; init; } = [];
+    public IReadOnlyList<WeightedId> CandyBag { get; init; } = [];
+    public IReadOnlyList<WeightedId> PositiveArea { get; init; } = [];
+    public IReadOnlyList<WeightedId> BigBomb { get; init; } = [];
+    public IReadOnlyList<WeightedId> MegaBlastDirections { get; init; } = [];
+    public IReadOnlyList<WeightedId> PositiveBug { get; init; } = [];
+    public IReadOnlyList<WeightedId> NegativeBug { get; init; } = [];
+    public IReadOnlyList<WeightedId> PositiveMystery { get; init; } = [];
+    public IReadOnlyList<WeightedId> NegativeMystery { get; init; } = [];
 
     /// <summary>The share of mystery candies that turn out well, and of those that do not.</summary>
     public float? PositiveMysteryPercent { get; init; }
@@ -29,16 +29,16 @@ public sealed record Prizes
     {
         var prizes = new Prizes
         {
-            Surprise = Powers(source.Chances("SurprisePowerList", "SurprisePowerProb"), IsBlockPower),
-            PowerBlock = Powers(source.Chances("PowerblockPowerList", "PowerblockPowerProb"), IsBlockPower),
-            CandyBag = Powers(source.Chances("CandyBagPowerList", "CandyBagPowerProb"), IsObjectPower),
-            PositiveArea = Powers(source.Chances("PosAreaPowerList", "PosAreaPowerProb"), IsObjectPower),
-            BigBomb = Powers(source.Chances("newRingggPowerList", "newRingggPowerProb"), IsObjectPower),
-            MegaBlastDirections = source.Chances("dirForMegaBlast", "dirForMegaBlastProb", 0, LastDirection),
-            PositiveBug = source.Chances("PosBugSurprise", "PosBugSurpriseProb", 0, LastSurprise),
-            NegativeBug = source.Chances("NegBugSurprise", "NegBugSurpriseProb", 0, LastNegativeBug),
-            PositiveMystery = source.Chances("posMysterySurprise", "posMysterySurpriseProb", 0, LastSurprise),
-            NegativeMystery = source.Chances("negMysterySurprise", "negMysterySurpriseProb", 0, LastNegativeMystery),
+            Surprise = Powers(source.WeightedIds("SurprisePowerList", "SurprisePowerProb"), IsBlockPower),
+            PowerBlock = Powers(source.WeightedIds("PowerblockPowerList", "PowerblockPowerProb"), IsBlockPower),
+            CandyBag = Powers(source.WeightedIds("CandyBagPowerList", "CandyBagPowerProb"), IsObjectPower),
+            PositiveArea = Powers(source.WeightedIds("PosAreaPowerList", "PosAreaPowerProb"), IsObjectPower),
+            BigBomb = Powers(source.WeightedIds("newRingggPowerList", "newRingggPowerProb"), IsObjectPower),
+            MegaBlastDirections = source.WeightedIds("dirForMegaBlast", "dirForMegaBlastProb", 0, LastDirection),
+            PositiveBug = source.WeightedIds("PosBugSurprise", "PosBugSurpriseProb", 0, LastSurprise),
+            NegativeBug = source.WeightedIds("NegBugSurprise", "NegBugSurpriseProb", 0, LastNegativeBug),
+            PositiveMystery = source.WeightedIds("posMysterySurprise", "posMysterySurpriseProb", 0, LastSurprise),
+            NegativeMystery = source.WeightedIds("negMysterySurprise", "negMysterySurpriseProb", 0, LastNegativeMystery),
             PositiveMysteryPercent = source.Fraction("PosMysteryProb"),
             NegativeMysteryPercent = source.Fraction("NegMysteryProb"),
             Counts = PrizeCounts.Read(source),
@@ -52,26 +52,26 @@ public sealed record Prizes
 
     internal void Write(LevelTarget target)
     {
-        target.Chances("newRingggPowerList", "newRingggPowerProb", BigBomb);
-        target.Chances("dirForMegaBlast", "dirForMegaBlastProb", MegaBlastDirections);
-        target.Chances("PosBugSurprise", "PosBugSurpriseProb", PositiveBug);
+        target.WeightedIds("newRingggPowerList", "newRingggPowerProb", BigBomb);
+        target.WeightedIds("dirForMegaBlast", "dirForMegaBlastProb", MegaBlastDirections);
+        target.WeightedIds("PosBugSurprise", "PosBugSurpriseProb", PositiveBug);
         Counts.Write(target);
         target.Fraction("PosMysteryProb", PositiveMysteryPercent);
-        target.Chances("posMysterySurprise", "posMysterySurpriseProb", PositiveMystery);
+        target.WeightedIds("posMysterySurprise", "posMysterySurpriseProb", PositiveMystery);
         target.Fraction("NegMysteryProb", NegativeMysteryPercent);
-        target.Chances("negMysterySurprise", "negMysterySurpriseProb", NegativeMystery);
-        target.Chances("NegBugSurprise", "NegBugSurpriseProb", NegativeBug);
-        target.Chances("CandyBagPowerList", "CandyBagPowerProb", CandyBag);
-        target.Chances("PosAreaPowerList", "PosAreaPowerProb", PositiveArea);
-        target.Chances("PowerblockPowerList", "PowerblockPowerProb", PowerBlock);
-        target.Chances("SurprisePowerList", "SurprisePowerProb", Surprise);
+        target.WeightedIds("negMysterySurprise", "negMysterySurpriseProb", NegativeMystery);
+        target.WeightedIds("NegBugSurprise", "NegBugSurpriseProb", NegativeBug);
+        target.WeightedIds("CandyBagPowerList", "CandyBagPowerProb", CandyBag);
+        target.WeightedIds("PosAreaPowerList", "PosAreaPowerProb", PositiveArea);
+        target.WeightedIds("PowerblockPowerList", "PowerblockPowerProb", PowerBlock);
+        target.WeightedIds("SurprisePowerList", "SurprisePowerProb", Surprise);
     }
 
     /// <summary>Powers that these objects cannot give are left out.</summary>
-    static IReadOnlyList<Chance> Powers(IReadOnlyList<Chance> chances, Predicate<int> isKnown) =>
+    private static IReadOnlyList<WeightedId> Powers(IReadOnlyList<WeightedId> chances, Predicate<int> isKnown) =>
         [.. chances.Where(chance => isKnown(chance.Id))];
 
-    static bool IsBlockPower(int power) => power is 1 or 2 or 3 or 4 or 9 or 10 or 11;
+    private static bool IsBlockPower(int power) => power is 1 or 2 or 3 or 4 or 9 or 10 or 11;
 
-    static bool IsObjectPower(int power) => power is >= 1 and <= 5;
+    private static bool IsObjectPower(int power) => power is >= 1 and <= 5;
 }

@@ -6,7 +6,7 @@ public readonly record struct RingPiece(int Colour, int Count);
 /// <summary>An ice cake or a big bomb, which collects candies of several colours.</summary>
 public sealed record Ring(Placement Place, IReadOnlyList<RingPiece> Pieces)
 {
-    const char NextRing = ';';
+    private const char NextRing = ';';
 
     internal static IReadOnlyList<Ring> ReadAll(LevelSource source, string family)
     {

@@ -6,12 +6,12 @@ namespace Tundrelle.Game.Level.Documents;
 /// <param name="Intervals">The moves between two arrivals, one after the other; the last one stays.</param>
 public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
 {
-    const int LastKind = 150;
-    const int FirstDiamond = 54;
-    const int LastDiamond = 60;
-    const char NextCount = '/';
-    const char NextDiamond = '@';
-    const char NextDiamondCount = '-';
+    private const int LastKind = 150;
+    private const int FirstDiamond = 54;
+    private const int LastDiamond = 60;
+    private const char NextCount = '/';
+    private const char NextDiamond = '@';
+    private const char NextDiamondCount = '-';
 
     /// <summary>
     /// The counts that the arriving objects carry, or how many arrive together, one after the other; the last one stays.
@@ -57,7 +57,7 @@ public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
         group.SparseList("Counter", entries.Where(entry => entry.HasCounter).Select(entry => entry.CounterText()));
     }
 
-    TopEntry WithCounter(LevelSource group, string text)
+    private TopEntry WithCounter(LevelSource group, string text)
     {
         if (text.Length == 0)
             return this;
@@ -66,7 +66,7 @@ public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
         return this with { Diamonds = Array.ConvertAll(text.Split(NextDiamond), counts => group.Numbers("Counter", counts, NextDiamondCount)) };
     }
 
-    string CounterText() => IsDiamond
+    private string CounterText() => IsDiamond
         ? LevelTarget.Join(Diamonds.Select(counts => LevelTarget.Join(counts, NextDiamondCount)), NextDiamond)
         : LevelTarget.Join(Counters, NextCount);
 }
