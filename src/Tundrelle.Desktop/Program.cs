@@ -1,1 +1,1 @@
-System.Console.WriteLine("Tundrelle");
+Console.WriteLine("Tundrelle");

@@ -1,9 +1,9 @@
 namespace Tundrelle.Content;
 
 /// <summary>Lets one builder at a time write an output folder; others wait for their turn.</summary>
-static class BuildLock
+internal static class BuildLock
 {
-    const int PauseMilliseconds = 20;
+    private const int PauseMilliseconds = 20;
 
     /// <summary>Waits until nobody else holds the lock file. Disposing the result passes the turn on.</summary>
     public static IDisposable Take(string path)

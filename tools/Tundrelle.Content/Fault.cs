@@ -1,7 +1,7 @@
 namespace Tundrelle.Content;
 
 /// <summary>Reports faults in content files in the form that the build shows as an error of that file.</summary>
-static class Fault
+internal static class Fault
 {
     public static void Report(string file, string text) => Console.Error.WriteLine($"{file}: error: {text}");
 

@@ -4,7 +4,7 @@ namespace Tundrelle.Content;
 /// Writing into the output folder. Programs hold hard links to built files, so a file is always replaced as a
 /// whole, never written in place, and left alone when nothing changed.
 /// </summary>
-static class Output
+internal static class Output
 {
     /// <summary>Writes a file unless it already has this content.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
@@ -30,12 +30,22 @@ static class Output
     }
 
     /// <summary>Deletes the files below a folder that are not among those to keep (full paths).</summary>
-    public static void Prune(string folder, IReadOnlySet<string> keep)
+    public static void Prune(string folder, params IEnumerable<string> keep)
     {
+        var kept = keep.ToHashSet();
         if (!Directory.Exists(folder))
             return;
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            if (!keep.Contains(file))
+            if (!kept.Contains(file))
                 File.Delete(file);
+    }
+
+    /// <summary>Deletes the folders in a folder that are not among those to keep (names).</summary>
+    public static void KeepFolders(string folder, params IEnumerable<string> keep)
+    {
+        if (!Directory.Exists(folder))
+            return;
+        foreach (string dropped in Directory.GetDirectories(folder).ExceptBy(keep, path => Path.GetFileName(path)))
+            Directory.Delete(dropped, recursive: true);
     }
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Content;
+using Tundrelle.Content.Art;
 
 if (args is not [var source, var output])
 {
@@ -13,6 +14,7 @@ using var turn = BuildLock.Take(output + ".lock");
 // Each step builds one kind of content and returns the number of faults it found.
 Func<string, string, int>[] steps =
 [
+    ArtStep.Run,
     CopyStep.Run,
 ];
 var faults = steps.Sum(step => step(source, output));

@@ -1,0 +1,31 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Tundrelle.Engine.Pictures;
+
+/// <summary>What is shown in place of a picture that does not exist: loud squares that nobody overlooks.</summary>
+internal static class MissingPicture
+{
+    private const int Side = 64;
+    private const int Square = 16;
+    private const uint Magenta = 0xFFFF00FF;
+    private const uint Yellow = 0xFF00FFFF;
+
+    public static Picture Picture { get; } = new()
+    {
+        Id = "missing/missing",
+        Page = new PicturePage(null, Side, Side),
+        Source = new PixelArea(0, 0, Side, Side),
+        Size = new Vector2(Side),
+        DrawnSize = new Vector2(Side),
+        Pivot = new Vector2(Side / 2f),
+    };
+
+    public static byte[] Pixels()
+    {
+        var pixels = new uint[Side * Side];
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = (i % Side / Square + i / Side / Square) % 2 == 0 ? Magenta : Yellow;
+        return MemoryMarshal.AsBytes<uint>(pixels).ToArray();
+    }
+}

@@ -1,0 +1,36 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+
+namespace Tundrelle.Engine.Pictures;
+
+/// <summary>A texture full of pictures.</summary>
+/// <param name="File">Where its pixels lie in the built content; none for the page of the placeholder.</param>
+public sealed record PicturePage(string? File, int Width, int Height)
+{
+    private const int BytesPerPixel = 4;
+
+    /// <summary>Reads the pixels: premultiplied RGBA, row by row.</summary>
+    public byte[] ReadPixels() => File is null ? MissingPicture.Pixels() : Unpack(System.IO.File.ReadAllBytes(File));
+
+    /// <summary>
+    /// A file holds the size of a strip of pixels, the packed size of each, and the strips. Each is packed by itself, so that
+    /// all processor cores unpack at once.
+    /// </summary>
+    private byte[] Unpack(byte[] file)
+    {
+        var pixels = new byte[Width * Height * BytesPerPixel];
+        int stripSize = BitConverter.ToInt32(file);
+        int[] sizes = MemoryMarshal.Cast<byte, int>(file).Slice(1, (pixels.Length + stripSize - 1) / stripSize).ToArray();
+        var starts = new int[sizes.Length];
+        starts[0] = (1 + sizes.Length) * sizeof(int);
+        for (int i = 1; i < starts.Length; i++)
+            starts[i] = starts[i - 1] + sizes[i - 1];
+
+        Parallel.For(0, sizes.Length, i =>
+        {
+            using var strip = new DeflateStream(new MemoryStream(file, starts[i], sizes[i]), CompressionMode.Decompress);
+            strip.ReadExactly(pixels.AsSpan(i * stripSize, Math.Min(stripSize, pixels.Length - i * stripSize)));
+        });
+        return pixels;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using System.Numerics;
+using Tundrelle.Content.Art;
+using Tundrelle.Engine.Pictures;
+using Xunit;
+
+namespace Tundrelle.Content.Tests.Art;
+
+public sealed class ArtStepTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("art").FullName;
+
+    private string Source => Path.Combine(_folder, "source");
+
+    private string Output => Path.Combine(_folder, "output");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_trimmed_picture_keeps_its_measures()
+    {
+        Add("board/candies/drop.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="100" height="60" data-pivot="30 40"><rect x="20" y="10" width="30" height="5" fill="#f00"/></svg>""");
+        Add("board/sheet.txt", "drop: scale 2");
+
+        var drop = Build().Find("drop")!;
+
+        Assert.Equal("candies/drop", drop.Id);
+        Assert.Equal((new Vector2(100, 60), new Vector2(30, 40)), (drop.Size, drop.Pivot));
+        // One clear pixel stays around what is drawn: half a unit at this scale.
+        Assert.Equal((new Vector2(19.5f, 9.5f), new Vector2(31, 6)), (drop.Offset, drop.DrawnSize));
+        Assert.Equal((62, 12), (drop.Source.Width, drop.Source.Height));
+        Assert.Equal([0, 0, 0, 0], Pixel(drop, 0, 5));
+        Assert.Equal([255, 0, 0, 255], Pixel(drop, 1, 1));
+        Assert.Equal([255, 0, 0, 255], Pixel(drop, 60, 10));
+        Assert.Equal([0, 0, 0, 0], Pixel(drop, 61, 5));
+    }
+
+    [Fact]
+    public void Edges_go_on_outside_so_that_no_neighbour_shines_in()
+    {
+        Add("ui/left.svg", Square("#f00"));
+        Add("ui/right.svg", Square("#0f0"));
+        Add("ui/sheet.txt", "*: margins 3 4 5 6");
+
+        var left = Build().Find("ui/left")!;
+
+        Assert.Equal(new Margins(3, 4, 5, 6), left.Margins);
+        foreach (var (x, y) in new[] { (-2, -2), (17, -1), (-1, 17), (17, 17) })
+            Assert.Equal([255, 0, 0, 255], Pixel(left, x, y));
+    }
+
+    [Fact]
+    public void Only_changed_pictures_are_drawn_again()
+    {
+        Add("board/a.svg", Square("#f00"));
+        Add("board/b.svg", Square("#0f0"));
+        Add("ui/c.svg", Square("#00f"));
+        Build();
+        var (drawn, sheet) = (Drawings(), File.GetLastWriteTimeUtc(Path.Combine(Output, "art/ui/index.txt")));
+
+        Add("board/b.svg", Square("#ff0"));
+        var changed = Build();
+
+        Assert.Equal([255, 255, 0, 255], Pixel(changed.Find("b")!, 0, 0));
+        Assert.Equal(2, Drawings().Intersect(drawn).Count());
+        Assert.Equal(3, Drawings().Length);
+        Assert.Equal(sheet, File.GetLastWriteTimeUtc(Path.Combine(Output, "art/ui/index.txt")));
+    }
+
+    [Fact]
+    public void Faulty_files_are_named_with_their_line_and_fail_the_build()
+    {
+        Add("ui/fine.svg", Square("#f00"));
+        Add("ui/broken.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\">\n<g></svg>");
+        Add("ui/dangling.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\">\n\n<rect fill=\"url(#gone)\"/></svg>");
+        Add("ui/words.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\"><text>no</text></svg>");
+        string builder = typeof(ArtStep).Assembly.Location;
+        var start = new ProcessStartInfo("dotnet", [builder, Source, Output]) { RedirectStandardError = true };
+
+        using var process = Process.Start(start)!;
+        string errors = process.StandardError.ReadToEnd();
+        process.WaitForExit();
+
+        Assert.Equal(1, process.ExitCode);
+        Assert.Contains("broken.svg(2): error:", errors);
+        Assert.Contains("dangling.svg(3): error:", errors);
+        Assert.Contains("words.svg(1): error:", errors);
+        Assert.DoesNotContain("fine.svg", errors);
+    }
+
+    private static string Square(string colour) =>
+        $"""<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><rect width="16" height="16" fill="{colour}"/></svg>""";
+
+    private void Add(string path, string text)
+    {
+        string file = Path.Combine(Source, "art", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private PictureIndex Build()
+    {
+        Assert.Equal(0, ArtStep.Run(Source, Output));
+        return PictureIndex.Read(Path.Combine(Output, "art"));
+    }
+
+    private string[] Drawings() => Directory.GetFiles(Output + ".cache");
+
+    private static byte[] Pixel(Picture picture, int x, int y) =>
+        picture.Page.ReadPixels().AsSpan(((picture.Source.Y + y) * picture.Page.Width + picture.Source.X + x) * 4, 4).ToArray();
+}

@@ -1,0 +1,60 @@
+namespace Tundrelle.Content.Art;
+
+/// <summary>Where a rectangle went: its page and place.</summary>
+internal readonly record struct Place(int Page, int X, int Y);
+
+/// <summary>Lays rectangles on as little room as it can, on several pages if one does not hold them.</summary>
+internal sealed class Packer
+{
+    public const int MaxPageSize = 4096;
+    private const int WidthStep = 256;
+
+    private readonly List<(int Width, int Height)> pages = [];
+    private readonly Place[] places;
+
+    /// <summary>The sizes of the pages.</summary>
+    public IReadOnlyList<(int Width, int Height)> Pages => pages;
+
+    /// <summary>The places of the rectangles, in the order in which they were given.</summary>
+    public IReadOnlyList<Place> Places => places;
+
+    /// <summary>Packs rectangles, none of them larger than a page. The same sizes always give the same places.</summary>
+    public Packer(IReadOnlyList<(int Width, int Height)> sizes)
+    {
+        places = new Place[sizes.Count];
+        var rest = Enumerable.Range(0, sizes.Count)
+            .OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToList();
+        while (rest.Count > 0)
+            rest = FillPage(sizes, rest);
+    }
+
+    /// <summary>Fills one more page and returns what found no room on it.</summary>
+    private List<int> FillPage(IReadOnlyList<(int Width, int Height)> sizes, List<int> items)
+    {
+        var width = SmallestWidth(sizes, items);
+        var page = new Skyline(width, MaxPageSize);
+        var rest = new List<int>();
+        foreach (var item in items)
+        {
+            if (page.Place(sizes[item].Width, sizes[item].Height) is { } place)
+                places[item] = new Place(pages.Count, place.X, place.Y);
+            else
+                rest.Add(item);
+        }
+        pages.Add((width, page.Height));
+        return rest;
+    }
+
+    /// <summary>The page width that wastes least, or the largest if no page holds everything.</summary>
+    private static int SmallestWidth(IReadOnlyList<(int Width, int Height)> sizes, List<int> items)
+    {
+        var (bestWidth, bestArea) = (MaxPageSize, int.MaxValue);
+        for (var width = WidthStep; width <= MaxPageSize; width += WidthStep)
+        {
+            var page = new Skyline(width, MaxPageSize);
+            if (items.All(item => page.Place(sizes[item].Width, sizes[item].Height) is not null) && width * page.Height < bestArea)
+                (bestWidth, bestArea) = (width, width * page.Height);
+        }
+        return bestWidth;
+    }
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml;
+
+namespace Tundrelle.Content.Art;
+
+/// <summary>One texture sheet: a folder of SVG files, built into pages of pixels and an index that says what lies where.</summary>
+internal sealed class Sheet(string name, IReadOnlyList<PictureSource> pictures)
+{
+    /// <summary>Raise when the same pictures would now give other files: it makes earlier sheets void.</summary>
+    private const int Version = 2;
+
+    public string Name => name;
+
+    public IReadOnlyList<PictureSource> Pictures => pictures;
+
+    /// <summary>Builds the sheet into its folder, unless the one that lies there was built from the same pictures.</summary>
+    /// <returns>The number of faulty pictures; if there are any, the old sheet stays.</returns>
+    public int Build(string output, DrawingCache cache)
+    {
+        string folder = Path.Combine(output, name);
+        string index = Path.Combine(folder, "index.txt");
+        string title = $"# {Key()}";
+        if (File.Exists(index) && File.ReadLines(index).FirstOrDefault() == title)
+            return 0;
+
+        var drawings = new Drawing?[pictures.Count];
+        Parallel.For(0, pictures.Count, i => drawings[i] = Draw(pictures[i], cache));
+        int faults = drawings.Count(drawing => drawing is null);
+        if (faults == 0)
+            Write(folder, index, title, drawings!);
+        return faults;
+    }
+
+    private string Key()
+    {
+        var text = new StringBuilder().Append(Version);
+        foreach (var picture in pictures)
+            text.Append(CultureInfo.InvariantCulture, $"\n{picture.Id} {picture.Key} {picture.Settings}");
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())).AsSpan(0, 16));
+    }
+
+    private static Drawing? Draw(PictureSource picture, DrawingCache cache)
+    {
+        try
+        {
+            return cache.Get(picture.Key, picture.Draw);
+        }
+        catch (XmlException fault)
+        {
+            Fault.Report(picture.Path, fault.LineNumber, fault.Message);
+        }
+        catch (Exception fault) // whatever the renderer makes of a strange file
+        {
+            Fault.Report(picture.Path, fault.Message);
+        }
+        return null;
+    }
+
+    private void Write(string folder, string index, string title, Drawing[] drawings)
+    {
+        const int border = SheetPage.Border;
+        var packer = new Packer([.. drawings.Select(drawing => (drawing.Width + 2 * border, drawing.Height + 2 * border))]);
+        var pages = packer.Pages.Select(size => new SheetPage(size.Width, size.Height)).ToList();
+        var lines = new List<string> { title };
+        lines.AddRange(pages.Select((page, i) => Line("page", PageFile(i), page.Width, page.Height)));
+        for (int i = 0; i < drawings.Length; i++)
+        {
+            var place = packer.Places[i];
+            pages[place.Page].Add(drawings[i], place.X + border, place.Y + border);
+            lines.Add(Line(pictures[i], drawings[i], place.Page, place.X + border, place.Y + border));
+        }
+
+        Directory.CreateDirectory(folder);
+        File.Delete(index); // it comes back last: a sheet with an index is whole
+        foreach (var (i, page) in pages.Index())
+            Output.Write(Path.Combine(folder, PageFile(i)), page.ToFile());
+        Output.Write(index, Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n"));
+        Output.Prune(folder, [index, .. pages.Select((_, i) => Path.Combine(folder, PageFile(i)))]);
+    }
+
+    private static string PageFile(int page) => $"{page}.pixels";
+
+    private static string Line(PictureSource picture, Drawing drawing, int page, int x, int y)
+    {
+        var settings = picture.Settings;
+        Vector2 pivot = settings.Pivot ?? drawing.Pivot;
+        return Line(picture.Id, page, x, y, drawing.Width, drawing.Height, settings.Scale, drawing.Left, drawing.Top,
+            drawing.Size.X, drawing.Size.Y, pivot.X, pivot.Y,
+            settings.Margins.X, settings.Margins.Y, settings.Margins.Z, settings.Margins.W);
+    }
+
+    private static string Line(params ReadOnlySpan<object> fields)
+    {
+        var line = new StringBuilder();
+        foreach (object field in fields)
+            line.Append(CultureInfo.InvariantCulture, $"{field}\t");
+        return line.ToString(0, line.Length - 1);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Tundrelle.Content.Art;
+
+/// <summary>Draws SVG files.</summary>
+internal static class SvgPainter
+{
+    /// <summary>Raise when the same file would now be drawn differently: it makes earlier drawings void.</summary>
+    public const int Version = 1;
+
+    /// <summary>Draws a file at so many pixels a unit, without its transparent borders unless they are to stay.</summary>
+    /// <exception cref="XmlException">The file has a fault, in the line that the exception names.</exception>
+    public static Drawing Draw(byte[] file, float scale, bool trim)
+    {
+        var document = XDocument.Load(new MemoryStream(file), LoadOptions.SetLineInfo);
+        if (SvgCheck.Faults(document).FirstOrDefault() is { Text: { } fault, Line: var line })
+            throw new XmlException(fault, null, line, 1);
+        using var svg = new SKSvg();
+        if (svg.Load(new MemoryStream(file)) is not { CullRect: { IsEmpty: false } frame } picture)
+            throw new XmlException("the picture has no size", null, 1, 1);
+
+        using var bitmap = Paint(picture, frame, scale);
+        var area = trim ? DrawnArea(bitmap) : bitmap.Info.Rect;
+        var size = new Vector2(frame.Width, frame.Height);
+        return new Drawing(size, Pivot(document) ?? size / 2, area.Left, area.Top, area.Width, area.Height, Cut(bitmap, area));
+    }
+
+    private static SKBitmap Paint(SKPicture picture, SKRect frame, float scale)
+    {
+        var (width, height) = ((int)MathF.Ceiling(frame.Width * scale), (int)MathF.Ceiling(frame.Height * scale));
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Scale(scale);
+        canvas.Translate(-frame.Left, -frame.Top);
+        canvas.DrawPicture(picture);
+        return bitmap;
+    }
+
+    /// <summary>The joint that the attribute data-pivot of the file's root names.</summary>
+    private static Vector2? Pivot(XDocument document) =>
+        ((string?)document.Root!.Attribute("data-pivot"))?.Split(' ') is [var x, var y]
+            ? new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture))
+            : null;
+
+    /// <summary>The smallest area with all that is visible and, where there is room, one clear pixel around it for smooth edges.</summary>
+    private static SKRectI DrawnArea(SKBitmap bitmap)
+    {
+        var drawn = SKRectI.Empty;
+        for (var y = 0; y < bitmap.Height; y++)
+        {
+            var row = Row(bitmap, y, 0, bitmap.Width);
+            var first = row.IndexOfAnyExcept((byte)0);
+            if (first < 0)
+                continue;
+            var last = row.LastIndexOfAnyExcept((byte)0);
+            var line = new SKRectI(first / Drawing.BytesPerPixel, y, last / Drawing.BytesPerPixel + 1, y + 1);
+            drawn = drawn.IsEmpty ? line : SKRectI.Union(drawn, line);
+        }
+        return SKRectI.Intersect(SKRectI.Inflate(drawn, 1, 1), bitmap.Info.Rect);
+    }
+
+    private static byte[] Cut(SKBitmap bitmap, SKRectI area)
+    {
+        var rowBytes = area.Width * Drawing.BytesPerPixel;
+        var pixels = new byte[area.Height * rowBytes];
+        for (var y = 0; y < area.Height; y++)
+            Row(bitmap, area.Top + y, area.Left, area.Width).CopyTo(pixels.AsSpan(y * rowBytes));
+        return pixels;
+    }
+
+    private static ReadOnlySpan<byte> Row(SKBitmap bitmap, int y, int left, int width) =>
+        bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes + left * Drawing.BytesPerPixel, width * Drawing.BytesPerPixel);
+}
