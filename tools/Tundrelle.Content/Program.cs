@@ -16,6 +16,7 @@ Func<string, string, int>[] steps =
 [
     ArtStep.Run,
     CopyStep.Run,
+    Tundrelle.Content.Sounds.SoundStep.Run,
 ];
 var faults = steps.Sum(step => step(source, output));
 return faults == 0 ? 0 : 1;

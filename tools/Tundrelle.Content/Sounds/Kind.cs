@@ -1,0 +1,22 @@
+namespace Tundrelle.Content.Sounds;
+
+/// <summary>What a sound is for; this bounds its length and its peaks.</summary>
+/// <param name="Shortest">In seconds, as is <paramref name="Longest"/>.</param>
+/// <param name="Peak">In decibels below full scale.</param>
+sealed record Kind(string Name, float Shortest, float Longest, float Peak)
+{
+    public static readonly Kind Music = new("music", 2, 180, -12);
+
+    static readonly Kind[] s_all =
+    [
+        new("interface", 0.06f, 0.15f, -6),
+        new("board", 0.1f, 0.4f, -6),
+        new("special", 0.1f, 1.2f, -6),
+        new("largest", 0.4f, 1.2f, -3),
+        new("result", 0.3f, 4, -6),
+        Music,
+    ];
+
+    public static Kind Parse(string name) => s_all.FirstOrDefault(kind => kind.Name == name)
+        ?? throw new FormatException($"'{name}' is no kind; there are {string.Join(", ", s_all.Select(kind => kind.Name))}");
+}

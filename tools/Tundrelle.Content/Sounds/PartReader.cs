@@ -1,0 +1,100 @@
+namespace Tundrelle.Content.Sounds;
+
+/// <summary>Reads one line of an instrument or a sound: what sounds, its notes, and options with a value each.</summary>
+static class PartReader
+{
+    const float Milliseconds = 0.001f;
+
+    static readonly Dictionary<string, Func<Part, string, Part>> s_partOptions = new()
+    {
+        ["at"] = (part, value) => part with { At = Time(value) },
+        ["each"] = (part, value) => part with { Each = Time(value) },
+        ["gain"] = (part, value) => part with { Decibels = Glide.Number(value) },
+        ["pan"] = (part, value) => part with { Pan = Glide.Parse(value) },
+        ["times"] = (part, value) => part with { Times = Glide.Number(value) },
+        ["stretch"] = (part, value) => part with { Stretch = Glide.Number(value) },
+        ["count"] = (part, value) => part with { Count = (int)Glide.Number(value) },
+        ["over"] = (part, value) => part with { Over = Time(value) },
+    };
+
+    static readonly Dictionary<string, Func<Tone, string, Tone>> s_toneOptions = new()
+    {
+        ["hz"] = (tone, value) => tone with { Hertz = Glide.Parse(value) },
+        ["bend"] = (tone, value) => tone with { Bend = Glide.Parse(value) },
+        ["attack"] = (tone, value) => tone with { Attack = Time(value) },
+        ["hold"] = (tone, value) => value == "note" ? tone with { HoldsNote = true } : tone with { Hold = Time(value) },
+        ["decay"] = (tone, value) => tone with { Decay = Time(value) },
+        ["low"] = (tone, value) => tone with { LowPass = Glide.Parse(value) },
+        ["high"] = (tone, value) => tone with { HighPass = Glide.Parse(value) },
+        ["band"] = (tone, value) => tone with { BandPass = Glide.Parse(value) },
+        ["sharp"] = (tone, value) => tone with { Sharpness = Glide.Number(value) },
+        ["ratio"] = (tone, value) => tone with { Ratio = Glide.Number(value) },
+        ["index"] = (tone, value) => tone with { Index = Glide.Parse(value) },
+        ["vibrato"] = (tone, value) => tone with { Vibrato = Glide.Number(value) },
+        ["rate"] = (tone, value) => tone with { VibratoRate = Glide.Number(value) },
+        ["say"] = (tone, value) => tone with { Vowels = Synth.Vowel.Check(value) },
+        ["throat"] = (tone, value) => tone with { Throat = Glide.Number(value) },
+    };
+
+    public static float Time(string value) => Glide.Number(value) * Milliseconds;
+
+    /// <param name="words">The line.</param>
+    /// <param name="instruments">Those that the line may use.</param>
+    public static Part Read(ReadOnlySpan<string> words, IReadOnlyDictionary<string, Instrument> instruments)
+    {
+        var part = new Part();
+        if (instruments.TryGetValue(words[0], out var instrument))
+            part = part with { Instrument = instrument };
+        else if (Enum.TryParse<ToneSource>(words[0], ignoreCase: true, out var source))
+            part = part with { Tone = new Tone { Source = source } };
+        else
+            throw new FormatException($"'{words[0]}' is neither an instrument nor a tone");
+
+        var notes = NotesIn(words[1..]);
+        part = part with { Notes = notes };
+        for (var options = words[(1 + notes.Count)..]; options.Length > 0; options = options[2..])
+        {
+            if (options.Length < 2)
+                throw new FormatException($"'{options[0]}' has no value");
+            part = WithOption(part, options[0], options[1]);
+        }
+        return part;
+    }
+
+    static Part WithOption(Part part, string name, string value)
+    {
+        if (s_partOptions.TryGetValue(name, out var set))
+            return set(part, value);
+        if (part.Tone is { } tone && s_toneOptions.TryGetValue(name, out var setTone))
+            return part with { Tone = setTone(tone, value) };
+        throw new FormatException(s_toneOptions.ContainsKey(name)
+            ? $"'{name}' belongs to the tones of an instrument, not where it is played"
+            : $"there is no option '{name}'");
+    }
+
+    static List<int[]> NotesIn(ReadOnlySpan<string> words)
+    {
+        var notes = new List<int[]>();
+        foreach (var word in words)
+        {
+            if (!TryReadChord(word, out var chord))
+                break;
+            notes.Add(chord);
+        }
+        return notes;
+    }
+
+    /// <summary>Reads "C5", "C4+E4+G4" or "." for a rest.</summary>
+    public static bool TryReadChord(string word, out int[] chord)
+    {
+        chord = [];
+        if (word == ".")
+            return true;
+        var names = word.Split('+');
+        chord = new int[names.Length];
+        for (var i = 0; i < names.Length; i++)
+            if (!Pitch.TryParse(names[i], out chord[i]))
+                return false;
+        return true;
+    }
+}

@@ -1,0 +1,52 @@
+using Tundrelle.Content.Sounds.Synth;
+
+namespace Tundrelle.Content.Sounds;
+
+/// <summary>Looks at a finished sound for what an ear would object to.</summary>
+static class SoundCheck
+{
+    const float Tolerance = 0.3f;
+    const float QuietestPeak = 10;
+    const float StartSeconds = 0.02f;
+    const float AudibleStart = 0.05f;
+    const float MostOffset = 0.002f;
+    const float ClickStep = 0.01f;
+
+    public static IEnumerable<string> Faults(Mix mix, Recipe recipe)
+    {
+        var (kind, seconds, peak) = (recipe.Kind, mix.Length / (float)Mix.Rate, mix.Peak());
+        if (seconds < kind.Shortest || seconds > kind.Longest)
+            yield return $"lasts {seconds:0.00} s; sounds of kind {kind.Name} last {kind.Shortest} to {kind.Longest}";
+        if (Decibels.FromGain(peak) is var top && (top > kind.Peak + Tolerance || top < kind.Peak - QuietestPeak))
+            yield return $"peaks at {top:0.0} dB; sounds of kind {kind.Name} peak at {kind.Peak}";
+        if (Loudness.Measure(mix) - recipe.Family.Loudness is var distance && MathF.Abs(distance) > Family.Freedom + Tolerance)
+            yield return $"is {distance:0.0} dB away from its family, {recipe.Family.Name}: its peaks are too thin or too thick";
+        if (MathF.Abs(Mean(mix.Left)) > MostOffset || MathF.Abs(Mean(mix.Right)) > MostOffset)
+            yield return "has an offset";
+        if (!recipe.Loops && PeakOf(mix, Mix.Frames(StartSeconds)) < peak * AudibleStart)
+            yield return "starts with silence";
+        if (Jump(mix.Left, recipe.Loops) > ClickStep || Jump(mix.Right, recipe.Loops) > ClickStep)
+            yield return "clicks at its ends";
+    }
+
+    static float Mean(ReadOnlySpan<float> channel)
+    {
+        var sum = 0.0;
+        foreach (var value in channel)
+            sum += value;
+        return (float)(sum / channel.Length);
+    }
+
+    static float PeakOf(Mix mix, int frames)
+    {
+        var peak = 0f;
+        for (var i = 0; i < Math.Min(frames, mix.Length); i++)
+            peak = MathF.Max(peak, MathF.Max(MathF.Abs(mix.Left[i]), MathF.Abs(mix.Right[i])));
+        return peak;
+    }
+
+    /// <summary>How far a loop's seam leaves the line that its last values draw, or how far from silence a sound begins and ends.</summary>
+    static float Jump(ReadOnlySpan<float> channel, bool loops) => loops
+        ? MathF.Abs(channel[0] - (2 * channel[^1] - channel[^2]))
+        : MathF.Max(MathF.Abs(channel[0]), MathF.Abs(channel[^1]));
+}

@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Tundrelle.Content.Sounds.Synth;
+
+namespace Tundrelle.Content.Sounds;
+
+/// <summary>
+/// Makes the game's sounds: descriptions in sounds/*.sound become sounds/NAME.VARIANT.wav and an index that the
+/// game reads. Sounds whose description stayed the same are kept from the last build.
+/// </summary>
+static class SoundStep
+{
+    const string IndexName = "index.tsv";
+
+    /// <summary>Sounds are made anew when the program that makes them changes.</summary>
+    static readonly string s_version = typeof(SoundStep).Module.ModuleVersionId.ToString();
+
+    public static int Run(string source, string output)
+    {
+        source = Path.Combine(source, "sounds");
+        output = Path.Combine(output, "sounds");
+        if (!Directory.Exists(source))
+            return 0;
+        var reader = new SoundReader();
+        reader.Read(Directory.GetFiles(source, "*.sound").Order(StringComparer.Ordinal));
+
+        var index = Path.Combine(output, IndexName);
+        var known = File.Exists(index) ? File.ReadAllLines(index).ToDictionary(row => row.Split('\t')[0]) : [];
+        // Music takes longest, so it comes first.
+        var recipes = reader.Recipes.OrderBy(recipe => recipe.Score is null).ToArray();
+        var rows = Partitioner.Create(recipes, loadBalance: true).AsParallel()
+            .Select(recipe => Keep(recipe, output, known) ?? Make(recipe, output)).ToList();
+
+        var good = rows.OfType<string>().Order(StringComparer.Ordinal).ToList();
+        Output.Write(index, Encoding.UTF8.GetBytes(string.Concat(good.Select(row => row + "\n"))));
+        Output.Prune(output, recipes.SelectMany(recipe => Files(recipe, output)).Append(index).ToHashSet());
+        return reader.Faults + rows.Count - good.Count;
+    }
+
+    static IEnumerable<string> Files(Recipe recipe, string output) =>
+        Enumerable.Range(0, recipe.Variants).Select(variant => Path.Combine(output, $"{recipe.Name}.{variant}.wav"));
+
+    static string Mark(Recipe recipe) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version} {recipe.Climb} {recipe.Text}")).AsSpan(0, 8));
+
+    /// <summary>The sound's row of the last build, if it still stands.</summary>
+    static string? Keep(Recipe recipe, string output, Dictionary<string, string> known) =>
+        known.TryGetValue(recipe.Name, out var row) && row.EndsWith(Mark(recipe), StringComparison.Ordinal) && Files(recipe, output).All(File.Exists)
+            ? row
+            : null;
+
+    /// <summary>Writes the sound's files and returns its row of the index, or none when it has faults.</summary>
+    static string? Make(Recipe recipe, string output)
+    {
+        var seconds = 0f;
+        var faults = new HashSet<string>();
+        foreach (var (variant, file) in Files(recipe, output).Index())
+        {
+            var mix = Performer.Play(recipe, variant);
+            Finish.Apply(mix, recipe);
+            faults.UnionWith(SoundCheck.Faults(mix, recipe));
+            Output.Write(file, WaveFile.Pack(mix));
+            seconds = MathF.Max(seconds, mix.Length / (float)Mix.Rate);
+        }
+        foreach (var fault in faults)
+            recipe.Source.Report($"{recipe.Name} {fault}");
+        return faults.Count > 0
+            ? null
+            : string.Join('\t', recipe.Name, recipe.Family.Name, recipe.Kind.Name, seconds.ToString("0.000", CultureInfo.InvariantCulture),
+                recipe.Loops ? "loop" : "once", recipe.Variants, Mark(recipe));
+    }
+}

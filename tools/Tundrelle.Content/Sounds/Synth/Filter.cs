@@ -1,0 +1,46 @@
+namespace Tundrelle.Content.Sounds.Synth;
+
+/// <summary>A filter of second order whose frequency may move while it runs.</summary>
+struct Filter
+{
+    float _slope;
+    float _damping;
+    float _factor;
+    float _first;
+    float _second;
+
+    public void Tune(float hertz, float sharpness)
+    {
+        _slope = MathF.Tan(MathF.PI * Math.Clamp(hertz, 20, 20000) / Mix.Rate);
+        _damping = 1 / sharpness;
+        _factor = 1 / (1 + _slope * (_slope + _damping));
+    }
+
+    public float LowPass(float input)
+    {
+        Step(input, out _, out var low);
+        return low;
+    }
+
+    /// <summary>As loud at its frequency as what comes in.</summary>
+    public float BandPass(float input)
+    {
+        Step(input, out var band, out _);
+        return band * _damping;
+    }
+
+    public float HighPass(float input)
+    {
+        Step(input, out var band, out var low);
+        return input - _damping * band - low;
+    }
+
+    void Step(float input, out float band, out float low)
+    {
+        var rest = input - _second;
+        band = _factor * (_first + _slope * rest);
+        low = _second + _slope * band;
+        _first = 2 * band - _first;
+        _second = 2 * low - _second;
+    }
+}

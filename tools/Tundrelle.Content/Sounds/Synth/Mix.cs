@@ -1,0 +1,72 @@
+namespace Tundrelle.Content.Sounds.Synth;
+
+/// <summary>Two channels of sound that grow as tones are added.</summary>
+sealed class Mix
+{
+    public const int Rate = 44100;
+
+    float[] _left = new float[Rate / 2];
+    float[] _right = new float[Rate / 2];
+
+    /// <summary>In frames, a frame being one value for each ear.</summary>
+    public int Length { get; private set; }
+
+    public Span<float> Left => _left.AsSpan(0, Length);
+
+    public Span<float> Right => _right.AsSpan(0, Length);
+
+    public static int Frames(float seconds) => (int)MathF.Round(seconds * Rate);
+
+    public void SetLength(int frames)
+    {
+        if (frames > _left.Length)
+        {
+            Array.Resize(ref _left, Math.Max(frames, 2 * _left.Length));
+            Array.Resize(ref _right, _left.Length);
+        }
+        if (frames < Length)
+        {
+            _left.AsSpan(frames, Length - frames).Clear();
+            _right.AsSpan(frames, Length - frames).Clear();
+        }
+        Length = frames;
+    }
+
+    public void Add(Mix other, int from = 0, float gain = 1)
+    {
+        SetLength(Math.Max(Length, from + other.Length));
+        for (var i = 0; i < other.Length; i++)
+        {
+            _left[from + i] += other._left[i] * gain;
+            _right[from + i] += other._right[i] * gain;
+        }
+    }
+
+    public void Scale(float gain)
+    {
+        for (var i = 0; i < Length; i++)
+        {
+            _left[i] *= gain;
+            _right[i] *= gain;
+        }
+    }
+
+    /// <summary>Lays what sounds after the end over the beginning, so that the sound can go round without a seam.</summary>
+    public void Fold(int length)
+    {
+        for (var i = length; i < Length; i++)
+        {
+            _left[i % length] += _left[i];
+            _right[i % length] += _right[i];
+        }
+        SetLength(length);
+    }
+
+    public float Peak()
+    {
+        var peak = 0f;
+        for (var i = 0; i < Length; i++)
+            peak = MathF.Max(peak, MathF.Max(MathF.Abs(_left[i]), MathF.Abs(_right[i])));
+        return peak;
+    }
+}

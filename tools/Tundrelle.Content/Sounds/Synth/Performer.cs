@@ -1,0 +1,107 @@
+namespace Tundrelle.Content.Sounds.Synth;
+
+/// <summary>Plays what a recipe describes. Each variant is a slightly different performance.</summary>
+static class Performer
+{
+    const int DefaultNote = 72;
+    const float VariantHalfTones = 0.2f;
+    const float VariantStretch = 0.06f;
+    const float HandSeconds = 0.004f;
+    const float HandDecibels = 1;
+
+    public static Mix Play(Recipe recipe, int variant)
+    {
+        var mix = recipe.Score is { } score ? PlayScore(score, recipe.Name) : PlayEffect(recipe, variant);
+        if (recipe.Echo is { } echo)
+            Space.AddEcho(mix, echo);
+        if (recipe.Room is { } room)
+            Space.AddRoom(mix, room);
+        if (recipe.Loops)
+            mix.Fold(Mix.Frames(recipe.LoopSeconds));
+        return mix;
+    }
+
+    static Mix PlayEffect(Recipe recipe, int variant)
+    {
+        var mix = new Mix();
+        var dice = new Dice($"{recipe.Name} {variant}");
+        var strike = new Strike(DefaultNote, 0, 0);
+        if (variant > 0)
+            strike = strike with { Times = MathF.Pow(2, dice.Spread(VariantHalfTones) / 12), Stretch = 1 + dice.Spread(VariantStretch) };
+        foreach (var part in recipe.Parts)
+            PlayPart(part, strike, recipe.Climb, dice, mix);
+        return mix;
+    }
+
+    static Mix PlayScore(Score score, string name)
+    {
+        var tracks = new Mix[score.Tracks.Count];
+        Parallel.For(0, tracks.Length, i =>
+        {
+            var dice = new Dice($"{name} {i}");
+            tracks[i] = new Mix();
+            foreach (var note in score.Tracks[i].Notes)
+                PlayNote(score, score.Tracks[i].Player, note, dice, tracks[i]);
+        });
+        var mix = tracks[0];
+        foreach (var track in tracks.Skip(1))
+            mix.Add(track);
+        return mix;
+    }
+
+    static void PlayNote(Score score, Part player, ScoreNote note, Dice dice, Mix mix)
+    {
+        var start = score.SecondsAt(note.Beat);
+        var strike = new Strike(DefaultNote, start + HandSeconds * dice.Next(), score.SecondsAt(note.Beat + note.Beats) - start)
+        {
+            Gain = Decibels.ToGain(note.Decibels + dice.Spread(HandDecibels)),
+        };
+        foreach (var pitch in note.Chord)
+            PlayPart(player, strike with { Note = pitch }, 0, dice, mix);
+    }
+
+    /// <summary>Plays the notes that the part names, or else the note it is given.</summary>
+    static void PlayPart(Part part, Strike strike, int climb, Dice dice, Mix mix)
+    {
+        strike = strike with
+        {
+            Start = strike.Start + part.At * strike.Stretch,
+            Gain = strike.Gain * Decibels.ToGain(part.Decibels),
+            Pan = part.Pan == default ? strike.Pan : part.Pan,
+            Times = strike.Times * part.Times,
+            Stretch = strike.Stretch * part.Stretch,
+        };
+        if (part.Notes.Count == 0)
+            Repeat(part, strike, dice, mix);
+        for (var i = 0; i < part.Notes.Count; i++)
+        {
+            var start = strike.Start + i * part.Each * strike.Stretch;
+            foreach (var note in part.Notes[i])
+                Repeat(part, strike with { Note = Pitch.Climb(note, climb), Start = start, Seconds = part.Each }, dice, mix);
+        }
+    }
+
+    /// <summary>Strikes as often as the part says; all but the first a little early or late, softer and of another colour.</summary>
+    static void Repeat(Part part, Strike strike, Dice dice, Mix mix)
+    {
+        Strike(part, strike, dice, mix);
+        var step = part.Over / part.Count;
+        for (var i = 1; i < part.Count; i++)
+            Strike(part, strike with
+            {
+                Start = strike.Start + (i + dice.Spread(0.4f)) * step * strike.Stretch,
+                Gain = strike.Gain * (1 - 0.6f * dice.Next()),
+                Stretch = strike.Stretch * (1 + dice.Spread(0.3f)),
+                Colour = strike.Colour * (1 + dice.Spread(0.25f)),
+            }, dice, mix);
+    }
+
+    static void Strike(Part part, Strike strike, Dice dice, Mix mix)
+    {
+        if (part.Tone is { } tone)
+            ToneSynth.Play(tone, strike, dice, mix);
+        else
+            foreach (var line in part.Instrument!.Parts)
+                PlayPart(line, strike, 0, dice, mix);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Tundrelle.Content.Sounds;
+
+enum ToneSource
+{
+    Sine,
+    Triangle,
+    Saw,
+    Fm,
+    Pluck,
+    Noise,
+    Voice,
+}
+
+/// <summary>One generator with its envelope and filters: the smallest part of an instrument. Times in seconds.</summary>
+sealed record Tone
+{
+    public required ToneSource Source { get; init; }
+
+    /// <summary>A fixed frequency in place of the note played.</summary>
+    public Glide? Hertz { get; init; }
+
+    /// <summary>Half tones above the note.</summary>
+    public Glide Bend { get; init; }
+
+    public float Attack { get; init; } = 0.002f;
+
+    public float Hold { get; init; }
+
+    /// <summary>The tone is held as long as the note is written.</summary>
+    public bool HoldsNote { get; init; }
+
+    public float Decay { get; init; } = 0.15f;
+
+    /// <summary>Cut-off frequencies.</summary>
+    public Glide? LowPass { get; init; }
+
+    public Glide? HighPass { get; init; }
+
+    public Glide? BandPass { get; init; }
+
+    /// <summary>How narrow the band is.</summary>
+    public float Sharpness { get; init; } = 1.5f;
+
+    /// <summary>Frequency of the second operator in multiples of the note, and how much it does.</summary>
+    public float Ratio { get; init; } = 3.5f;
+
+    public Glide Index { get; init; } = new(2, 0);
+
+    /// <summary>Depth in half tones, and swings a second.</summary>
+    public float Vibrato { get; init; }
+
+    public float VibratoRate { get; init; } = 5.5f;
+
+    /// <summary>The vowels that a voice passes through, and the size of the throat that says them.</summary>
+    public string Vowels { get; init; } = "a";
+
+    public float Throat { get; init; } = 1;
+
+    public float Length(float noteSeconds) => Attack + (HoldsNote ? noteSeconds : Hold) + Decay;
+}
