@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 
 namespace Tundrelle.Engine;
@@ -13,4 +14,6 @@ public sealed record GameContent
 
     /// <summary>The pictures of the built sheets.</summary>
     public PictureIndex Pictures { get; init; } = PictureIndex.Empty;
+
+    public SoundIndex Sounds { get; init; } = SoundIndex.Empty;
 }

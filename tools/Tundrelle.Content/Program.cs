@@ -1,5 +1,6 @@
 using Tundrelle.Content;
 using Tundrelle.Content.Art;
+using Tundrelle.Content.Sounds;
 
 if (args is not [var source, var output])
 {
@@ -16,7 +17,7 @@ Func<string, string, int>[] steps =
 [
     ArtStep.Run,
     CopyStep.Run,
-    Tundrelle.Content.Sounds.SoundStep.Run,
+    SoundStep.Run,
 ];
 var faults = steps.Sum(step => step(source, output));
 return faults == 0 ? 0 : 1;

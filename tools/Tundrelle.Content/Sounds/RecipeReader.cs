@@ -60,6 +60,8 @@ sealed partial class RecipeReader : IBlockReader
 
     public IEnumerable<Recipe> Finish(string text)
     {
+        if (_parts.Count == 0)
+            throw new FormatException("the sound plays nothing");
         var recipe = _recipe with { Parts = _parts, Text = text };
         if (Higher().Match(_names) is { Success: true } higher)
         {

@@ -73,8 +73,11 @@ sealed class SoundReader
             ["music", _] => (IBlockReader)new ScoreReader(block[0], _instruments),
             _ => throw new FormatException("expected: instrument NAME, sound NAME FAMILY KIND, or music NAME"),
         };
+        var faults = Faults;
         foreach (var line in block.Skip(1))
             Try(line, () => reader.Read(line));
+        if (Faults > faults)
+            return;
         foreach (var recipe in reader.Finish(TextOf(block)))
             if (!_recipes.TryAdd(recipe.Name.ToUpperInvariant(), recipe))
                 throw new FormatException($"there are two sounds '{recipe.Name}'");

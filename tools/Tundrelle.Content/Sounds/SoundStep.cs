@@ -30,13 +30,13 @@ static class SoundStep
         var known = File.Exists(index) ? File.ReadAllLines(index).ToDictionary(row => row.Split('\t')[0]) : [];
         // Music takes longest, so it comes first.
         var recipes = reader.Recipes.OrderBy(recipe => recipe.Score is null).ToArray();
-        var rows = Partitioner.Create(recipes, loadBalance: true).AsParallel()
+        var built = Partitioner.Create(recipes, loadBalance: true).AsParallel()
             .Select(recipe => Keep(recipe, output, known) ?? Make(recipe, output)).ToList();
 
-        var good = rows.OfType<string>().Order(StringComparer.Ordinal).ToList();
-        Output.Write(index, Encoding.UTF8.GetBytes(string.Concat(good.Select(row => row + "\n"))));
+        var rows = built.Select(sound => sound.Row).OfType<string>().Order(StringComparer.Ordinal);
+        Output.Write(index, Encoding.UTF8.GetBytes(string.Concat(rows.Select(row => row + "\n"))));
         Output.Prune(output, recipes.SelectMany(recipe => Files(recipe, output)).Append(index).ToHashSet());
-        return reader.Faults + rows.Count - good.Count;
+        return reader.Faults + built.Sum(sound => sound.Faults);
     }
 
     static IEnumerable<string> Files(Recipe recipe, string output) =>
@@ -46,13 +46,13 @@ static class SoundStep
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version} {recipe.Climb} {recipe.Text}")).AsSpan(0, 8));
 
     /// <summary>The sound's row of the last build, if it still stands.</summary>
-    static string? Keep(Recipe recipe, string output, Dictionary<string, string> known) =>
+    static BuiltSound? Keep(Recipe recipe, string output, Dictionary<string, string> known) =>
         known.TryGetValue(recipe.Name, out var row) && row.EndsWith(Mark(recipe), StringComparison.Ordinal) && Files(recipe, output).All(File.Exists)
-            ? row
+            ? new BuiltSound(row)
             : null;
 
-    /// <summary>Writes the sound's files and returns its row of the index, or none when it has faults.</summary>
-    static string? Make(Recipe recipe, string output)
+    /// <summary>Writes the sound's files.</summary>
+    static BuiltSound Make(Recipe recipe, string output)
     {
         var seconds = 0f;
         var faults = new HashSet<string>();
@@ -66,9 +66,12 @@ static class SoundStep
         }
         foreach (var fault in faults)
             recipe.Source.Report($"{recipe.Name} {fault}");
-        return faults.Count > 0
-            ? null
-            : string.Join('\t', recipe.Name, recipe.Family.Name, recipe.Kind.Name, seconds.ToString("0.000", CultureInfo.InvariantCulture),
-                recipe.Loops ? "loop" : "once", recipe.Variants, Mark(recipe));
+        if (faults.Count > 0)
+            return new BuiltSound(null, faults.Count);
+        return new BuiltSound(string.Join('\t', recipe.Name, recipe.Family.Name, recipe.Kind.Name, seconds.ToString("0.000", CultureInfo.InvariantCulture),
+            recipe.Loops ? "loop" : "once", recipe.Variants, Mark(recipe)));
     }
+
+    /// <param name="Row">What the index says about it; none when it has faults.</param>
+    sealed record BuiltSound(string? Row, int Faults = 0);
 }

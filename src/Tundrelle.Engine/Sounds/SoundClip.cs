@@ -1,0 +1,27 @@
+namespace Tundrelle.Engine.Sounds;
+
+/// <summary>A sound as data: the game waits for its length, whether or not anybody listens.</summary>
+public sealed class SoundClip(string name)
+{
+    public string Name => name;
+
+    /// <summary>Sounds of one family mean the same kind of thing: "marimba", "celesta", "crunch", "music" ...</summary>
+    public string Family { get; init; } = "";
+
+    /// <summary>What it is for: "interface", "board", "special", "largest", "result" (music gives way to it) or "music".</summary>
+    public string Kind { get; init; } = "";
+
+    public float Seconds { get; init; }
+
+    /// <summary>Made to be repeated without a seam.</summary>
+    public bool Loops { get; init; }
+
+    /// <summary>The wav files of the sound; whoever plays it picks one of them each time.</summary>
+    public IReadOnlyList<string> Files { get; init; } = [];
+
+    /// <summary>The same sound, each a step higher on the scale than the one before.</summary>
+    internal IReadOnlyList<SoundClip> Higher { get; set; } = [];
+
+    /// <summary>The sound that many steps up the scale, or the highest there is: a cascade climbs in this way.</summary>
+    public SoundClip Climb(int steps) => steps <= 0 || Higher.Count == 0 ? this : Higher[Math.Min(steps, Higher.Count) - 1];
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace Tundrelle.Engine.Sounds;
+
+/// <summary>All sounds that ship with the game, by name. It never changes while a program runs.</summary>
+public sealed class SoundIndex
+{
+    private readonly Dictionary<string, SoundClip> _clips;
+
+    public SoundIndex(params IEnumerable<SoundClip> clips)
+    {
+        _clips = clips.ToDictionary(clip => clip.Name, StringComparer.OrdinalIgnoreCase);
+        foreach (var clip in _clips.Values)
+            clip.Higher = HigherThan(clip.Name).ToList();
+    }
+
+    public static SoundIndex Empty { get; } = new();
+
+    public IReadOnlyCollection<SoundClip> All => _clips.Values;
+
+    /// <summary>Reads the index that lies beside the built sounds; without it the game has none.</summary>
+    public static SoundIndex Load(string file) => File.Exists(file)
+        ? new SoundIndex(File.ReadLines(file).Select(row => ReadRow(row.Split('\t'), Path.GetDirectoryName(file)!)))
+        : Empty;
+
+    /// <summary>
+    /// Finds a clip by the name of the field that takes it. Where holders of the same field need different
+    /// sounds, "Holder.field" is asked for first.
+    /// </summary>
+    public SoundClip? Find(string name, string? holder = null) =>
+        (holder is null ? null : _clips.GetValueOrDefault($"{holder}.{name}")) ?? _clips.GetValueOrDefault(name);
+
+    private IEnumerable<SoundClip> HigherThan(string name)
+    {
+        for (int step = 1; _clips.TryGetValue($"{name}+{step}", out var higher); step++)
+            yield return higher;
+    }
+
+    private static SoundClip ReadRow(string[] row, string folder) => new(row[0])
+    {
+        Family = row[1],
+        Kind = row[2],
+        Seconds = float.Parse(row[3], CultureInfo.InvariantCulture),
+        Loops = row[4] == "loop",
+        Files = [.. Enumerable.Range(0, int.Parse(row[5], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.wav"))],
+    };
+}
