@@ -1,0 +1,53 @@
+using System.Numerics;
+using Tundrelle.Engine.Visuals;
+
+namespace Tundrelle.Engine.Text;
+
+public enum TextAlign
+{
+    Left,
+    Centre,
+    Right,
+}
+
+/// <summary>A text on a canvas, within its object's rectangle, or in the scene, about its object's place.</summary>
+public sealed class Label : Visual
+{
+    /// <summary>May hold marks for colour, size and weight: &lt;color=#RRGGBB&gt;, &lt;size=20&gt;, &lt;b&gt;.</summary>
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed?.Invoke();
+        }
+    } = "";
+
+    public TextStyle Style { get; set; } = TextStyle.Plain;
+
+    /// <summary>Letter size in canvas units; the largest size when the text fits itself to the rectangle.</summary>
+    public float Size { get; set; } = 30;
+
+    /// <summary>Above 0 the text shrinks down to this size until it fits the rectangle.</summary>
+    public float SmallestSize { get; set; }
+
+    public TextAlign Align { get; set; } = TextAlign.Centre;
+
+    /// <summary>Where the text stands in its rectangle: 0 at the bottom, 1 at the top.</summary>
+    public float VerticalAlign { get; set; } = 0.5f;
+
+    public bool Wraps { get; set; }
+
+    /// <summary>The text changes often and holds only figures: drawn from ready-made digits.</summary>
+    public bool IsNumber { get; set; }
+
+    /// <summary>Raised when the text has changed.</summary>
+    public event Action? Changed;
+
+    /// <summary>The size of the whole text at its full letter size, in canvas units.</summary>
+    public Vector2 PreferredSize
+        => World.Options.TextMeasure.Measure(Text, Style, Size, Wraps ? Object.Rect?.Size.X ?? 0 : 0);
+}

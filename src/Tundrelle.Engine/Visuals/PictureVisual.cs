@@ -1,0 +1,45 @@
+using System.Numerics;
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Engine.Visuals;
+
+/// <summary>Shows one picture, named by text from templates and code alike.</summary>
+public abstract class PictureVisual : Visual
+{
+    private Picture? _picture;
+
+    /// <summary>The picture itself; null shows nothing.</summary>
+    public Picture? Picture
+    {
+        get => _picture;
+        set
+        {
+            _picture = value;
+            PictureChanged();
+        }
+    }
+
+    /// <summary>
+    /// The picture's name, "candies/Candy_1" or, within the set of the present picture first, "Candy_1".
+    /// An unknown name keeps the present picture; a world without any pictures takes no notice.
+    /// </summary>
+    public string PictureName
+    {
+        get => _picture?.Name ?? "";
+        set
+        {
+            if (value.Length == 0)
+                Picture = null;
+            else if (World.Content.Pictures.Find(value, _picture?.Set) is { } found)
+                Picture = found;
+            else if (World.Content.Pictures.All.Count > 0)
+                World.Log.Warn($"{this}: there is no picture '{value}'.");
+        }
+    }
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    protected virtual void PictureChanged() { }
+}

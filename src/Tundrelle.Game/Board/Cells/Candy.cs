@@ -1,0 +1,77 @@
+using System.Globalization;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+
+namespace Tundrelle.Game.Board.Cells;
+
+/// <summary>
+/// A candy or board object. Its typed values are the truth: they write the object's name ("Candy_3") and tag,
+/// which others see, and nobody reads them back from there.
+/// </summary>
+public sealed class Candy : Component
+{
+    public const int Colors = 7;
+
+    private static readonly string[] s_tags =
+        [.. Enumerable.Range(0, 49).Select(static kind => kind.ToString(CultureInfo.InvariantCulture))];
+
+    private static readonly string[] s_suffixes = ["", ",Special", ",Chocolate", ",FreezeBlast", ",spObj", ",spObj2"];
+
+    private static readonly string[,] s_names = MakeNames();
+
+    /// <summary>1 to 7.</summary>
+    public int Color
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.Name = s_names[value, (int)Look];
+        }
+    } = 1;
+
+    public CandyLook Look
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.Name = s_names[Color, (int)value];
+        }
+    }
+
+    public CandyKind Kind
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.Tag = s_tags[(int)value];
+        }
+    }
+
+    /// <summary>How many candies were gathered into this one besides itself; shown as "+n" when above 0.</summary>
+    public int Count { get; set; }
+
+    /// <summary>What draws the candy.</summary>
+    public Sprite Sprite => field ??= Object.GetOrAdd<Sprite>();
+
+    public bool IsPlain => Kind == CandyKind.Plain;
+
+    /// <summary>Do two candies line up? Colour and look decide, not the kind.</summary>
+    public bool Matches(Candy other) => Color == other.Color && Look == other.Look;
+
+    /// <summary>The picture's name of a colour, "Candy_3".</summary>
+    public static string PictureOf(int color) => s_names[color, 0];
+
+    private static string[,] MakeNames()
+    {
+        var names = new string[Colors + 1, s_suffixes.Length];
+        for (int color = 0; color <= Colors; color++)
+        {
+            for (int look = 0; look < s_suffixes.Length; look++)
+                names[color, look] = $"Candy_{color}{s_suffixes[look]}";
+        }
+        return names;
+    }
+}

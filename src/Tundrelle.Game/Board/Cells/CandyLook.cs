@@ -1,0 +1,15 @@
+namespace Tundrelle.Game.Board.Cells;
+
+/// <summary>
+/// The special look that a candy wears beside its colour. Two candies match only when colour and look are equal;
+/// the look also stands in the object's name, behind a comma.
+/// </summary>
+public enum CandyLook : byte
+{
+    None,
+    Special,
+    Chocolate,
+    FreezeBlast,
+    SpObj1,
+    SpObj2,
+}

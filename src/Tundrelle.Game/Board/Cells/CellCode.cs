@@ -1,0 +1,35 @@
+namespace Tundrelle.Game.Board.Cells;
+
+/// <summary>
+/// What a cell is, as level files number it. A code tells whether the cell can hold a candy, what lies under or over it,
+/// and, for the cells that candies pass through, whether one is there (42, 43, 46) or not (44, 45, 47).
+/// </summary>
+public readonly record struct CellCode(byte Value)
+{
+    public const byte Plain = 46;
+    public const byte PlainEmpty = 47;
+
+    /// <summary>Codes that the rules know; 49 is none.</summary>
+    public bool IsKnown => Value is <= 59 and not 49;
+
+    /// <summary>Candies match here.</summary>
+    public bool CanMatch => Value is >= 39 and <= 47;
+
+    /// <summary>Candies rest here, fall through and can be swapped.</summary>
+    public bool IsPlayable => Value is >= 42 and <= 47;
+
+    /// <summary>A blocker fills the cell, so no candy ever stands on it.</summary>
+    public bool IsFilledByBlocker => Value is 1 or 2 or >= 21 and <= 38;
+
+    /// <summary>The same cell once its candy has left.</summary>
+    public CellCode Emptied => Value switch { 42 => new(44), 43 => new(45), 46 => new(47), _ => this };
+
+    /// <summary>The same cell once a candy has come.</summary>
+    public CellCode Filled => Value switch { 44 => new(42), 45 => new(43), 47 => new(46), _ => this };
+
+    public static implicit operator CellCode(int value) => new(checked((byte)value));
+
+    public static implicit operator int(CellCode code) => code.Value;
+
+    public override string ToString() => Value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+}

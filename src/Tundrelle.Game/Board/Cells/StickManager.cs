@@ -1,0 +1,28 @@
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Game.Board.Cells;
+
+/// <summary>A bar between two neighbouring cells; some break after a number of hits.</summary>
+public sealed class StickManager(SceneObject? stick, BlockManager firstBlock, BlockManager secondBlock, bool breakable, int breakCount)
+{
+    /// <summary>The bar's picture.</summary>
+    public SceneObject? _Stick { get => field.Live(); set; } = stick;
+
+    public BlockManager _FirstBlock { get; } = firstBlock;
+
+    public BlockManager _SecondBlock { get; } = secondBlock;
+
+    public bool _Breakable { get; } = breakable;
+
+    /// <summary>Hits left.</summary>
+    public int _BreakCount { get; set; } = breakCount;
+
+    /// <summary>1 when the cells lie side by side, 0 when one lies above the other.</summary>
+    public int _Direction { get; private set; }
+
+    public void setDirection(int direction) => _Direction = direction;
+
+    public bool Joins(BlockManager? a, BlockManager? b)
+        => a is not null && b is not null
+            && (_FirstBlock == a && _SecondBlock == b || _FirstBlock == b && _SecondBlock == a);
+}

@@ -1,0 +1,65 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Gravity;
+using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Removal;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>The operations that the parts of a move, the powers and the board objects call on each other.</summary>
+public sealed partial class GamePlay
+{
+    private readonly MatchFinder _matchFinder;
+    private readonly ColumnScan _columnScan;
+    private readonly Refill _refill;
+
+    public GamePlay()
+    {
+        _matchFinder = new MatchFinder(this);
+        _columnScan = new ColumnScan(this);
+        _refill = new Refill(this);
+    }
+
+    /// <summary>Spare candies, inactive, ready to enter a column.</summary>
+    public List<Candy> _GarbageList { get; } = [];
+
+    /// <summary>Exchanges the candies of two neighbouring cells, then tests for matches or ends the move.</summary>
+    public IEnumerator<Wait> SwipeThisCandys(BlockManager startBlock, BlockManager endBlock, bool doCheckForMatch, bool doReswipe)
+        => new Swap(this).Run(startBlock, endBlock, doCheckForMatch, doReswipe);
+
+    /// <summary>Decides what a swap does: a combination, matches, or back again.</summary>
+    public IEnumerator<Wait> CheckMatchingForSwipedBlocks(List<BlockManager> UpdatedBlocks, bool doReSwipe)
+        => new SwapResolution(this).Run(UpdatedBlocks, doReSwipe);
+
+    /// <summary>One step of the chain reaction after candies have landed.</summary>
+    public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove) => new Cascade(this).Run(finishMove);
+
+    /// <summary>What lines up with the candy on a cell, without that cell.</summary>
+    public List<List<BlockManager>> GetAllMatchedAdjacentCandys(BlockManager endBlock) => _matchFinder.Find(endBlock);
+
+    /// <summary>Removes the candies of all queued cells, one after another.</summary>
+    /// <param name="mode">13 leaves 0.2 s between two candies.</param>
+    public IEnumerator<Wait> UpdateMatchBlocks(int specialCase = 0, bool delay = false, int mode = 0)
+        => new DestructionPass(this).Run(specialCase, mode);
+
+    /// <summary>Removes what stands on one cell, with the effect of its kind.</summary>
+    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b, int specialCase = 0, bool fromFunction = false, bool fromInGameBottomPower = false)
+        => new CandyRemoval(this).Run(b, specialCase, fromInGameBottomPower);
+
+    /// <summary>Lets the columns fall and refill, then looks for new matches.</summary>
+    public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => new GravityPass(this).Run(finishMove);
+
+    /// <summary>Fills cells that no straight fall reaches from the side, then hands over to the cascade.</summary>
+    public IEnumerator<Wait> checkForSideFill(bool finishMove) => new SideFill(this).Run(finishMove);
+
+    /// <summary>Moves a candy that has no way on to a neighbouring cell's column and settles both.</summary>
+    public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks, bool doCheckNextEmpty)
+        => new ColumnArrangement(this).Run(CurrentColumnBlock, doFillEmptyBlocks, doCheckNextEmpty);
+
+    /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>
+    public IEnumerator<Wait> afterMove(bool countMove, bool affected) => new EndOfMove.EndOfMove(this).Run(countMove, affected);
+
+    internal ColumnScan Columns => _columnScan;
+
+    internal Refill Refill => _refill;
+}

@@ -1,0 +1,73 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.State;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>
+/// The board of a level: its cells, its state by lifetime, and the operations that others call. The algorithms stand in
+/// classes of their own and get the board. A second live board removes its own scene object.
+/// </summary>
+public sealed partial class GamePlay : Component
+{
+    /// <summary>Seconds for one fall, and the wait after the falls.</summary>
+    public const float BlockMoveTime = 0.2f;
+
+    /// <summary>Seconds before the falls are decided.</summary>
+    public const float candyLandTime = 0.1f;
+
+    /// <summary>The distance of neighbouring cells.</summary>
+    public const float ObjectBaseScale = 0.79f;
+
+    private sealed class Shared
+    {
+        public GamePlay? Instance { get => field.Live(); set; }
+    }
+
+    /// <summary>The board of the running level, or null between levels.</summary>
+    public static GamePlay? instance => World.Current.Shared<Shared>().Instance;
+
+    /// <summary>The cells by row and column; row 0 is the top.</summary>
+    public List<List<BlockManager>> _BlockList { get; } = [];
+
+    public int TotalRowCount { get; set; }
+
+    public int TotalColumnCount { get; set; }
+
+    /// <summary>What the level asks and allows.</summary>
+    public LevelRules Rules { get; } = new();
+
+    /// <summary>What was reached so far.</summary>
+    public LevelCounters Counters { get; } = new();
+
+    public LevelOutcome Outcome { get; } = new();
+
+    /// <summary>Lists that one part of a move hands to the next.</summary>
+    public BoardWork Work { get; } = new();
+
+    /// <summary>From one end-of-move sequence to the next.</summary>
+    public TurnState Turn { get; internal set; } = new();
+
+    /// <summary>One move.</summary>
+    public MoveState Move { get; internal set; } = new() { matches = -1 };
+
+    /// <summary>One step of the cascade.</summary>
+    public PassState Pass { get; internal set; } = new();
+
+    /// <summary>The cell there, or null off the board.</summary>
+    public BlockManager? CellAt(int row, int column)
+        => (uint)row < (uint)_BlockList.Count && (uint)column < (uint)_BlockList[row].Count ? _BlockList[row][column] : null;
+
+    /// <summary>All cells, row by row from the top.</summary>
+    public IEnumerable<BlockManager> Cells => _BlockList.SelectMany(static row => row);
+
+    protected override void OnCreate()
+    {
+        var shared = World.Shared<Shared>();
+        if (shared.Instance is null)
+            shared.Instance = this;
+        else
+            Object.Destroy();
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>The level session beside the board: the roots of its objects, the bag of colours, and the result of the level.</summary>
+public sealed partial class GameProcess : Component
+{
+    private sealed class Shared
+    {
+        public GameProcess? Instance { get => field.Live(); set; }
+    }
+
+    /// <summary>The running session, or null between levels.</summary>
+    public static GameProcess? instance => World.Current.Shared<Shared>().Instance;
+
+    /// <summary>The object that holds all that lies on the board.</summary>
+    public SceneObject gameBoard { get; private set; } = null!;
+
+    /// <summary>The parent of the cells.</summary>
+    public SceneObject _BlockRoot { get; private set; } = null!;
+
+    public SceneObject _Temp { get; private set; } = null!;
+
+    /// <summary>The parent of the candies on the board.</summary>
+    public SceneObject _CandyRoot { get; private set; } = null!;
+
+    /// <summary>The parent of the spare candies.</summary>
+    public SceneObject _GarbaseRoot { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        var shared = World.Shared<Shared>();
+        if (shared.Instance is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        shared.Instance = this;
+        gameBoard = Object.Find("Board") ?? new SceneObject(World, "Board", Object);
+        _BlockRoot = Root("_BlockRoot");
+        _Temp = Root("_Temp");
+        _CandyRoot = Root("_CandyRoot");
+        _GarbaseRoot = Root("_GarbaseRoot");
+    }
+
+    /// <summary>The place of a cell in the space of the roots: row 0 on top, the board centred.</summary>
+    public static Vector3 PlaceOf(int row, int column, int rows, int columns) => new(
+        (column - (columns - 1) / 2f) * GamePlay.ObjectBaseScale,
+        ((rows - 1) / 2f - row) * GamePlay.ObjectBaseScale,
+        0);
+
+    /// <summary>Links every cell to its neighbours. The straight ones enter the cell's list as left, right, down, up: damage walks it so.</summary>
+    public static void GetAdjacentJellys(GamePlay board)
+    {
+        foreach (var cell in board.Cells)
+        {
+            int row = cell._RowID;
+            int column = cell._ColumnID;
+            cell._LeftDownAdjacentBlock = board.CellAt(row + 1, column - 1);
+            cell._RightDownAdjacentBlock = board.CellAt(row + 1, column + 1);
+            cell._LeftUpperAdjacentBlock = board.CellAt(row - 1, column - 1);
+            cell._RightUpperAdjacentBlock = board.CellAt(row - 1, column + 1);
+            if (board.CellAt(row, column - 1) is { } left)
+                cell.initLeftAdjacentBlock(left);
+            if (board.CellAt(row, column + 1) is { } right)
+                cell.initRightAdjacentBlock(right);
+            if (board.CellAt(row + 1, column) is { } down)
+                cell.initDownAdjacentBlock(down);
+            if (board.CellAt(row - 1, column) is { } up)
+                cell.initUpAdjacentBlock(up);
+        }
+    }
+
+    private SceneObject Root(string name) => gameBoard.Find(name) ?? new SceneObject(World, name, gameBoard);
+}

@@ -1,0 +1,45 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Gravity;
+
+/// <summary>
+/// One settling of the board: the columns fall and refill, then the cascade looks for matches; when nothing landed,
+/// the side fill follows. The cascade starts the next pass, so the passes of a move nest.
+/// </summary>
+internal sealed class GravityPass(GamePlay board)
+{
+    public IEnumerator<Wait> Run(bool finishMove)
+    {
+        var work = board.Work;
+        bool found = false;
+        if (work.affectedColumns.Count > 0)
+        {
+            found = board.Pass.haveMatch || work.affectedColumns.Exists(board.ColumnHaveUpdate);
+            if (found)
+                yield return Wait.Seconds(GamePlay.candyLandTime);
+            // The order decides which column draws its colours first.
+            int[] columns = [.. Enumerable.Range(0, board.TotalColumnCount)];
+            board.World.Rules.Shuffle(columns);
+            foreach (int column in columns)
+                board.UpdateThisColumn(column);
+        }
+        work.affectedColumns.Clear();
+        if (found)
+            yield return Wait.Seconds(GamePlay.BlockMoveTime);
+        if (board.Outcome.skipedLevelCompleteProcess)
+        {
+            board.Outcome.rederIzoreComplete = true;
+            InputController.instance.EnableInput();
+            yield break;
+        }
+        if (work.affectedBlock.Count > 0)
+        {
+            yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: false));
+            if (work.affectedBlock.Count > 0)
+                yield break;
+        }
+        yield return Wait.Seconds(0.01f);
+        yield return board.Start(board.checkForSideFill(finishMove));
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Gravity;
+
+/// <summary>Brings new candies in from above the board.</summary>
+internal sealed class Refill(GamePlay board)
+{
+    /// <summary>One candy for each waiting cell of a column, lowest first; each starts one cell above the last.</summary>
+    public void Fill(List<BlockManager> waiting)
+    {
+        var entry = waiting[^1]._Block.LocalPosition;
+        foreach (var cell in waiting)
+        {
+            if (cell._Candy is not null || board.IsCovered(cell))
+                continue;
+            entry.Y += GamePlay.ObjectBaseScale;
+            Send(entry, cell);
+        }
+    }
+
+    /// <summary>One candy for one cell, from above its column.</summary>
+    public void FillOne(BlockManager cell)
+    {
+        if (board.IsCovered(cell) || board.CellAt(0, cell._ColumnID) is not { } top)
+            return;
+        Send(top._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell);
+    }
+
+    private void Send(Vector3 entry, BlockManager target)
+    {
+        var candy = board.GetNewCandy();
+        candy.Object.LocalPosition = entry with { Z = 0 };
+        board.AddCandyToPosition(candy, target, GamePlay.BlockMoveTime);
+    }
+}

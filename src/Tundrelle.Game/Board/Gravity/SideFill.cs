@@ -1,0 +1,66 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Gravity;
+
+/// <summary>
+/// Slides candies from the side into cells that no straight fall reaches, sweep by sweep, and hands over to the cascade.
+/// In play this is the way by which a still board ends its move.
+/// </summary>
+internal sealed class SideFill(GamePlay board)
+{
+    private const int Sweeps = 5;
+
+    private static readonly KindSet s_stays = KindSet.Of(15, 18, 21, 23, 26, 30, 33, 34, 36, 37, 38, 39, 42, 48);
+
+    public IEnumerator<Wait> Run(bool finishMove)
+    {
+        var work = board.Work;
+        if (work.EmptyBlockTopStack.Count > 0)
+            yield return board.Start(Sweep([.. work.EmptyBlockTopStack]));
+        for (int sweep = 0; sweep < Sweeps && work.EmptyBlockTopStackTemp.Count > 0; sweep++)
+        {
+            BlockManager[] marked = [.. work.EmptyBlockTopStackTemp];
+            work.EmptyBlockTopStackTemp.Clear();
+            yield return board.Start(Sweep(marked));
+        }
+        work.EmptyBlockTopStack.Clear();
+        if (work.checkColumns)
+        {
+            work.checkColumns = false;
+            work.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
+        }
+        yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove));
+    }
+
+    private IEnumerator<Wait> Sweep(BlockManager[] marked)
+    {
+        foreach (var cell in marked)
+        {
+            for (int turn = 0; cell._Candy is null && Giver(cell, turn) is { } giver; turn++)
+            {
+                board.AddCandyToPosition(giver._Candy!, cell, GamePlay.BlockMoveTime);
+                giver.Empty();
+                board.Start(board.ArrangeThisColumn(giver, doFillEmptyBlocks: true, doCheckNextEmpty: false));
+                yield return Wait.Seconds(0.07f);
+                board.Start(board.ArrangeThisColumn(cell, doFillEmptyBlocks: true, doCheckNextEmpty: true));
+                yield return Wait.Seconds(0.05f);
+            }
+        }
+    }
+
+    /// <summary>The upper neighbour on one side that may give its candy; the sides take turns.</summary>
+    private BlockManager? Giver(BlockManager cell, int turn)
+    {
+        if (board.IsCovered(cell))
+            return null;
+        var left = cell._LeftUpperAdjacentBlock;
+        var right = cell._RightUpperAdjacentBlock;
+        var (first, second) = turn % 2 == 0 ? (left, right) : (right, left);
+        return MayGive(cell, first) ? first : MayGive(cell, second) ? second : null;
+    }
+
+    private bool MayGive(BlockManager cell, BlockManager? from)
+        => from?._Candy is { } candy && from._BlockType.IsPlayable && !s_stays.Contains(candy.Kind)
+            && !(board.Rules.isStickUsed && board.checkForStickBlock(cell, from));
+}

@@ -1,0 +1,110 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Match;
+
+/// <summary>
+/// Finds what lines up with the candy on one cell: the runs in its row and column, or, where no two runs cross,
+/// a square of four with the runs through the cell. A cell without a match costs no memory.
+/// </summary>
+internal sealed class MatchFinder(GamePlay board)
+{
+    private static readonly KindSet s_matching = KindSet.Of(
+        0, 1, 2, 3, 4, 5, 6, 7, 12, 14, 17, 20, 21, 22, 24, 25, 27, 28, 29, 33, 35, 37, 39, 40, 43, 46);
+
+    /// <summary>The quadrants in the order in which a square is sought, as steps to its first, diagonal and second cell.</summary>
+    private static readonly (int Row, int Column)[][] s_quadrants =
+    [
+        [(0, -1), (-1, -1), (-1, 0)],
+        [(1, 0), (1, -1), (0, -1)],
+        [(0, 1), (1, 1), (1, 0)],
+        [(0, 1), (-1, 1), (-1, 0)],
+    ];
+
+    private readonly List<List<BlockManager>> _none = [];
+
+    /// <summary>
+    /// The other cells of the match: no list, one (a line or a square) or two (row, then column). Callers may change the lists.
+    /// </summary>
+    public List<List<BlockManager>> Find(BlockManager end)
+    {
+        if (end._Candy is not { } candy || !CanBegin(end, candy))
+            return _none;
+        int right = Run(end, candy, 0, 1);
+        int left = Run(end, candy, 0, -1);
+        int down = Run(end, candy, 1, 0);
+        int up = Run(end, candy, -1, 0);
+        bool row = left + right >= 2;
+        bool column = up + down >= 2;
+        List<List<BlockManager>> result = _none;
+        if (!(row && column) && FindSquare(end, candy) is { } quadrant)
+        {
+            result = [Square(end, quadrant, left, right, up, down)];
+            board.Turn.generateSquareMatch = true;
+            board.Turn.shouldGenerateSquareMatch = true;
+        }
+        else if (row || column)
+        {
+            result = new(2);
+            if (row)
+                result.Add(Collect(end, (0, 1, right), (0, -1, left)));
+            if (column)
+                result.Add(Collect(end, (1, 0, down), (-1, 0, up)));
+        }
+        if (board.Turn.generateSquareMatch && result.Exists(list => IsStraight(list, end)))
+            board.Turn.generateSquareMatch = false;
+        return result;
+    }
+
+    private static bool CanBegin(BlockManager cell, Candy candy)
+        => cell._BlockType.CanMatch && candy.Look != CandyLook.Chocolate
+            && candy.Kind is not (CandyKind.ColorBlast or CandyKind.Butterfly);
+
+    private static bool Fits(BlockManager? cell, Candy candy)
+        => cell is not null && cell._BlockType.CanMatch && cell._Candy is { } other
+            && candy.Matches(other) && s_matching.Contains(other.Kind);
+
+    private int Run(BlockManager end, Candy candy, int rowStep, int columnStep)
+    {
+        int length = 0;
+        while (Fits(board.CellAt(end._RowID + rowStep * (length + 1), end._ColumnID + columnStep * (length + 1)), candy))
+            length++;
+        return length;
+    }
+
+    private (int Row, int Column)[]? FindSquare(BlockManager end, Candy candy)
+    {
+        foreach (var quadrant in s_quadrants)
+        {
+            if (Array.TrueForAll(quadrant, step => Fits(board.CellAt(end._RowID + step.Row, end._ColumnID + step.Column), candy)))
+                return quadrant;
+        }
+        return null;
+    }
+
+    private List<BlockManager> Square(BlockManager end, (int Row, int Column)[] quadrant, int left, int right, int up, int down)
+    {
+        var cells = new List<BlockManager>(8);
+        foreach (var (row, column) in quadrant)
+            cells.Add(board.CellAt(end._RowID + row, end._ColumnID + column)!);
+        foreach (var cell in Collect(end, (0, -1, left), (0, 1, right), (-1, 0, up), (1, 0, down)))
+        {
+            if (!cells.Contains(cell))
+                cells.Add(cell);
+        }
+        return cells;
+    }
+
+    private List<BlockManager> Collect(BlockManager end, params ReadOnlySpan<(int Row, int Column, int Length)> runs)
+    {
+        var cells = new List<BlockManager>(8);
+        foreach (var (row, column, length) in runs)
+        {
+            for (int i = 1; i <= length; i++)
+                cells.Add(board.CellAt(end._RowID + row * i, end._ColumnID + column * i)!);
+        }
+        return cells;
+    }
+
+    private static bool IsStraight(List<BlockManager> cells, BlockManager end)
+        => cells.TrueForAll(c => c._RowID == end._RowID) || cells.TrueForAll(c => c._ColumnID == end._ColumnID);
+}

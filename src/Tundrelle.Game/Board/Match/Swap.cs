@@ -1,0 +1,44 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Match;
+
+/// <summary>Exchanges two candies. The cells change at once; what follows is only shown.</summary>
+internal sealed class Swap(GamePlay board)
+{
+    private const float MoveSeconds = 0.2f;
+    private const float WaitSeconds = 0.3f;
+
+    public IEnumerator<Wait> Run(BlockManager startBlock, BlockManager endBlock, bool doCheckForMatch, bool doReswipe)
+    {
+        board.setVarBeforeMove();
+        var start = startBlock._Candy;
+        var end = endBlock._Candy;
+        if (start is not null)
+            start.Object.Position -= new System.Numerics.Vector3(0, 0, 0.1f);
+        Show(start, 1.5f);
+        Show(end, 0.5f);
+        board.SetObjectInBlock(start, endBlock, MoveSeconds);
+        board.SetObjectInBlock(end, startBlock, MoveSeconds);
+        startBlock._Candy = end;
+        endBlock._Candy = start;
+        if (doCheckForMatch)
+            board.PlayClip(GamePlaySounds.iceCreamDrag);
+        yield return Wait.Seconds(WaitSeconds);
+
+        if (doCheckForMatch && startBlock._Candy is not null && endBlock._Candy is not null)
+            board.Start(board.CheckMatchingForSwipedBlocks([startBlock, endBlock], doReswipe));
+        else
+            board.Start(board.afterMove(countMove: false, affected: true));
+    }
+
+    /// <summary>The candy in front grows, the other shrinks, and both are themselves again when they arrive.</summary>
+    private static void Show(Candy? candy, float scale)
+    {
+        candy?.Object.ScaleTo(scale, 0.15f).Only(Axes.XY);
+        candy?.Object.ScaleTo(1, 0.1f).Only(Axes.XY).After(0.15f);
+    }
+}

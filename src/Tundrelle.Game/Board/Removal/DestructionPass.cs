@@ -1,0 +1,70 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Removal;
+
+/// <summary>
+/// Removes the candies of all queued cells one after another; cells that an effect adds meanwhile have their turn too.
+/// Nothing falls here: whoever starts a pass lets the columns fall afterwards.
+/// </summary>
+internal sealed class DestructionPass(GamePlay board)
+{
+    private const int SlowMode = 13;
+    private const int PretzelScore = 250;
+
+    public IEnumerator<Wait> Run(int specialCase, int mode)
+    {
+        var work = board.Work;
+        while (work.updateMatchedBlockInProgress)
+            yield return Wait.NextFrame;
+        work.updateMatchedBlockInProgress = true;
+        try
+        {
+            var queue = work.matchedBlock;
+            if (queue.Count > 0)
+                Begin(queue);
+            for (int i = 0; i < queue.Count; i++)
+            {
+                var cell = queue[i];
+                if (board.Outcome.skipedLevelCompleteProcess)
+                {
+                    board.Outcome.rederIzoreComplete = true;
+                    InputController.instance.EnableInput();
+                    continue;
+                }
+                if (cell._Candy is null)
+                    continue;
+                if (mode == SlowMode)
+                    yield return Wait.Seconds(0.2f);
+                yield return board.Start(board.DestroyThisCandy(cell, specialCase));
+                work.MarkColumn(cell._ColumnID);
+            }
+            queue.Clear();
+        }
+        finally
+        {
+            work.updateMatchedBlockInProgress = false;
+        }
+    }
+
+    private void Begin(List<BlockManager> queue)
+    {
+        board.Outcome.ShouldUpdateScore = true;
+        board.Pass.haveMatch = true;
+        var seen = new HashSet<BlockManager>(queue.Count);
+        queue.RemoveAll(cell => !seen.Add(cell));
+        bool heard = false;
+        foreach (var cell in queue)
+        {
+            if (cell._Candy is not { } candy)
+                continue;
+            heard |= candy.Kind != CandyKind.WaterDrop && !board.Rules.orderNo.Contains(candy.Color - 1);
+            if (candy.Kind == CandyKind.Pretzel)
+                board.AddScore(PretzelScore);
+        }
+        if (!board.Pass.ping && heard)
+            board.PlayClip(GamePlaySounds.MatchClip);
+        board.Pass.ping = true;
+    }
+}

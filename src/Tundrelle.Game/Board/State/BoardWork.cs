@@ -1,0 +1,60 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.State;
+
+/// <summary>What one part of a move hands on to the next. Each list is emptied by whoever has worked it off.</summary>
+public sealed class BoardWork
+{
+    /// <summary>The cells whose candies the next destruction pass removes, in order, each once.</summary>
+    public List<BlockManager> matchedBlock { get; } = [];
+
+    /// <summary>Columns in which a cell was emptied since the last fall.</summary>
+    public List<int> affectedColumns { get; } = [];
+
+    /// <summary>Cells that received a candy during the move: here the cascade looks for matches.</summary>
+    public List<BlockManager> affectedBlock { get; } = [];
+
+    /// <summary>Cells queued for the next look of the cascade.</summary>
+    public List<BlockManager> affectedBlockTemp { get; } = [];
+
+    /// <summary>Cells that a straight fall does not reach; candies slide into them from the side.</summary>
+    public List<BlockManager> EmptyBlockTopStack { get; } = [];
+
+    /// <summary>The same, found while the side fill itself works.</summary>
+    public List<BlockManager> EmptyBlockTopStackTemp { get; } = [];
+
+    /// <summary>After the side fill every column is looked at again.</summary>
+    public bool checkColumns { get; set; } = true;
+
+    /// <summary>A destruction pass is running; another one waits for it.</summary>
+    public bool updateMatchedBlockInProgress { get; set; }
+
+    /// <summary>A cascade is running.</summary>
+    public bool isAutoMatchOn { get; set; }
+
+    public bool shuffling { get; set; }
+
+    /// <summary>The present destruction comes from a swap or a tap of the player.</summary>
+    public bool isFromSwipe { get; set; }
+
+    /// <summary>1 after a vertical swap, 2 after a horizontal one.</summary>
+    public int TouchSwipeDirection { get; set; }
+
+    /// <summary>Colour bombs on the board.</summary>
+    public List<Candy> rainbowList { get; } = [];
+
+    /// <summary>Wrapped candies that play their idle animation.</summary>
+    public List<Candy> bombContainer { get; } = [];
+
+    public void MarkColumn(int column)
+    {
+        if (!affectedColumns.Contains(column))
+            affectedColumns.Add(column);
+    }
+
+    public void MarkCell(BlockManager cell)
+    {
+        if (!affectedBlock.Contains(cell))
+            affectedBlock.Add(cell);
+    }
+}

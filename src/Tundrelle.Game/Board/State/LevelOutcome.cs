@@ -1,0 +1,37 @@
+namespace Tundrelle.Game.Board.State;
+
+/// <summary>How far the level is on its way to its end. These flags are raised once and stay.</summary>
+public sealed class LevelOutcome
+{
+    /// <summary>The objectives are met; the closing sequence is due.</summary>
+    public bool gameComplete { get; set; }
+
+    /// <summary>The level is lost.</summary>
+    public bool gameOver { get; set; }
+
+    /// <summary>The level ends without a rescue offer.</summary>
+    public bool noMatchCase { get; set; }
+
+    /// <summary>The closing sequence was started.</summary>
+    public bool askedOnce { get; set; }
+
+    /// <summary>The closing sequence has finished.</summary>
+    public bool rederIzoreComplete { get; set; }
+
+    /// <summary>The level was declared complete once.</summary>
+    public bool keepOn { get; set; }
+
+    /// <summary>The player tapped to skip the closing sequence.</summary>
+    public bool skipedLevelCompleteProcess { get; set; }
+
+    /// <summary>No move was closed yet: the first settling of the board is not counted.</summary>
+    public bool boardGenerateMove { get; set; } = true;
+
+    public bool checkAgainAfterMove { get; set; }
+
+    /// <summary>A power of the player works on the board; its end is not counted as a move.</summary>
+    public bool isPowerInUseFlag { get; set; }
+
+    /// <summary>Scoring has begun: texts and star bar follow the score.</summary>
+    public bool ShouldUpdateScore { get; set; }
+}

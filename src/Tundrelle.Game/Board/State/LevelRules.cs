@@ -1,0 +1,65 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.State;
+
+/// <summary>What the level asks and allows; written when the level is read and shortened as its orders are filled.</summary>
+public sealed class LevelRules
+{
+    /// <summary>The open objectives by kind; a cleared one is met.</summary>
+    public bool[] objectives { get; set; } = new bool[5];
+
+    /// <summary>The kinds still to collect; 0 to 6 are the colours 1 to 7.</summary>
+    public List<int> orderNo { get; } = [];
+
+    /// <summary>How many of each kind.</summary>
+    public List<int> orderCounts { get; } = [];
+
+    public int targetScore { get; set; } = -1;
+
+    /// <summary>The scores for one, two and three stars.</summary>
+    public int[] starTarget { get; set; } = new int[3];
+
+    /// <summary>"Moves", or "Time" for a timed level.</summary>
+    public string mode { get; set; } = "Moves";
+
+    public int totalJelly { get; set; }
+
+    public int totalStone { get; set; }
+
+    public bool isStickUsed { get; set; } = true;
+
+    public List<StickManager> groupOfStick { get; } = [];
+
+    /// <summary>Cells under objects that lie over several cells.</summary>
+    public HashSet<BlockManager> coveredCells { get; } = [];
+
+    /// <summary>Areas in which a line of three makes a special.</summary>
+    public List<List<BlockManager>> positiveAreas { get; } = [];
+
+    public List<int> posAreaPowersList { get; } = [];
+
+    public List<float> posAreaPowersProb { get; } = [];
+
+    /// <summary>Is the objective still open? Levels may list fewer kinds than there are.</summary>
+    public bool IsOpen(Objective objective) => (int)objective < objectives.Length && objectives[(int)objective];
+
+    public void Meet(Objective objective)
+    {
+        if ((int)objective < objectives.Length)
+            objectives[(int)objective] = false;
+    }
+
+    /// <summary>Every objective that counts is met; the bears never do.</summary>
+    public bool AllMet
+    {
+        get
+        {
+            for (int i = 0; i < objectives.Length; i++)
+            {
+                if (objectives[i] && i != (int)Objective.Bears && i <= (int)Objective.SecondBoss)
+                    return false;
+            }
+            return true;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Tundrelle.Game.Board.State;
+
+/// <summary>What belongs to one move; made anew when a swap or a fired tap begins.</summary>
+public sealed class MoveState
+{
+    /// <summary>The end-of-move sequence was started.</summary>
+    public bool finishMoveCalled { get; set; }
+
+    /// <summary>Cascade steps that removed something.</summary>
+    public int matches { get; set; }
+
+    /// <summary>Praise may be shown at the end.</summary>
+    public bool shouldShowSatisfaction { get; set; } = true;
+
+    /// <summary>Spreading blockers take their turn at the end.</summary>
+    public bool infect { get; set; } = true;
+}

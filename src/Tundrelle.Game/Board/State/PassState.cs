@@ -1,0 +1,56 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.State;
+
+/// <summary>What one step of the cascade remembers, so that each thing happens once in it; made anew for every step.</summary>
+public sealed class PassState
+{
+    /// <summary>Candies whose removal has begun.</summary>
+    public HashSet<Candy> destroyedObject { get; } = [];
+
+    /// <summary>Cells whose candies flew together into a special.</summary>
+    public HashSet<BlockManager> collectedToOneBlocks { get; } = [];
+
+    /// <summary>Cells whose layers were hit.</summary>
+    public HashSet<BlockManager> downgradedBlocks { get; } = [];
+
+    public HashSet<StickManager> downgradedSticks { get; } = [];
+
+    /// <summary>Cells that line effects started from or passed.</summary>
+    public HashSet<BlockManager> GetEntireLineBlockList { get; } = [];
+
+    /// <summary>Cells already decided by the admission rule.</summary>
+    public HashSet<BlockManager> checkedForAdding { get; } = [];
+
+    public HashSet<int> colsWithRays { get; } = [];
+
+    public HashSet<int> rowsWithRays { get; } = [];
+
+    /// <summary>Sounds that are heard once in a step.</summary>
+    public HashSet<string> doneAudios { get; } = [];
+
+    /// <summary>A destruction pass had something to remove.</summary>
+    public bool haveMatch { get; set; }
+
+    /// <summary>The match sound was decided.</summary>
+    public bool ping { get; set; }
+
+    public bool shownBlackBg { get; set; }
+
+    /// <summary>The sound of a new special was played.</summary>
+    public bool powerGenerated { get; set; }
+
+    /// <summary>Two colour bombs were swapped together.</summary>
+    public bool isFromTwoRainbow { get; set; }
+
+    public bool isCnadyLandSoundPlayed { get; set; }
+
+    public bool wallnutBreakFullDone { get; set; }
+
+    public bool wallnutBreakHalfDone { get; set; }
+
+    public bool shouldPlayLayerBreakSound { get; set; } = true;
+
+    /// <summary>How many collected things were heard; each sounds a little higher.</summary>
+    public int hitCount { get; set; }
+}

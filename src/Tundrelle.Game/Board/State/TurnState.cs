@@ -1,0 +1,14 @@
+namespace Tundrelle.Game.Board.State;
+
+/// <summary>What lasts from one end-of-move sequence to the next; made anew when that sequence begins.</summary>
+public sealed class TurnState
+{
+    /// <summary>A factor on every score; above 1 in a move made with some powers.</summary>
+    public int PowerMultiplier { get; set; } = 1;
+
+    /// <summary>The finder's last result held a square of four.</summary>
+    public bool generateSquareMatch { get; set; }
+
+    /// <summary>A square of four may still make a plus candy.</summary>
+    public bool shouldGenerateSquareMatch { get; set; }
+}
