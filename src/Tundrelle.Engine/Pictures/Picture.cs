@@ -30,7 +30,7 @@ public sealed record Picture
 
     public Margins Margins { get; init; }
 
-    public string Set => Id[..Id.LastIndexOf('/')];
+    public string Set => field ??= Id[..Id.LastIndexOf('/')];
 
-    public string Name => Id[(Id.LastIndexOf('/') + 1)..];
+    public string Name => field ??= Id[(Id.LastIndexOf('/') + 1)..];
 }
