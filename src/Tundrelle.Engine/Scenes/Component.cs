@@ -33,6 +33,9 @@ public abstract partial class Component : IDestroyable
     /// <summary>Created, switched on, and on an object that is active in the scene.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>Only for what merely looks nice: while nobody looks, the component is never enabled.</summary>
+    protected virtual bool IsDecoration => false;
+
     internal bool IsCreated { get; private set; }
 
     internal bool HadFirstFrame { get; set; }
@@ -62,13 +65,12 @@ public abstract partial class Component : IDestroyable
     /// <summary>Brings the running state in line with the switches and runs the callbacks that belong to the change.</summary>
     internal void Refresh()
     {
-        bool shouldRun = _enabled && Object.IsActiveInScene && !IsDestroyed;
         if (Object.IsActiveInScene && !IsCreated && !IsDestroyed)
         {
             IsCreated = true;
             World.Guard(this, static c => c.OnCreate());
-            shouldRun = _enabled && Object.IsActiveInScene && !IsDestroyed;
         }
+        bool shouldRun = _enabled && Object.IsActiveInScene && !IsDestroyed && !(World.IsHeadless && IsDecoration);
         if (shouldRun == IsRunning)
             return;
         IsRunning = shouldRun;

@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Tundrelle.Engine.Effects;
+
+/// <summary>A number that is drawn anew from a range each time: "0.2 0.5". A single number is always the same.</summary>
+public readonly record struct Between(float Low, float High)
+{
+    public static implicit operator Between(float always) => new(always, always);
+
+    public float Draw(Chance chance) => Low == High ? Low : chance.Range(Low, High);
+
+    public static Between Parse(string text)
+    {
+        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length is 1 or 2
+            && float.TryParse(words[0], CultureInfo.InvariantCulture, out float low)
+            && float.TryParse(words[^1], CultureInfo.InvariantCulture, out float high))
+            return new Between(low, high);
+        throw new FormatException($"'{text}' should be one number or two with a blank between them");
+    }
+
+    public override string ToString() => Low == High ? $"{Low}" : $"{Low} {High}";
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Tundrelle.Engine.Effects;
+
+/// <summary>
+/// How a value changes over a life that goes from 0 to 1, straight from point to point: "0 0, 0.2 1, 1 0" rises fast
+/// and falls slowly. Before the first point and behind the last the value stays as it is there.
+/// </summary>
+public sealed class Curve
+{
+    private readonly Vector2[] _points;
+
+    private Curve(Vector2[] points) => _points = points;
+
+    public static Curve One { get; } = new([Vector2.One]);
+
+    /// <summary>Whole for the first half, then gone bit by bit.</summary>
+    public static Curve FadeOut { get; } = new([new(0.5f, 1), new(1, 0)]);
+
+    public float At(float part)
+    {
+        var points = _points;
+        int next = 0;
+        while (next < points.Length && points[next].X <= part)
+            next++;
+        if (next == 0)
+            return points[0].Y;
+        if (next == points.Length)
+            return points[^1].Y;
+        var (from, to) = (points[next - 1], points[next]);
+        return float.Lerp(from.Y, to.Y, (part - from.X) / (to.X - from.X));
+    }
+
+    public static Curve Parse(string text)
+    {
+        var points = text.Split(',').Select(Point).ToArray();
+        for (int i = 1; i < points.Length; i++)
+        {
+            if (points[i].X < points[i - 1].X)
+                throw new FormatException($"'{text}' goes back in time at {points[i].X}");
+        }
+        return new Curve(points);
+
+        Vector2 Point(string pair)
+            => pair.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var at, var value]
+                && float.TryParse(at, CultureInfo.InvariantCulture, out float x)
+                && float.TryParse(value, CultureInfo.InvariantCulture, out float y)
+                ? new Vector2(x, y)
+                : throw new FormatException($"'{text}' should be pairs of time and value: 0 0, 0.2 1, 1 0");
+    }
+
+    public override string ToString() => string.Join(", ", _points.Select(p => $"{p.X} {p.Y}"));
+}
