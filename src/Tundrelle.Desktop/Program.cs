@@ -1,1 +1,1 @@
-Console.WriteLine("Tundrelle");
+System.Console.WriteLine("Tundrelle");

@@ -1,0 +1,22 @@
+using SkiaSharp;
+using Tundrelle.Engine;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>The game's colours in the forms that painting and the graphics card want.</summary>
+static class Colors
+{
+    public static SKColor ToPaint(this Tint tint) => new(Part(tint.R), Part(tint.G), Part(tint.B), Part(tint.A));
+
+    /// <summary>Premultiplied, as 0xAABBGGRR.</summary>
+    public static uint ToPixel(this Tint tint)
+    {
+        float alpha = Math.Clamp(tint.A, 0, 1);
+        return Part(tint.R * alpha) | (uint)Part(tint.G * alpha) << 8 | (uint)Part(tint.B * alpha) << 16 | (uint)Part(alpha) << 24;
+    }
+
+    /// <summary>The same light, added to what lies behind instead of covering it.</summary>
+    public static uint Additive(uint pixel) => pixel & 0x00ffffff;
+
+    private static byte Part(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + .5f);
+}

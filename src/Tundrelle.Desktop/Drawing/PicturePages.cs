@@ -1,0 +1,114 @@
+using Microsoft.Xna.Framework.Graphics;
+using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>A small picture on a page: valid until the page is emptied for newer ones.</summary>
+readonly record struct PagePlace(PicturePages.Page Page, int Filling, Box Part)
+{
+    public bool IsValid => Page is not null && Page.Filling == Filling;
+}
+
+/// <summary>
+/// Large textures that take up small pictures made while the game runs, so that many of them are drawn with one call.
+/// When all are full, the page that was unused for longest is emptied.
+/// </summary>
+sealed class PicturePages(GraphicsDevice device) : IDisposable
+{
+    private const int PageWidth = 2048;
+    private const int PageHeight = 1024;
+    private const int UsualPages = 3;
+    private const int Gap = 1;
+
+    private readonly List<Page> _pages = [];
+    private int _frame;
+
+    internal sealed class Page(Texture2D texture)
+    {
+        public Texture2D Texture => texture;
+
+        /// <summary>Counts how often the page was emptied.</summary>
+        public int Filling { get; set; }
+
+        public int LastUse { get; set; }
+
+        public List<Row> Rows { get; } = [];
+    }
+
+    internal record struct Row(int Top, int Height, int Used);
+
+    public void NextFrame() => _frame++;
+
+    /// <summary>Marks a picture as used in this frame, so that its page stays.</summary>
+    public Texture2D Use(in PagePlace place)
+    {
+        place.Page.LastUse = _frame;
+        return place.Page.Texture;
+    }
+
+    /// <summary>Puts a picture on a page, from premultiplied pixels; a larger one than a page is cut off.</summary>
+    public PagePlace Add(int width, int height, byte[] pixels)
+    {
+        int stride = width;
+        (width, height) = (Math.Min(width, PageWidth), Math.Min(height, PageHeight));
+        var page = FindRoom(width, height, out var at);
+        if (width < stride)
+            CloseUp(pixels, stride, width, height);
+        page.Texture.SetData(0, at, pixels, 0, width * height * 4);
+        return new PagePlace(page, page.Filling, new Box(
+            (float)at.Left / PageWidth, (float)at.Top / PageHeight, (float)at.Right / PageWidth, (float)at.Bottom / PageHeight));
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in _pages)
+            page.Texture.Dispose();
+    }
+
+    private Page FindRoom(int width, int height, out ScreenRectangle at)
+    {
+        foreach (var open in _pages)
+        {
+            if (TryPlace(open, width, height, out at))
+                return open;
+        }
+        var page = _pages.Count < UsualPages ? null : _pages.MinBy(old => old.LastUse);
+        if (page is null || page.LastUse == _frame)
+        {
+            page = new Page(new Texture2D(device, PageWidth, PageHeight));
+            _pages.Add(page);
+        }
+        page.Filling++;
+        page.Rows.Clear();
+        TryPlace(page, width, height, out at);
+        return page;
+    }
+
+    /// <summary>Rows of like height, filled from the left.</summary>
+    private static bool TryPlace(Page page, int width, int height, out ScreenRectangle at)
+    {
+        int top = 0;
+        for (int i = 0; i < page.Rows.Count; i++)
+        {
+            var row = page.Rows[i];
+            if (row.Height >= height && row.Height <= height * 5 / 4 + 4 && row.Used + width <= PageWidth)
+            {
+                at = new ScreenRectangle(row.Used, row.Top, width, height);
+                page.Rows[i] = row with { Used = row.Used + width + Gap };
+                return true;
+            }
+            top = row.Top + row.Height + Gap;
+        }
+        at = new ScreenRectangle(0, top, width, height);
+        if (top + height > PageHeight)
+            return false;
+        page.Rows.Add(new Row(top, height, width + Gap));
+        return true;
+    }
+
+    private static void CloseUp(byte[] pixels, int stride, int width, int height)
+    {
+        for (int y = 1; y < height; y++)
+            Array.Copy(pixels, y * stride * 4, pixels, y * width * 4, width * 4);
+    }
+}

@@ -1,0 +1,220 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Graphics;
+using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>
+/// Collects the pictures of a frame and draws them with few calls. A picture joins an earlier group of the same
+/// texture when nothing drawn in between touches it, so labels over many buttons still make two groups.
+/// </summary>
+sealed class QuadBatch : IDisposable
+{
+    private const int QuadsPerCall = ushort.MaxValue / 4;
+    private const int LookBack = 12;
+
+    private record struct Group(Texture2D Texture, PixelLook Look, int Clip, TileMask Covered, int Count, int First);
+
+    private readonly GraphicsDevice _device;
+    private readonly SpriteEffect _sprites;
+    private readonly Effect _grey;
+    private readonly Effect _silhouette;
+    private readonly IndexBuffer _indices;
+    private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    private readonly List<Group> _groups = [];
+    private readonly List<ScreenRectangle> _clips = [];
+    private DynamicVertexBuffer? _buffer;
+    private QuadVertex[] _quads = new QuadVertex[4 * 1024];
+    private QuadVertex[] _sorted = new QuadVertex[4 * 1024];
+    private int[] _groupOf = new int[1024];
+    private int _count;
+    private int _clip;
+    private Vector2 _screen;
+
+    public QuadBatch(GraphicsDevice device)
+    {
+        _device = device;
+        _sprites = new SpriteEffect(device);
+        _grey = PixelShader.Create(device, """
+            vec4 color = Sample(uv) * tint;
+            gl_FragColor = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);
+            """);
+        _silhouette = PixelShader.Create(device, "gl_FragColor = tint * Sample(uv).a;");
+        _indices = new IndexBuffer(device, IndexElementSize.SixteenBits, 6 * QuadsPerCall, BufferUsage.WriteOnly);
+        _indices.SetData(Indices());
+    }
+
+    /// <summary>The draw calls of the last frame.</summary>
+    public int Calls { get; private set; }
+
+    public void Begin(int width, int height)
+    {
+        _screen = new Vector2(width, height);
+        _count = 0;
+        _groups.Clear();
+        _clips.Clear();
+        _clips.Add(new ScreenRectangle(0, 0, width, height));
+        _clip = 0;
+    }
+
+    /// <summary>Limits what follows to a part of the screen, given in pixels; null ends the limit.</summary>
+    public void Clip(ScreenRectangle? part)
+    {
+        if (part is not { } limit)
+        {
+            _clip = 0;
+            return;
+        }
+        limit = ScreenRectangle.Intersect(limit, _clips[0]);
+        _clip = _clips.IndexOf(limit);
+        if (_clip >= 0)
+            return;
+        _clip = _clips.Count;
+        _clips.Add(limit);
+    }
+
+    /// <summary>Draws a part of a texture.</summary>
+    /// <param name="place">From the picture's own units to pixels of the screen.</param>
+    /// <param name="shape">The rectangle it fills, in its own units; its top is at the second corner's y when that is lower.</param>
+    /// <param name="part">The part of the texture, from 0 to 1.</param>
+    /// <param name="color">Premultiplied, as 0xAABBGGRR; alpha 0 adds light.</param>
+    public void Draw(Texture2D texture, in Matrix3x2 place, Box shape, Box part, uint color, PixelLook look = PixelLook.Plain)
+    {
+        var origin = Vector2.Transform(new Vector2(shape.Left, shape.Top), place);
+        var across = new Vector2(place.M11, place.M12) * (shape.Right - shape.Left);
+        var down = new Vector2(place.M21, place.M22) * (shape.Bottom - shape.Top);
+        Draw(texture, origin, origin + across, origin + across + down, origin + down, part, color, look);
+    }
+
+    /// <summary>Draws a part of a texture between four corners in pixels, clockwise from the top left.</summary>
+    public void Draw(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Box part, uint color, PixelLook look = PixelLook.Plain)
+    {
+        var least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        if (!IsSeen(least, most))
+            return;
+        int group = GroupFor(texture, look, TileMask.Of(least.X / _screen.X, least.Y / _screen.Y, most.X / _screen.X, most.Y / _screen.Y));
+        if (_count == _groupOf.Length)
+            Grow();
+        _groupOf[_count] = group;
+        var quad = _quads.AsSpan(4 * _count++, 4);
+        quad[0] = new QuadVertex { Position = a, Color = color, Texture = new Vector2(part.Left, part.Top) };
+        quad[1] = new QuadVertex { Position = b, Color = color, Texture = new Vector2(part.Right, part.Top) };
+        quad[2] = new QuadVertex { Position = c, Color = color, Texture = new Vector2(part.Right, part.Bottom) };
+        quad[3] = new QuadVertex { Position = d, Color = color, Texture = new Vector2(part.Left, part.Bottom) };
+    }
+
+    /// <summary>Sends the frame to the graphics card.</summary>
+    public void End()
+    {
+        Calls = 0;
+        if (_count == 0)
+            return;
+        Sort();
+        if (_buffer is null || _buffer.VertexCount < _quads.Length)
+        {
+            _buffer?.Dispose();
+            _buffer = new DynamicVertexBuffer(_device, QuadVertex.Declaration, _quads.Length, BufferUsage.WriteOnly);
+        }
+        _buffer.SetData(_sorted, 0, 4 * _count, SetDataOptions.Discard);
+        _device.BlendState = BlendState.AlphaBlend;
+        _device.DepthStencilState = DepthStencilState.None;
+        _device.SamplerStates[0] = SamplerState.LinearClamp;
+        _device.SetVertexBuffer(_buffer);
+        _device.Indices = _indices;
+        foreach (ref readonly var group in CollectionsMarshal.AsSpan(_groups))
+            Draw(group);
+    }
+
+    public void Dispose()
+    {
+        _buffer?.Dispose();
+        _indices.Dispose();
+        _clipped.Dispose();
+        _silhouette.Dispose();
+        _grey.Dispose();
+        _sprites.Dispose();
+    }
+
+    private bool IsSeen(Vector2 least, Vector2 most)
+    {
+        var clip = _clips[_clip];
+        return most.X > clip.Left && least.X < clip.Right && most.Y > clip.Top && least.Y < clip.Bottom;
+    }
+
+    private int GroupFor(Texture2D texture, PixelLook look, TileMask covered)
+    {
+        var groups = CollectionsMarshal.AsSpan(_groups);
+        for (int i = groups.Length - 1; i >= 0 && i >= groups.Length - LookBack; i--)
+        {
+            ref var group = ref groups[i];
+            if (group.Texture == texture && group.Look == look && group.Clip == _clip)
+            {
+                group.Covered = group.Covered.With(covered);
+                group.Count++;
+                return i;
+            }
+            if (group.Covered.Touches(covered))
+                break;
+        }
+        _groups.Add(new Group(texture, look, _clip, covered, 1, 0));
+        return _groups.Count - 1;
+    }
+
+    /// <summary>Puts the pictures of each group side by side, in the order in which they came.</summary>
+    private void Sort()
+    {
+        var groups = CollectionsMarshal.AsSpan(_groups);
+        int first = 0;
+        for (int i = 0; i < groups.Length; i++)
+        {
+            groups[i].First = first;
+            first += groups[i].Count;
+            groups[i].Count = 0;
+        }
+        for (int i = 0; i < _count; i++)
+        {
+            ref var group = ref groups[_groupOf[i]];
+            int at = group.First + group.Count++;
+            _quads.AsSpan(4 * i, 4).CopyTo(_sorted.AsSpan(4 * at, 4));
+        }
+    }
+
+    private void Draw(in Group group)
+    {
+        _device.RasterizerState = group.Clip == 0 ? RasterizerState.CullNone : _clipped;
+        _device.ScissorRectangle = _clips[group.Clip];
+        _device.Textures[0] = group.Texture;
+        _sprites.CurrentTechnique.Passes[0].Apply();
+        if (group.Look is not PixelLook.Plain)
+            (group.Look is PixelLook.Grey ? _grey : _silhouette).CurrentTechnique.Passes[0].Apply();
+        for (int done = 0; done < group.Count; done += QuadsPerCall)
+        {
+            int now = Math.Min(QuadsPerCall, group.Count - done);
+            _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 4 * (group.First + done), 0, 2 * now);
+            Calls++;
+        }
+    }
+
+    private void Grow()
+    {
+        Array.Resize(ref _groupOf, 2 * _groupOf.Length);
+        Array.Resize(ref _quads, 2 * _quads.Length);
+        _sorted = new QuadVertex[_quads.Length];
+    }
+
+    private static ushort[] Indices()
+    {
+        var indices = new ushort[6 * QuadsPerCall];
+        for (int quad = 0; quad < QuadsPerCall; quad++)
+        {
+            int at = 6 * quad, corner = 4 * quad;
+            indices[at] = indices[at + 3] = (ushort)corner;
+            indices[at + 1] = (ushort)(corner + 1);
+            indices[at + 2] = indices[at + 4] = (ushort)(corner + 2);
+            indices[at + 5] = (ushort)(corner + 3);
+        }
+        return indices;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Runtime.Intrinsics;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>The part of the screen that something covers, in 16 by 16 tiles: two masks that share no tile do not touch.</summary>
+readonly struct TileMask(Vector256<ushort> rows)
+{
+    private const int Tiles = 16;
+    private static readonly Vector256<ushort>[] _rowsFrom = RowsFrom();
+    private readonly Vector256<ushort> _rows = rows;
+
+    /// <summary>The tiles under a rectangle, given in parts of the screen.</summary>
+    public static TileMask Of(float left, float top, float right, float bottom)
+    {
+        int first = Tile(left), last = Tile(right);
+        var columns = Vector256.Create((ushort)((2 << last) - (1 << first)));
+        return new TileMask(columns & Vector256.AndNot(_rowsFrom[Tile(top)], _rowsFrom[Tile(bottom) + 1]));
+    }
+
+    public bool Touches(TileMask other) => (_rows & other._rows) != Vector256<ushort>.Zero;
+
+    public TileMask With(TileMask other) => new(_rows | other._rows);
+
+    private static int Tile(float part) => (int)Math.Clamp(part * Tiles, 0, Tiles - 1);
+
+    private static Vector256<ushort>[] RowsFrom()
+    {
+        var masks = new Vector256<ushort>[Tiles + 1];
+        for (int first = 0; first <= Tiles; first++)
+        {
+            var rows = new ushort[Tiles];
+            Array.Fill(rows, ushort.MaxValue, first, Tiles - first);
+            masks[first] = Vector256.Create(rows);
+        }
+        return masks;
+    }
+}

@@ -1,0 +1,52 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Tundrelle.Desktop.Text;
+
+/// <summary>One font file, for shaping and for painting.</summary>
+sealed class FontFace : IDisposable
+{
+    private readonly Blob _file;
+    private readonly Face _face;
+
+    public FontFace(string path, bool hasHeavyCut)
+    {
+        Typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"The font {path} is missing or broken.", path);
+        HasHeavyCut = hasHeavyCut;
+        _file = Blob.FromFile(path);
+        _face = new Face(_file, 0);
+        Shaping = new Font(_face);
+        Shaping.SetFunctionsOpenType();
+        UnitsPerEm = _face.UnitsPerEm;
+        Shaping.SetScale(UnitsPerEm, UnitsPerEm);
+    }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>Bold text has a font of its own; others are thickened.</summary>
+    public bool HasHeavyCut { get; }
+
+    public Font Shaping { get; }
+
+    public int UnitsPerEm { get; }
+
+    public bool Has(int character) => Shaping.TryGetGlyph((uint)character, out uint glyph) && glyph != 0;
+
+    /// <summary>The font at a size in pixels, placed without rounding so that a text keeps its width at every size.</summary>
+    public SKFont At(float size, bool embolden) => new(Typeface, size)
+    {
+        Edging = SKFontEdging.Antialias,
+        Hinting = SKFontHinting.None,
+        Subpixel = true,
+        LinearMetrics = true,
+        Embolden = embolden,
+    };
+
+    public void Dispose()
+    {
+        Shaping.Dispose();
+        _face.Dispose();
+        _file.Dispose();
+        Typeface.Dispose();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Tundrelle.Desktop.Text;
+
+[Flags]
+enum GlyphKind : byte
+{
+    None = 0,
+    /// <summary>A blank: it takes no room at the end of a line.</summary>
+    Space = 1,
+    /// <summary>The line may end behind this glyph.</summary>
+    BreakAfter = 2,
+    /// <summary>The line ends here in any case.</summary>
+    NewLine = 4,
+}
+
+/// <summary>A shaped character. Advance and offsets are parts of the text's size.</summary>
+readonly record struct Glyph(ushort Id, FontFace Face, float Advance, float X, float Y, short Span, GlyphKind Kind);
+
+/// <summary>A text after shaping; it can be laid out at any size and width.</summary>
+sealed record ShapedText(Glyph[] Glyphs, TextSpan[] Spans);

@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Text;
+
+namespace Tundrelle.Desktop.Text;
+
+/// <summary>Where a line may end: at blanks, after hyphens, and between the characters of Chinese and Japanese.</summary>
+static class LineBreaks
+{
+    private const string NeverFirst = "、。，．・：；？！ー）］｝」』】〉》〕々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;!?)]}%…”’";
+    private const string NeverLast = "（［｛「『【〈《〔([{“‘";
+
+    /// <summary>The character belongs to the one before it, like an accent.</summary>
+    public static bool Joins(Rune character) => Rune.GetUnicodeCategory(character)
+        is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.Format;
+
+    /// <summary>What the characters from one place to the next mean for the line.</summary>
+    public static GlyphKind Kind(string text, int at, int next)
+    {
+        char last = text[next - 1];
+        if (last is ' ' or '\t' or '\u3000')
+            return GlyphKind.Space | GlyphKind.BreakAfter;
+        if (next >= text.Length || text[next] is ' ' or '\n')
+            return GlyphKind.None;
+        char following = text[next];
+        if (last is '-' or '–' && next - at == 1 && at > 0 && char.IsLetter(text[at - 1]) && char.IsLetter(following))
+            return GlyphKind.BreakAfter;
+        bool free = (IsIdeograph(last) || IsIdeograph(following))
+            && !NeverFirst.Contains(following) && !NeverLast.Contains(last);
+        return free ? GlyphKind.BreakAfter : GlyphKind.None;
+    }
+
+    /// <summary>Kana, Chinese characters and their punctuation; Korean words stay whole.</summary>
+    private static bool IsIdeograph(char character) =>
+        character is >= '\u3000' and <= '\u30ff' or >= '\u3400' and <= '\u9fff' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';
+}

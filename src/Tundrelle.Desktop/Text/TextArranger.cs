@@ -1,0 +1,82 @@
+namespace Tundrelle.Desktop.Text;
+
+/// <summary>Breaks texts into lines and finds the size at which they fill their box.</summary>
+static class TextArranger
+{
+    private const float LineHeight = 1.2f;
+    private const float CapitalHeight = .705f;
+
+    /// <summary>Lays a text out at one size; a width of 0 never wraps.</summary>
+    /// <param name="markUnit">The size that size marks inside the text refer to: that of the text as designed.</param>
+    public static TextLayout Arrange(ShapedText text, float size, float markUnit, float width, float lineSpacing = 1)
+    {
+        var lines = new List<TextLine>();
+        float limit = width > 0 ? width / size + 1e-3f : float.MaxValue;
+        float widest = 0, top = 0;
+        bool hasBrokenWord = false;
+        int start = 0;
+        do
+        {
+            var (end, next, wide, tall, broken) = NextLine(text, start, markUnit, limit);
+            float height = tall * LineHeight * (lines.Count == 0 ? 1 : lineSpacing);
+            lines.Add(new TextLine(start, end, wide * size, (top + (height + tall * CapitalHeight) / 2) * size));
+            top += height;
+            widest = Math.Max(widest, wide);
+            hasBrokenWord |= broken;
+            start = next;
+        }
+        while (start < text.Glyphs.Length);
+        return new TextLayout(text, size, markUnit, lines.ToArray(), widest * size, top * size, hasBrokenWord);
+    }
+
+    /// <summary>The largest whole size within the bounds at which the text fits the box; the smallest when none does.</summary>
+    public static TextLayout Fit(ShapedText text, float smallest, float largest, float width, float height, bool wrap, float lineSpacing = 1)
+    {
+        smallest = Math.Min(smallest, largest);
+        var best = Arrange(text, largest, largest, wrap ? width : 0, lineSpacing);
+        if (Fits(best))
+            return best;
+        best = Arrange(text, smallest, largest, wrap ? width : 0, lineSpacing);
+        int low = 0, high = (int)MathF.Ceiling(largest - smallest);
+        while (high - low > 1)
+        {
+            int middle = (low + high) / 2;
+            var trial = Arrange(text, smallest + middle, largest, wrap ? width : 0, lineSpacing);
+            if (Fits(trial))
+                (low, best) = (middle, trial);
+            else
+                high = middle;
+        }
+        return best;
+
+        bool Fits(TextLayout layout) => layout.Height <= height + .01f && layout.Width <= width + .01f && !layout.HasBrokenWord;
+    }
+
+    /// <summary>The glyphs of a line, where the next one begins, and the line's extent as parts of the text's size.</summary>
+    private static (int End, int Next, float Width, float Tallest, bool Broken) NextLine(ShapedText text, int start, float markUnit, float limit)
+    {
+        float pen = 0, ink = 0, tallest = 0;
+        (int End, int Next, float Width, float Tallest) lastBreak = default;
+        for (int i = start; i < text.Glyphs.Length; i++)
+        {
+            ref readonly var glyph = ref text.Glyphs[i];
+            float factor = TextLayout.SizeFactor(text, glyph.Span, markUnit);
+            if (glyph.Kind.HasFlag(GlyphKind.NewLine))
+                return (i, i + 1, ink, Math.Max(tallest, tallest == 0 ? factor : 0), false);
+            pen += glyph.Advance * factor;
+            bool space = glyph.Kind.HasFlag(GlyphKind.Space);
+            if (!space && pen > limit && i > start)
+            {
+                return lastBreak.Next > 0
+                    ? (lastBreak.End, lastBreak.Next, lastBreak.Width, lastBreak.Tallest, false)
+                    : (i, i, ink, tallest, true);
+            }
+            tallest = Math.Max(tallest, factor);
+            if (!space)
+                ink = pen;
+            if (glyph.Kind.HasFlag(GlyphKind.BreakAfter))
+                lastBreak = (i + 1, i + 1, ink, tallest);
+        }
+        return (text.Glyphs.Length, text.Glyphs.Length, ink, tallest == 0 ? 1 : tallest, false);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using HarfBuzzSharp;
+
+namespace Tundrelle.Desktop.Text;
+
+/// <summary>Turns characters into glyphs: picks the font of each, joins and kerns them, finds where lines may end.</summary>
+sealed class TextShaper(FontSet fonts)
+{
+    private const int CacheLimit = 2000;
+    private readonly Dictionary<(string, bool), ShapedText> _cache = [];
+    private readonly List<Glyph> _glyphs = [];
+
+    public ShapedText Shape(string text, bool heavy)
+    {
+        if (_cache.TryGetValue((text, heavy), out var shaped))
+            return shaped;
+        if (_cache.Count == CacheLimit)
+            _cache.Clear();
+        var (plain, spans) = TextMarks.Read(text);
+        _glyphs.Clear();
+        for (int i = 0; i < spans.Length; i++)
+        {
+            int end = i + 1 < spans.Length ? spans[i + 1].Start : plain.Length;
+            ShapeSpan(plain, spans[i].Start, end, (short)i, heavy || spans[i].Mark.Bold);
+        }
+        return _cache[(text, heavy)] = new ShapedText(_glyphs.ToArray(), spans);
+    }
+
+    private void ShapeSpan(string text, int start, int end, short span, bool heavy)
+    {
+        bool japanese = FontSet.LooksJapanese(text);
+        FontFace? face = null;
+        int from = start;
+        for (int at = start; at < end;)
+        {
+            var character = RuneAt(text, at);
+            if (character.Value is '\n')
+            {
+                ShapeRun(text, from, at, face, span);
+                _glyphs.Add(new Glyph(0, fonts.Main(heavy), 0, 0, 0, span, GlyphKind.NewLine));
+                from = ++at;
+                face = null;
+                continue;
+            }
+            // Blanks and accents stay in the font of what they follow.
+            var next = face is not null && (Rune.IsWhiteSpace(character) || LineBreaks.Joins(character))
+                ? face
+                : fonts.For(character, heavy, japanese);
+            if (next != face)
+            {
+                ShapeRun(text, from, at, face, span);
+                from = at;
+                face = next;
+            }
+            at += character.Utf16SequenceLength;
+        }
+        ShapeRun(text, from, end, face, span);
+    }
+
+    private void ShapeRun(string text, int start, int end, FontFace? face, short span)
+    {
+        if (face is null || start == end)
+            return;
+        using var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf16(text.AsSpan(start, end - start));
+        buffer.GuessSegmentProperties();
+        buffer.Direction = Direction.LeftToRight;
+        face.Shaping.Shape(buffer);
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        float unit = 1f / face.UnitsPerEm;
+        for (int i = 0; i < infos.Length; i++)
+        {
+            int at = start + (int)infos[i].Cluster;
+            int next = i + 1 < infos.Length ? start + (int)infos[i + 1].Cluster : end;
+            _glyphs.Add(new Glyph(
+                (ushort)infos[i].Codepoint, face,
+                places[i].XAdvance * unit, places[i].XOffset * unit, -places[i].YOffset * unit,
+                span, next == at ? GlyphKind.None : LineBreaks.Kind(text, at, next)));
+        }
+    }
+
+    private static Rune RuneAt(string text, int at) =>
+        Rune.TryGetRuneAt(text, at, out var rune) ? rune : Rune.ReplacementChar;
+}

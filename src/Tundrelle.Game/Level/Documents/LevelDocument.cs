@@ -1,0 +1,146 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Tundrelle.Game.Level.Documents;
+
+/// <summary>
+/// One level as its file describes it: the board at the start, the goals and limits, and what may happen on the way. Whoever needs a
+/// level file, game or tool, reads and writes it here.
+/// </summary>
+public sealed record LevelDocument
+{
+    public const int MaxCharacters = 1 << 20;
+
+    public required LevelGrid Grid { get; init; }
+    public LevelLimits Limits { get; init; } = new();
+    public required LevelObjectives Objectives { get; init; }
+    public ColourOdds Colours { get; init; } = new();
+    public IReadOnlyList<TopEntry> TopEntries { get; init; } = [];
+    public Conveyors Conveyors { get; init; } = new();
+    public CandyCounters Counters { get; init; } = new();
+    public Prizes Prizes { get; init; } = new();
+    public BoardObjects Objects { get; init; } = new();
+    public BossRules Bosses { get; init; } = new();
+    public MovingObjects MovingObjects { get; init; } = new();
+    public Diamonds Diamonds { get; init; } = new();
+
+    /// <summary>Cells in pairs: what leaves the board at the first comes back at the second. An odd last one leads nowhere.</summary>
+    public IReadOnlyList<CellPosition> Teleports { get; init; } = [];
+
+    public FireRule? Fire { get; init; }
+    public string? Author { get; init; }
+
+    /// <summary>Reads a whole level or none.</summary>
+    /// <param name="file">The name that errors give the text.</param>
+    /// <exception cref="LevelDocumentException">The text is not a level.</exception>
+    public static LevelDocument Read(string text, string file)
+    {
+        if (text.Length > MaxCharacters)
+            throw new LevelDocumentException(file, "", 1, 1, $"a level has at most {MaxCharacters} characters, this file has {text.Length}");
+        try
+        {
+            using var reader = XmlReader.Create(new StringReader(text), new() { DtdProcessing = DtdProcessing.Prohibit });
+            return Read(new LevelSource(XDocument.Load(reader, LoadOptions.SetLineInfo).Root!, file));
+        }
+        catch (XmlException error)
+        {
+            // A refused DTD comes without a position.
+            throw new LevelDocumentException(file, "", Math.Max(1, error.LineNumber), Math.Max(1, error.LinePosition), error.Message, error);
+        }
+    }
+
+    /// <summary>The text of the level's file.</summary>
+    /// <exception cref="LevelDocumentException">The level lacks something without which it could not be read again.</exception>
+    public string Write()
+    {
+        var root = new XElement("Level");
+        Write(new LevelTarget(root));
+        string text = root.ToString();
+        Read(text, Author is null ? "new level" : $"new level by {Author}");
+        return text;
+    }
+
+    /// <summary>
+    /// A plain level from a drawing of its board: cells divided by blanks, rows by line ends. A cell is 1 to 7 for a candy of that
+    /// colour, ? for a random one, . for an empty cell, # for a gap, or any kind of cell and candy as in 14:8.
+    /// </summary>
+    public static LevelDocument FromText(string board) => new()
+    {
+        Grid = new()
+        {
+            Cells =
+            [
+                .. board
+                    .Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                    .Select(row => Array.ConvertAll(row.Split(' ', StringSplitOptions.RemoveEmptyEntries), DrawnCell)),
+            ],
+        },
+        Objectives = new() { Set = new HashSet<LevelObjective> { LevelObjective.Score }, TargetScore = 1000 },
+    };
+
+    private static LevelDocument Read(LevelSource root)
+    {
+        var grid = LevelGrid.Read(root);
+        var source = root.OnBoard(grid.Rows, grid.Columns);
+        var objectives = LevelObjectives.Read(source);
+        var level = new LevelDocument
+        {
+            Grid = grid,
+            Limits = LevelLimits.Read(source),
+            Objectives = objectives,
+            Colours = ColourOdds.Read(source),
+            TopEntries = TopEntry.ReadAll(source),
+            Conveyors = Conveyors.Read(source, grid),
+            Counters = CandyCounters.Read(source),
+            Prizes = Prizes.Read(source),
+            Objects = BoardObjects.Read(source, objectives),
+            Bosses = BossRules.Read(source),
+            MovingObjects = MovingObjects.Read(source),
+            Diamonds = Diamonds.Read(source),
+            Teleports = [.. source.Items("teleportBlocks", ';').Select(item => ReadTeleport(source, item))],
+            Fire = source.Number("onfireCondition", 1, 2) is { } condition ? new(condition, source.Number("totalMatchForOnFire", 0)) : null,
+            Author = source.Text("Author"),
+        };
+        CounterNeed.Check(source, level);
+        return level;
+    }
+
+    private void Write(LevelTarget target)
+    {
+        Grid.Write(target);
+        Limits.Write(target);
+        Objectives.Write(target);
+        Objects.Write(target);
+        target.List("teleportBlocks", Teleports.Select(cell => $"{cell.Row}_{cell.Column}"), ';');
+        MovingObjects.Write(target);
+        Bosses.Write(target);
+        Colours.Write(target);
+        TopEntry.WriteAll(target, TopEntries);
+        Diamonds.Write(target, isNeeded: CounterNeed.Diamonds.ReasonIn(this) is not null);
+        Counters.Write(target);
+        Prizes.Write(target);
+        Conveyors.Write(target);
+        target.Number("onfireCondition", Fire?.Condition);
+        target.Number("totalMatchForOnFire", Fire?.Matches);
+        Grid.WriteSticks(target);
+        if (Author is not null)
+            target.Text("Author", Author);
+    }
+
+    private static CellPosition ReadTeleport(LevelSource source, string item)
+    {
+        var cell = source.Numbers("teleportBlocks", item, '_');
+        return cell.Count == 2 && source.IsOnBoard(cell[0], cell[1])
+            ? new(cell[0], cell[1])
+            : throw source.Fault("teleportBlocks", $"\"{item}\" is not a cell of the board");
+    }
+
+    private static LevelCell DrawnCell(string drawn) => drawn switch
+    {
+        "?" => new(LevelCell.Plain),
+        "." => new(LevelCell.PlainWithoutCandy),
+        "#" => new(LevelCell.Gap),
+        _ when drawn.Split(':') is [var code, var candy] => new(int.Parse(code), int.Parse(candy)),
+        _ => new(LevelCell.Plain, int.Parse(drawn)),
+    };
+}

@@ -1,0 +1,43 @@
+namespace Tundrelle.Game.Level.Documents;
+
+/// <summary>How long a level lasts, what earns its stars and how many colours it plays with.</summary>
+public sealed record LevelLimits
+{
+    private const int FewestColours = 3;
+    private const int MostColours = 7;
+
+    public LevelMode Mode { get; init; } = LevelMode.Moves;
+
+    /// <summary>The moves of a level in <see cref="LevelMode.Moves"/>, the seconds of one in <see cref="LevelMode.Time"/>.</summary>
+    public int Limit { get; init; } = 25;
+
+    /// <summary>The scores for one, two and three stars; the game has a score of its own for each 0.</summary>
+    public IReadOnlyList<int> Stars { get; init; } = [1000, 2000, 3000];
+
+    public int Colours { get; init; } = MostColours;
+
+    internal static LevelLimits Read(LevelSource source)
+    {
+        var mode = source.RequiredText("Mode") == nameof(LevelMode.Moves) ? LevelMode.Moves : LevelMode.Time;
+        var stars = source.RequiredNumbers("Star", 0);
+        if (stars.Count < 3)
+            throw source.Fault("Star", "three scores are needed");
+        return new()
+        {
+            Mode = mode,
+            Limit = source.RequiredNumber(LimitName(mode), 1),
+            Stars = [.. stars.Take(3)],
+            Colours = source.RequiredNumber("NoOfColors", FewestColours, MostColours),
+        };
+    }
+
+    internal void Write(LevelTarget target)
+    {
+        target.Number("NoOfColors", Colours);
+        target.Text("Mode", Mode.ToString());
+        target.Number(LimitName(Mode), Limit);
+        target.List("Star", Stars);
+    }
+
+    private static string LimitName(LevelMode mode) => mode == LevelMode.Moves ? "NoOfMoves" : "TotalTime";
+}

@@ -1,0 +1,8 @@
+namespace Tundrelle.Game.Level.Documents;
+
+/// <summary>What runs out in a level.</summary>
+public enum LevelMode
+{
+    Moves,
+    Time,
+}

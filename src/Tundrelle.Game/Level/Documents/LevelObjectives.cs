@@ -1,0 +1,92 @@
+namespace Tundrelle.Game.Level.Documents;
+
+/// <summary>What the player has to reach, with the counts and columns that belong to it.</summary>
+public sealed record LevelObjectives
+{
+    private const int FewestFlags = 3;
+    private static readonly int Kinds = Enum.GetValues<LevelObjective>().Length;
+
+    /// <summary>The objectives that are set.</summary>
+    public required IReadOnlySet<LevelObjective> Set { get; init; }
+
+    public int? TargetScore { get; init; }
+    public IReadOnlyList<LevelOrder> Orders { get; init; } = [];
+    public int? Ingredients { get; init; }
+    public int? SpecialObjects { get; init; }
+
+    /// <summary>The layers that the level holds, counted by whoever saved it.</summary>
+    public int? JellyLayers { get; init; }
+    public int? StoneLayers { get; init; }
+    public int? Flowers { get; init; }
+
+    /// <summary>The columns by which something enters or leaves; empty means all of them.</summary>
+    public IReadOnlyList<int> IngredientEntries { get; init; } = [];
+    public IReadOnlyList<int> IngredientExits { get; init; } = [];
+    public IReadOnlyList<int> SpecialObjectEntries { get; init; } = [];
+    public IReadOnlyList<int> CandyBagEntries { get; init; } = [];
+
+    public bool Has(LevelObjective objective) => Set.Contains(objective);
+
+    internal static LevelObjectives Read(LevelSource source)
+    {
+        var flags = source.Flags("Objectives");
+        if (flags.Count < FewestFlags || flags.Count > Kinds)
+            throw source.Fault("Objectives", $"{FewestFlags} to {Kinds} flags are needed");
+
+        var objectives = new LevelObjectives
+        {
+            Set = Enum.GetValues<LevelObjective>().Where(kind => (int)kind < flags.Count && flags[(int)kind]).ToHashSet(),
+            TargetScore = source.Number("TargetScore", 0),
+            Orders = source.Group("Orders") is { } orders ? LevelOrder.ReadAll(orders) : [],
+            Ingredients = source.Number("Ingredient", 0),
+            SpecialObjects = source.Number("spObjCount", 0),
+            JellyLayers = source.Number("JellyObjectiveCount", 0),
+            StoneLayers = source.Number("StoneObjectiveCount", 0),
+            Flowers = source.Number("FlowerObjectiveCount", 0),
+            IngredientEntries = source.BoardColumns("IngredientEntryCol"),
+            IngredientExits = source.BoardColumns("IngredientExitCol"),
+            SpecialObjectEntries = source.BoardColumns("CookiesEntryCol"),
+            CandyBagEntries = source.BoardColumns("CandybagEntryCol"),
+        };
+        objectives.RequireCounts(source);
+        return objectives;
+    }
+
+    internal void Write(LevelTarget target)
+    {
+        target.List("Objectives", Enum.GetValues<LevelObjective>().Select(Has));
+        target.Number("TargetScore", TargetScore);
+        target.Number("JellyObjectiveCount", JellyLayers);
+        target.Number("StoneObjectiveCount", StoneLayers);
+        target.Number("FlowerObjectiveCount", Flowers);
+        target.Number("spObjCount", SpecialObjects);
+        target.List("CookiesEntryCol", SpecialObjectEntries);
+        target.Number("Ingredient", Ingredients);
+        target.List("IngredientExitCol", IngredientExits);
+        target.List("IngredientEntryCol", IngredientEntries);
+        if (Orders.Count > 0)
+            LevelOrder.WriteAll(target.Group("Orders"), Orders);
+        target.List("CandybagEntryCol", CandyBagEntries);
+    }
+
+    private void RequireCounts(LevelSource source)
+    {
+        (LevelObjective Objective, string Element)[] needs =
+        [
+            (LevelObjective.Score, "TargetScore"),
+            (LevelObjective.Orders, "Orders"),
+            (LevelObjective.Ingredients, "Ingredient"),
+            (LevelObjective.Flower, "FlowerObjectiveCount"),
+            (LevelObjective.SpecialObject, "spObjCount"),
+            (LevelObjective.FirstBoss, "BossAttackInterval"),
+            (LevelObjective.FirstBoss, "bossHealthCount"),
+            (LevelObjective.SecondBoss, "BossAttackInterval2"),
+            (LevelObjective.SecondBoss, "bossHealthCount2"),
+        ];
+        foreach (var (objective, element) in needs)
+        {
+            if (Has(objective) && !source.Has(element))
+                throw source.Missing(element, $"objective {(int)objective} ({objective}) needs it");
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Tundrelle.Desktop.Text;
+using Tundrelle.Engine.Storage;
+
+namespace Tundrelle.Desktop.Tests.Text;
+
+public sealed class TextArrangerTests : IDisposable
+{
+    private readonly FontSet _fonts = new(ContentRoot.File("fonts"));
+
+    [Theory]
+    [InlineData("Bring the cherries down", 9, "Bring the|cherries|down")]
+    [InlineData("One\ntwo three", 30, "One|two three")]
+    [InlineData("Extraordinary", 5, "Extr|aordi|nary")]
+    [InlineData("雪が「山」に降る。", 4, "雪が|「山」に|降る。")]
+    [InlineData("아이스 크림", 4, "아이스|크림")]
+    public void Lines_end_where_a_reader_expects_it(string text, float width, string lines)
+    {
+        // A width in widest letters of the text: narrow enough for one word, whatever the font.
+        var shaped = new TextShaper(_fonts).Shape(text, heavy: false);
+        float letter = shaped.Glyphs.Where(glyph => glyph.Kind != GlyphKind.NewLine).Average(glyph => glyph.Advance);
+        var layout = TextArranger.Arrange(shaped, 20, 20, width * letter * 20);
+        Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => text[line.Start..line.End].Trim())));
+        Assert.All(layout.Lines, line => Assert.InRange(line.Width, 0, width * letter * 20 + .1f));
+    }
+
+    [Theory]
+    [InlineData("Play", 300, 65)]
+    [InlineData("Collect all the cherries before the snow melts away", 300, 90)]
+    [InlineData("Extraordinarily", 100, 90)]
+    public void Best_fit_is_the_largest_size_that_fits(string text, float width, float height)
+    {
+        var shaped = new TextShaper(_fonts).Shape(text, heavy: true);
+        var best = TextArranger.Fit(shaped, 10, 80, width, height, wrap: true);
+        Assert.True(Fits(best));
+        Assert.True(best.Size > 10 && best.Size < 80);
+        Assert.False(Fits(TextArranger.Arrange(shaped, best.Size + 1, 80, width)));
+
+        bool Fits(TextLayout layout) => layout.Width <= width && layout.Height <= height && !layout.HasBrokenWord;
+    }
+
+    public void Dispose() => _fonts.Dispose();
+}

@@ -1,0 +1,38 @@
+using Tundrelle.Desktop.Text;
+using Tundrelle.Engine.Storage;
+
+namespace Tundrelle.Desktop.Tests.Text;
+
+public sealed class TextShaperTests : IDisposable
+{
+    private readonly FontSet _fonts = new(ContentRoot.File("fonts"));
+
+    [Theory]
+    [InlineData("Überraschung! Žluťoučký kůň, łódź, çığır, smørbrød – “5×” … €", 1)]
+    [InlineData("Привет, мороженое! Їжак ґанок", 1)]
+    [InlineData("Xin chào, kem ngọt ngào: Ế Ộ Ữ Ẵ đ ơ ư", 1)]
+    [InlineData("Καλημέρα μικρή", 1)]
+    [InlineData("こんにちは、アイスクリーム「雪」！", 1)]
+    [InlineData("你好，冰淇淋的世界。", 1)]
+    [InlineData("歡迎來到冰淇淋樂園！", 1)]
+    [InlineData("안녕하세요 아이스크림", 1)]
+    [InlineData("Level 7 に挑戦", 2)]
+    public void Every_script_has_its_glyphs_in_one_font(string text, int fonts)
+    {
+        var glyphs = new TextShaper(_fonts).Shape(text, heavy: true).Glyphs;
+        Assert.DoesNotContain(glyphs, glyph => glyph.Id == 0);
+        Assert.Equal(fonts, glyphs.Select(glyph => glyph.Face).Distinct().Count());
+    }
+
+    [Fact]
+    public void Marks_change_colour_size_and_weight_and_leave_other_text_alone()
+    {
+        var (plain, spans) = TextMarks.Read("1 < 2 <color=#ff0500><size=30><b>x</b></size></color> <i>y");
+        Assert.Equal("1 < 2 x <i>y", plain);
+        Assert.Equal([0, 6, 7], spans.Select(span => span.Start));
+        Assert.Equal(new TextMark(new SkiaSharp.SKColor(255, 5, 0), 30, true), spans[1].Mark);
+        Assert.Equal(default, spans[2].Mark);
+    }
+
+    public void Dispose() => _fonts.Dispose();
+}

@@ -1,0 +1,154 @@
+using Tundrelle.Game.Level.Documents;
+using Xunit;
+
+namespace Tundrelle.Game.Tests.Level.Documents;
+
+public sealed class LevelDocumentTests
+{
+    [Fact]
+    public void Every_element_is_written_as_it_was_read()
+    {
+        Assert.Equal(SampleLevels.Everything, Read(SampleLevels.Everything).Write(), ignoreLineEndingDifferences: true);
+    }
+
+    [Fact]
+    public void Elements_become_what_they_mean()
+    {
+        var level = Read(SampleLevels.Everything);
+
+        Assert.Equal((5, 9), (level.Grid.Rows, level.Grid.Columns));
+        Assert.Equal(new LevelCell(43, 16), level.Grid[0, 1]);
+        Assert.Equal((LevelMode.Time, 90), (level.Limits.Mode, level.Limits.Limit));
+        Assert.Equal(ObjectSize.Shape(3), level.Objects.Princesses[0].Place.Rows);
+        Assert.Equal(new ObjectSize(2), level.Objects.Princesses[1].Place.Rows);
+        Assert.Equal([new(3, 60), new(1, 40)], level.Bosses.Mole.Colours);
+
+        // Only kinds that carry a counter take one from the list: 5 does not.
+        Assert.Empty(level.TopEntries[0].Counters);
+        Assert.Equal([7], level.TopEntries[1].Counters);
+        Assert.Equal([9, 5], level.TopEntries[2].Counters);
+        Assert.Equal([[2, 5, 7], [3]], level.TopEntries[3].Diamonds);
+    }
+
+    [Fact]
+    public void Files_may_leave_out_and_add_what_the_game_ignores()
+    {
+        string text = Change(SampleLevels.Plain, "<Mode>Moves</Mode>", "<Mode>time</Mode><TotalTime>30</TotalTime>");
+        text = Change(text, "</Level>", """
+            <SurprisePowerList>5,1</SurprisePowerList><SurprisePowerProb>30,70</SurprisePowerProb>
+            <IngredientEntryCol></IngredientEntryCol>
+            <wormsAdded>true</wormsAdded><wormsBlockX>-1,0</wormsBlockX><wormsBlockY>-1,2</wormsBlockY>
+            <wormsSizeRow>-1,101</wormsSizeRow><wormsSizeCol>-1,101</wormsSizeCol>
+            <ColorToDisplay><ColorNo>3,1</ColorNo><ColorProb>40,60</ColorProb></ColorToDisplay></Level>
+            """);
+        var level = Read(text);
+
+        Assert.Equal(LevelMode.Time, level.Limits.Mode);
+        Assert.Equal([new(1, 70)], level.Prizes.Surprise);
+        Assert.Empty(level.Objectives.IngredientEntries);
+        Assert.Equal(new CellPosition(0, 2), Assert.Single(level.Objects.Worms).Anchor);
+        Assert.Equal([40, 0, 60, 0, 0, 0, 0], Assert.Single(level.Colours.Stages).Percents);
+        Assert.Equal(level.Write(), Read(level.Write()).Write());
+    }
+
+    [Theory]
+    [InlineData("<BlockTag>46,46,46</BlockTag>", "<BlockTag>46,46,49</BlockTag>", "BlockTag", 3)]
+    [InlineData("<BlockTag>46,46,46</BlockTag>\n    <BlockTag>46,46,46</BlockTag>", "<BlockTag>46,46,46</BlockTag>\n    <BlockTag>46,46</BlockTag>", "BlockTag", 4)]
+    [InlineData("<BlockTag>46,46,46</BlockTag>", "", "Candy", 7)]
+    [InlineData("<CandyTag>0,0,0</CandyTag>", "<CandyTag>0,0,174</CandyTag>", "CandyTag", 8)]
+    [InlineData("<CandyTag>0,0,0</CandyTag>", "<CandyTag>0,0,99</CandyTag>", "Partypack", 1)]
+    [InlineData("<NoOfMoves>20</NoOfMoves>", "<NoOfMoves>2O</NoOfMoves>", "NoOfMoves", 14)]
+    [InlineData("<NoOfMoves>20</NoOfMoves>", "", "NoOfMoves", 1)]
+    [InlineData("<NoOfMoves>20</NoOfMoves>", "<NoOfMoves><a/></NoOfMoves>", "NoOfMoves", 14)]
+    [InlineData("True,False,False", "True,False", "Objectives", 16)]
+    [InlineData("True,False,False", "True,False,True", "Orders", 1)]
+    [InlineData("True,False,False", "True,False,False,False,True", "PrincessBlockX", 1)]
+    [InlineData("<TargetScore>", "<teleportBlocks>0_0;3_0</teleportBlocks><TargetScore>", "teleportBlocks", 17)]
+    [InlineData("<TargetScore>", "<PosAreaPowerList>1,2</PosAreaPowerList><PosAreaPowerProb>1</PosAreaPowerProb><TargetScore>", "PosAreaPowerProb", 17)]
+    [InlineData("</Level>", "", "", 18)]
+    [InlineData("<Level>", "<!DOCTYPE Level [<!ENTITY a SYSTEM \"file:///etc/hostname\">]><Level>", "", 1)]
+    public void A_damaged_file_says_where_it_is_damaged(string text, string damage, string element, int line)
+    {
+        var error = Assert.Throws<LevelDocumentException>(() => Read(Change(SampleLevels.Plain, text, damage)));
+
+        Assert.Equal(("Level-1.xml", element, line), (error.File, error.Element, error.Line));
+        Assert.StartsWith($"Level-1.xml({line},", error.Message);
+    }
+
+    [Fact]
+    public void Boards_and_files_have_a_largest_size()
+    {
+        string row = string.Join(',', Enumerable.Repeat("46", LevelGrid.MaxSide + 1));
+        Assert.Throws<LevelDocumentException>(() => Read(Change(SampleLevels.Plain, "46,46,46", row)));
+        Assert.Throws<LevelDocumentException>(() => Read(SampleLevels.Plain + new string(' ', LevelDocument.MaxCharacters)));
+    }
+
+    [Fact]
+    public void A_level_that_could_not_be_read_again_is_not_written()
+    {
+        var level = Read(SampleLevels.Plain);
+        Assert.Throws<LevelDocumentException>(() => (level with { Limits = level.Limits with { Limit = 0 } }).Write());
+    }
+
+    [Fact]
+    public void Whatever_the_damage_reading_gives_a_level_or_a_clear_error()
+    {
+        const string Pieces = "<>/,;0123456789-aA_@\n\0é";
+        var chance = new Random(7);
+        int levels = 0;
+        for (int i = 0; i < 400; i++)
+        {
+            var text = new System.Text.StringBuilder(SampleLevels.Everything);
+            for (int hits = chance.Next(1, 4); hits > 0; hits--)
+            {
+                int at = chance.Next(text.Length - 40);
+                switch (chance.Next(6))
+                {
+                    case 0:
+                        text.Remove(at, chance.Next(1, 40));
+                        break;
+                    case 1:
+                        text[at] = Pieces[chance.Next(Pieces.Length)];
+                        break;
+                    default:
+                        while (!char.IsAsciiDigit(text[at]))
+                            at = (at + 1) % text.Length;
+                        text[at] = (char)chance.Next('0', '9' + 1);
+                        break;
+                }
+            }
+            try
+            {
+                string written = Read(text.ToString()).Write();
+                Assert.Equal(written, Read(written).Write());
+                levels++;
+            }
+            catch (LevelDocumentException error)
+            {
+                Assert.True(error.Line > 0, error.Message);
+            }
+        }
+        Assert.InRange(levels, 60, 340);
+    }
+
+    [Fact]
+    public void A_board_can_be_drawn()
+    {
+        var level = LevelDocument.FromText("""
+            1 2 ?
+            . # 14:8
+            """);
+        Assert.Equal([new(46, 1), new(46, 2), new(46, 0)], level.Grid.Cells[0]);
+        Assert.Equal([new(47, 0), new(0, 0), new(14, 8)], level.Grid.Cells[1]);
+        Assert.Equal(level.Grid.Cells, Read(level.Write()).Grid.Cells);
+    }
+
+    private static LevelDocument Read(string text) => LevelDocument.Read(text, "Level-1.xml");
+
+    private static string Change(string text, string old, string replacement)
+    {
+        int at = text.IndexOf(old, StringComparison.Ordinal);
+        Assert.True(at >= 0, $"{old} is not in the sample");
+        return text[..at] + replacement + text[(at + old.Length)..];
+    }
+}
