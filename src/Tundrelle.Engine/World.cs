@@ -2,6 +2,7 @@ using Tundrelle.Engine.Diagnostics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Ui;
@@ -29,6 +30,7 @@ public sealed partial class World
         Preferences = new Preferences(Store, Log);
         Removals = new Removals(this);
         Tweens = new TweenRunner(this);
+        Sounds = new SoundDesk(this, options.SoundOutput);
         Root = new SceneObject(this, "Scene");
     }
 
@@ -58,6 +60,8 @@ public sealed partial class World
     public GameContent Content => Options.Content;
 
     public TweenRunner Tweens { get; }
+
+    public SoundDesk Sounds { get; }
 
     public GestureDispatcher Input { get; } = new();
 
@@ -113,6 +117,7 @@ public sealed partial class World
         Removals.Run();
         Layout.Run();
         Schedule.RunEndOfFrame();
+        Sounds.Run();
     }
 
     /// <summary>Lets that much unscaled time pass.</summary>

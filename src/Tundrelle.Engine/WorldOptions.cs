@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 
@@ -18,6 +19,9 @@ public sealed record WorldOptions
 
     /// <summary>Where the player's files go; a store in memory when none is given.</summary>
     public IStore? Store { get; init; }
+
+    /// <summary>Where sounds are heard; without one the game is silent.</summary>
+    public ISoundOutput? SoundOutput { get; init; }
 
     public GameContent Content { get; init; } = GameContent.Empty;
 

@@ -1,0 +1,112 @@
+using Tundrelle.Engine.Sounds;
+
+namespace Tundrelle.Engine.Tests.Sounds;
+
+public class SoundSourceTests : ISoundOutput
+{
+    private readonly List<Voice> _voices = [];
+    private readonly World _world;
+    private readonly SoundSource _source;
+
+    public SoundSourceTests()
+    {
+        _world = new World(new WorldOptions { SoundOutput = this });
+        _source = new SceneObject(_world, "bell").Add<SoundSource>();
+    }
+
+    public float Volume { get; set; } = 1;
+
+    ISoundVoice ISoundOutput.Start(string file, float volume, bool loops)
+    {
+        _voices.Add(new Voice(file) { Volume = volume });
+        return _voices[^1];
+    }
+
+    [Fact]
+    public void A_clip_lasts_as_long_as_its_data_say_and_pauses_where_it_is()
+    {
+        _source.Clip = Clip("ring", 0.5f);
+        _source.Play();
+        _world.Run(0.3);
+        _source.Pause();
+        _world.Run(1);
+        Assert.False(_source.IsPlaying);
+        _source.Play();
+        _world.Run(0.2 - World.StepSeconds);
+        Assert.True(_source.IsPlaying);
+        _world.Step();
+        Assert.False(_source.IsPlaying);
+        Assert.Equal(["pause", "resume"], Assert.Single(_voices).Notes);
+    }
+
+    [Fact]
+    public void A_delayed_clip_dies_with_its_source_and_a_looping_one_is_stopped()
+    {
+        _source.Clip = Clip("ring", 0.5f);
+        _source.PlayDelayed(0.2f);
+        Assert.True(_source.IsPlaying);
+        _source.Enabled = false;
+        _world.Run(1);
+        Assert.Empty(_voices);
+
+        _source.Enabled = true;
+        _source.Loops = true;
+        _source.Play();
+        _world.Run(5);
+        Assert.True(_source.IsPlaying);
+        _source.Object.Active = false;
+        Assert.Equal(["stop"], Assert.Single(_voices).Notes);
+    }
+
+    [Fact]
+    public void The_same_effect_starts_once_in_40_ms_but_others_meanwhile()
+    {
+        var (crunch, pop) = (Clip("crunch", 1), Clip("pop", 1));
+        for (int step = 0; step < 4; step++)
+        {
+            _source.PlayOnce(crunch);
+            _source.PlayOnce(crunch);
+            _source.PlayOnce(step == 1 ? pop : null);
+            _world.Step();
+        }
+        Assert.Equal(["crunch", "pop", "crunch"], _voices.Select(v => v.File));
+    }
+
+    [Fact]
+    public void Music_gives_way_to_a_result_and_all_is_silent_without_focus()
+    {
+        _source.Clip = Clip("theme", 30, "music");
+        _source.Loops = true;
+        _source.Play();
+        _source.PlayOnce(Clip("fanfare", 2, "result"));
+        _world.Run(1);
+        Assert.Equal(0.63f, _voices[0].Volume, 0.01f);
+        _world.Run(2);
+        Assert.Equal(1, _voices[0].Volume);
+
+        _world.SetFocus(false);
+        Assert.Equal(0, Volume);
+        _world.Sounds.Volume = 0.5f;
+        Assert.Equal(0, Volume);
+        _world.SetFocus(true);
+        Assert.Equal(0.5f, Volume);
+    }
+
+    private static SoundClip Clip(string name, float seconds, string kind = "board")
+        => new(name) { Seconds = seconds, Kind = kind, Files = [name] };
+
+    private sealed class Voice(string file) : ISoundVoice
+    {
+        public string File => file;
+
+        public List<string> Notes { get; } = [];
+
+        public float Volume { get; set; }
+
+        public void Pause() => Notes.Add("pause");
+
+        public void Resume() => Notes.Add("resume");
+
+        public void Stop() => Notes.Add("stop");
+    }
+}
