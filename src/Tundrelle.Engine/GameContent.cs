@@ -12,7 +12,6 @@ public sealed record GameContent
     /// <summary>Templates, levels, texts and data files by path.</summary>
     public ResourceLibrary Files { get; init; } = ResourceLibrary.Empty;
 
-    /// <summary>The pictures of the built sheets.</summary>
     public PictureIndex Pictures { get; init; } = PictureIndex.Empty;
 
     public SoundIndex Sounds { get; init; } = SoundIndex.Empty;

@@ -11,14 +11,12 @@ internal static class MissingPicture
     private const uint Magenta = 0xFFFF00FF;
     private const uint Yellow = 0xFF00FFFF;
 
-    public static Picture Picture { get; } = new()
+    public static Picture Picture { get; } = new("missing", "missing")
     {
-        Id = "missing/missing",
         Page = new PicturePage(null, Side, Side),
         Source = new PixelArea(0, 0, Side, Side),
         Size = new Vector2(Side),
         DrawnSize = new Vector2(Side),
-        Pivot = new Vector2(Side / 2f),
     };
 
     public static byte[] Pixels()

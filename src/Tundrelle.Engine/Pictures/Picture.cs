@@ -3,34 +3,32 @@ using System.Numerics;
 namespace Tundrelle.Engine.Pictures;
 
 /// <summary>
-/// A built picture: where its pixels lie, and its measures. Clear borders are cut off when sheets are built, so only the
-/// part at <see cref="Offset"/> is drawn, but size, pivot and margins are those of the whole picture. All measures but
-/// the source area are in the picture's own units, from its upper left corner, y down.
+/// One picture of a texture sheet, as data: runs without a window know its size too. Clear borders are cut off when sheets
+/// are built, so only a part of it is drawn, but size, pivot and margins are those of the whole picture.
 /// </summary>
-public sealed record Picture
+/// <param name="Set">The pictures that belong together ("candies"); a bare name is looked up there first.</param>
+/// <param name="Name">The name within its set ("Candy_1").</param>
+public sealed record Picture(string Set, string Name)
 {
-    /// <summary>Set and name, such as "candies/Candy_1".</summary>
-    public required string Id { get; init; }
+    public string Id { get; } = $"{Set}/{Name}";
 
     public required PicturePage Page { get; init; }
 
-    /// <summary>The pixels to draw.</summary>
+    /// <summary>The pixels of the part that is drawn.</summary>
     public required PixelArea Source { get; init; }
 
+    /// <summary>The whole picture in canvas units.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>Where the drawn part begins within the whole picture.</summary>
+    /// <summary>Where the drawn part lies in the whole picture, in canvas units from its upper left corner, y down.</summary>
     public Vector2 Offset { get; init; }
 
-    /// <summary>The size of the drawn part.</summary>
+    /// <summary>The drawn part in canvas units.</summary>
     public required Vector2 DrawnSize { get; init; }
 
-    /// <summary>The point that the picture is placed by and turns about; the centre unless the art says otherwise.</summary>
-    public required Vector2 Pivot { get; init; }
-
+    /// <summary>What keeps its size when the picture is stretched, in canvas units. Such a picture is drawn whole.</summary>
     public Margins Margins { get; init; }
 
-    public string Set => field ??= Id[..Id.LastIndexOf('/')];
-
-    public string Name => field ??= Id[(Id.LastIndexOf('/') + 1)..];
+    /// <summary>The point that lies on the object's place, as parts of the size from the lower left corner.</summary>
+    public Vector2 Pivot { get; init; } = new(0.5f);
 }

@@ -30,7 +30,7 @@ public abstract class PictureVisual : Visual
         {
             if (value.Length == 0)
                 Picture = null;
-            else if (Find(value) is { } found)
+            else if (World.Content.Pictures.Find(value, _picture?.Set) is { } found)
                 Picture = found;
             else if (World.Content.Pictures.All.Count > 0)
                 World.Log.Warn($"{this}: there is no picture '{value}'.");
@@ -42,10 +42,4 @@ public abstract class PictureVisual : Visual
     public bool FlipY { get; set; }
 
     protected virtual void PictureChanged() { }
-
-    private Picture? Find(string name)
-    {
-        var pictures = World.Content.Pictures;
-        return _picture is null ? pictures.Find(name) : pictures.Find(name, _picture.Set);
-    }
 }

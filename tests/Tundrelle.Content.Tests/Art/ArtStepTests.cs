@@ -19,13 +19,13 @@ public sealed class ArtStepTests : IDisposable
     [Fact]
     public void A_trimmed_picture_keeps_its_measures()
     {
-        Add("board/candies/drop.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="100" height="60" data-pivot="30 40"><rect x="20" y="10" width="30" height="5" fill="#f00"/></svg>""");
+        Add("board/candies/drop.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="100" height="60" data-pivot="30 45"><rect x="20" y="10" width="30" height="5" fill="#f00"/></svg>""");
         Add("board/sheet.txt", "drop: scale 2");
 
         var drop = Build().Find("drop")!;
 
         Assert.Equal("candies/drop", drop.Id);
-        Assert.Equal((new Vector2(100, 60), new Vector2(30, 40)), (drop.Size, drop.Pivot));
+        Assert.Equal((new Vector2(100, 60), new Vector2(0.3f, 0.25f)), (drop.Size, drop.Pivot));
         // One clear pixel stays around what is drawn: half a unit at this scale.
         Assert.Equal((new Vector2(19.5f, 9.5f), new Vector2(31, 6)), (drop.Offset, drop.DrawnSize));
         Assert.Equal((62, 12), (drop.Source.Width, drop.Source.Height));
