@@ -1,6 +1,8 @@
+using System.Reflection;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine;
 
@@ -15,4 +17,21 @@ public sealed record GameContent
     public PictureIndex Pictures { get; init; } = PictureIndex.Empty;
 
     public SoundIndex Sounds { get; init; } = SoundIndex.Empty;
+
+    public TemplateLibrary Templates { get; init; } = TemplateLibrary.Empty;
+
+    /// <summary>Reads the built content of a game.</summary>
+    /// <param name="folder">The folder that the build laid beside the program (<see cref="ContentRoot.Folder"/>).</param>
+    /// <param name="code">Where templates find components besides the engine's own.</param>
+    public static GameContent Load(string folder, params IEnumerable<Assembly> code)
+    {
+        string[] built = ["art", "sounds", "fonts"];
+        var content = new GameContent
+        {
+            Files = new ResourceLibrary(Directory.GetDirectories(folder).Where(f => !built.Contains(Path.GetFileName(f))).Order()),
+            Pictures = PictureIndex.Read(Path.Combine(folder, "art")),
+            Sounds = SoundIndex.Load(Path.Combine(folder, "sounds", "index.tsv")),
+        };
+        return content with { Templates = new TemplateLibrary(Path.Combine(folder, "templates"), content.Pictures, content.Sounds, code) };
+    }
 }

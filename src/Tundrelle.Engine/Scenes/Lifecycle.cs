@@ -27,6 +27,17 @@ internal sealed class Lifecycle
 
     public IReadOnlyList<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? list : [];
 
+    /// <summary>The first active component of the class so called.</summary>
+    public Component? FindNamed(string className)
+    {
+        foreach (var (type, components) in _byType)
+        {
+            if (type.Name == className && components.Find(static c => c.Object.IsActiveInScene) is { } found)
+                return found;
+        }
+        return null;
+    }
+
     public void Began(Component component)
     {
         if (!component.HadFirstFrame)

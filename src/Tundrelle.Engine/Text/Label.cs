@@ -29,7 +29,7 @@ public sealed class Label : Visual
     public TextStyle Style { get; set; } = TextStyle.Plain;
 
     /// <summary>Letter size in canvas units; the largest size when the text fits itself to the rectangle.</summary>
-    public float Size { get; set; } = 30;
+    public float LetterSize { get; set; } = 30;
 
     /// <summary>Above 0 the text shrinks down to this size until it fits the rectangle.</summary>
     public float SmallestSize { get; set; }
@@ -49,5 +49,5 @@ public sealed class Label : Visual
 
     /// <summary>The size of the whole text at its full letter size, in canvas units.</summary>
     public Vector2 PreferredSize
-        => World.Options.TextMeasure.Measure(Text, Style, Size, Wraps ? Object.Rect?.Size.X ?? 0 : 0);
+        => World.Options.TextMeasure.Measure(Text, Style, LetterSize, Wraps ? Object.Rect?.Size.X ?? 0 : 0);
 }

@@ -81,6 +81,17 @@ public sealed class Rectangle : Component
         }
     }
 
+    /// <summary>Sets all that places the box at once.</summary>
+    public void Place(Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector2 anchoredPosition, Vector2 sizeDelta)
+    {
+        _anchorMin = anchorMin;
+        _anchorMax = anchorMax;
+        _pivot = pivot;
+        _anchoredPosition = anchoredPosition;
+        _sizeDelta = sizeDelta;
+        Arrange();
+    }
+
     internal void Attached()
     {
         Object.Rect = this;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine.Visuals;
 
@@ -23,6 +24,7 @@ public abstract class PictureVisual : Visual
     /// The picture's name, "candies/Candy_1" or, within the set of the present picture first, "Candy_1".
     /// An unknown name keeps the present picture; a world without any pictures takes no notice.
     /// </summary>
+    [NotCopied]
     public string PictureName
     {
         get => _picture?.Name ?? "";

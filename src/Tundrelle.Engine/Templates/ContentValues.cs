@@ -1,0 +1,20 @@
+using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Text;
+
+namespace Tundrelle.Engine.Templates;
+
+/// <summary>Reads the values that templates give to properties, those included that name other content.</summary>
+internal sealed class ContentValues(PictureIndex pictures, SoundIndex sounds, TextStyles styles)
+{
+    public object Read(Type type, string text)
+    {
+        if (type == typeof(Picture))
+            return pictures.Find(text) ?? throw new FormatException($"there is no picture '{text}'");
+        if (type == typeof(SoundClip))
+            return sounds.Find(text) ?? throw new FormatException($"there is no sound '{text}'");
+        if (type == typeof(TextStyle))
+            return styles.Find(text);
+        return ValueText.Read(type, text);
+    }
+}

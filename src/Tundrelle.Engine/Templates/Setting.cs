@@ -1,0 +1,21 @@
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Templates;
+
+/// <summary>What a template says of one property, and where it says so.</summary>
+public abstract class Setting(string property, object? value, string file, int line)
+{
+    public string Property { get; } = property;
+
+    /// <summary>The value, or null when it is made for each object (references to nodes and lists).</summary>
+    public object? Value { get; } = value;
+
+    public string File { get; } = file;
+
+    public int Line { get; } = line;
+
+    /// <summary>Can only be applied when all nodes of the template stand.</summary>
+    internal virtual bool NeedsNodes => false;
+
+    internal abstract void Apply(Component target, SceneObject[] nodes);
+}

@@ -1,0 +1,75 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
+
+namespace Tundrelle.Engine.Templates;
+
+/// <summary>All templates that ship with the game, by path without extension and whatever the case. Shared by all worlds.</summary>
+public sealed class TemplateLibrary
+{
+    private const string StylesFile = "styles.xml";
+
+    private readonly Dictionary<string, TemplateFile> _files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, Type> _components = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, Blueprint> _read = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Lock _reading = new();
+    private readonly TextStyles _styles = new();
+
+    /// <param name="folder">Holds the XML files and styles.xml.</param>
+    /// <param name="pictures">Those that templates may name.</param>
+    /// <param name="sounds">Those that templates may name.</param>
+    /// <param name="code">Where components are found besides the engine's own.</param>
+    public TemplateLibrary(string folder, PictureIndex pictures, SoundIndex sounds, params IEnumerable<Assembly> code)
+    {
+        Values = new ContentValues(pictures, sounds, _styles);
+        foreach (var type in code.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()))
+        {
+            if (type is { IsAbstract: false, IsGenericType: false } && type.IsSubclassOf(typeof(Component))
+                && type.GetConstructor(Type.EmptyTypes) is not null)
+                _components[type.Name] = type;
+        }
+        if (!Directory.Exists(folder))
+            return;
+        string styles = Path.Combine(folder, StylesFile);
+        if (File.Exists(styles))
+            _styles.Read(styles);
+        foreach (string file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            if (file == styles)
+                continue;
+            foreach (var template in TemplateFile.In(folder, file))
+                _files.TryAdd(template.Path, template);
+        }
+    }
+
+    public static TemplateLibrary Empty { get; } = new("", PictureIndex.Empty, SoundIndex.Empty);
+
+    public IEnumerable<string> Paths => _files.Keys;
+
+    /// <summary>What is wrong in the file of the text styles.</summary>
+    public IReadOnlyList<ContentFault> StyleFaults => _styles.Faults;
+
+    /// <summary>The component classes that templates may name.</summary>
+    public IReadOnlyCollection<Type> Components => _components.Values;
+
+    internal ContentValues Values { get; }
+
+    public bool Has(string path) => _files.ContainsKey(path);
+
+    /// <summary>The template at that path, or null when there is none.</summary>
+    public Blueprint? Find(string path)
+    {
+        if (_read.TryGetValue(path, out var known))
+            return known;
+        if (!_files.TryGetValue(path, out var file))
+            return null;
+        lock (_reading)
+            return _read.GetOrAdd(path, _ => new TemplateReader(this).Read(file));
+    }
+
+    internal TemplateFile? FileOf(string path) => _files.GetValueOrDefault(path);
+
+    internal Type? ComponentCalled(string name) => _components.GetValueOrDefault(name);
+}

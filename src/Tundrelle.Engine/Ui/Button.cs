@@ -1,0 +1,29 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Ui;
+
+/// <summary>Answers clicks on its object: code listens to <see cref="Clicked"/>, content names a bound method.</summary>
+public sealed class Button : Component
+{
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>The method that content binds to the button.</summary>
+    public BoundCall Click { get; set; }
+
+    /// <summary>What a bound method gets when it takes an object; the button's own object when nothing is set.</summary>
+    public SceneObject? Passes { get => field.Live(); set; }
+
+    /// <summary>Shows instead of the image's own picture while the button is held.</summary>
+    public Picture? Pressed { get; set; }
+
+    public event Action<Button>? Clicked;
+
+    /// <summary>Does what a click does, whatever stands in front of the button.</summary>
+    public void Press()
+    {
+        Clicked?.Invoke(this);
+        Click.Run(this, Passes);
+    }
+}
