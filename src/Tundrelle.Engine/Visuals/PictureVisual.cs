@@ -34,7 +34,7 @@ public abstract class PictureVisual : Visual
                 Picture = null;
             else if (World.Content.Pictures.Find(value, _picture?.Set) is { } found)
                 Picture = found;
-            else if (World.Content.Pictures.All.Count > 0)
+            else if (World.Content.Pictures != PictureIndex.Empty)
                 World.Log.Warn($"{this}: there is no picture '{value}'.");
         }
     }

@@ -12,6 +12,34 @@ public readonly record struct CellCode(byte Value)
     /// <summary>Codes that the rules know; 49 is none.</summary>
     public bool IsKnown => Value is <= 59 and not 49;
 
+    /// <summary>Boards can hold this kind of cell.</summary>
+    public bool IsBuilt => Value is 0 or 1 or >= 3 and <= 14 or >= 21 and <= 32 or >= 39 and <= 47;
+
+    /// <summary>A candy that matches but cannot be swapped stands in a frame.</summary>
+    public bool IsWired => Value is >= 39 and <= 41;
+
+    /// <summary>The cell holds a candy when the level begins.</summary>
+    public bool StartsWithCandy => Value is >= 3 and <= 14 or >= 39 and <= 43 or Plain;
+
+    /// <summary>Snow layers under the candy.</summary>
+    public int JellyLayers => Value switch
+    {
+        >= 3 and <= 14 => 2 - (Value - 3) % 3,
+        >= 21 and <= 32 => 2 - (Value - 21) % 3,
+        >= 39 and <= 41 => 41 - Value,
+        42 or 44 => 2,
+        43 or 45 => 1,
+        _ => 0,
+    };
+
+    /// <summary>Walnut layers over the cell.</summary>
+    public int StoneLayers => Value switch
+    {
+        >= 3 and <= 14 => 4 - (Value - 3) / 3,
+        >= 21 and <= 32 => 4 - (Value - 21) / 3,
+        _ => 0,
+    };
+
     /// <summary>Candies match here.</summary>
     public bool CanMatch => Value is >= 39 and <= 47;
 

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.State;
 
@@ -6,7 +7,7 @@ namespace Tundrelle.Game.Board.State;
 public sealed class LevelRules
 {
     /// <summary>The open objectives by kind; a cleared one is met.</summary>
-    public bool[] objectives { get; set; } = new bool[5];
+    public bool[] objectives { get; } = new bool[Enum.GetValues<LevelObjective>().Length];
 
     /// <summary>The kinds still to collect; 0 to 6 are the colours 1 to 7.</summary>
     public List<int> orderNo { get; } = [];
@@ -19,8 +20,10 @@ public sealed class LevelRules
     /// <summary>The scores for one, two and three stars.</summary>
     public int[] starTarget { get; set; } = new int[3];
 
-    /// <summary>"Moves", or "Time" for a timed level.</summary>
-    public string mode { get; set; } = "Moves";
+    public LevelMode mode { get; set; }
+
+    /// <summary>Seconds left in a timed level.</summary>
+    public int timeCounter { get; set; } = -1;
 
     public int totalJelly { get; set; }
 
@@ -40,14 +43,10 @@ public sealed class LevelRules
 
     public List<float> posAreaPowersProb { get; } = [];
 
-    /// <summary>Is the objective still open? Levels may list fewer kinds than there are.</summary>
-    public bool IsOpen(Objective objective) => (int)objective < objectives.Length && objectives[(int)objective];
+    /// <summary>Is the objective still open?</summary>
+    public bool IsOpen(LevelObjective objective) => objectives[(int)objective];
 
-    public void Meet(Objective objective)
-    {
-        if ((int)objective < objectives.Length)
-            objectives[(int)objective] = false;
-    }
+    public void Meet(LevelObjective objective) => objectives[(int)objective] = false;
 
     /// <summary>Every objective that counts is met; the bears never do.</summary>
     public bool AllMet
@@ -56,7 +55,7 @@ public sealed class LevelRules
         {
             for (int i = 0; i < objectives.Length; i++)
             {
-                if (objectives[i] && i != (int)Objective.Bears && i <= (int)Objective.SecondBoss)
+                if (objectives[i] && i != (int)LevelObjective.Bears)
                     return false;
             }
             return true;

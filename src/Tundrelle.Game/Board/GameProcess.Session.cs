@@ -1,0 +1,78 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>The road from an empty panel to a board that the player may touch.</summary>
+public sealed partial class GameProcess
+{
+    private const float OpeningSeconds = 4.7f;
+    private const float SettledSeconds = 1.5f;
+
+    /// <summary>The level to play; whoever begins the session sets it before the first frame.</summary>
+    public LevelDocument? Level { get; set; }
+
+    /// <summary>The name that errors give the level.</summary>
+    public string LevelName { get; set; } = "level";
+
+    /// <summary>Why the level could not be read; null while all is well.</summary>
+    public string? Failure { get; private set; }
+
+    /// <summary>The board may be touched for the first time.</summary>
+    public bool introDone { get; private set; }
+
+    /// <summary>Begins a level on a new panel.</summary>
+    public static GameProcess Begin(World world, LevelDocument level, string name, SceneObject? parent = null)
+    {
+        var panel = new SceneObject(world, "GamePlayRootPanel", parent);
+        var session = panel.Add<GameProcess>();
+        session.Level = level;
+        session.LevelName = name;
+        panel.Add<GamePlay>();
+        panel.Add<LevelReader>();
+        return session;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (Level is not null)
+            Start(nameof(SetGameProcess), SetGameProcess(Level));
+    }
+
+    private IEnumerator<Wait> SetGameProcess(LevelDocument level)
+    {
+        GamePlayUI.instance.isGamePaused = true;
+        InputController.instance.DisableInput();
+        try
+        {
+            Get<LevelReader>()!.ReadLevel(level, LevelName);
+        }
+        catch (LevelDocumentException error)
+        {
+            World.Log.Error(error.Message);
+            Failure = error.Message;
+            InputController.instance.EnableInput();
+            yield break;
+        }
+        yield return Wait.Seconds(OpeningSeconds);
+        Start(SetGamePlay(Get<GamePlay>()!));
+    }
+
+    /// <summary>Settles the first board and hands it to the player.</summary>
+    private IEnumerator<Wait> SetGamePlay(GamePlay board)
+    {
+        yield return board.Start(board.UpdateMatchBlocks());
+        board.Work.affectedBlock.AddRange(board.Cells);
+        yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
+        yield return Wait.Seconds(SettledSeconds);
+        introDone = true;
+        GamePlayUI.instance.isGamePaused = false;
+        board.Work.isAutoMatchOn = false;
+        InputController.instance.EnableInput();
+    }
+}

@@ -1,0 +1,117 @@
+using Tundrelle.Engine;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Level.Reading;
+
+/// <summary>Decides which colours a level plays with and how often each comes, for the whole level or stretch by stretch.</summary>
+internal sealed class ColorPlan
+{
+    private const int Unset = -1;
+    private const int CandiesPerMove = 10;
+    private const int FixedStretch = 15;
+
+    private readonly GameProcess _session;
+    private readonly LevelDocument _level;
+    private readonly List<int> _needed = [];
+
+    public ColorPlan(GameProcess session, LevelDocument level)
+    {
+        _session = session;
+        _level = level;
+        FindNeeded();
+    }
+
+    /// <summary>The move at which the present stretch ends.</summary>
+    public int MoveInterval { get; private set; }
+
+    public bool ProbabilityByMove => _level.Colours.Stages.Count > 0;
+
+    public int StageCount => _level.Colours.Stages.Count;
+
+    /// <summary>Sets the colours of the whole level.</summary>
+    public void Begin()
+    {
+        if (ProbabilityByMove)
+        {
+            Enter(0);
+            return;
+        }
+        float[] shares = new float[Candy.Colors];
+        _session.ColorComb.Clear();
+        foreach (int color in _needed)
+            Add(shares, color);
+        AddOthers(shares);
+        Share(shares);
+        Fill(shares, 0, FixedStretch);
+    }
+
+    /// <summary>Switches to the colours of a stretch; the colours that the level needs always stay in play.</summary>
+    public void Enter(int stage)
+    {
+        if (stage >= StageCount)
+            return;
+        int start = MoveInterval;
+        var (lastMove, percents) = _level.Colours.Stages[stage];
+        MoveInterval = lastMove == 0 ? CandiesPerMove : lastMove;
+        float[] shares = [.. percents.Select(static percent => percent < 0 ? Unset : (float)percent)];
+        _session.ColorComb.Clear();
+        _session.ColorComb.AddRange(Enumerable.Range(1, Candy.Colors).Where(color => shares[color - 1] != 0));
+        foreach (int color in _needed.Where(color => !_session.ColorComb.Contains(color)))
+            Add(shares, color);
+        if (_level.Colours.OthersJoin)
+            AddOthers(shares);
+        Share(shares);
+        Fill(shares, start, MoveInterval);
+    }
+
+    private void Add(float[] shares, int color)
+    {
+        _session.ColorComb.Add(color);
+        shares[color - 1] = Unset;
+    }
+
+    /// <summary>Random colours join until the level has as many as it names.</summary>
+    private void AddOthers(float[] shares)
+    {
+        int[] others = [.. Enumerable.Range(1, Candy.Colors).Except(_session.ColorComb)];
+        _session.World.Rules.Shuffle(others);
+        foreach (int color in others.Take(Math.Max(0, _level.Limits.Colours - _session.ColorComb.Count)))
+            Add(shares, color);
+    }
+
+    /// <summary>Colours without a share of their own divide what the others leave.</summary>
+    private static void Share(float[] shares)
+    {
+        int open = shares.Count(static share => share == Unset);
+        float left = 100 - shares.Where(static share => share != Unset).Sum();
+        for (int i = 0; i < shares.Length; i++)
+        {
+            if (shares[i] == Unset)
+                shares[i] = left / open;
+        }
+    }
+
+    private void Fill(float[] shares, int from, int to)
+    {
+        _session.ColorCombProb.Clear();
+        _session.ColorCombProb.AddRange(shares);
+        _session.CreateProbabilityPool(new BoardProbability(from, to, shares, CandiesPerMove));
+    }
+
+    /// <summary>A level needs the colours that it orders and those that stand on its board or come from the top.</summary>
+    private void FindNeeded()
+    {
+        var ordered = _level.Objectives.Orders.Select(static order => order.Kind + 1).Where(static color => color <= Candy.Colors);
+        var entering = _level.TopEntries.Select(static entry => entry.Kind switch
+        {
+            >= 12 and <= 18 => entry.Kind - 11,
+            >= 19 and <= 25 => entry.Kind - 18,
+            >= 27 and <= 33 => entry.Kind - 26,
+            _ => 0,
+        });
+        var standing = _level.Grid.Cells.SelectMany(static row => row).Select(static cell => StartColors.ColorOf(cell.Candy));
+        _needed.AddRange(ordered.Concat(entering).Concat(standing).Where(static color => color > 0).Distinct());
+    }
+}

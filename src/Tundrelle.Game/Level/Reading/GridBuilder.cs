@@ -1,0 +1,62 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Level.Reading;
+
+/// <summary>Makes the cells of a board, dresses each for its kind and gives it its candy.</summary>
+internal sealed class GridBuilder(GameProcess session, GamePlay board)
+{
+    private static readonly string[] s_stones = ["", "SingleStoneBlock", "DoubleStoneBlock", "TrippleStoneBlock", "FourthStoneBlock"];
+    private static readonly string[] s_jellies = ["", "Jelly", "DoubleJelly"];
+
+    public void Build(LevelGrid grid, int[] colors)
+    {
+        board.TotalRowCount = grid.Rows;
+        board.TotalColumnCount = grid.Columns;
+        for (int row = 0; row < grid.Rows; row++)
+        {
+            var cells = new List<BlockManager>(grid.Columns);
+            for (int column = 0; column < grid.Columns; column++)
+                cells.Add(Make(grid[row, column].Code, colors[row * grid.Columns + column], row, column));
+            board._BlockList.Add(cells);
+        }
+        GameProcess.GetAdjacentJellys(board);
+    }
+
+    private BlockManager Make(CellCode code, int color, int row, int column)
+    {
+        var place = new SceneObject(session.World, $"{row}_{column}", session._BlockRoot)
+        {
+            LocalPosition = GameProcess.PlaceOf(row, column, board.TotalRowCount, board.TotalColumnCount),
+            Tag = $"{row * board.TotalColumnCount + column}",
+        };
+        Candy? candy = null;
+        if (code.StartsWithCandy)
+        {
+            candy = session.GenerateCandy(color, code.IsWired);
+            candy.Object.LocalPosition = place.LocalPosition;
+        }
+        else
+        {
+            session.GenerateGarbaseCandy(board, color);
+        }
+        board.Rules.totalJelly += code.JellyLayers;
+        board.Rules.totalStone += code.StoneLayers;
+        var inner = Layer(place, "Jelly_Inner", s_jellies[code.JellyLayers], 1);
+        var outer = Layer(place, "Jelly_Outer", code.IsWired ? "WiredBlock" : s_stones[code.StoneLayers], 3);
+        return new BlockManager(place, candy, row, column, inner, outer, code);
+    }
+
+    private Sprite? Layer(SceneObject cell, string name, string picture, int order)
+    {
+        if (picture.Length == 0)
+            return null;
+        var sprite = new SceneObject(session.World, name, cell).Add<Sprite>();
+        sprite.PictureName = picture;
+        sprite.SortingOrder = order;
+        return sprite;
+    }
+}

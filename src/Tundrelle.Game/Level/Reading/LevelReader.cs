@@ -1,0 +1,99 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Level.Reading;
+
+/// <summary>
+/// Builds the board from a level document, once, and leaves soon after. What it knows about the colours serves the level
+/// to its end.
+/// </summary>
+public sealed class LevelReader : Component
+{
+    private const float StaysFor = 0.3f;
+
+    private sealed class Shared
+    {
+        /// <summary>Stays after the component has left: its colour plan is still asked.</summary>
+        public LevelReader? Instance { get; set; }
+    }
+
+    private ColorPlan? _colors;
+
+    /// <summary>The reader of the running level.</summary>
+    public static LevelReader? instance => World.Current.Shared<Shared>().Instance;
+
+    /// <summary>The move at which the present stretch of colours ends.</summary>
+    public int MoveInterval => _colors?.MoveInterval ?? 0;
+
+    /// <summary>The colours change with the moves made.</summary>
+    public bool ProbabilityByMove => _colors?.ProbabilityByMove ?? false;
+
+    public int IntervalCount => _colors?.StageCount ?? 0;
+
+    protected override void OnCreate()
+    {
+        var shared = World.Shared<Shared>();
+        if (shared.Instance.Live() is null)
+            shared.Instance = this;
+        else
+            Object.Destroy();
+    }
+
+    /// <summary>Builds everything that the level describes.</summary>
+    /// <exception cref="LevelDocumentException">The level holds something that boards do not know yet; nothing was built.</exception>
+    public void ReadLevel(LevelDocument level, string file)
+    {
+        LevelSupport.Check(level, file);
+        var session = Get<GameProcess>()!;
+        var board = Get<GamePlay>()!;
+        ReadRules(level, board);
+        _colors = new ColorPlan(session, level);
+        _colors.Begin();
+        FillPool(session, board, level.Grid);
+        int[] colors = StartColors.Choose(level.Grid, session, board);
+        new GridBuilder(session, board).Build(level.Grid, colors);
+        board.Counters.jellyCounter = board.Rules.totalJelly;
+        board.Counters.stoneCounter = board.Rules.totalStone;
+        StartCandies.Place(level.Grid, session, board);
+        Destroy(StaysFor);
+    }
+
+    /// <summary>Switches to the colours of another stretch of moves.</summary>
+    public void UpdateColorProbByMove(int index) => _colors?.Enter(index);
+
+    private static void ReadRules(LevelDocument level, GamePlay board)
+    {
+        var rules = board.Rules;
+        foreach (var objective in level.Objectives.Set)
+            rules.objectives[(int)objective] = true;
+        rules.targetScore = level.Objectives.TargetScore ?? -1;
+        rules.orderNo.AddRange(level.Objectives.Orders.Select(static order => order.Kind));
+        rules.orderCounts.AddRange(level.Objectives.Orders.Select(static order => order.Count));
+        rules.starTarget = [.. level.Limits.Stars];
+        rules.mode = level.Limits.Mode;
+        bool isTimed = level.Limits.Mode == LevelMode.Time;
+        rules.timeCounter = isTimed ? level.Limits.Limit : -1;
+        var hud = GamePlayUI.instance;
+        hud.totalMoves = isTimed ? -1 : level.Limits.Limit;
+        hud.moveCount = level.Limits.Limit;
+    }
+
+    /// <summary>Spare candies for two boards, in the level's shares and in random order.</summary>
+    private void FillPool(GameProcess session, GamePlay board, LevelGrid grid)
+    {
+        int wanted = 2 * grid.Rows * grid.Columns;
+        foreach (int color in session.ColorComb)
+        {
+            int count = (int)MathF.Ceiling(session.ColorCombProb[color - 1] * wanted / 100);
+            for (int i = 0; i < count; i++)
+                session.GenerateGarbaseCandy(board, color);
+        }
+        while (board._GarbageList.Count < wanted)
+            session.GenerateGarbaseCandy(board, World.Rules.Pick(session.ColorComb));
+        World.Rules.Shuffle(board._GarbageList);
+    }
+}
