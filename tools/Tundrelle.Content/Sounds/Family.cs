@@ -2,18 +2,19 @@ namespace Tundrelle.Content.Sounds;
 
 /// <summary>A group of sounds with one meaning, told apart by timbre; all of them are equally loud.</summary>
 /// <param name="Loudness">In decibels, as <see cref="Loudness"/> measures it.</param>
-sealed record Family(string Name, float Loudness)
+/// <param name="IsClear">Small loudspeakers must be able to play most of it.</param>
+sealed record Family(string Name, float Loudness, bool IsClear = true)
 {
     static readonly Family[] s_all =
     [
-        new("marimba", -19), // matches, counters, buttons
-        new("celesta", -18), // specials made, stars, rewards
-        new("crunch", -22), // cookies, walnuts, ice
-        new("cream", -22), // snow, jam, clouds, landing
-        new("whoosh", -22), // stripes, flights, popups
-        new("thump", -19), // wrapped blasts, big bombs
-        new("voice", -20), // the girl, the mole, the yeti
-        new("music", -28),
+        new("marimba", -17), // matches, counters, buttons
+        new("celesta", -16), // specials made, stars, rewards
+        new("crunch", -21), // cookies, walnuts, ice
+        new("cream", -20), // snow, jam, clouds, landing
+        new("whoosh", -20), // stripes, flights, popups
+        new("thump", -17, false), // wrapped blasts, big bombs
+        new("voice", -17), // the girl, the mole, the yeti
+        new("music", -24, false),
     ];
 
     /// <summary>How far a single sound may stand out from its family.</summary>

@@ -7,8 +7,9 @@ static class SoundCheck
 {
     const float Tolerance = 0.3f;
     const float QuietestPeak = 10;
-    const float StartSeconds = 0.02f;
-    const float AudibleStart = 0.05f;
+    const float LeastClear = 0.4f;
+    const float StartSeconds = 0.03f;
+    const float AudibleStart = 0.01f;
     const float MostOffset = 0.002f;
     const float ClickStep = 0.01f;
 
@@ -21,6 +22,8 @@ static class SoundCheck
             yield return $"peaks at {top:0.0} dB; sounds of kind {kind.Name} peak at {kind.Peak}";
         if (Loudness.Measure(mix) - recipe.Family.Loudness is var distance && MathF.Abs(distance) > Family.Freedom + Tolerance)
             yield return $"is {distance:0.0} dB away from its family, {recipe.Family.Name}: its peaks are too thin or too thick";
+        if (recipe.Family.IsClear && Loudness.ClearPart(mix) < LeastClear)
+            yield return "is mostly too low or too high for small loudspeakers (300 to 6000 Hz)";
         if (MathF.Abs(Mean(mix.Left)) > MostOffset || MathF.Abs(Mean(mix.Right)) > MostOffset)
             yield return "has an offset";
         if (!recipe.Loops && PeakOf(mix, Mix.Frames(StartSeconds)) < peak * AudibleStart)

@@ -4,6 +4,8 @@ namespace Tundrelle.Content.Sounds.Synth;
 static class Loudness
 {
     const float Window = 0.1f;
+    const float LowestClear = 300;
+    const float HighestClear = 6000;
     const float BassEnd = 150;
     const float TrebleStart = 1800;
     const float TrebleGain = 0.6f;
@@ -21,6 +23,22 @@ static class Loudness
             most = Math.Max(most, sum);
         }
         return 10 * MathF.Log10((float)(most / (2 * window)) + 1e-12f);
+    }
+
+    /// <summary>How much of the energy lies where every loudspeaker plays it.</summary>
+    public static float ClearPart(Mix mix)
+    {
+        double clear = 0, all = 1e-9;
+        Filter low = default, high = default;
+        low.Tune(LowestClear, 0.7f);
+        high.Tune(HighestClear, 0.7f);
+        foreach (var value in mix.Left)
+        {
+            var kept = high.LowPass(low.HighPass(value));
+            clear += kept * kept;
+            all += value * value;
+        }
+        return (float)(clear / all);
     }
 
     static void AddEnergy(ReadOnlySpan<float> channel, float[] energy)

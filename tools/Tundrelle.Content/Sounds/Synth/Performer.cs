@@ -6,7 +6,7 @@ static class Performer
     const int DefaultNote = 72;
     const float VariantHalfTones = 0.2f;
     const float VariantStretch = 0.06f;
-    const float HandSeconds = 0.004f;
+    const float HandSeconds = 0.012f;
     const float HandDecibels = 1;
 
     public static Mix Play(Recipe recipe, int variant)
@@ -52,12 +52,13 @@ static class Performer
     static void PlayNote(Score score, Part player, ScoreNote note, Dice dice, Mix mix)
     {
         var start = score.SecondsAt(note.Beat);
-        var strike = new Strike(DefaultNote, start + HandSeconds * dice.Next(), score.SecondsAt(note.Beat + note.Beats) - start)
+        var strike = new Strike(DefaultNote, start, score.SecondsAt(note.Beat + note.Beats) - start)
         {
             Gain = Decibels.ToGain(note.Decibels + dice.Spread(HandDecibels)),
         };
+        // The fingers of a hand never quite come down together.
         foreach (var pitch in note.Chord)
-            PlayPart(player, strike with { Note = pitch }, 0, dice, mix);
+            PlayPart(player, strike with { Note = pitch, Start = start + HandSeconds * dice.Next() }, 0, dice, mix);
     }
 
     /// <summary>Plays the notes that the part names, or else the note it is given.</summary>
@@ -85,7 +86,7 @@ static class Performer
     static void Repeat(Part part, Strike strike, Dice dice, Mix mix)
     {
         Strike(part, strike, dice, mix);
-        var step = part.Over / part.Count;
+        var step = part.Over / MathF.Max(1, part.Count - 1);
         for (var i = 1; i < part.Count; i++)
             Strike(part, strike with
             {

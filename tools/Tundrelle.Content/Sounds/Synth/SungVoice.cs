@@ -3,7 +3,7 @@ namespace Tundrelle.Content.Sounds.Synth;
 sealed class SungVoice(Tone tone, Dice dice) : Oscillator
 {
     const float Breath = 0.12f;
-    const float Sharpness = 7;
+    const float Sharpness = 5;
 
     readonly SawWave _cords = new();
     Filter _first;
@@ -22,6 +22,6 @@ sealed class SungVoice(Tone tone, Dice dice) : Oscillator
     public override float Next()
     {
         var air = _cords.Next() + dice.Spread(Breath);
-        return _first.BandPass(air) + 0.6f * _second.BandPass(air) + 0.35f * _third.BandPass(air);
+        return _first.BandPass(air) + 1.1f * _second.BandPass(air) + 0.8f * _third.BandPass(air);
     }
 }
