@@ -6,6 +6,7 @@ using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Engine;
 
@@ -31,6 +32,8 @@ public sealed partial class World
         Removals = new Removals(this);
         Tweens = new TweenRunner(this);
         Sounds = new SoundDesk(this, options.SoundOutput);
+        View = new View(options.WindowSize);
+        DrawOrder = new DrawOrder(this);
         Root = new SceneObject(this, "Scene");
     }
 
@@ -66,6 +69,12 @@ public sealed partial class World
     public GestureDispatcher Input { get; } = new();
 
     public LayoutQueue Layout { get; } = new();
+
+    /// <summary>The window and what it shows of the scene.</summary>
+    public View View { get; }
+
+    /// <summary>What shows, in the order of drawing.</summary>
+    public DrawOrder DrawOrder { get; }
 
     /// <summary>Game time in seconds since the world began; it follows <see cref="TimeScale"/>.</summary>
     public double Time => Schedule.Time;

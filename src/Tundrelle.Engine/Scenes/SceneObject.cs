@@ -54,6 +54,11 @@ public sealed partial class SceneObject : IDestroyable
 
     public IReadOnlyList<Component> Components => _components;
 
+    /// <summary>The same lists for code that runs every frame: going through them allocates nothing.</summary>
+    internal List<Component> ComponentList => _components;
+
+    internal List<SceneObject> ChildList => _children;
+
     /// <summary>The names from the top of the scene down to this object.</summary>
     public string Path => Parent is null || Parent == World.RootOrNull ? Name : $"{Parent.Path}/{Name}";
 

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Ui;
+
+/// <summary>
+/// The ground on which screens lie. One that fits the view always fills it, and its direct children are the windows of the
+/// game, a later one in front. One that does not keeps the place and size that it was given in the scene.
+/// </summary>
+public sealed class Canvas : Component
+{
+    private static readonly Vector2 s_usualSize = new(640, 960);
+
+    /// <summary>In a wide window the scale follows its height more than its width.</summary>
+    private const float HeightWeight = 0.7f;
+
+    public bool FitsView { get; set; } = true;
+
+    /// <summary>How many pixels a canvas unit takes in a view of that size.</summary>
+    public static float ScaleFor(Vector2 pixels)
+    {
+        var ratio = pixels / s_usualSize;
+        return pixels.X > pixels.Y
+            ? MathF.Pow(ratio.X, 1 - HeightWeight) * MathF.Pow(ratio.Y, HeightWeight)
+            : Math.Min(ratio.X, ratio.Y);
+    }
+
+    protected override void OnEnable()
+    {
+        World.View.Changed += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable() => World.View.Changed -= Fit;
+
+    private void Fit()
+    {
+        if (!FitsView)
+            return;
+        var view = World.View;
+        float scale = ScaleFor(view.Size);
+        var rectangle = Object.Rect ?? Object.Add<Rectangle>();
+        Object.LocalScale = new Vector3(scale / view.PixelsPerUnit);
+        rectangle.Size = view.Size / scale;
+    }
+}
