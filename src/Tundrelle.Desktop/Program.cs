@@ -1,1 +1,43 @@
-System.Console.WriteLine("Tundrelle");
+using Tundrelle.Desktop;
+using Tundrelle.Desktop.Text;
+using Tundrelle.Desktop.Window;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game;
+
+Options options;
+try
+{
+    options = Options.Read(args);
+}
+catch (FormatException fault)
+{
+    Console.Error.WriteLine($"{fault.Message}\n{Options.Usage}");
+    return 2;
+}
+
+string data = options.DataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle");
+using var store = new DiskStore(data);
+using var fonts = new FontSet(ContentRoot.File("fonts"));
+using var window = new GameWindow(options, store, fonts, Begin);
+window.Run();
+return 0;
+
+World Begin()
+{
+    var world = new World(new WorldOptions
+    {
+        Seed = options.Seed ?? (ulong)DateTime.UtcNow.Ticks,
+        Headless = false,
+        Store = store,
+        Content = new GameContent
+        {
+            Files = new ResourceLibrary(ContentRoot.Folder),
+            Pictures = PictureIndex.Read(ContentRoot.File("art")),
+        },
+        TextMeasure = new TextMeasure(fonts),
+    });
+    GameStart.Begin(world, new StartOptions(options.Screen, options.Level, options.LevelFile, options.Language));
+    return world;
+}

@@ -14,7 +14,7 @@ sealed class QuadBatch : IDisposable
     private const int QuadsPerCall = ushort.MaxValue / 4;
     private const int LookBack = 12;
 
-    private record struct Group(Texture2D Texture, PixelLook Look, int Clip, TileMask Covered, int Count, int First);
+    private record struct Group(Texture2D Texture, PixelLook Look, ScreenRectangle Clip, TileMask Covered, int Count, int First);
 
     private readonly GraphicsDevice _device;
     private readonly SpriteEffect _sprites;
@@ -22,14 +22,17 @@ sealed class QuadBatch : IDisposable
     private readonly Effect _silhouette;
     private readonly IndexBuffer _indices;
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
-    private readonly List<Group> _groups = [];
-    private readonly List<ScreenRectangle> _clips = [];
+    private List<Group> _groups = [];
+    private List<Group> _lastGroups = [];
     private DynamicVertexBuffer? _buffer;
     private QuadVertex[] _quads = new QuadVertex[4 * 1024];
-    private QuadVertex[] _sorted = new QuadVertex[4 * 1024];
+    private QuadVertex[] _sorted = [];
     private int[] _groupOf = new int[1024];
+    private QuadVertex[] _lastSorted = [];
     private int _count;
-    private int _clip;
+    private int _lastCount;
+    private ScreenRectangle _whole;
+    private ScreenRectangle _clip;
     private Vector2 _screen;
 
     public QuadBatch(GraphicsDevice device)
@@ -51,28 +54,16 @@ sealed class QuadBatch : IDisposable
     public void Begin(int width, int height)
     {
         _screen = new Vector2(width, height);
+        (_groups, _lastGroups) = (_lastGroups, _groups);
+        (_sorted, _lastSorted) = (_lastSorted, _sorted);
+        _lastCount = _count;
         _count = 0;
         _groups.Clear();
-        _clips.Clear();
-        _clips.Add(new ScreenRectangle(0, 0, width, height));
-        _clip = 0;
+        _clip = _whole = new ScreenRectangle(0, 0, width, height);
     }
 
     /// <summary>Limits what follows to a part of the screen, given in pixels; null ends the limit.</summary>
-    public void Clip(ScreenRectangle? part)
-    {
-        if (part is not { } limit)
-        {
-            _clip = 0;
-            return;
-        }
-        limit = ScreenRectangle.Intersect(limit, _clips[0]);
-        _clip = _clips.IndexOf(limit);
-        if (_clip >= 0)
-            return;
-        _clip = _clips.Count;
-        _clips.Add(limit);
-    }
+    public void Clip(ScreenRectangle? part) => _clip = part is { } limit ? ScreenRectangle.Intersect(limit, _whole) : _whole;
 
     /// <summary>Draws a part of a texture.</summary>
     /// <param name="place">From the picture's own units to pixels of the screen.</param>
@@ -92,26 +83,43 @@ sealed class QuadBatch : IDisposable
     {
         var least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
         var most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        if (!IsSeen(least, most))
+        var quad = Add(texture, least, most, look);
+        if (quad.IsEmpty)
             return;
-        int group = GroupFor(texture, look, TileMask.Of(least.X / _screen.X, least.Y / _screen.Y, most.X / _screen.X, most.Y / _screen.Y));
-        if (_count == _groupOf.Length)
-            Grow();
-        _groupOf[_count] = group;
-        var quad = _quads.AsSpan(4 * _count++, 4);
         quad[0] = new QuadVertex { Position = a, Color = color, Texture = new Vector2(part.Left, part.Top) };
         quad[1] = new QuadVertex { Position = b, Color = color, Texture = new Vector2(part.Right, part.Top) };
         quad[2] = new QuadVertex { Position = c, Color = color, Texture = new Vector2(part.Right, part.Bottom) };
         quad[3] = new QuadVertex { Position = d, Color = color, Texture = new Vector2(part.Left, part.Bottom) };
     }
 
+    /// <summary>Draws a triangle, with a place in the texture for each corner.</summary>
+    public void DrawTriangle(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 partA, Vector2 partB, Vector2 partC, uint color, PixelLook look)
+    {
+        var quad = Add(texture, Vector2.Min(Vector2.Min(a, b), c), Vector2.Max(Vector2.Max(a, b), c), look);
+        if (quad.IsEmpty)
+            return;
+        quad[0] = new QuadVertex { Position = a, Color = color, Texture = partA };
+        quad[1] = new QuadVertex { Position = b, Color = color, Texture = partB };
+        quad[2] = quad[3] = new QuadVertex { Position = c, Color = color, Texture = partC };
+    }
+
+    /// <summary>Ends the frame, which can then be shown any number of times. False when it equals the last one.</summary>
+    public bool End()
+    {
+        if (_sorted.Length < _quads.Length)
+            _sorted = new QuadVertex[_quads.Length];
+        Sort();
+        return _count != _lastCount
+            || !CollectionsMarshal.AsSpan(_groups).SequenceEqual(CollectionsMarshal.AsSpan(_lastGroups))
+            || !MemoryMarshal.AsBytes(_sorted.AsSpan(0, 4 * _count)).SequenceEqual(MemoryMarshal.AsBytes(_lastSorted.AsSpan(0, 4 * _count)));
+    }
+
     /// <summary>Sends the frame to the graphics card.</summary>
-    public void End()
+    public void Show()
     {
         Calls = 0;
         if (_count == 0)
             return;
-        Sort();
         if (_buffer is null || _buffer.VertexCount < _quads.Length)
         {
             _buffer?.Dispose();
@@ -137,11 +145,20 @@ sealed class QuadBatch : IDisposable
         _sprites.Dispose();
     }
 
-    private bool IsSeen(Vector2 least, Vector2 most)
+    /// <summary>Room for the corners of a picture within these bounds; none when it cannot be seen.</summary>
+    private Span<QuadVertex> Add(Texture2D texture, Vector2 least, Vector2 most, PixelLook look)
     {
-        var clip = _clips[_clip];
-        return most.X > clip.Left && least.X < clip.Right && most.Y > clip.Top && least.Y < clip.Bottom;
+        if (!IsSeen(least, most))
+            return [];
+        int group = GroupFor(texture, look, TileMask.Of(least.X / _screen.X, least.Y / _screen.Y, most.X / _screen.X, most.Y / _screen.Y));
+        if (_count == _groupOf.Length)
+            Grow();
+        _groupOf[_count] = group;
+        return _quads.AsSpan(4 * _count++, 4);
     }
+
+    private bool IsSeen(Vector2 least, Vector2 most) =>
+        most.X > _clip.Left && least.X < _clip.Right && most.Y > _clip.Top && least.Y < _clip.Bottom;
 
     private int GroupFor(Texture2D texture, PixelLook look, TileMask covered)
     {
@@ -183,12 +200,12 @@ sealed class QuadBatch : IDisposable
 
     private void Draw(in Group group)
     {
-        _device.RasterizerState = group.Clip == 0 ? RasterizerState.CullNone : _clipped;
-        _device.ScissorRectangle = _clips[group.Clip];
-        _device.Textures[0] = group.Texture;
+        _device.RasterizerState = group.Clip == _whole ? RasterizerState.CullNone : _clipped;
+        _device.ScissorRectangle = group.Clip;
         _sprites.CurrentTechnique.Passes[0].Apply();
         if (group.Look is not PixelLook.Plain)
             (group.Look is PixelLook.Grey ? _grey : _silhouette).CurrentTechnique.Passes[0].Apply();
+        _device.Textures[0] = group.Texture; // applying an effect empties its slot
         for (int done = 0; done < group.Count; done += QuadsPerCall)
         {
             int now = Math.Min(QuadsPerCall, group.Count - done);
@@ -201,7 +218,6 @@ sealed class QuadBatch : IDisposable
     {
         Array.Resize(ref _groupOf, 2 * _groupOf.Length);
         Array.Resize(ref _quads, 2 * _quads.Length);
-        _sorted = new QuadVertex[_quads.Length];
     }
 
     private static ushort[] Indices()

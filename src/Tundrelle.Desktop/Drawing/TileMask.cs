@@ -3,11 +3,10 @@ using System.Runtime.Intrinsics;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>The part of the screen that something covers, in 16 by 16 tiles: two masks that share no tile do not touch.</summary>
-readonly struct TileMask(Vector256<ushort> rows)
+readonly record struct TileMask(Vector256<ushort> Rows)
 {
     private const int Tiles = 16;
     private static readonly Vector256<ushort>[] _rowsFrom = RowsFrom();
-    private readonly Vector256<ushort> _rows = rows;
 
     /// <summary>The tiles under a rectangle, given in parts of the screen.</summary>
     public static TileMask Of(float left, float top, float right, float bottom)
@@ -17,9 +16,9 @@ readonly struct TileMask(Vector256<ushort> rows)
         return new TileMask(columns & Vector256.AndNot(_rowsFrom[Tile(top)], _rowsFrom[Tile(bottom) + 1]));
     }
 
-    public bool Touches(TileMask other) => (_rows & other._rows) != Vector256<ushort>.Zero;
+    public bool Touches(TileMask other) => (Rows & other.Rows) != Vector256<ushort>.Zero;
 
-    public TileMask With(TileMask other) => new(_rows | other._rows);
+    public TileMask With(TileMask other) => new(Rows | other.Rows);
 
     private static int Tile(float part) => (int)Math.Clamp(part * Tiles, 0, Tiles - 1);
 

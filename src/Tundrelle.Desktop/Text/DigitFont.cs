@@ -23,6 +23,11 @@ sealed class DigitFont(TextShaper shaper, TextPainter painter, PicturePages page
     public static bool CanWrite(ReadOnlySpan<char> text) =>
         text.Length is > 0 and <= LongestNumber && text.ContainsAnyInRange('0', '9') && !text.ContainsAnyExcept(_signs);
 
+    public bool IsFor(TextStyle otherStyle, float otherPixels) => ReferenceEquals(style, otherStyle) && pixels == Whole(otherPixels);
+
+    /// <summary>The letter size that is painted for a size on screen.</summary>
+    public static int Whole(float pixels) => Math.Max(8, (int)MathF.Round(pixels));
+
     /// <summary>The width of a number as part of its size.</summary>
     public float Width(ReadOnlySpan<char> text)
     {

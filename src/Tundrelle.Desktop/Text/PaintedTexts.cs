@@ -30,7 +30,7 @@ sealed class PaintedTexts(FontSet fonts, PicturePages pages)
     /// <summary>The digits of a style, painted for letters of that many pixels.</summary>
     public DigitFont Digits(TextStyle style, float pixels)
     {
-        int size = Math.Max(8, (int)MathF.Round(pixels));
+        int size = DigitFont.Whole(pixels);
         if (!_digits.TryGetValue((style, size), out var digits))
             _digits[(style, size)] = digits = new DigitFont(_shaper, _painter, pages, style, size);
         return digits;

@@ -1,0 +1,93 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Tundrelle.Desktop.Text;
+using Tundrelle.Engine.Text;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>
+/// Draws the scene's texts. A text is painted anew only when it changes, and at the size it has on screen once that size
+/// rests: while it grows or pulses its last picture is stretched.
+/// </summary>
+sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages)
+{
+    private const float LineHeight = 1.2f;
+    private const float MostStretched = 1.25f;
+    private readonly ConditionalWeakTable<Label, Shown> _shown = [];
+
+    private sealed class Shown
+    {
+        public TextOrder Order;
+        public PaintedText? Painted;
+        public DigitFont? Digits;
+        public float Scale;
+        public float LastScale;
+    }
+
+    /// <summary>Draws a label into its box, or about the middle of an empty one.</summary>
+    /// <param name="place">From canvas units, y upwards, to pixels.</param>
+    /// <param name="usualScale">Pixels for a canvas unit where nothing is scaled: what grows will likely end there.</param>
+    public void Draw(Label label, in Matrix3x2 place, Vector2 min, Vector2 size, float usualScale, uint color)
+    {
+        float scale = MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
+        if (label.Text.Length == 0 || scale * label.Size < 1)
+            return;
+        var shown = _shown.GetOrCreateValue(label);
+        bool rests = MathF.Abs(scale - shown.LastScale) < scale * 1e-3f;
+        shown.LastScale = scale;
+        if (rests)
+            shown.Scale = scale;
+        else if (scale > shown.Scale * MostStretched)
+            shown.Scale = Math.Max(scale, usualScale);
+        if (label.IsNumber && DigitFont.CanWrite(label.Text))
+            DrawNumber(label, shown, place, min, size, color);
+        else
+            DrawText(label, shown, place, min, size, rests, color);
+    }
+
+    private void DrawText(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, bool rests, uint color)
+    {
+        var order = new TextOrder(label.Text, label.Style, label.Size, label.SmallestSize > 0 ? label.SmallestSize : label.Size,
+            size.X, size.Y, label.Wraps, Part(label.Align), 1, shown.Scale);
+        if (shown.Painted is not { Place.IsValid: true } painted || !IsSame(shown.Order, order))
+        {
+            shown.Painted = painted = texts.Get(order);
+            shown.Order = order;
+        }
+        var own = Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(Corner(label, min, size, painted.Width, painted.Height)) * place;
+        if (rests && own.M12 == 0 && own.M21 == 0)
+            SnapToPixels(ref own, painted.Picture);
+        batch.Draw(pages.Use(painted.Place), own, painted.Picture, painted.Place.Part, color);
+    }
+
+    private void DrawNumber(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, uint color)
+    {
+        float letters = label.Size;
+        var digits = shown.Digits;
+        if (digits is null || !digits.IsFor(label.Style, letters * shown.Scale))
+            shown.Digits = digits = texts.Digits(label.Style, letters * shown.Scale);
+        float width = digits.Width(label.Text);
+        if (label.SmallestSize > 0 && size.X > 0)
+            letters = Math.Clamp(Math.Min(size.X / width, size.Y / LineHeight), Math.Min(label.SmallestSize, letters), letters);
+        var own = Matrix3x2.CreateScale(1, -1)
+            * Matrix3x2.CreateTranslation(Corner(label, min, size, width * letters, letters * LineHeight)) * place;
+        digits.Draw(batch, label.Text, letters, own, color);
+    }
+
+    /// <summary>The upper left corner of a text of that size.</summary>
+    private static Vector2 Corner(Label label, Vector2 min, Vector2 size, float width, float height) => new(
+        min.X + (size.X - width) * Part(label.Align),
+        min.Y + (size.Y - height) * label.VerticalAlign + height);
+
+    private static float Part(TextAlign align) => align switch { TextAlign.Left => 0, TextAlign.Right => 1, _ => .5f };
+
+    /// <summary>Compares without looking into texts and styles that are the same objects.</summary>
+    private static bool IsSame(in TextOrder a, in TextOrder b) =>
+        ReferenceEquals(a.Text, b.Text) && ReferenceEquals(a.Style, b.Style) && a with { Text = "", Style = b.Style } == b with { Text = "" };
+
+    private static void SnapToPixels(ref Matrix3x2 place, Box picture)
+    {
+        var corner = Vector2.Transform(new Vector2(picture.Left, picture.Top), place);
+        place.Translation += Vector2.Round(corner) - corner;
+    }
+}

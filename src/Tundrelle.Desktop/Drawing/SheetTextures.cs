@@ -1,0 +1,51 @@
+using Microsoft.Xna.Framework.Graphics;
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>A picture's texture, and its pixels there as parts from 0 to 1.</summary>
+sealed record SheetPicture(Texture2D Texture, Box Part)
+{
+    /// <summary>The texture's part for a piece of the picture, given in its own units.</summary>
+    public Box PartOf(Picture picture, float left, float top, float right, float bottom)
+    {
+        float across = Part.Width / picture.DrawnSize.X, down = Part.Height / picture.DrawnSize.Y;
+        return new Box(
+            Part.Left + (left - picture.Offset.X) * across, Part.Top + (top - picture.Offset.Y) * down,
+            Part.Left + (right - picture.Offset.X) * across, Part.Top + (bottom - picture.Offset.Y) * down);
+    }
+}
+
+/// <summary>The pages of the built sheets as textures, each loaded when it is first needed.</summary>
+sealed class SheetTextures(GraphicsDevice device) : IDisposable
+{
+    private readonly Dictionary<Picture, SheetPicture> _pictures = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<PicturePage, Texture2D> _pages = [];
+
+    public SheetPicture Get(Picture picture)
+    {
+        if (_pictures.TryGetValue(picture, out var known))
+            return known;
+        var page = picture.Page;
+        var source = picture.Source;
+        var part = new Box(
+            (float)source.X / page.Width, (float)source.Y / page.Height,
+            (float)(source.X + source.Width) / page.Width, (float)(source.Y + source.Height) / page.Height);
+        return _pictures[picture] = new SheetPicture(Load(page), part);
+    }
+
+    public void Dispose()
+    {
+        foreach (var texture in _pages.Values)
+            texture.Dispose();
+    }
+
+    private Texture2D Load(PicturePage page)
+    {
+        if (_pages.TryGetValue(page, out var texture))
+            return texture;
+        _pages[page] = texture = new Texture2D(device, page.Width, page.Height);
+        texture.SetData(page.ReadPixels());
+        return texture;
+    }
+}

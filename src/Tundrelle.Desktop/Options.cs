@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Tundrelle.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Options
+{
+    public const string Usage = """
+        usage: Tundrelle [options]
+          --screen NAME           open one screen alone, with sample data
+          --level N               play a level
+          --level-file PATH       play a level from a file
+          --seed S                repeat the same chance
+          --size WxH              size of the window
+          --lang CODE             language, such as EN or JA
+          --data DIR              folder for the player's files
+          --speed X               how fast the game's time runs
+          --exit-after SECONDS    end after that much game time
+          --screenshot FILE       save a picture at the end
+          --screenshot-at A,B,C   save pictures at these game times too (FILE-A.png ...)
+          --gallery DIR           save contact sheets of all templates and pictures
+          --bench                 measure the speed of drawing
+        """;
+
+    public string? Screen { get; init; }
+
+    public int? Level { get; init; }
+
+    public string? LevelFile { get; init; }
+
+    public ulong? Seed { get; init; }
+
+    public (int Width, int Height)? Size { get; init; }
+
+    public string? Language { get; init; }
+
+    public string? DataFolder { get; init; }
+
+    public double Speed { get; init; } = 1;
+
+    public double? ExitAfter { get; init; }
+
+    public string? Screenshot { get; init; }
+
+    public IReadOnlyList<double> ScreenshotTimes { get; init; } = [];
+
+    public string? Gallery { get; init; }
+
+    public bool Bench { get; init; }
+
+    /// <summary>Nobody sits before the window: it does not wait for attention and shows no more than was asked for.</summary>
+    public bool IsUnattended => Bench || Gallery is not null || ExitAfter is not null || ScreenshotTimes.Count > 0;
+
+    /// <exception cref="FormatException">The arguments make no sense; the message says which and why.</exception>
+    public static Options Read(IReadOnlyList<string> arguments)
+    {
+        var options = new Options();
+        for (int i = 0; i < arguments.Count; i++)
+        {
+            string name = arguments[i];
+            if (name == "--bench")
+            {
+                options = options with { Bench = true };
+                continue;
+            }
+            if (!_values.TryGetValue(name, out var read))
+                throw new FormatException($"{name} is no option.");
+            if (++i == arguments.Count || arguments[i].StartsWith("--", StringComparison.Ordinal))
+                throw new FormatException($"{name} needs a value.");
+            options = read(options, arguments[i]) ?? throw new FormatException($"{name} cannot be '{arguments[i]}'.");
+        }
+        if (options.ScreenshotTimes.Count > 0 && options.Screenshot is null)
+            throw new FormatException("--screenshot-at needs --screenshot FILE to name the pictures.");
+        if (options.Level is not null && options.LevelFile is not null)
+            throw new FormatException("--level and --level-file exclude each other.");
+        return options;
+    }
+
+    /// <summary>How each option takes its value; null when the value makes no sense.</summary>
+    private static readonly Dictionary<string, Func<Options, string, Options?>> _values = new()
+    {
+        ["--screen"] = (options, value) => options with { Screen = value },
+        ["--level"] = (options, value) => Whole(value) is > 0 and var level ? options with { Level = level } : null,
+        ["--level-file"] = (options, value) => File.Exists(value) ? options with { LevelFile = value } : null,
+        ["--seed"] = (options, value) => ulong.TryParse(value, out ulong seed) ? options with { Seed = seed } : null,
+        ["--size"] = (options, value) => value.Split('x') is [var width, var height] && Whole(width) is >= 100 and <= 8192 and var w && Whole(height) is >= 100 and <= 8192 and var h
+            ? options with { Size = (w, h) } : null,
+        ["--lang"] = (options, value) => options with { Language = value },
+        ["--data"] = (options, value) => options with { DataFolder = value },
+        ["--speed"] = (options, value) => Number(value) is > 0 and <= 1000 and var speed ? options with { Speed = speed } : null,
+        ["--exit-after"] = (options, value) => Number(value) is >= 0 and var seconds ? options with { ExitAfter = seconds } : null,
+        ["--screenshot"] = (options, value) => options with { Screenshot = value },
+        ["--screenshot-at"] = (options, value) => value.Split(',').Select(Number).ToList() is var times && times.TrueForAll(time => time >= 0)
+            ? options with { ScreenshotTimes = times.Select(time => time!.Value).Order().ToList() } : null,
+        ["--gallery"] = (options, value) => options with { Gallery = value },
+    };
+
+    private static int? Whole(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : null;
+
+    private static double? Number(string text) => double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double value) ? value : null;
+}

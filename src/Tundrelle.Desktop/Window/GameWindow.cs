@@ -1,0 +1,178 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
+using Tundrelle.Desktop.Drawing;
+using Tundrelle.Desktop.Text;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Storage;
+
+namespace Tundrelle.Desktop.Window;
+
+/// <summary>
+/// The window: lets the world's time pass in whole steps, shows it when it has changed, and hands the player's input in.
+/// </summary>
+sealed class GameWindow : Microsoft.Xna.Framework.Game
+{
+    // A still picture is looked at four times less often, and shown anew at least once a second.
+    private const int StillFrames = 30;
+    private const int StillRate = 4;
+    private const int LongestStill = 60;
+
+    private readonly Options _options;
+    private readonly IStore _store;
+    private readonly Func<World> _begin;
+    private readonly FontSet _fonts;
+    private readonly GraphicsDeviceManager _graphics;
+    private readonly StepClock _clock;
+    private readonly Stopwatch _watch = new();
+    private World _world = null!;
+    private Painter _painter = null!;
+    private PlayerInput _input = null!;
+    private Captures _captures = null!;
+    private WindowPlace _place;
+    private int _stillFrames;
+    private bool _mustShow = true;
+
+    public GameWindow(Options options, IStore store, FontSet fonts, Func<World> begin)
+    {
+        _options = options;
+        _store = store;
+        _fonts = fonts;
+        _begin = begin;
+        _clock = new StepClock(options.Speed);
+        _place = WindowPlace.For(options, store);
+        _graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = _place.Width,
+            PreferredBackBufferHeight = _place.Height,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            HardwareModeSwitch = false,
+            IsFullScreen = _place.IsFullScreen,
+            SynchronizeWithVerticalRetrace = !options.IsUnattended,
+        };
+        IsFixedTimeStep = false;
+        IsMouseVisible = true;
+        InactiveSleepTime = TimeSpan.Zero;
+        Window.AllowUserResizing = true;
+        Window.Title = "Tundrelle";
+    }
+
+    private int Width => GraphicsDevice.PresentationParameters.BackBufferWidth;
+
+    private int Height => GraphicsDevice.PresentationParameters.BackBufferHeight;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        _painter = new Painter(GraphicsDevice, _fonts);
+        _world = _begin();
+        _input = new PlayerInput(_world.Input);
+        _captures = new Captures(_options, _painter);
+        if (!_options.IsUnattended)
+            Window.Position = new Point(_place.Left, _place.Top);
+        Window.KeyDown += (_, pressed) => KeyPressed(pressed.Key);
+        Window.ClientSizeChanged += (_, _) => _mustShow = true;
+        _watch.Start();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        if (!IsActive && !_options.IsUnattended)
+        {
+            Thread.Sleep(50);
+            _watch.Restart();
+            SuppressDraw();
+            return;
+        }
+        WaitForStep();
+        if (_input.Poll(Height))
+            _stillFrames = 0;
+        int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
+        _watch.Restart();
+        for (; steps > 0; steps--)
+        {
+            _world.Step();
+            if (_captures.Take(_world, Width, Height))
+                continue;
+            Exit();
+            break;
+        }
+        if (!HasNews())
+            SuppressDraw();
+    }
+
+    protected override void Draw(GameTime gameTime) => _painter.Show();
+
+    protected override void OnActivated(object sender, EventArgs args) => Attend(true);
+
+    protected override void OnDeactivated(object sender, EventArgs args) => Attend(false);
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        _captures.Finish(_world, Width, Height);
+        if (!_options.IsUnattended)
+            RememberPlace();
+        _world.Quit();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _painter?.Dispose();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>Nothing can change between two steps, so the program sleeps.</summary>
+    private void WaitForStep()
+    {
+        double wait = _clock.UntilNext - _watch.Elapsed.TotalSeconds;
+        if (wait > .001)
+            Thread.Sleep((int)(wait * 1000));
+    }
+
+    private bool HasNews()
+    {
+        _stillFrames++;
+        if (!_mustShow && _stillFrames > StillFrames && _stillFrames % StillRate != 0)
+            return false;
+        bool hasChanged = _painter.Prepare(_world, Width, Height);
+        if (hasChanged)
+            _stillFrames = 0;
+        bool show = hasChanged || _mustShow || _stillFrames % LongestStill == 0;
+        _mustShow = false;
+        return show;
+    }
+
+    private void KeyPressed(Keys key)
+    {
+        _stillFrames = 0;
+        var held = Keyboard.GetState();
+        bool alt = held.IsKeyDown(Keys.LeftAlt) || held.IsKeyDown(Keys.RightAlt);
+        if (key == Keys.F11 || (key == Keys.Enter && alt))
+        {
+            RememberPlace();
+            _graphics.ToggleFullScreen();
+        }
+        else
+            _input.Press(key);
+    }
+
+    private void Attend(bool focused)
+    {
+        if (_world is null || _options.IsUnattended)
+            return;
+        _world.SetFocus(focused);
+        _world.SetPaused(!focused);
+        _mustShow = true;
+    }
+
+    /// <summary>In full screen the place of the window before it counts.</summary>
+    private void RememberPlace()
+    {
+        _place = _graphics.IsFullScreen
+            ? _place with { IsFullScreen = true }
+            : new WindowPlace(Window.Position.X, Window.Position.Y, Width, Height, false);
+        _place.Write(_store);
+    }
+}

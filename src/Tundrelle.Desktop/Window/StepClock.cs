@@ -1,0 +1,27 @@
+using Tundrelle.Engine;
+
+namespace Tundrelle.Desktop.Window;
+
+/// <summary>Turns the time that passes before the screen into whole steps of the world.</summary>
+sealed class StepClock(double speed)
+{
+    // After a longer pause the game goes on where it was, it does not catch up.
+    private const double LongestFrame = .1;
+    private double _owed;
+
+    /// <summary>Real seconds until the next step is due.</summary>
+    public double UntilNext => Math.Max(0, (1 - _owed) * World.StepSeconds / speed);
+
+    /// <summary>The number of steps that are due after so many seconds.</summary>
+    public int Advance(double seconds)
+    {
+        double steps = Math.Min(seconds, LongestFrame) * speed / World.StepSeconds;
+        // Screens of about 60 pictures a second get one step each, or the motion would stutter.
+        if (Math.Abs(steps - 1) < .1)
+            steps = 1;
+        _owed += steps;
+        int due = (int)(_owed + 1e-6);
+        _owed -= due;
+        return due;
+    }
+}

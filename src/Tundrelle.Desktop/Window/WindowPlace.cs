@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Text;
+using Microsoft.Xna.Framework.Graphics;
+using Tundrelle.Engine.Storage;
+
+namespace Tundrelle.Desktop.Window;
+
+/// <summary>Where the window stands on the desktop, kept from one run to the next.</summary>
+readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen)
+{
+    private const string FileName = "window.txt";
+    private const int UsualWidth = 720;
+    private const int UsualHeight = 1280;
+
+    /// <summary>The size that was asked for, or the place of the last run, or a window that suits the screen.</summary>
+    public static WindowPlace For(Options options, IStore store)
+    {
+        if (options.Size is { } size)
+            return new WindowPlace(0, 0, size.Width, size.Height, false);
+        return options.IsUnattended ? new WindowPlace(0, 0, UsualWidth, UsualHeight, false) : Read(store) ?? Fitted();
+    }
+
+    /// <summary>The place of the last run, unless the screens have changed so much that it would not be seen.</summary>
+    private static WindowPlace? Read(IStore store)
+    {
+        if (store.Read(FileName) is not { } content)
+            return null;
+        var values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
+        if (values is not [var left, var top, >= 100 and var width, >= 100 and var height, var full])
+            return null;
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        bool isSeen = left > -width / 2 && top >= 0 && width <= screen.Width * 2 && height <= screen.Height && top < screen.Height - 100;
+        return isSeen ? new WindowPlace(left, top, width, height, full == 1) : null;
+    }
+
+    /// <summary>A portrait window as high as the screen comfortably holds, in its middle.</summary>
+    private static WindowPlace Fitted()
+    {
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        int height = Math.Min(UsualHeight, screen.Height * 88 / 100);
+        int width = height * UsualWidth / UsualHeight;
+        return new WindowPlace((screen.Width - width) / 2, (screen.Height - height) / 2, width, height, false);
+    }
+
+    public void Write(IStore store) =>
+        store.Write(FileName, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Left} {Top} {Width} {Height} {(IsFullScreen ? 1 : 0)}")));
+}
