@@ -1,8 +1,10 @@
 using Tundrelle.Desktop;
+using Tundrelle.Desktop.Sound;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
 
@@ -31,10 +33,12 @@ World Begin()
         Seed = options.Seed ?? (ulong)DateTime.UtcNow.Ticks,
         Headless = false,
         Store = store,
+        SoundOutput = new SoundOutput(),
         Content = new GameContent
         {
             Files = new ResourceLibrary(ContentRoot.Folder),
             Pictures = PictureIndex.Read(ContentRoot.File("art")),
+            Sounds = SoundIndex.Load(ContentRoot.File("sounds/index.tsv")),
         },
         TextMeasure = new TextMeasure(fonts),
     });

@@ -1,0 +1,59 @@
+using Microsoft.Xna.Framework.Audio;
+using Tundrelle.Engine.Sounds;
+
+namespace Tundrelle.Desktop.Sound;
+
+/// <summary>Plays sounds on the machine's sound card; without one it is silent.</summary>
+sealed class SoundOutput : ISoundOutput
+{
+    private const int MostVoices = 8;
+    private readonly Dictionary<string, Task<SoundEffect>> _sounds = [];
+    private readonly List<Voice> _voices = [];
+    private readonly Lazy<bool> _hasCard = new(FindCard);
+
+    public float Volume
+    {
+        set
+        {
+            if (_hasCard.Value)
+                SoundEffect.MasterVolume = Math.Clamp(value, 0, 1);
+        }
+    }
+
+    public ISoundVoice? Start(string file, float volume, bool loops)
+    {
+        if (!_hasCard.Value)
+            return null;
+        _voices.RemoveAll(voice => voice.IsOver());
+        if (_voices.Count >= MostVoices && !MakeRoom())
+            return null;
+        if (!_sounds.TryGetValue(file, out var sound))
+            _sounds[file] = sound = Task.Run(() => SoundEffect.FromFile(file));
+        var voice = new Voice(sound, volume, loops);
+        _voices.Add(voice);
+        return voice;
+    }
+
+    /// <summary>Ends the sound that has played for longest; what repeats, like music, stays.</summary>
+    private bool MakeRoom()
+    {
+        if (_voices.Find(voice => !voice.Loops) is not { } oldest)
+            return false;
+        oldest.Stop();
+        _voices.Remove(oldest);
+        return true;
+    }
+
+    private static bool FindCard()
+    {
+        try
+        {
+            SoundEffect.Initialize();
+            return true;
+        }
+        catch (NoAudioHardwareException)
+        {
+            return false;
+        }
+    }
+}
