@@ -3,8 +3,6 @@ using Tundrelle.Desktop.Sound;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Engine;
-using Tundrelle.Engine.Pictures;
-using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
 
@@ -34,12 +32,7 @@ World Begin()
         Headless = false,
         Store = store,
         SoundOutput = new SoundOutput(),
-        Content = new GameContent
-        {
-            Files = new ResourceLibrary(ContentRoot.Folder),
-            Pictures = PictureIndex.Read(ContentRoot.File("art")),
-            Sounds = SoundIndex.Load(ContentRoot.File("sounds/index.tsv")),
-        },
+        Content = GameContent.Load(ContentRoot.Folder, typeof(GameStart).Assembly),
         TextMeasure = new TextMeasure(fonts),
     });
     GameStart.Begin(world, new StartOptions(options.Screen, options.Level, options.LevelFile, options.Language));

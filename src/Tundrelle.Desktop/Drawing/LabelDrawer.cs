@@ -30,7 +30,7 @@ sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages
     public void Draw(Label label, in Matrix3x2 place, Vector2 min, Vector2 size, float usualScale, uint color)
     {
         float scale = MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
-        if (label.Text.Length == 0 || scale * label.Size < 1)
+        if (label.Text.Length == 0 || scale * label.LetterSize < 1)
             return;
         var shown = _shown.GetOrCreateValue(label);
         bool rests = MathF.Abs(scale - shown.LastScale) < scale * 1e-3f;
@@ -47,7 +47,7 @@ sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages
 
     private void DrawText(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, bool rests, uint color)
     {
-        var order = new TextOrder(label.Text, label.Style, label.Size, label.SmallestSize > 0 ? label.SmallestSize : label.Size,
+        var order = new TextOrder(label.Text, label.Style, label.LetterSize, label.SmallestSize > 0 ? label.SmallestSize : label.LetterSize,
             size.X, size.Y, label.Wraps, Part(label.Align), 1, shown.Scale);
         if (shown.Painted is not { Place.IsValid: true } painted || !IsSame(shown.Order, order))
         {
@@ -62,7 +62,7 @@ sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages
 
     private void DrawNumber(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, uint color)
     {
-        float letters = label.Size;
+        float letters = label.LetterSize;
         var digits = shown.Digits;
         if (digits is null || !digits.IsFor(label.Style, letters * shown.Scale))
             shown.Digits = digits = texts.Digits(label.Style, letters * shown.Scale);

@@ -79,17 +79,19 @@ sealed class QuadBatch : IDisposable
     }
 
     /// <summary>Draws a part of a texture between four corners in pixels, clockwise from the top left.</summary>
-    public void Draw(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Box part, uint color, PixelLook look = PixelLook.Plain)
+    public void Draw(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Box part, uint color, PixelLook look = PixelLook.Plain) =>
+        Draw(texture, a, b, c, d, part, color, color, look);
+
+    /// <summary>Draws with a colour on the left that passes into another on the right.</summary>
+    public void Draw(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Box part, uint left, uint right, PixelLook look = PixelLook.Plain)
     {
-        var least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
-        var most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        var quad = Add(texture, least, most, look);
+        var quad = Add(texture, Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)), look);
         if (quad.IsEmpty)
             return;
-        quad[0] = new QuadVertex { Position = a, Color = color, Texture = new Vector2(part.Left, part.Top) };
-        quad[1] = new QuadVertex { Position = b, Color = color, Texture = new Vector2(part.Right, part.Top) };
-        quad[2] = new QuadVertex { Position = c, Color = color, Texture = new Vector2(part.Right, part.Bottom) };
-        quad[3] = new QuadVertex { Position = d, Color = color, Texture = new Vector2(part.Left, part.Bottom) };
+        quad[0] = new QuadVertex { Position = a, Color = left, Texture = new Vector2(part.Left, part.Top) };
+        quad[1] = new QuadVertex { Position = b, Color = right, Texture = new Vector2(part.Right, part.Top) };
+        quad[2] = new QuadVertex { Position = c, Color = right, Texture = new Vector2(part.Right, part.Bottom) };
+        quad[3] = new QuadVertex { Position = d, Color = left, Texture = new Vector2(part.Left, part.Bottom) };
     }
 
     /// <summary>Draws a triangle, with a place in the texture for each corner.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
@@ -11,7 +12,7 @@ using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>Draws all that shows in a scene.</summary>
-sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, PicturePages pages)
+sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, EffectDrawer effects, PicturePages pages)
 {
     private const float CanvasUnit = 1 / Sprite.UnitsPerScene;
     private readonly SceneList _scene = new();
@@ -49,11 +50,16 @@ sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer la
         {
             case Sprite { Picture: { } picture } sprite:
                 var size = sprite.ShownSize;
-                var pivot = picture.Pivot / picture.Size * size;
-                Draw(new PictureShape(picture, new Vector2(-pivot.X, pivot.Y - size.Y), size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, color, alpha);
+                Draw(new PictureShape(picture, -picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, color, alpha);
                 break;
             case Image { Object.Rect: { } box, Picture: { } picture } image:
                 Draw(Shape(image, picture, box), image, image, place, color, alpha);
+                break;
+            case ParticleEmitter { Picture: { } picture } emitter:
+                effects.Draw(emitter, picture, view, drawn.Alpha);
+                break;
+            case Trail trail:
+                effects.Draw(trail, view, drawn.Alpha);
                 break;
             case Image { Object.Rect: { } box }:
                 DrawPlain(box, place, color);
