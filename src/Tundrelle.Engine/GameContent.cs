@@ -1,4 +1,5 @@
 using System.Reflection;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
@@ -18,6 +19,8 @@ public sealed record GameContent
 
     public SoundIndex Sounds { get; init; } = SoundIndex.Empty;
 
+    public ClipLibrary Clips { get; init; } = ClipLibrary.Empty;
+
     public TemplateLibrary Templates { get; init; } = TemplateLibrary.Empty;
 
     /// <summary>Reads the built content of a game.</summary>
@@ -31,7 +34,8 @@ public sealed record GameContent
             Files = new ResourceLibrary(Directory.GetDirectories(folder).Where(f => !built.Contains(Path.GetFileName(f))).Order()),
             Pictures = PictureIndex.Read(Path.Combine(folder, "art")),
             Sounds = SoundIndex.Load(Path.Combine(folder, "sounds", "index.tsv")),
+            Clips = new ClipLibrary(Path.Combine(folder, "clips")),
         };
-        return content with { Templates = new TemplateLibrary(Path.Combine(folder, "templates"), content.Pictures, content.Sounds, code) };
+        return content with { Templates = new TemplateLibrary(Path.Combine(folder, "templates"), content.Pictures, content.Sounds, content.Clips, code) };
     }
 }

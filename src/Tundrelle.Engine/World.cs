@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Diagnostics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Routines;
@@ -31,6 +32,7 @@ public sealed partial class World
         Preferences = new Preferences(Store, Log);
         Removals = new Removals(this);
         Tweens = new TweenRunner(this);
+        Clips = new ClipRunner(this);
         Sounds = new SoundDesk(this, options.SoundOutput);
         View = new View(options.WindowSize);
         DrawOrder = new DrawOrder(this);
@@ -94,6 +96,8 @@ public sealed partial class World
 
     internal Schedule Schedule { get; } = new();
 
+    internal ClipRunner Clips { get; }
+
     internal Lifecycle Lifecycle { get; } = new();
 
     internal Removals Removals { get; }
@@ -123,6 +127,7 @@ public sealed partial class World
         Lifecycle.Run(this);
         Schedule.RunDue();
         Tweens.Advance(Delta, StepSeconds);
+        Clips.Run(Delta);
         Removals.Run();
         Layout.Run();
         Schedule.RunEndOfFrame();

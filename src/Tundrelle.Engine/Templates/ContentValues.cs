@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
@@ -5,7 +6,7 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Engine.Templates;
 
 /// <summary>Reads the values that templates give to properties, those included that name other content.</summary>
-internal sealed class ContentValues(PictureIndex pictures, SoundIndex sounds, TextStyles styles)
+internal sealed class ContentValues(PictureIndex pictures, SoundIndex sounds, ClipLibrary clips, TextStyles styles)
 {
     public object Read(Type type, string text)
     {
@@ -13,6 +14,10 @@ internal sealed class ContentValues(PictureIndex pictures, SoundIndex sounds, Te
             return pictures.Find(text) ?? throw new FormatException($"there is no picture '{text}'");
         if (type == typeof(SoundClip))
             return sounds.Find(text) ?? throw new FormatException($"there is no sound '{text}'");
+        if (type == typeof(Clip))
+            return clips.FindClip(text) ?? throw new FormatException($"there is no clip '{text}'; write sheet/clip");
+        if (type == typeof(ClipSheet))
+            return clips.Find(text) ?? throw new FormatException($"there is no sheet of clips '{text}'");
         if (type == typeof(TextStyle))
             return styles.Find(text);
         return ValueText.Read(type, text);

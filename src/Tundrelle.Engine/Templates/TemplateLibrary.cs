@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
@@ -20,10 +21,12 @@ public sealed class TemplateLibrary
     /// <param name="folder">Holds the XML files and styles.xml.</param>
     /// <param name="pictures">Those that templates may name.</param>
     /// <param name="sounds">Those that templates may name.</param>
+    /// <param name="clips">Those that templates may name.</param>
     /// <param name="code">Where components are found besides the engine's own.</param>
-    public TemplateLibrary(string folder, PictureIndex pictures, SoundIndex sounds, params IEnumerable<Assembly> code)
+    public TemplateLibrary(string folder, PictureIndex pictures, SoundIndex sounds, ClipLibrary clips,
+        params IEnumerable<Assembly> code)
     {
-        Values = new ContentValues(pictures, sounds, _styles);
+        Values = new ContentValues(pictures, sounds, clips, _styles);
         foreach (var type in code.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()))
         {
             if (type is { IsAbstract: false, IsGenericType: false } && type.IsSubclassOf(typeof(Component))
@@ -44,7 +47,7 @@ public sealed class TemplateLibrary
         }
     }
 
-    public static TemplateLibrary Empty { get; } = new("", PictureIndex.Empty, SoundIndex.Empty);
+    public static TemplateLibrary Empty { get; } = new("", PictureIndex.Empty, SoundIndex.Empty, ClipLibrary.Empty);
 
     public IEnumerable<string> Paths => _files.Keys;
 

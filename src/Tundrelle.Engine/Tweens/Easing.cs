@@ -38,6 +38,14 @@ public static class Easing
         _ => t,
     };
 
+    /// <summary>The curve that goes the same way back.</summary>
+    internal static Ease Reversed(Ease ease) => ease == Ease.Linear ? ease : ((int)ease % 3) switch
+    {
+        1 => ease + 1,
+        2 => ease - 1,
+        _ => ease,
+    };
+
     private static float Power(float t, int exponent)
     {
         float result = t;

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Templates;
@@ -12,7 +13,7 @@ public sealed class TemplateFixture : IDisposable
     public World World => field ??= new World(new WorldOptions { Content = new GameContent { Templates = Library } });
 
     public TemplateLibrary Library
-        => field ??= new TemplateLibrary(_folder, PictureIndex.Empty, SoundIndex.Empty, typeof(TemplateFixture).Assembly);
+        => field ??= new TemplateLibrary(_folder, PictureIndex.Empty, SoundIndex.Empty, ClipLibrary.Empty, typeof(TemplateFixture).Assembly);
 
     public TemplateFixture Write(string path, string xml)
     {

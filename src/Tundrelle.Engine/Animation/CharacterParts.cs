@@ -1,0 +1,66 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Tundrelle.Engine.Templates;
+
+namespace Tundrelle.Engine.Animation;
+
+/// <summary>A piece of a character.</summary>
+/// <param name="Picture">"" for a mere joint.</param>
+/// <param name="On">The part that it hangs on, or -1.</param>
+/// <param name="Joint">
+/// Where the picture's pivot lies, from the upper left corner of the common frame. Without it the picture itself has that
+/// frame, and its pivot is the joint.
+/// </param>
+internal sealed record CharacterPart(string Name, string Picture, int On, Vector2? Joint)
+{
+    public float Turn { get; init; }
+
+    public Vector2 Scale { get; init; } = Vector2.One;
+}
+
+/// <summary>The pieces of a character, from the rearmost to the foremost.</summary>
+internal sealed class CharacterParts
+{
+    private CharacterParts(CharacterPart[] all)
+    {
+        All = all;
+        ByDepth = [.. Enumerable.Range(0, all.Length).OrderBy(Depth)];
+    }
+
+    public CharacterPart[] All { get; }
+
+    /// <summary>The same by index, each behind the one that it hangs on.</summary>
+    public int[] ByDepth { get; }
+
+    public int IndexOf(string name) => Array.FindIndex(All, part => part.Name == name);
+
+    public static CharacterParts Read(XElement element)
+    {
+        var elements = element.Elements("part").ToList();
+        var names = elements.ConvertAll(static part => ClipReader.TextOf(part, "name"));
+        return new CharacterParts([.. elements.Select(Part)]);
+
+        CharacterPart Part(XElement part, int index)
+        {
+            int on = (string?)part.Attribute("on") is not { } name ? -1 : names.IndexOf(name) is var found and >= 0
+                ? found : throw new FormatException($"there is no part '{name}' to hang on");
+            return new CharacterPart(names[index], (string?)part.Attribute("picture") ?? "", on,
+                (string?)part.Attribute("joint") is { } joint ? (Vector2)ValueText.Read(typeof(Vector2), joint) : null)
+            {
+                Turn = (float?)part.Attribute("turn") ?? 0,
+                Scale = (string?)part.Attribute("scale") is { } scale ? (Vector2)ValueText.Read(typeof(Vector2), scale) : Vector2.One,
+            };
+        }
+    }
+
+    private int Depth(int part)
+    {
+        int depth = 0;
+        for (int at = All[part].On; at >= 0; at = All[at].On)
+        {
+            if (++depth > All.Length)
+                throw new FormatException($"the part '{All[part].Name}' hangs on itself");
+        }
+        return depth;
+    }
+}

@@ -1,0 +1,74 @@
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Animation;
+
+/// <summary>
+/// Plays clips on its object and those below it. Switched off and on again, it begins anew. A clip that is stopped
+/// leaves everything as it is at that moment.
+/// </summary>
+public sealed class ClipPlayer : Component, IClipStage
+{
+    private readonly Playback _playback;
+    private ObjectPose? _pose;
+
+    public ClipPlayer() => _playback = new Playback(this, this);
+
+    /// <summary>The clip that plays when none is named. It may be one of another object's player.</summary>
+    public Clip? Clip { get; set; }
+
+    /// <summary>Plays the clip each time the player is enabled.</summary>
+    public bool PlaysAtOnce { get; set; } = true;
+
+    public float Speed
+    {
+        get => _playback.Speed;
+        set => _playback.Speed = value;
+    }
+
+    public bool IsPlaying => _playback.IsPlaying;
+
+    /// <summary>Raised when a clip has come to its end, also after each round of one that loops.</summary>
+    public event Action<Clip>? Ended;
+
+    /// <summary>The clip of that name: the player's own, or one that stands in the same file.</summary>
+    public Clip? Find(string name) => Clip?.Name == name ? Clip : Clip?.Sheet.Find(name);
+
+    public bool IsPlayingClip(string name) => IsPlaying && _playback.Clip?.Name == name;
+
+    public void Play()
+    {
+        if (Clip is not null)
+            Play(Clip);
+    }
+
+    /// <summary>Plays a clip by its name from the start; without such a clip nothing changes.</summary>
+    public void Play(string name)
+    {
+        if (Find(name) is { } clip)
+            Play(clip);
+        else
+            World.Log.Warn($"{this}: there is no clip '{name}'.");
+    }
+
+    public void Play(Clip clip)
+    {
+        if (!IsRunning)
+            return;
+        (_pose ??= new ObjectPose(Object)).Take(clip);
+        _playback.Start(clip, clip.Loops);
+    }
+
+    public void Stop() => _playback.Stop();
+
+    protected override void OnEnable()
+    {
+        if (PlaysAtOnce)
+            Play();
+    }
+
+    protected override void OnDisable() => Stop();
+
+    void IClipStage.Show(Clip clip, float time, bool isLast) => _pose!.Show(clip, time, isLast);
+
+    void IClipStage.Ended(Clip clip) => Ended?.Invoke(clip);
+}

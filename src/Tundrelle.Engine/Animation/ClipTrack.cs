@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tundrelle.Engine.Tweens;
+
+namespace Tundrelle.Engine.Animation;
+
+/// <summary>What a clip can change.</summary>
+internal enum ClipProperty
+{
+    Place,
+    Turn,
+    Scale,
+    Color,
+    Alpha,
+    Order,
+    Active,
+    Picture,
+}
+
+/// <summary>A value at a moment, and how the way there goes.</summary>
+internal readonly record struct ClipKey(float Time, Vector4 Value, string Text, Ease Ease);
+
+/// <summary>The keys of one property of one part.</summary>
+/// <param name="Part">The path of an object below the one that plays, or the name of a character's part; "" is the whole.</param>
+internal sealed record ClipTrack(string Part, ClipProperty Property, ClipKey[] Keys)
+{
+    /// <summary>Changes at its keys and stays in between.</summary>
+    public bool IsStepped => Property >= ClipProperty.Order;
+
+    /// <summary>The part's place in the character that the clip belongs to, or -1.</summary>
+    public int PartIndex { get; set; } = -1;
+
+    /// <summary>The key that was reached last; the first one counts from the beginning.</summary>
+    public int KeyAt(float time)
+    {
+        int key = 0;
+        while (key + 1 < Keys.Length && Keys[key + 1].Time <= time)
+            key++;
+        return key;
+    }
+
+    public Vector4 At(float time)
+    {
+        int key = KeyAt(time);
+        ref readonly var from = ref Keys[key];
+        if (IsStepped || key + 1 == Keys.Length || time <= from.Time)
+            return from.Value;
+        ref readonly var to = ref Keys[key + 1];
+        return Vector4.Lerp(from.Value, to.Value, Easing.At(to.Ease, (time - from.Time) / (to.Time - from.Time)));
+    }
+
+    /// <summary>The same keys from the end to the beginning.</summary>
+    public ClipTrack Reversed(float seconds)
+    {
+        var keys = new ClipKey[Keys.Length];
+        for (int i = 0; i < keys.Length; i++)
+        {
+            var key = Keys[^(i + 1)];
+            // The way to a key is now the way from it.
+            var way = i == 0 ? Ease.Linear : Easing.Reversed(Keys[^i].Ease);
+            keys[i] = key with { Time = seconds - key.Time, Ease = way };
+        }
+        return IsStepped ? this with { Keys = Shifted(keys) } : this with { Keys = keys };
+    }
+
+    /// <summary>A value that held until the next key must hold from there on when time runs back.</summary>
+    private static ClipKey[] Shifted(ClipKey[] keys)
+    {
+        for (int i = keys.Length - 1; i > 0; i--)
+            keys[i] = keys[i] with { Time = keys[i - 1].Time };
+        keys[0] = keys[0] with { Time = 0 };
+        return keys;
+    }
+}

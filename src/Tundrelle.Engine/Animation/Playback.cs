@@ -1,0 +1,106 @@
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Animation;
+
+/// <summary>Who plays clips: shows them, and hears when one ends.</summary>
+internal interface IClipStage
+{
+    /// <param name="isLast">The clip has come to its end here and holds still.</param>
+    void Show(Clip clip, float time, bool isLast);
+
+    /// <summary>Also at the end of each round of a clip that loops.</summary>
+    void Ended(Clip clip);
+}
+
+/// <summary>
+/// A clip under way. Its calls and its end come at the same step whether anybody looks or not: a clip of half a second
+/// ends thirty steps after the one in which it was started.
+/// </summary>
+internal sealed class Playback(Component host, IClipStage stage) : IAnimated
+{
+    /// <summary>Steps add up to a clip's length, whatever the rounding says.</summary>
+    private const float Tolerance = 1e-4f;
+
+    private long _startedIn;
+    private int _nextCall;
+    private int _starts;
+
+    public Clip? Clip { get; private set; }
+
+    public float Time { get; private set; }
+
+    public float Speed { get; set; } = 1;
+
+    public bool Loops { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    bool IAnimated.IsAwake => IsPlaying;
+
+    bool IAnimated.IsListed { get; set; }
+
+    public void Start(Clip clip, bool loops, float from = 0)
+    {
+        Clip = clip;
+        Loops = loops;
+        Time = from;
+        IsPlaying = true;
+        _starts++;
+        _startedIn = host.World.Frame;
+        _nextCall = 0;
+        while (_nextCall < clip.Calls.Count && clip.Calls[_nextCall].Time < from)
+            _nextCall++;
+        host.World.Clips.Wake(this);
+    }
+
+    public void Stop()
+    {
+        IsPlaying = false;
+        _starts++;
+    }
+
+    public void Advance(float step)
+    {
+        int start = _starts;
+        if (_startedIn != host.World.Frame)
+            Move(Clip!, step * Speed, start);
+        if (IsPlaying && MakeCalls(Clip!, _starts))
+            stage.Show(Clip!, Time, isLast: false);
+    }
+
+    private void Move(Clip clip, float step, int start)
+    {
+        Time += step;
+        while (start == _starts && IsPlaying && Time >= clip.Seconds - Tolerance)
+        {
+            if (!MakeCalls(clip, start))
+                return;
+            if (Loops)
+            {
+                Time = clip.Seconds > Tolerance ? Math.Max(0, Time - clip.Seconds) : -Tolerance;
+                _nextCall = 0;
+            }
+            else
+            {
+                Time = clip.Seconds;
+                IsPlaying = false;
+                stage.Show(clip, Time, isLast: true);
+            }
+            stage.Ended(clip);
+        }
+    }
+
+    /// <summary>Makes the calls that are due; false when one of them has stopped the clip or started another.</summary>
+    private bool MakeCalls(Clip clip, int start)
+    {
+        while (_nextCall < clip.Calls.Count && clip.Calls[_nextCall].Time <= Time + Tolerance)
+        {
+            clip.Calls[_nextCall++].Call.Run(host);
+            if (start != _starts)
+                return false;
+        }
+        return true;
+    }
+
+    public override string ToString() => $"{host}, clip {Clip}";
+}

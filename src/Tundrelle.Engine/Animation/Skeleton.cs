@@ -1,0 +1,154 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+
+namespace Tundrelle.Engine.Animation;
+
+/// <summary>
+/// A character made of parts, which plays the clips of its sheet, one at a time. It stands on its object's place; on a
+/// canvas its pictures have their own size, in the scene a hundredth, as sprites do. Objects below it that are named like a
+/// part move with that part.
+/// </summary>
+public sealed class Skeleton : Visual, IClipStage
+{
+    private const float BlendSeconds = 0.12f;
+
+    private readonly Playback _playback;
+    private readonly List<(int Part, SceneObject Object)> _nodes = [];
+    private CharacterPose? _pose;
+    private Clip? _shown;
+    private double _blendEnds;
+
+    public Skeleton() => _playback = new Playback(this, this);
+
+    /// <summary>The sheet that holds the character's parts and clips.</summary>
+    public ClipSheet? Character
+    {
+        get;
+        set
+        {
+            field = value;
+            _pose = null;
+            _nodes.Clear();
+            Clear();
+            SetUpPose();
+        }
+    }
+
+    /// <summary>Plays again and again from each time on that the character is enabled.</summary>
+    public string StartClip { get; set; } = "";
+
+    /// <summary>Does the clip begin again at its end?</summary>
+    public bool Loops
+    {
+        get => _playback.Loops;
+        set => _playback.Loops = value;
+    }
+
+    public float TimeScale
+    {
+        get => _playback.Speed;
+        set => _playback.Speed = value;
+    }
+
+    /// <summary>The name of the clip that was started last; "" after <see cref="Clear"/>.</summary>
+    public string CurrentClip { get; private set; } = "";
+
+    /// <summary>Raised with the clip's name when it has come to its end, also after each round of one that loops.</summary>
+    public event Action<string>? Completed;
+
+    /// <summary>What is to be drawn now, the rearmost first; each place is one in the object's own plane.</summary>
+    public ReadOnlySpan<PlacedPicture> Pictures => Pose() is { } pose ? pose.Compose(Unit, Color) : [];
+
+    private float Unit => Object.Rect is null ? 1 / Sprite.UnitsPerScene : 1;
+
+    /// <summary>Plays a clip by its name from the start; without such a clip the present one plays on.</summary>
+    public void Play(string clip, bool loops = false)
+    {
+        if (Character?.Find(clip) is not { } found)
+        {
+            World.Log.Warn($"{this}: there is no clip '{clip}'.");
+            return;
+        }
+        if (!IsRunning)
+            return;
+        if (!World.IsHeadless)
+        {
+            Pose()?.Keep();
+            _blendEnds = World.Time + BlendSeconds;
+        }
+        CurrentClip = clip;
+        _shown = found;
+        _playback.Start(found, loops);
+    }
+
+    /// <summary>Ends the clip; the character stays as it stands.</summary>
+    public void Clear()
+    {
+        _playback.Stop();
+        CurrentClip = "";
+    }
+
+    /// <summary>Puts all parts at once where they are without a clip.</summary>
+    public void SetUpPose()
+    {
+        _shown = null;
+        _blendEnds = 0;
+    }
+
+    /// <summary>An object that moves with a part of the character, as does what hangs on it.</summary>
+    public SceneObject? Node(string part)
+    {
+        int index = Character?.Parts?.IndexOf(part) ?? -1;
+        if (index < 0)
+            return null;
+        if (_nodes.Find(known => known.Part == index).Object.Live() is { } found)
+            return found;
+        var node = Object.Find(part) ?? new SceneObject(World, part, Object);
+        _nodes.RemoveAll(known => known.Part == index);
+        _nodes.Add((index, node));
+        MoveNodes();
+        return node;
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var part in Character?.Parts?.All ?? [])
+        {
+            if (Object.Find(part.Name) is not null)
+                Node(part.Name);
+        }
+        if (StartClip.Length > 0)
+            Play(StartClip, loops: true);
+    }
+
+    protected override void OnDisable() => Clear();
+
+    void IClipStage.Show(Clip clip, float time, bool isLast) => MoveNodes();
+
+    void IClipStage.Ended(Clip clip) => Completed?.Invoke(clip.Name);
+
+    private CharacterPose? Pose()
+    {
+        if (Character?.Parts is not { } parts)
+            return null;
+        _pose ??= new CharacterPose(parts, World.Content.Pictures);
+        _pose.Show(_shown, _playback.Time, 1 - Math.Max(0, (float)(_blendEnds - World.Time)) / BlendSeconds);
+        return _pose;
+    }
+
+    private void MoveNodes()
+    {
+        if (_nodes.Count == 0 || Pose() is not { } pose)
+            return;
+        foreach (var (part, node) in _nodes)
+        {
+            if (node.IsDestroyed)
+                continue;
+            var place = pose.PlaceOf(part);
+            node.LocalPosition = new Vector3(place.Translation * Unit, node.LocalPosition.Z);
+            node.LocalAngle = float.RadiansToDegrees(MathF.Atan2(place.M12, place.M11));
+            node.LocalScale = new Vector3(new Vector2(place.M11, place.M12).Length(), new Vector2(place.M21, place.M22).Length(), 1);
+        }
+    }
+}

@@ -1,0 +1,205 @@
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Animation;
+
+/// <summary>
+/// Plays the clips of a sheet's states and goes from state to state as its inputs say. Each time it is enabled it begins
+/// in the first state.
+/// </summary>
+public sealed class StateMachine : Component, IAnimated, IClipStage
+{
+    /// <summary>More passages in one step would be a circle.</summary>
+    private const int MostPassages = 16;
+
+    private readonly Playback _playback;
+    private readonly HashSet<string> _triggers = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, float> _numbers = new(StringComparer.Ordinal);
+    private ObjectPose? _pose;
+    private bool _asked;
+    private bool _ended;
+
+    public StateMachine() => _playback = new Playback(this, this);
+
+    /// <summary>The states. Another sheet makes the machine begin anew.</summary>
+    public ClipSheet? Controller
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning)
+                Begin();
+        }
+    }
+
+    /// <summary>0 holds everything still, yet the machine still answers its inputs.</summary>
+    public float Speed
+    {
+        get;
+        set
+        {
+            field = value;
+            _playback.Speed = value * (Current?.Speed ?? 1);
+        }
+    } = 1;
+
+    /// <summary>The state that it is in, or null while it does not run.</summary>
+    public MachineState? Current { get; private set; }
+
+    /// <summary>How far the state's clip has come, from 0 to 1.</summary>
+    public float Progress => Current?.Clip is { Seconds: > 0 } clip ? _playback.Time / clip.Seconds : 1;
+
+    bool IAnimated.IsAwake => IsRunning && _asked;
+
+    bool IAnimated.IsListed { get; set; }
+
+    /// <summary>Asks for something once: the first open passage that wants it uses it up.</summary>
+    public void SetTrigger(string name)
+    {
+        if (IsRunning && _triggers.Add(name))
+            Ask();
+    }
+
+    public void ResetTrigger(string name) => _triggers.Remove(name);
+
+    public void SetFlag(string name, bool value) => SetNumber(name, value ? 1 : 0);
+
+    public bool Flag(string name) => Number(name) != 0;
+
+    public void SetNumber(string name, float value)
+    {
+        _numbers[name] = value;
+        Ask();
+    }
+
+    public float Number(string name) => _numbers.GetValueOrDefault(name);
+
+    /// <summary>Goes to a state at once, whatever the passages say.</summary>
+    /// <param name="progress">Where its clip begins, from 0 to 1.</param>
+    public void Play(string state, float progress = 0)
+    {
+        if (Controller?.FindState(state) is not { } found)
+            World.Log.Warn($"{this}: there is no state '{state}'.");
+        else if (IsRunning)
+            Go(found, progress);
+    }
+
+    protected override void OnEnable() => Begin();
+
+    protected override void OnDisable()
+    {
+        _playback.Stop();
+        _triggers.Clear();
+        Current = null;
+    }
+
+    void IAnimated.Advance(float step) => Decide();
+
+    void IClipStage.Show(Clip clip, float time, bool isLast) => _pose!.Show(clip, time, isLast);
+
+    void IClipStage.Ended(Clip clip)
+    {
+        _ended = true;
+        Decide();
+        // A looping clip has ended only for a moment.
+        _ended &= !_playback.IsPlaying;
+    }
+
+    private void Begin()
+    {
+        if (Controller?.FirstState is { } first)
+            Go(first, 0);
+    }
+
+    private void Go(MachineState state, float progress)
+    {
+        Enter(state, progress);
+        Ask();
+    }
+
+    private void Ask()
+    {
+        _asked = true;
+        if (IsRunning)
+            World.Clips.Wake(this);
+    }
+
+    private void Decide()
+    {
+        _asked = false;
+        for (int i = 0; i < MostPassages; i++)
+        {
+            if (OpenPassage() is not { } passage)
+                return;
+            foreach (var condition in passage.Conditions)
+                _triggers.Remove(condition.Input);
+            Enter(passage.To, 0);
+        }
+    }
+
+    private Passage? OpenPassage() => Current is null ? null
+        : FirstOpen(Current.Passages) ?? (Controller is null ? null : FirstOpen(Controller.FromAnywhere));
+
+    private Passage? FirstOpen(List<Passage> passages)
+    {
+        foreach (var passage in passages)
+        {
+            if (IsOpen(passage))
+                return passage;
+        }
+        return null;
+    }
+
+    private bool IsOpen(Passage passage)
+    {
+        if (passage.AtEnd && !_ended)
+            return false;
+        foreach (var condition in passage.Conditions)
+        {
+            if (!Holds(condition))
+                return false;
+        }
+        return true;
+    }
+
+    private bool Holds(in MachineCondition condition)
+    {
+        float number = Number(condition.Input);
+        return condition.Sign switch
+        {
+            '<' => number < condition.Number,
+            '>' => number > condition.Number,
+            '=' => number == condition.Number,
+            '!' => number == 0 && !_triggers.Contains(condition.Input),
+            _ => number != 0 || _triggers.Contains(condition.Input),
+        };
+    }
+
+    private void Enter(MachineState state, float progress)
+    {
+        if (Current is { } left)
+            Tell(left, static (behaviour, machine, state) => behaviour.StateLeft(machine, state));
+        Current = state;
+        _ended = state.Clip is null;
+        _playback.Speed = Speed * state.Speed;
+        if (state.Clip is { } clip)
+        {
+            (_pose ??= new ObjectPose(Object)).Take(clip);
+            _playback.Start(clip, clip.Loops, progress * clip.Seconds);
+        }
+        else
+        {
+            _playback.Stop();
+        }
+        Tell(state, static (behaviour, machine, state) => behaviour.StateEntered(machine, state));
+    }
+
+    private void Tell(MachineState state, Action<IStateBehaviour, StateMachine, MachineState> tell)
+    {
+        for (int i = 0; i < Object.Components.Count; i++)
+        {
+            if (Object.Components[i] is IStateBehaviour behaviour)
+                tell(behaviour, this, state);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Ui;
+
+namespace Tundrelle.Engine.Tests.Animation;
+
+public class SkeletonTests : IDisposable
+{
+    private const string Sheet = """
+        <clips>
+          <character>
+            <part name="hair" picture="hair" on="head" />
+            <part name="body" picture="body" />
+            <part name="head" picture="head" on="body" />
+            <part name="hand" joint="80 60" on="body" />
+          </character>
+          <clip name="idle" seconds="1" />
+          <clip name="turn"><keys of="body" turn="0 90, 0.5 90" /></clip>
+          <clip name="hide">
+            <keys of="hair" order="0 head, 0.5 head" />
+            <keys of="body" active="0 false, 0.5 true" />
+          </clip>
+        </clips>
+        """;
+
+    private readonly ClipFixture _files = new();
+
+    public void Dispose() => _files.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Ends_of_rounds_are_told_by_name_at_the_same_step(bool headless)
+    {
+        var girl = Girl(headless);
+        var notes = new List<string>();
+        girl.Completed += clip =>
+        {
+            notes.Add($"{clip} {girl.World.Frame}");
+            if (notes.Count == 2)
+                girl.Play("turn");
+        };
+        girl.Play("idle", loops: true);
+        girl.World.Run(3);
+        Assert.Equal(["idle 60", "idle 120", "turn 150"], notes);
+        Assert.Equal("turn", girl.CurrentClip);
+    }
+
+    [Fact]
+    public void Pictures_hang_on_their_joints_from_back_to_front()
+    {
+        var girl = Girl(headless: false);
+        Assert.Equal(["hair", "body", "head"], Shown(girl));
+        // The head's joint is 50 above the body's, on which she stands.
+        Assert.Equal(new Vector2(0, 0.5f), Place(girl, "head"));
+
+        girl.Play("turn");
+        girl.World.Run(0.4);
+        Assert.Equal(-0.5f, Place(girl, "head").X, 0.001f);
+
+        girl.Play("hide");
+        girl.World.Run(0.2);
+        Assert.Equal(["hair", "head"], Shown(girl));
+        girl.SetUpPose();
+        Assert.Equal(["hair", "body", "head"], Shown(girl));
+        Assert.Equal(new Vector2(0, 0.5f), Place(girl, "head"));
+    }
+
+    [Fact]
+    public void An_object_named_like_a_part_moves_with_it_even_when_nobody_looks()
+    {
+        var girl = Girl(headless: true);
+        girl.Object.Add<Rectangle>();
+        var ball = new SceneObject(girl.World, "ball", girl.Node("hand"));
+        ball.LocalPosition = default;
+        Assert.Equal(new Vector3(30, 40, 0), ball.Position);
+        girl.Play("turn");
+        girl.World.Run(0.1);
+        Assert.Equal(-40, ball.Position.X, 0.01f);
+        Assert.Equal(30, ball.Position.Y, 0.01f);
+    }
+
+    private static Vector2 Place(Skeleton girl, string picture)
+        => girl.Pictures.ToArray().Single(shown => shown.Picture.Name == picture).Place.Translation;
+
+    private static IEnumerable<string> Shown(Skeleton girl) => girl.Pictures.ToArray().Select(shown => shown.Picture.Name);
+
+    private Skeleton Girl(bool headless)
+    {
+        var world = new World(new WorldOptions
+        {
+            Headless = headless,
+            Content = new GameContent { Pictures = new PictureIndex(Part("hair", 50), Part("body", 0), Part("head", 50)) },
+        });
+        var girl = new SceneObject(world, "girl").Add<Skeleton>();
+        girl.Character = _files.Read(Sheet);
+        Assert.Empty(girl.Character.Faults);
+        return girl;
+    }
+
+    /// <summary>All share a frame of 100 by 100; the joint lies so high above its lower edge.</summary>
+    private static Picture Part(string name, float height) => new("girl", name)
+    {
+        Page = new PicturePage(null, 1, 1),
+        Source = default,
+        Size = new Vector2(100),
+        DrawnSize = new Vector2(100),
+        Pivot = new Vector2(0.5f, height / 100),
+    };
+}
