@@ -19,6 +19,8 @@ public sealed partial class World
 {
     public const float StepSeconds = 1f / 60;
 
+    private static readonly DateTime s_firstDay = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     [ThreadStatic] private static World? s_current;
 
     public World(WorldOptions? options = null)
@@ -83,6 +85,9 @@ public sealed partial class World
 
     /// <summary>The world's time that no scale touches.</summary>
     public double RealTime => Schedule.RealTime;
+
+    /// <summary>Date and time of the outside world, in universal time.</summary>
+    public DateTime UtcNow => Options.Clock?.Invoke() ?? s_firstDay.AddSeconds(RealTime);
 
     public float TimeScale { get; set; } = 1;
 

@@ -17,6 +17,9 @@ public sealed record WorldOptions
     /// <summary>The window in pixels at the start.</summary>
     public Vector2 WindowSize { get; init; } = new(720, 1280);
 
+    /// <summary>The device's clock in universal time. Without it the world keeps its own, so that runs repeat.</summary>
+    public Func<DateTime>? Clock { get; init; }
+
     /// <summary>Where the player's files go; a store in memory when none is given.</summary>
     public IStore? Store { get; init; }
 

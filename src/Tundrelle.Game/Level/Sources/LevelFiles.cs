@@ -1,0 +1,73 @@
+using Tundrelle.Engine;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Level.Sources;
+
+/// <summary>Finds the file of a regular level: a copy that the server sent comes before the one that shipped with the game.</summary>
+public static class LevelFiles
+{
+    /// <summary>The level in the asked variant, or in the nearest one that exists. A special copy from the server beats everything.</summary>
+    /// <exception cref="LevelDocumentException">The file that shipped is damaged.</exception>
+    public static LoadedLevel? CheckAndLoadLevel(int levelNo, LevelType levelType)
+    {
+        if (LoadServerCopy(levelNo, LevelType.Special) is { } special)
+            return special;
+        LevelType[] nearest = levelType switch
+        {
+            LevelType.Special => [LevelType.Special, LevelType.SuperEasy, LevelType.Regular],
+            LevelType.SuperEasy => [LevelType.SuperEasy, LevelType.Regular],
+            _ => [LevelType.Regular],
+        };
+        foreach (var variant in nearest)
+        {
+            if (CheckAndLoadLevelFromLevelType(levelNo, variant) is { } level)
+                return level;
+        }
+        return null;
+    }
+
+    /// <summary>The level in exactly that variant.</summary>
+    /// <inheritdoc cref="CheckAndLoadLevel"/>
+    public static LoadedLevel? CheckAndLoadLevelFromLevelType(int levelNo, LevelType levelType)
+    {
+        if (LoadServerCopy(levelNo, levelType) is { } copy)
+            return copy;
+        string name = FileName(levelNo, levelType);
+        if (ReadStored(name, fromDirectory: true) is { } added)
+            return new(added, $"Runtime_Episode_{levelType}", FileName(levelNo, LevelType.Regular));
+        return AssetBundleLoader.LoadNormalLevel(name) is { } shipped ? new(shipped, levelType.ToString(), name) : null;
+    }
+
+    /// <summary>A level's file name without extension.</summary>
+    public static string FileName(int levelNo, LevelType levelType) => $"Level-{levelNo}" + levelType switch
+    {
+        LevelType.Special => "_SPL",
+        LevelType.SuperEasy => "_SP",
+        LevelType.Alternate => "_1",
+        LevelType.MediumPlus => "_MP",
+        _ => "",
+    };
+
+    private static LoadedLevel? LoadServerCopy(int levelNo, LevelType levelType) =>
+        ReadStored(FileName(levelNo, levelType), fromDirectory: false) is { } copy
+            ? new(copy, $"Server_{levelType}", FileName(levelNo, LevelType.Regular), IsLoadedFromServer: true)
+            : null;
+
+    /// <summary>A damaged copy counts as missing: the next place has the level too.</summary>
+    private static LevelDocument? ReadStored(string name, bool fromDirectory)
+    {
+        string storedName = DataEncryptor.GetEncryptedString(name + ".xml");
+        if (XMLParser.ReadText(storedName, FileLocation.PersistantResource, isEncrypted: true, fromDirectory) is not { } text)
+            return null;
+        try
+        {
+            return LevelDocument.Read(text, name + ".xml");
+        }
+        catch (LevelDocumentException error)
+        {
+            World.Current.Log.Warn($"the server's copy of a level is passed over: {error.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Storage;
+
+namespace Tundrelle.Game.Profile;
+
+/// <summary>
+/// Reads and writes the XML documents of the game. Reading never fails: what is missing or damaged is simply no document.
+/// </summary>
+public static class XMLParser
+{
+    /// <summary>The folder with the levels of episodes that came after the release.</summary>
+    public static string EpisodeLevelsFolder => DataEncryptor.GetEncryptedString("Episodelevels");
+
+    private static IStore Store => World.Current.Store;
+
+    /// <param name="isEncrypted">The file is enciphered; a plain one is read as well.</param>
+    /// <param name="fromDirectory">The file lies in <see cref="EpisodeLevelsFolder"/>.</param>
+    public static XDocument? ParseXML(string path, FileLocation location, bool isEncrypted = false, bool fromDirectory = false)
+    {
+        try
+        {
+            return ReadText(path, location, isEncrypted, fromDirectory) is { } text ? XDocument.Parse(text) : null;
+        }
+        catch (XmlException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The text of a document, for those who take it apart themselves.</summary>
+    public static string? ReadText(string path, FileLocation location, bool isEncrypted = false, bool fromDirectory = false)
+    {
+        if (location == FileLocation.ApplicationResource)
+            return World.Current.Content.Files.ReadText(path);
+        try
+        {
+            if (Store.Read(fromDirectory ? InEpisodeLevels(path) : path) is not { } bytes)
+                return null;
+            string text = Encoding.UTF8.GetString(bytes);
+            return isEncrypted ? DataEncryptor.Decrypt(text) : text;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    /// <param name="doSavePrefs">Notes the time of writing in the preferences.</param>
+    public static void SaveXML(XDocument? document, string fileName, bool doEncrypt, bool doSavePrefs)
+    {
+        if (document is null)
+            return;
+        string text = document.ToString();
+        Store.Write(fileName, Encoding.UTF8.GetBytes(doEncrypt ? DataEncryptor.Encrypt(text) : text));
+        if (doSavePrefs)
+            World.Current.Preferences.SetString(fileName + "-New", World.Current.UtcNow.ToLocalTime().ToString(CultureInfo.CurrentCulture));
+    }
+
+    /// <summary>The same in a folder of the persistent one.</summary>
+    public static void SaveXMLToPath(XDocument? document, string fileName, string? directoryName, bool doEncrypt, bool doSavePrefs) =>
+        SaveXML(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs);
+
+    /// <summary>What ships with the game counts as present.</summary>
+    public static bool fileExists(string path, FileLocation location) =>
+        location == FileLocation.ApplicationResource || (location == FileLocation.PersistantResource && Store.Exists(path));
+
+    public static bool fileExistsInDirectory(string path) => Store.Exists(InEpisodeLevels(path));
+
+    /// <param name="directoryName">The plain name of a folder whose name is stored enciphered.</param>
+    public static bool DirectoryExists(string? directoryName) =>
+        !string.IsNullOrEmpty(directoryName) && Store.List(DataEncryptor.GetEncryptedString(directoryName)).Count > 0;
+
+    /// <param name="directoryName">The folder's name as it is stored.</param>
+    public static void deleteDirectory(string? directoryName)
+    {
+        if (!string.IsNullOrEmpty(directoryName))
+            Store.DeleteFolder(directoryName);
+    }
+
+    private static string InEpisodeLevels(string path) => $"{EpisodeLevelsFolder}/{path}";
+}

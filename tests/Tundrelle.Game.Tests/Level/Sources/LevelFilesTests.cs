@@ -1,0 +1,77 @@
+using System.Xml.Linq;
+using Tundrelle.Engine;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Sources;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Tests.Level.Documents;
+using Xunit;
+
+namespace Tundrelle.Game.Tests.Level.Sources;
+
+public sealed class LevelFilesTests : IDisposable
+{
+    private readonly TemporaryFiles _files = new(
+        ("level-normal/Level-1.xml", LevelBy("shipped")),
+        ("level-normal/Level-2.xml", LevelBy("shipped")),
+        ("level-normal/Level-2_SP.xml", LevelBy("shipped easy")),
+        ("level-normal/Level-3.xml", "<Level>"));
+
+    private readonly World _world;
+
+    public LevelFilesTests() => _world = new(new() { Content = new() { Files = _files.Library } });
+
+    public void Dispose() => _files.Dispose();
+
+    [Theory]
+    [InlineData(1, LevelType.Regular, "Regular", "Level-1")]
+    [InlineData(1, LevelType.Special, "Regular", "Level-1")]
+    [InlineData(2, LevelType.Special, "SuperEasy", "Level-2_SP")]
+    [InlineData(2, LevelType.MediumPlus, "Regular", "Level-2")]
+    public void The_nearest_variant_that_ships_is_played(int level, LevelType asked, string type, string name)
+    {
+        var loaded = LevelFiles.CheckAndLoadLevel(level, asked);
+        Assert.Equal((type, name, false), (loaded!.LevelType, loaded.LevelName, loaded.IsLoadedFromServer));
+    }
+
+    [Fact]
+    public void Copies_from_the_server_come_first()
+    {
+        Store("Level-1.xml", LevelBy("episode"), XMLParser.EpisodeLevelsFolder);
+        Check("Runtime_Episode_Regular", "episode");
+
+        Store("Level-1.xml", LevelBy("server"));
+        Check("Server_Regular", "server");
+
+        Store("Level-1_SPL.xml", LevelBy("special"));
+        Check("Server_Special", "special");
+
+        void Check(string type, string author)
+        {
+            var loaded = LevelFiles.CheckAndLoadLevel(1, LevelType.Regular)!;
+            Assert.Equal((type, author, "Level-1"), (loaded.LevelType, loaded.Document.Author, loaded.LevelName));
+        }
+    }
+
+    [Fact]
+    public void A_damaged_copy_is_passed_over_with_a_word_in_the_log()
+    {
+        var log = new List<string>();
+        _world.Log.Sink = log.Add;
+        Store("Level-1.xml", "<Level />");
+
+        Assert.Equal("Regular", LevelFiles.CheckAndLoadLevel(1, LevelType.Regular)!.LevelType);
+        Assert.Contains("Level-1.xml", Assert.Single(log));
+    }
+
+    [Fact]
+    public void A_missing_level_is_none_and_a_damaged_one_says_so()
+    {
+        Assert.Null(LevelFiles.CheckAndLoadLevel(4, LevelType.Special));
+        Assert.Throws<LevelDocumentException>(() => LevelFiles.CheckAndLoadLevel(3, LevelType.Regular));
+    }
+
+    private static string LevelBy(string author) => SampleLevels.Plain.Replace("</Level>", $"<Author>{author}</Author></Level>");
+
+    private static void Store(string name, string text, string folder = "") =>
+        XMLParser.SaveXMLToPath(XDocument.Parse(text), DataEncryptor.GetEncryptedString(name), folder, doEncrypt: true, doSavePrefs: false);
+}
