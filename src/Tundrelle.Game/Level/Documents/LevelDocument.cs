@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Level.Documents;
 
@@ -10,6 +11,8 @@ namespace Tundrelle.Game.Level.Documents;
 public sealed record LevelDocument
 {
     public const int MaxCharacters = 1 << 20;
+
+    private const int Gap = 0;
 
     public required LevelGrid Grid { get; init; }
     public LevelLimits Limits { get; init; } = new();
@@ -137,10 +140,10 @@ public sealed record LevelDocument
 
     private static LevelCell DrawnCell(string drawn) => drawn switch
     {
-        "?" => new(LevelCell.Plain),
-        "." => new(LevelCell.PlainWithoutCandy),
-        "#" => new(LevelCell.Gap),
+        "?" => new(CellCode.Plain),
+        "." => new(CellCode.PlainEmpty),
+        "#" => new(Gap),
         _ when drawn.Split(':') is [var code, var candy] => new(int.Parse(code), int.Parse(candy)),
-        _ => new(LevelCell.Plain, int.Parse(drawn)),
+        _ => new(CellCode.Plain, int.Parse(drawn)),
     };
 }

@@ -1,12 +1,28 @@
 using Tundrelle.Engine;
+using Tundrelle.Game.Editor;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Level.Sources;
 
-/// <summary>Finds the file of a regular level: a copy that the server sent comes before the one that shipped with the game.</summary>
+/// <summary>Finds the file of a level. A copy that the server sent comes before the file that shipped with the game.</summary>
 public static class LevelFiles
 {
+    /// <summary>The level that is about to be played, in the variant that the player has come to.</summary>
+    /// <returns>None when there is no such file.</returns>
+    /// <exception cref="LevelDocumentException">The file is damaged.</exception>
+    public static LoadedLevel? GetLevelXML()
+    {
+        if (GameEditor.withCreator)
+            return LoadEditedLevel();
+        int levelNo = UserProfile.CurrentLevel;
+        if (UserProfile.CurrentRunningSpecialTheme == UserProfile.CurrentTheme)
+            return LoadThemeLevel(levelNo);
+        int retries = UserProfile.instance?.GetLevelData(levelNo, "")?.LevelRetry ?? 0;
+        bool isSpecialDue = UserProfile.instance?.isSplLevelLoad(levelNo, retries) ?? false;
+        return CheckAndLoadLevel(levelNo, isSpecialDue ? LevelType.Special : LevelType.Regular);
+    }
+
     /// <summary>The level in the asked variant, or in the nearest one that exists. A special copy from the server beats everything.</summary>
     /// <exception cref="LevelDocumentException">The file that shipped is damaged.</exception>
     public static LoadedLevel? CheckAndLoadLevel(int levelNo, LevelType levelType)
@@ -48,6 +64,23 @@ public static class LevelFiles
         LevelType.MediumPlus => "_MP",
         _ => "",
     };
+
+    /// <summary>The level as its designer saved it last.</summary>
+    private static LoadedLevel? LoadEditedLevel()
+    {
+        if (UserProfile.LevelName.Length == 0)
+            return null;
+        string name = $"Level-{UserProfile.LevelName}{UserProfile.editorLevelType}";
+        string file = name + ".xml";
+        return XMLParser.ReadText(file, FileLocation.PersistantResource) is { } text
+            ? new(LevelDocument.Read(text, file), nameof(LevelType.Regular), name)
+            : null;
+    }
+
+    private static LoadedLevel? LoadThemeLevel(int levelNo) =>
+        AssetBundleLoader.LoadThemeLevel($"Level-{levelNo}_THM_1") is { } document
+            ? new(document, nameof(LevelType.Regular), $"Level-{levelNo}_THM")
+            : null;
 
     private static LoadedLevel? LoadServerCopy(int levelNo, LevelType levelType) =>
         ReadStored(FileName(levelNo, levelType), fromDirectory: false) is { } copy

@@ -1,5 +1,7 @@
 using System.Xml.Linq;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Editor;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
@@ -14,7 +16,8 @@ public sealed class LevelFilesTests : IDisposable
         ("level-normal/Level-1.xml", LevelBy("shipped")),
         ("level-normal/Level-2.xml", LevelBy("shipped")),
         ("level-normal/Level-2_SP.xml", LevelBy("shipped easy")),
-        ("level-normal/Level-3.xml", "<Level>"));
+        ("level-normal/Level-3.xml", "<Level>"),
+        ("level-theme/Level-1_THM_1.xml", LevelBy("theme")));
 
     private readonly World _world;
 
@@ -68,6 +71,27 @@ public sealed class LevelFilesTests : IDisposable
     {
         Assert.Null(LevelFiles.CheckAndLoadLevel(4, LevelType.Special));
         Assert.Throws<LevelDocumentException>(() => LevelFiles.CheckAndLoadLevel(3, LevelType.Regular));
+    }
+
+    [Fact]
+    public void What_is_played_follows_from_where_the_player_is()
+    {
+        new SceneObject(_world, "UserProfile").Add<UserProfile>();
+        _world.Step();
+        UserProfile.CurrentLevel = 2;
+        Assert.Equal("Level-2", LevelFiles.GetLevelXML()!.LevelName);
+        UserProfile.instance!.UpdateLevelData(new() { LevelNo = 2, LevelRetry = 1 }, true, "");
+        Assert.Equal("Level-2_SP", LevelFiles.GetLevelXML()!.LevelName);
+
+        UserProfile.CurrentLevel = 1;
+        UserProfile.CurrentRunningSpecialTheme = UserProfile.CurrentTheme;
+        Assert.Equal(("theme", "Level-1_THM"), (LevelFiles.GetLevelXML()!.Document.Author, LevelFiles.GetLevelXML()!.LevelName));
+
+        GameEditor.withCreator = true;
+        Assert.Null(LevelFiles.GetLevelXML());
+        UserProfile.LevelName = "trial";
+        XMLParser.SaveXML(XDocument.Parse(LevelBy("designer")), "Level-trial.xml", doEncrypt: false, doSavePrefs: false);
+        Assert.Equal("designer", LevelFiles.GetLevelXML()!.Document.Author);
     }
 
     private static string LevelBy(string author) => SampleLevels.Plain.Replace("</Level>", $"<Author>{author}</Author></Level>");

@@ -1,0 +1,9 @@
+namespace Tundrelle.Game.Profile;
+
+/// <summary>How many of one power the player holds.</summary>
+public sealed class PowerData(int powerId, int powerCount, string powerDesc)
+{
+    public int powerId { get; } = powerId;
+    public int powerCount { get; set; } = powerCount;
+    public string powerDesc { get; } = powerDesc;
+}

@@ -1,0 +1,70 @@
+using Tundrelle.Game.Profile;
+using Xunit;
+
+namespace Tundrelle.Game.Tests.Profile;
+
+public sealed class CoinsAndPowersTests
+{
+    private readonly ProfileWorld _game = new();
+    private readonly List<(int Balance, float Delay)> _announced = [];
+
+    public CoinsAndPowersTests() => UserProfile.OnCurrencyUpdated += (balance, delay) => _announced.Add((balance, delay));
+
+    [Theory]
+    [InlineData(GoldType.Purchased, 0.5f, 50, 0, 0)]
+    [InlineData(GoldType.Free, 0, 0, 50, 0)]
+    [InlineData(GoldType.Revert, 0, 0, 0, -1)]
+    [InlineData(GoldType.None, 0, 0, 0, 0)]
+    public void Coins_count_by_where_they_come_from(GoldType type, float delay, int purchased, int free, int uses)
+    {
+        int coins = UserProfile.CurrencyBalance;
+        UserProfile.AddCurrency(50, type);
+
+        Assert.Equal([(coins + 50, delay)], _announced);
+        Assert.Equal((purchased, free), (UserProfile.GetPurchasedGold(), UserProfile.GetFreeGold()));
+        Assert.Equal(uses, _game.World.Preferences.GetInt("CoinUsedCounter"));
+    }
+
+    [Fact]
+    public void Nobody_spends_more_coins_than_he_has()
+    {
+        int coins = UserProfile.CurrencyBalance;
+        Assert.False(UserProfile.DeductCurrency(coins + 1));
+        Assert.Empty(_announced);
+
+        Assert.True(UserProfile.DeductCurrency(coins));
+        Assert.Equal([(0, 0f)], _announced);
+        Assert.Equal(coins, UserProfile.GetSpentGold());
+        Assert.Equal(1, _game.World.Preferences.GetInt("CoinUsedCounter"));
+    }
+
+    [Fact]
+    public void Powers_count_what_was_paid_and_used()
+    {
+        int Counter(string key) => _game.World.Preferences.GetInt(key);
+        var profile = _game.Profile;
+
+        profile.SetPowerCount(7, 5, PowerSetOperation.PurchasedByCoin, isPowerUsed: false);
+        profile.SetPowerCount(7, 6, PowerSetOperation.ReceivedFree, isPowerUsed: false);
+        Assert.Equal((6, 3), (profile.GetPowerCount(7), Counter("RevenueGeneratedPowerCount")));
+
+        profile.SetPowerCount(9, 1, PowerSetOperation.PowerUsed, isPowerUsed: true);
+        profile.SetPowerCount(11, 1, PowerSetOperation.PowerUsed, isPowerUsed: true);
+        Assert.Equal((1, 1, 1), (Counter("TotalPower9Used"), Counter("TotalPower11Used"), Counter("TotalPowersUsed")));
+
+        profile.SetPowerCount(99, 1, PowerSetOperation.ReceivedFree, isPowerUsed: false);
+        Assert.Equal(0, profile.GetPowerCount(99));
+    }
+
+    [Fact]
+    public void Rewards_are_coins_or_powers()
+    {
+        int coins = UserProfile.CurrencyBalance;
+        _game.Profile.UpdateCollectedRewards(GameRewardType.Coin, 20);
+        _game.Profile.UpdateCollectedRewards(GameRewardType.CookieKid, 3);
+
+        Assert.Equal(coins + 20, UserProfile.CurrencyBalance);
+        Assert.Equal(5, _game.Profile.GetPowerCount(11));
+        Assert.Equal(3, _game.Profile.GetLevelData(1, "")!.FreePowers);
+    }
+}

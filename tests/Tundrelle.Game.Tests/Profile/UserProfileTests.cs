@@ -1,0 +1,96 @@
+using System.Text;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Profile;
+using Xunit;
+
+namespace Tundrelle.Game.Tests.Profile;
+
+public sealed class UserProfileTests
+{
+    [Fact]
+    public void Progress_and_possessions_are_there_after_a_restart()
+    {
+        var game = new ProfileWorld();
+        int coins = UserProfile.CurrencyBalance;
+        UserProfile.AddCurrency(30, GoldType.Free);
+        game.Profile.SetPowerCount(7, 9, PowerSetOperation.ReceivedFree, isPowerUsed: false);
+        game.Profile.UpdateLevelData(game.Profile.GetLevelData(1, "")! with { LevelScore = 4000, LevelStar = 2 }, true, "");
+        game.Profile.CreatenodeWithDefaultValue(2, "");
+
+        game = game.Restart();
+
+        Assert.Equal(coins + 30, UserProfile.CurrencyBalance);
+        Assert.Equal(9, game.Profile.GetPowerCount(7));
+        Assert.Equal(2, UserProfile.lastUnlokedLevel);
+        var level = game.Profile.GetLevelData(1, "")!;
+        Assert.Equal((4000, 2, 1, 30), (level.LevelScore, level.LevelStar, level.EpisodeNumber, level.FreeCoins));
+        Assert.Equal(game.World.UtcNow.Date, UserProfile.firstPlayingDay.Date);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void A_damaged_document_falls_back_to_its_copy_and_is_kept()
+    {
+        var game = new ProfileWorld();
+        UserProfile.AddCurrency(30, GoldType.Free);
+        int coins = UserProfile.CurrencyBalance;
+        game.World.Step();
+        game.World.Store.Write("UserData.xml", "damaged"u8.ToArray());
+
+        game = game.Restart();
+
+        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Assert.Contains("UserData.xml was damaged", Assert.Single(game.Log));
+        Assert.Equal("damaged", Text(game, "UserData.xml.damaged-1"));
+        Assert.Empty(game.Restart().Log);
+    }
+
+    [Fact]
+    public void When_both_copies_are_damaged_the_game_begins_anew_and_keeps_them()
+    {
+        var game = new ProfileWorld();
+        game.World.Store.Write("LevelData.xml", "one"u8.ToArray());
+        game.World.Store.Write("LevelData.xml.copy", "other"u8.ToArray());
+
+        game = game.Restart();
+
+        Assert.Equal(1, UserProfile.lastUnlokedLevel);
+        Assert.StartsWith("error: LevelData.xml", Assert.Single(game.Log));
+        Assert.Equal("one", Text(game, "LevelData.xml.damaged-1"));
+        Assert.Equal("other", Text(game, "LevelData.xml.copy.damaged-1"));
+    }
+
+    [Fact]
+    public void There_is_one_profile()
+    {
+        var game = new ProfileWorld();
+        var second = new SceneObject(game.World, "Second");
+        second.Add<UserProfile>();
+        game.World.Step();
+
+        Assert.True(second.IsDestroyed);
+        Assert.Same(game.Profile, UserProfile.instance);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void Documents_can_be_saved_and_begun_anew()
+    {
+        var game = new ProfileWorld();
+        game.World.Store.DeleteFolder("");
+        game.Profile.SaveAllXML(XmlToSave.LevelXml);
+        game.World.Step();
+        Assert.Equal(["LevelData.xml", "LevelData.xml.copy"], game.World.Store.List(""));
+        game.Profile.SaveAllXML(XmlToSave.AllXml);
+        game.World.Step();
+        Assert.Equal(6, game.World.Store.List("").Count);
+
+        game.Profile.CreatenodeWithDefaultValue(2, "");
+        game.Profile.DeleteLevelData();
+        game.World.Step();
+        Assert.Equal(1, Assert.Single(UserProfile.levelDetails!).LevelNo);
+        Assert.Single(new ProfileWorld(game.World.Store).Profile.xdoc_levelData.Root!.Elements());
+    }
+
+    private static string Text(ProfileWorld game, string name) => Encoding.UTF8.GetString(game.World.Store.Read(name)!);
+}
