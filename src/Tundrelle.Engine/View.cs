@@ -68,6 +68,18 @@ public sealed class View
         }
     }
 
+    /// <summary>How many pixels the pointer must go for a swipe, across and up; more along the window's long side.</summary>
+    public Vector2 SwipeDistance
+    {
+        get
+        {
+            const int least = 15;
+            return IsLandscape
+                ? new Vector2(least * (int)Size.X / 320, least)
+                : new Vector2(least, least * (int)Size.Y / 480);
+        }
+    }
+
     public float PixelsPerUnit => Size.Y / (2 * HalfHeight);
 
     /// <summary>Raised when the window, the area or the height of the view has changed.</summary>

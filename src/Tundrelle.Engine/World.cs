@@ -38,6 +38,7 @@ public sealed partial class World
         Sounds = new SoundDesk(this, options.SoundOutput);
         View = new View(options.WindowSize);
         DrawOrder = new DrawOrder(this);
+        Pointer = new UiPointer(this);
         Root = new SceneObject(this, "Scene");
     }
 
@@ -76,6 +77,9 @@ public sealed partial class World
 
     /// <summary>The window and what it shows of the scene.</summary>
     public View View { get; }
+
+    /// <summary>Finds what the pointer points at on the screens and clicks buttons.</summary>
+    public UiPointer Pointer { get; }
 
     /// <summary>What shows, in the order of drawing.</summary>
     public DrawOrder DrawOrder { get; }

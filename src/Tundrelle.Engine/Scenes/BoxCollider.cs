@@ -2,11 +2,17 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Scenes;
 
-/// <summary>A box in the plane of the board that picking finds; without a size it is nowhere.</summary>
+/// <summary>A box in the plane of the board that <see cref="Picker"/> finds.</summary>
 public sealed class BoxCollider : Component
 {
-    public Vector2 Size { get; set; }
+    public Vector2 Size { get; set; } = Vector2.One;
 
     /// <summary>The middle of the box as seen from the object.</summary>
     public Vector2 Centre { get; set; }
+
+    public bool Contains(Vector2 point)
+    {
+        var way = Vector2.Abs(point - Centre);
+        return way.X <= Size.X / 2 && way.Y <= Size.Y / 2;
+    }
 }

@@ -16,6 +16,7 @@ public sealed partial class SceneObject
                 return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
+            Parent.Rect?.ReportContentChange();
         }
     }
 
@@ -103,11 +104,13 @@ public sealed partial class SceneObject
     {
         Parent = parent;
         parent?._children.Add(this);
+        parent?.Rect?.ReportContentChange();
     }
 
     private void Detach()
     {
         Parent?._children.Remove(this);
+        Parent?.Rect?.ReportContentChange();
         Parent = null;
     }
 }

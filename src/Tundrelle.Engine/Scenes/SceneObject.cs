@@ -49,6 +49,7 @@ public sealed partial class SceneObject : IDestroyable
                 return;
             _activeSelf = value;
             RefreshActive();
+            Parent?.Rect?.ReportContentChange();
         }
     }
 

@@ -22,6 +22,9 @@ internal sealed class TemplateReader(TemplateLibrary library)
         ["image"] = [typeof(Rectangle), typeof(Image)],
         ["text"] = [typeof(Rectangle), typeof(Label)],
         ["button"] = [typeof(Rectangle), typeof(Image), typeof(Button)],
+        ["row"] = [typeof(Rectangle), typeof(HorizontalGroup)],
+        ["column"] = [typeof(Rectangle), typeof(VerticalGroup)],
+        ["grid"] = [typeof(Rectangle), typeof(GridGroup)],
     };
 
     private readonly List<BlueprintNode> _nodes = [];

@@ -34,6 +34,24 @@ public static class TweenExtensions
     public static Tween TurnTo(this SceneObject o, Vector3 degrees, float seconds = 1)
         => Change(o, TweenProperty.Angles, new Vector4(degrees, 0), seconds);
 
+    /// <summary>To a place on the canvas, counted from the anchors.</summary>
+    public static Tween MoveAnchoredTo(this SceneObject o, Vector3 place, float seconds = 1)
+        => Change(o, TweenProperty.Anchored, new Vector4(place, 0), seconds);
+
+    /// <summary>To a size delta of the rectangle.</summary>
+    public static Tween SizeTo(this SceneObject o, Vector2 size, float seconds = 1)
+        => Change(o, TweenProperty.Size, new Vector4(size, 0, 0), seconds);
+
+    /// <summary>To an opacity: of the object's group, or else of its own picture or text.</summary>
+    public static Tween FadeTo(this SceneObject o, float alpha, float seconds = 1)
+        => Change(o, TweenProperty.Alpha, new Vector4(alpha, 0, 0, 0), seconds);
+
+    public static Tween ColorTo(this SceneObject o, Tint color, float seconds = 1)
+        => Change(o, TweenProperty.Color, color.AsVector(), seconds);
+
+    public static Tween FillTo(this SceneObject o, float part, float seconds = 1)
+        => Change(o, TweenProperty.Fill, new Vector4(part, 0, 0, 0), seconds);
+
     /// <summary>Springs away by an amount and swings back.</summary>
     public static Tween PunchPosition(this SceneObject o, Vector3 amount, float seconds, int vibrations = 10, float elasticity = 1)
         => Punch(o, TweenProperty.LocalPosition, amount, seconds, vibrations, elasticity);
@@ -56,6 +74,16 @@ public static class TweenExtensions
     /// <summary>Any property over time.</summary>
     public static Tween Change(this SceneObject o, TweenProperty property, Vector4 target, float seconds = 1)
         => Add(o, property, target, seconds, null);
+
+    /// <summary>Plays the authored tweens of that id from their beginning: on this object, or also on all active ones below it.</summary>
+    public static void RestartTween(this SceneObject o, string id, bool below = false)
+    {
+        foreach (var tween in below ? o.GetAllBelow<TweenAnimation>() : o.GetAll<TweenAnimation>())
+        {
+            if (tween.Id == id)
+                tween.Restart();
+        }
+    }
 
     /// <summary>Ends all tweens of this object where they are.</summary>
     public static void StopTweens(this SceneObject o, bool below = false) => o.World.Tweens.Stop(o, below);

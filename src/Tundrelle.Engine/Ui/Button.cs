@@ -7,6 +7,8 @@ namespace Tundrelle.Engine.Ui;
 /// <summary>Answers clicks on its object: code listens to <see cref="Clicked"/>, content names a bound method.</summary>
 public sealed class Button : Component
 {
+    private Picture? _released;
+
     public bool IsInteractable { get; set; } = true;
 
     /// <summary>The method that content binds to the button.</summary>
@@ -16,7 +18,20 @@ public sealed class Button : Component
     public SceneObject? Passes { get => field.Live(); set; }
 
     /// <summary>Shows instead of the image's own picture while the button is held.</summary>
-    public Picture? Pressed { get; set; }
+    public Picture? PressedPicture { get; set; }
+
+    /// <summary>The pointer went down on the button and is still down.</summary>
+    public bool IsHeld
+    {
+        get;
+        internal set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowHeld(value);
+        }
+    }
 
     public event Action<Button>? Clicked;
 
@@ -25,5 +40,17 @@ public sealed class Button : Component
     {
         Clicked?.Invoke(this);
         Click.Run(this, Passes);
+    }
+
+    protected override void OnDisable() => IsHeld = false;
+
+    private void ShowHeld(bool held)
+    {
+        if (PressedPicture is null || Get<Image>() is not { } image)
+            return;
+        if (held)
+            (_released, image.Picture) = (image.Picture, PressedPicture);
+        else if (image.Picture == PressedPicture)
+            image.Picture = _released;
     }
 }

@@ -39,6 +39,9 @@ public sealed class Image : PictureVisual
 
     public FillDirection FillDirection { get; set; }
 
+    /// <summary>Stops the pointer: what lies behind the image cannot be clicked through it.</summary>
+    public bool StopsPointer { get; set; } = true;
+
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set; }
 

@@ -6,9 +6,14 @@ public interface ILayout
     void Arrange();
 }
 
-/// <summary>Layouts whose content has changed; they are arranged once, at the end of the step.</summary>
+/// <summary>
+/// Layouts whose content has changed. They are arranged at the end of the step; those that change one around them
+/// are followed by it at once, as far as such a chain leads within reason.
+/// </summary>
 public sealed class LayoutQueue
 {
+    private const int MostRounds = 8;
+
     private List<ILayout> _changed = [];
     private List<ILayout> _arranging = [];
 
@@ -20,11 +25,12 @@ public sealed class LayoutQueue
 
     internal void Run()
     {
-        if (_changed.Count == 0)
-            return;
-        (_arranging, _changed) = (_changed, _arranging);
-        foreach (var layout in _arranging)
-            layout.Arrange();
-        _arranging.Clear();
+        for (int round = 0; round < MostRounds && _changed.Count > 0; round++)
+        {
+            (_arranging, _changed) = (_changed, _arranging);
+            foreach (var layout in _arranging)
+                layout.Arrange();
+            _arranging.Clear();
+        }
     }
 }

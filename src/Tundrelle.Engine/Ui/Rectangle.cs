@@ -16,6 +16,8 @@ public sealed class Rectangle : Component
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100);
     private Vector2 _size = new(100);
+    private Vector2 _childrenSawMin;
+    private Vector2 _childrenSawSize;
     private bool _placing;
 
     public Vector2 AnchorMin { get => _anchorMin; set { _anchorMin = value; Arrange(); } }
@@ -51,6 +53,10 @@ public sealed class Rectangle : Component
 
     public Vector2 Max => Min + _size;
 
+    /// <summary>Does a point, as seen from the object, lie in the box?</summary>
+    public bool Contains(Vector2 point)
+        => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
+
     /// <summary>The distances of the box's lower left corner from the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
@@ -67,6 +73,9 @@ public sealed class Rectangle : Component
 
     /// <summary>Raised when the size has changed.</summary>
     public event Action? Resized;
+
+    /// <summary>Raised when a child came or went, was switched, moved among its siblings or changed its size.</summary>
+    public event Action? ContentChanged;
 
     private Vector2 ParentSize => Object.Parent?.Rect?._size ?? Vector2.Zero;
 
@@ -126,11 +135,25 @@ public sealed class Rectangle : Component
         Object.LocalPosition = new Vector3(Reference + _anchoredPosition, Object.LocalPosition.Z);
         _placing = false;
         var size = (_anchorMax - _anchorMin) * ParentSize + _sizeDelta;
-        var resized = size != _size;
+        bool resized = size != _size;
         _size = size;
-        foreach (var child in Object.Children)
+        ArrangeChildren();
+        if (!resized)
+            return;
+        Resized?.Invoke();
+        Object.Parent?.Rect?.ReportContentChange();
+    }
+
+    internal void ReportContentChange() => ContentChanged?.Invoke();
+
+    /// <summary>A box that only moves takes its children along; they look at it again when it changes its shape.</summary>
+    private void ArrangeChildren()
+    {
+        if (_childrenSawMin == Min && _childrenSawSize == _size)
+            return;
+        _childrenSawMin = Min;
+        _childrenSawSize = _size;
+        foreach (var child in Object.ChildList)
             child.Rect?.Arrange();
-        if (resized)
-            Resized?.Invoke();
     }
 }

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Tundrelle.Engine.Scenes;
+
+/// <summary>Finds what lies under a point of the board: box colliders only, whatever screens stand in front.</summary>
+public static class Picker
+{
+    /// <summary>Cells and the buttons of lessons.</summary>
+    public const int BoardMask = 1 << 8;
+
+    /// <summary>The moves badge.</summary>
+    public const int BadgeMask = 1 << 9;
+
+    /// <summary>The nearest object with a collider at a point of the window, on any of the layers whose bits are set; or null.</summary>
+    public static SceneObject? Pick(this World world, Vector2 pixel, int layerMask = BoardMask)
+        => world.PickAt(world.View.ToWorld(pixel), layerMask);
+
+    /// <summary>The same at a place in the scene.</summary>
+    public static SceneObject? PickAt(this World world, Vector3 place, int layerMask = BoardMask)
+    {
+        SceneObject? nearest = null;
+        foreach (var component in world.Lifecycle.OfType(typeof(BoxCollider)))
+        {
+            var thing = component.Object;
+            if (component.IsRunning && (1 << thing.Layer & layerMask) != 0 && (nearest is null || thing.Depth < nearest.Depth)
+                && ((BoxCollider)component).Contains(thing.ToLocal(place).AsVector2()))
+                nearest = thing;
+        }
+        return nearest;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Engine.Tweens;
+
+/// <summary>What an authored tween changes.</summary>
+public enum TweenKind
+{
+    /// <summary>The anchored position of a rectangle, or the local one of any other object.</summary>
+    Move,
+    Scale,
+    Turn,
+    Size,
+    Fade,
+    Color,
+    Fill,
+}
+
+/// <summary>
+/// A tween written in a template. Code plays it by its id, on one object or on everything below it. Each play starts from
+/// the present value, or from <see cref="From"/>, which then shows at once, before the delay.
+/// </summary>
+public sealed class TweenAnimation : Component
+{
+    private Tween? _tween;
+
+    /// <summary>Several tweens may share an id; they play together.</summary>
+    public string Id { get; set; } = "";
+
+    public TweenKind Kind { get; set; }
+
+    /// <summary>The end value; a new one holds from the next play on.</summary>
+    public TweenValue To { get; set; }
+
+    public TweenValue? From { get; set; }
+
+    /// <summary>The end value is a distance from the start.</summary>
+    public bool IsRelative { get; set; }
+
+    public float Seconds { get; set; } = 1;
+
+    public float Delay { get; set; }
+
+    public Ease Ease { get; set; } = Ease.OutExpo;
+
+    /// <summary>A negative number never ends.</summary>
+    public int Loops { get; set; } = 1;
+
+    public LoopKind LoopKind { get; set; }
+
+    /// <summary>Follows the clock that no time scale touches.</summary>
+    public bool InRealTime { get; set; }
+
+    /// <summary>Plays each time the object is switched on, without being asked.</summary>
+    public bool PlaysWhenShown { get; set; }
+
+    /// <summary>A bound method to call at the end.</summary>
+    public BoundCall AtEnd { get; set; }
+
+    public event Action? Ended;
+
+    public bool IsPlaying => _tween is { IsAlive: true };
+
+    /// <summary>Plays from the beginning, delay included.</summary>
+    public void Restart()
+    {
+        Stop();
+        var property = PropertyOf(Kind);
+        if (From is { } from)
+            property.Write(Object, from.Over(property.Read(Object), Kind));
+        var end = To.Over(IsRelative ? Vector4.Zero : property.Read(Object), Kind);
+        var tween = Object.Change(property, end, Seconds)
+            .After(Delay).Ease(Ease).Loop(Loops, LoopKind).OnEnd(End);
+        if (IsRelative)
+            tween.Relative();
+        if (InRealTime)
+            tween.InRealTime();
+        _tween = tween;
+    }
+
+    /// <summary>Goes on after a pause, or plays when it is not playing.</summary>
+    public void Play()
+    {
+        if (IsPlaying)
+            _tween!.IsPaused = false;
+        else
+            Restart();
+    }
+
+    public void Pause()
+    {
+        if (IsPlaying)
+            _tween!.IsPaused = true;
+    }
+
+    /// <summary>Ends it where it is.</summary>
+    public void Stop() => _tween?.Stop();
+
+    protected override void OnEnable()
+    {
+        if (PlaysWhenShown)
+            Restart();
+    }
+
+    private void End()
+    {
+        AtEnd.Run(this);
+        Ended?.Invoke();
+    }
+
+    private static TweenProperty PropertyOf(TweenKind kind) => kind switch
+    {
+        TweenKind.Move => TweenProperty.Anchored,
+        TweenKind.Scale => TweenProperty.Scale,
+        TweenKind.Turn => TweenProperty.Angles,
+        TweenKind.Size => TweenProperty.Size,
+        TweenKind.Fade => TweenProperty.Alpha,
+        TweenKind.Color => TweenProperty.Color,
+        _ => TweenProperty.Fill,
+    };
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Engine.Ui;
+
+namespace Tundrelle.Engine.Tests.Tweens;
+
+public class TweenAnimationTests
+{
+    private readonly World _world = new();
+
+    [Fact]
+    public void Tweens_of_an_id_play_on_the_active_objects_below_and_begin_at_their_start_at_once()
+    {
+        var window = new SceneObject(_world, "window");
+        var shown = Panel("shown", window);
+        var hidden = Panel("hidden", window);
+        hidden.Active = false;
+
+        window.RestartTween("0", below: true);
+
+        Assert.Equal(new Vector2(-300, 0), shown.Rect!.AnchoredPosition);
+        Assert.Equal(Vector2.Zero, hidden.Rect!.AnchoredPosition);
+        _world.Run(0.3);
+        Assert.Equal(new Vector2(20, 0), shown.Rect.AnchoredPosition);
+    }
+
+    [Fact]
+    public void A_new_end_holds_from_the_next_play_and_the_end_is_told_once_a_play()
+    {
+        var panel = Panel("panel", null);
+        var tween = panel.Get<TweenAnimation>()!;
+        int ends = 0;
+        tween.Ended += () => ends++;
+        tween.Restart();
+        tween.To = new Vector2(90, 5);
+        tween.Restart();
+        _world.Run(0.3);
+        Assert.Equal(new Vector2(90, 5), panel.Rect!.AnchoredPosition);
+        Assert.Equal(1, ends);
+    }
+
+    private SceneObject Panel(string name, SceneObject? parent)
+    {
+        var panel = new SceneObject(_world, name, parent);
+        panel.Add<Rectangle>();
+        panel.Add(new TweenAnimation { Id = "0", From = -300, To = 20, Seconds = 0.2f, Delay = 0.05f });
+        panel.Add(new TweenAnimation { Id = "1", To = 500 });
+        return panel;
+    }
+}
