@@ -104,7 +104,7 @@ public sealed class ArtStepTests : IDisposable
         return PictureIndex.Read(Path.Combine(Output, "art"));
     }
 
-    private string[] Drawings() => Directory.GetFiles(Output + ".cache");
+    private string[] Drawings() => Directory.GetFiles(Path.Combine(Output + ".cache", "art"));
 
     private static byte[] Pixel(Picture picture, int x, int y) =>
         picture.Page.ReadPixels().AsSpan(((picture.Source.Y + y) * picture.Page.Width + picture.Source.X + x) * 4, 4).ToArray();

@@ -10,7 +10,7 @@ internal static class ArtStep
     {
         string art = Path.Combine(source, "art");
         string built = Path.Combine(output, "art");
-        var cache = new DrawingCache(output + ".cache");
+        var cache = new DrawingCache(Path.Combine(output + ".cache", "art"));
         int faults = 0;
         var sheets = new List<Sheet>();
         foreach (string folder in Directory.GetDirectories(art).Order(StringComparer.Ordinal))
