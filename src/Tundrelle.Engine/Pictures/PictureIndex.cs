@@ -29,7 +29,7 @@ public sealed class PictureIndex
     /// <summary>Reads the sheets that were built into a folder; without the folder there are none.</summary>
     public static PictureIndex Read(string folder) =>
         Directory.Exists(folder)
-            ? new PictureIndex(Directory.GetDirectories(folder).Order(StringComparer.Ordinal).SelectMany(SheetReader.Read))
+            ? new PictureIndex(Directory.GetFiles(folder, "index.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal).SelectMany(SheetReader.Read))
             : Empty;
 
     /// <summary>Sheet by sheet, and within a sheet by set and name.</summary>

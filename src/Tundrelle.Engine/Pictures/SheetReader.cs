@@ -9,10 +9,11 @@ namespace Tundrelle.Engine.Pictures;
 /// </summary>
 internal static class SheetReader
 {
-    public static IEnumerable<Picture> Read(string folder)
+    public static IEnumerable<Picture> Read(string index)
     {
+        string folder = Path.GetDirectoryName(index)!;
         var pages = new List<PicturePage>();
-        foreach (string line in File.ReadLines(Path.Combine(folder, "index.txt")).Where(line => !line.StartsWith('#')))
+        foreach (string line in File.ReadLines(index).Where(line => !line.StartsWith('#')))
         {
             string[] fields = line.Split('\t');
             if (fields[0] == "page")

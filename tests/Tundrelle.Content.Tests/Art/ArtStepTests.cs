@@ -62,6 +62,7 @@ public sealed class ArtStepTests : IDisposable
         var changed = Build();
 
         Assert.Equal([255, 255, 0, 255], Pixel(changed.Find("b")!, 0, 0));
+        Assert.Equal([255, 0, 0, 255], Pixel(changed.Find("a")!, 0, 0));
         Assert.Equal(2, Drawings().Intersect(drawn).Count());
         Assert.Equal(3, Drawings().Length);
         Assert.Equal(sheet, File.GetLastWriteTimeUtc(Path.Combine(Output, "art/ui/index.txt")));
@@ -73,9 +74,10 @@ public sealed class ArtStepTests : IDisposable
         Add("ui/fine.svg", Square("#f00"));
         Add("ui/broken.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\">\n<g></svg>");
         Add("ui/dangling.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\">\n\n<rect fill=\"url(#gone)\"/></svg>");
+        Add("ui/slip.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\"><rekt width=\"9\" height=\"9\"/></svg>");
         Add("ui/words.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\"><text>no</text></svg>");
         string builder = typeof(ArtStep).Assembly.Location;
-        var start = new ProcessStartInfo("dotnet", [builder, Source, Output]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", [builder, Source, Output]) { RedirectStandardError = true };
 
         using var process = Process.Start(start)!;
         string errors = process.StandardError.ReadToEnd();
@@ -84,6 +86,7 @@ public sealed class ArtStepTests : IDisposable
         Assert.Equal(1, process.ExitCode);
         Assert.Contains("broken.svg(2): error:", errors);
         Assert.Contains("dangling.svg(3): error:", errors);
+        Assert.Contains("slip.svg(1): error:", errors);
         Assert.Contains("words.svg(1): error:", errors);
         Assert.DoesNotContain("fine.svg", errors);
     }

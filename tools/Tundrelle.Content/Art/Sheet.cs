@@ -12,6 +12,8 @@ internal sealed class Sheet(string name, IReadOnlyList<PictureSource> pictures)
     /// <summary>Raise when the same pictures would now give other files: it makes earlier sheets void.</summary>
     private const int Version = 2;
 
+    private const int Border = SheetPage.Border;
+
     public string Name => name;
 
     public IReadOnlyList<PictureSource> Pictures => pictures;
@@ -26,11 +28,13 @@ internal sealed class Sheet(string name, IReadOnlyList<PictureSource> pictures)
         if (File.Exists(index) && File.ReadLines(index).FirstOrDefault() == title)
             return 0;
 
-        var drawings = new Drawing?[pictures.Count];
-        Parallel.For(0, pictures.Count, i => drawings[i] = Draw(pictures[i], cache));
+        // Pictures that look the same share one drawing.
+        var sources = pictures.DistinctBy(picture => picture.Key).ToList();
+        var drawings = new Drawing?[sources.Count];
+        Parallel.For(0, sources.Count, i => drawings[i] = Draw(sources[i], cache));
         int faults = drawings.Count(drawing => drawing is null);
         if (faults == 0)
-            Write(folder, index, title, drawings!);
+            Write(folder, index, title, [.. sources.Zip(drawings, (source, drawing) => (source.Key, drawing!))]);
         return faults;
     }
 
@@ -59,35 +63,39 @@ internal sealed class Sheet(string name, IReadOnlyList<PictureSource> pictures)
         return null;
     }
 
-    private void Write(string folder, string index, string title, Drawing[] drawings)
+    private void Write(string folder, string index, string title, List<(string Key, Drawing Drawing)> drawings)
     {
-        const int border = SheetPage.Border;
-        var packer = new Packer([.. drawings.Select(drawing => (drawing.Width + 2 * border, drawing.Height + 2 * border))]);
+        var packer = new Packer([.. drawings.Select(item => (item.Drawing.Width + 2 * Border, item.Drawing.Height + 2 * Border))]);
         var pages = packer.Pages.Select(size => new SheetPage(size.Width, size.Height)).ToList();
-        var lines = new List<string> { title };
-        lines.AddRange(pages.Select((page, i) => Line("page", PageFile(i), page.Width, page.Height)));
-        for (int i = 0; i < drawings.Length; i++)
+        var placed = new Dictionary<string, (Drawing Drawing, Place Place)>();
+        foreach (var ((key, drawing), corner) in drawings.Zip(packer.Places))
         {
-            var place = packer.Places[i];
-            pages[place.Page].Add(drawings[i], place.X + border, place.Y + border);
-            lines.Add(Line(pictures[i], drawings[i], place.Page, place.X + border, place.Y + border));
+            var place = corner with { X = corner.X + Border, Y = corner.Y + Border };
+            pages[place.Page].Add(drawing, place.X, place.Y);
+            placed.Add(key, (drawing, place));
         }
 
         Directory.CreateDirectory(folder);
         File.Delete(index); // it comes back last: a sheet with an index is whole
         foreach (var (i, page) in pages.Index())
             Output.Write(Path.Combine(folder, PageFile(i)), page.ToFile());
+        string[] lines =
+        [
+            title,
+            .. pages.Select((page, i) => Line("page", PageFile(i), page.Width, page.Height)),
+            .. pictures.Select(picture => Line(picture, placed[picture.Key].Drawing, placed[picture.Key].Place)),
+        ];
         Output.Write(index, Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n"));
         Output.Prune(folder, [index, .. pages.Select((_, i) => Path.Combine(folder, PageFile(i)))]);
     }
 
     private static string PageFile(int page) => $"{page}.pixels";
 
-    private static string Line(PictureSource picture, Drawing drawing, int page, int x, int y)
+    private static string Line(PictureSource picture, Drawing drawing, Place place)
     {
         var settings = picture.Settings;
         Vector2 pivot = settings.Pivot ?? drawing.Pivot;
-        return Line(picture.Id, page, x, y, drawing.Width, drawing.Height, settings.Scale, drawing.Left, drawing.Top,
+        return Line(picture.Id, place.Page, place.X, place.Y, drawing.Width, drawing.Height, settings.Scale, drawing.Left, drawing.Top,
             drawing.Size.X, drawing.Size.Y, pivot.X, pivot.Y,
             settings.Margins.X, settings.Margins.Y, settings.Margins.Z, settings.Margins.W);
     }

@@ -25,7 +25,10 @@ internal static class SvgPainter
             throw new XmlException("the picture has no size", null, 1, 1);
 
         using var bitmap = Paint(picture, frame, scale);
-        var area = trim ? DrawnArea(bitmap) : bitmap.Info.Rect;
+        var drawn = DrawnArea(bitmap);
+        if (drawn.IsEmpty)
+            throw new XmlException("nothing of the picture can be seen", null, 1, 1);
+        var area = trim ? WithEdge(drawn, bitmap.Info.Rect) : bitmap.Info.Rect;
         var size = new Vector2(frame.Width, frame.Height);
         return new Drawing(size, Pivot(document) ?? size / 2, area.Left, area.Top, area.Width, area.Height, Cut(bitmap, area));
     }
@@ -48,7 +51,7 @@ internal static class SvgPainter
             ? new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture))
             : null;
 
-    /// <summary>The smallest area with all that is visible and, where there is room, one clear pixel around it for smooth edges.</summary>
+    /// <summary>The smallest area with all that can be seen.</summary>
     private static SKRectI DrawnArea(SKBitmap bitmap)
     {
         var drawn = SKRectI.Empty;
@@ -62,8 +65,11 @@ internal static class SvgPainter
             var line = new SKRectI(first / Drawing.BytesPerPixel, y, last / Drawing.BytesPerPixel + 1, y + 1);
             drawn = drawn.IsEmpty ? line : SKRectI.Union(drawn, line);
         }
-        return SKRectI.Intersect(SKRectI.Inflate(drawn, 1, 1), bitmap.Info.Rect);
+        return drawn;
     }
+
+    /// <summary>Adds one clear pixel on each side where there is room: turned pictures then have smooth edges.</summary>
+    private static SKRectI WithEdge(SKRectI drawn, SKRectI all) => SKRectI.Intersect(SKRectI.Inflate(drawn, 1, 1), all);
 
     private static byte[] Cut(SKBitmap bitmap, SKRectI area)
     {
