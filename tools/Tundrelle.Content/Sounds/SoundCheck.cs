@@ -48,8 +48,17 @@ static class SoundCheck
         return peak;
     }
 
-    /// <summary>How far a loop's seam leaves the line that its last values draw, or how far from silence a sound begins and ends.</summary>
-    static float Jump(ReadOnlySpan<float> channel, bool loops) => loops
-        ? MathF.Abs(channel[0] - (2 * channel[^1] - channel[^2]))
-        : MathF.Max(MathF.Abs(channel[0]), MathF.Abs(channel[^1]));
+    /// <summary>How far from silence a sound begins and ends; for a loop, how much sharper its seam is than anything inside it.</summary>
+    static float Jump(ReadOnlySpan<float> channel, bool loops)
+    {
+        if (!loops)
+            return MathF.Max(MathF.Abs(channel[0]), MathF.Abs(channel[^1]));
+        var sharpest = 0f;
+        for (var i = 2; i < channel.Length; i++)
+            sharpest = MathF.Max(sharpest, Bend(channel[i - 2], channel[i - 1], channel[i]));
+        return Bend(channel[^2], channel[^1], channel[0]) - sharpest;
+    }
+
+    /// <summary>How far a value leaves the line through the two before it.</summary>
+    static float Bend(float first, float second, float third) => MathF.Abs(third - 2 * second + first);
 }

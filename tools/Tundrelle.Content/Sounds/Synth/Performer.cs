@@ -4,7 +4,7 @@ namespace Tundrelle.Content.Sounds.Synth;
 static class Performer
 {
     const int DefaultNote = 72;
-    const float VariantHalfTones = 0.2f;
+    const float VariantHalfTones = 0.15f;
     const float VariantStretch = 0.06f;
     const float HandSeconds = 0.012f;
     const float HandDecibels = 1;
