@@ -1,36 +1,69 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Match;
 
 namespace Tundrelle.Game.Board;
 
 /// <summary>
 /// Boards as text, one line a row: a digit is a plain candy of that colour, a dot an empty cell that can hold one,
-/// # no cell. Blanks are free.
+/// # no cell. A sign behind the digit makes the candy a special: 3| and 3- are stripes. Blanks are free.
 /// </summary>
 public static class BoardText
 {
+    private static readonly (char Sign, CandyKind Kind, SpecialType Special)[] s_specials =
+    [
+        ('|', CandyKind.StripeUp, SpecialType.StripeUp),
+        ('-', CandyKind.StripeSide, SpecialType.StripeSide),
+        ('W', CandyKind.Wrapped, SpecialType.Wrapped),
+        ('B', CandyKind.ColorBomb, SpecialType.ColorBomb),
+        ('+', CandyKind.Plus, SpecialType.Plus),
+        ('F', CandyKind.FreezeBlast, SpecialType.FreezeBlast),
+        ('S', CandyKind.Special, SpecialType.Special),
+    ];
+
     public static GamePlay Build(World world, string text, int colors = 6)
     {
         var root = new SceneObject(world, "GamePlayRootPanel");
         var session = root.Add<GameProcess>();
         var board = root.Add<GamePlay>();
-        string[] rows = text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-            .Select(static row => row.Replace(" ", "")).ToArray();
+        var rows = text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(Signs).ToArray();
         board.TotalRowCount = rows.Length;
-        board.TotalColumnCount = rows[0].Length;
+        board.TotalColumnCount = rows[0].Count;
         for (int color = 1; color <= colors; color++)
             session.ColorComb.Add(color);
         session.CreateProbabilityPool(new BoardProbability(0, 15, [.. session.ColorComb.Select(_ => 100f / colors)], 10));
         for (int row = 0; row < rows.Length; row++)
-            board._BlockList.Add([.. rows[row].Select((sign, column) => Cell(board, session, sign, row, column))]);
+            board._BlockList.Add([.. rows[row].Select((sign, column) => Cell(board, session, sign[0], row, column))]);
         GameProcess.GetAdjacentJellys(board);
+        foreach (var cell in board.Cells)
+        {
+            if (rows[cell._RowID][cell._ColumnID] is [_, var sign])
+                board.Start(board.AddPowerEffectToCandy(cell, s_specials.Single(s => s.Sign == sign).Special, isFromLevelStart: true));
+        }
+        board.Counters.levelScore = 0;
         return board;
     }
 
-    /// <summary>The board in the same signs; specials show as letters.</summary>
+    /// <summary>The board in the same signs; a question mark stands for what has none.</summary>
     public static string Write(GamePlay board)
         => string.Join('\n', board._BlockList.Select(static row => string.Join(' ', row.Select(Sign))));
+
+    /// <summary>One text for each cell of a row: its sign and that of a special.</summary>
+    private static List<string> Signs(string row)
+    {
+        var signs = new List<string>();
+        foreach (char sign in row)
+        {
+            if (sign == ' ')
+                continue;
+            if (s_specials.Any(s => s.Sign == sign))
+                signs[^1] += sign;
+            else
+                signs.Add(sign.ToString());
+        }
+        return signs;
+    }
 
     private static BlockManager Cell(GamePlay board, GameProcess session, char sign, int row, int column)
     {
@@ -52,15 +85,13 @@ public static class BoardText
         return new BlockManager(place, candy, row, column, null, null, code);
     }
 
-    private static char Sign(BlockManager cell) => cell._Candy switch
+    private static string Sign(BlockManager cell)
     {
-        null => cell._BlockType == 0 ? '#' : '.',
-        { Kind: CandyKind.Plain } candy => (char)('0' + candy.Color),
-        { Kind: CandyKind.StripeUp } => '|',
-        { Kind: CandyKind.StripeSide } => '-',
-        { Kind: CandyKind.Wrapped } => 'W',
-        { Kind: CandyKind.ColorBomb } => 'B',
-        { Kind: CandyKind.Plus } => '+',
-        _ => '?',
-    };
+        if (cell._Candy is not { } candy)
+            return cell._BlockType == 0 ? "#" : ".";
+        if (candy.IsPlain)
+            return $"{candy.Color}";
+        int at = Array.FindIndex(s_specials, s => s.Kind == candy.Kind);
+        return $"{candy.Color}{(at < 0 ? '?' : s_specials[at].Sign)}";
+    }
 }

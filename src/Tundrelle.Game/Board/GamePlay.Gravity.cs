@@ -34,13 +34,6 @@ public sealed partial class GamePlay
         Work.MarkCell(target);
     }
 
-    /// <summary>Gives a candy a colour and the picture that belongs to it.</summary>
-    public void changeCandyColor(Candy candy, int no)
-    {
-        candy.Color = no;
-        candy.Sprite.PictureName = Candy.PictureOf(no);
-    }
-
     /// <summary>Does an object over several cells lie on this one? Candies fall past it, and none comes to rest there.</summary>
     public bool IsCovered(BlockManager cell) => Rules.coveredCells.Count > 0 && Rules.coveredCells.Contains(cell);
 

@@ -1,8 +1,11 @@
 using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Areas;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Removal;
+using Tundrelle.Game.Board.Specials;
 
 namespace Tundrelle.Game.Board;
 
@@ -18,6 +21,15 @@ public sealed partial class GamePlay
         _matchFinder = new MatchFinder(this);
         _columnScan = new ColumnScan(this);
         _refill = new Refill(this);
+        _admission = new Admission(this);
+        _lines = new LineArea(this);
+        _squares = new SquareArea(this);
+        _sameColor = new SameColor(this);
+        _creation = new Creation(this);
+        _dressing = new Dressing(this);
+        _destructionPass = new DestructionPass(this);
+        _removal = new CandyRemoval(this);
+        Effects = new BoardEffects(this);
     }
 
     /// <summary>Spare candies, inactive, ready to enter a column.</summary>
@@ -28,23 +40,16 @@ public sealed partial class GamePlay
         => new Swap(this).Run(startBlock, endBlock, doCheckForMatch, doReswipe);
 
     /// <summary>Decides what a swap does: a combination, matches, or back again.</summary>
-    public IEnumerator<Wait> CheckMatchingForSwipedBlocks(List<BlockManager> UpdatedBlocks, bool doReSwipe)
-        => new SwapResolution(this).Run(UpdatedBlocks, doReSwipe);
+    /// <param name="startBlock">Where the drag began; the candies have changed places already.</param>
+    /// <param name="doReSwipe">They return when the swap achieves nothing.</param>
+    public IEnumerator<Wait> CheckMatchingForSwipedBlocks(BlockManager startBlock, BlockManager endBlock, bool doReSwipe)
+        => new SwapResolution(this).Run(startBlock, endBlock, doReSwipe);
 
     /// <summary>One step of the chain reaction after candies have landed.</summary>
     public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove) => new Cascade(this).Run(finishMove);
 
     /// <summary>What lines up with the candy on a cell, without that cell.</summary>
     public List<List<BlockManager>> GetAllMatchedAdjacentCandys(BlockManager endBlock) => _matchFinder.Find(endBlock);
-
-    /// <summary>Removes the candies of all queued cells, one after another.</summary>
-    /// <param name="mode">13 leaves 0.2 s between two candies.</param>
-    public IEnumerator<Wait> UpdateMatchBlocks(int specialCase = 0, bool delay = false, int mode = 0)
-        => new DestructionPass(this).Run(specialCase, mode);
-
-    /// <summary>Removes what stands on one cell, with the effect of its kind.</summary>
-    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b, int specialCase = 0, bool fromFunction = false, bool fromInGameBottomPower = false)
-        => new CandyRemoval(this).Run(b, specialCase, fromInGameBottomPower);
 
     /// <summary>Lets the columns fall and refill, then looks for new matches.</summary>
     public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => new GravityPass(this).Run(finishMove);

@@ -1,14 +1,27 @@
 using System.Numerics;
+using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Tweens;
-using Tundrelle.Engine;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Removal;
 
 namespace Tundrelle.Game.Board;
 
+/// <summary>How candies leave the board.</summary>
 public sealed partial class GamePlay
 {
-    /// <summary>Sends a used candy back to the spare ones: plain at once, ready about a quarter of a second later.</summary>
+    private readonly DestructionPass _destructionPass;
+    private readonly CandyRemoval _removal;
+
+    /// <summary>Removes the candies of all queued cells, one after another.</summary>
+    /// <param name="slowly">Leaves a moment between two candies.</param>
+    public IEnumerator<Wait> UpdateMatchBlocks(bool slowly = false) => _destructionPass.Run(slowly);
+
+    /// <summary>Removes what stands on one cell, with the effect of its kind.</summary>
+    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b) => _removal.Run(b);
+
+    /// <summary>Sends a used candy back to the spare ones: plain at once, ready a quarter of a second later.</summary>
+    /// <param name="doAnim">It shrinks where it is.</param>
     public IEnumerator<Wait> RecycleThisCandy(Candy _Candy, bool doAnim)
     {
         var thing = _Candy.Object;
@@ -18,6 +31,8 @@ public sealed partial class GamePlay
         if (doAnim)
             thing.ScaleTo(0.01f, 0.1f).Ease(Ease.Linear).Only(Axes.XY);
         yield return Wait.Seconds(0.25f);
+        for (int i = thing.Children.Count - 1; i >= 0; i--)
+            thing.Children[i].Destroy();
         _Candy.Count = 0;
         _Candy.Sprite.Color = Tint.White;
         thing.StopTweens();
@@ -29,20 +44,17 @@ public sealed partial class GamePlay
         _GarbageList.Add(_Candy);
     }
 
-    /// <summary>Counts what stands on a cell towards the orders of the level.</summary>
-    public void UpdateCandyCounter(BlockManager b, bool increase)
-    {
-        if (increase && b._Candy is { IsPlain: true } candy)
-            Counters.Count(candy.Color - 1, candy.Count + 1);
-    }
+    /// <summary>The blast of a stripe or plus candy, or of a wrapped one.</summary>
+    public void powerBlastSounds(bool isStripe)
+        => PlayClip(isStripe ? GamePlaySounds.StripeBlastClip5 : GamePlaySounds.WrapBlastClip);
 
-    /// <summary>Queues cells for the next destruction pass.</summary>
-    public void addToMatchedBlock(List<BlockManager> blockToAdd, bool checkForAdjacent, int matchFromSwiped, bool isFromHammer)
+    /// <summary>Takes a candy off its cell and sends it back to the spare ones, unless a chain of blasts came first.</summary>
+    internal void Remove(BlockManager cell, Candy candy, bool shrinks)
     {
-        foreach (var cell in blockToAdd)
-        {
-            if (!Work.matchedBlock.Contains(cell))
-                Work.matchedBlock.Add(cell);
-        }
+        if (cell._Candy != candy)
+            return;
+        cell.Empty();
+        Start(RecycleThisCandy(candy, shrinks));
+        Work.MarkColumn(cell._ColumnID);
     }
 }

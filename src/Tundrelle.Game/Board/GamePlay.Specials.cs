@@ -1,51 +1,67 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Specials;
 
 namespace Tundrelle.Game.Board;
 
+/// <summary>How plain candies become specials.</summary>
 public sealed partial class GamePlay
 {
-    /// <summary>
-    /// Makes the special of a match: from the examined cell's candy if that is plain, otherwise from the first plain one
-    /// of the match. Afterwards the lists hold exactly the candies to remove.
-    /// </summary>
+    private readonly Creation _creation;
+    private readonly Dressing _dressing;
+
+    /// <summary>Makes the special of a match. Afterwards the lists hold exactly the candies to remove.</summary>
+    /// <param name="isSwipe">The player's own swap made the match.</param>
+    /// <param name="isFromAnim">The candies of the match are still flying together.</param>
     public IEnumerator<Wait> AddPowerEffectToProperCandy(BlockManager blockItem, SpecialType PowerType,
-        List<List<BlockManager>> MatchBlockList, bool isSwipe)
-    {
-        if (blockItem._Candy is { IsPlain: true })
-        {
-            yield return Start(AddPowerEffectToCandy(blockItem, PowerType));
-            yield break;
-        }
-        foreach (var list in MatchBlockList)
-        {
-            int at = list.FindIndex(static cell => cell._Candy is { IsPlain: true });
-            if (at < 0)
-                continue;
-            yield return Start(AddPowerEffectToCandy(list[at], PowerType));
-            list.RemoveAt(at);
-            list.Add(blockItem);
-            yield break;
-        }
-        MatchBlockList[0].Add(blockItem);
-    }
+        List<List<BlockManager>> MatchBlockList, bool isSwipe, bool isFromAnim = false)
+        => _creation.Run(blockItem, PowerType, MatchBlockList, isSwipe, isFromAnim);
 
     /// <summary>Turns the candy on a cell into a special.</summary>
-    public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager Block, SpecialType PowerType)
+    /// <param name="downgrade">It comes from a match: the candy counts as collected and the cell is hit.</param>
+    /// <param name="generatedByMove">Shows how the special comes to be.</param>
+    /// <param name="candyNo">A new colour; 0 keeps the old one, -1 is any of the level's.</param>
+    /// <param name="isFromRederizore">The closing sequence makes it: no sound.</param>
+    /// <param name="isFromAnim">Wait until the candies that fly together have arrived.</param>
+    /// <param name="isFromLevelStart">It is there from the beginning: nothing is shown or heard.</param>
+    public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager Block, SpecialType PowerType, bool downgrade = false, bool generatedByMove = true,
+        int candyNo = 0, bool isFromRederizore = false, bool isFromAnim = false, bool isFromLevelStart = false)
+        => _dressing.Run(Block, PowerType, downgrade, generatedByMove && !isFromLevelStart, candyNo, isFromAnim, isFromRederizore || isFromLevelStart);
+
+    /// <summary>Gives a candy a colour and the picture that belongs to it.</summary>
+    public void changeCandyColor(Candy candy, int no)
     {
-        if (Block._Candy is not { } candy)
-            yield break;
-        candy.Kind = PowerType switch
+        candy.Color = no;
+        candy.Look = CandyLook.None;
+        candy.ShowsColor = true;
+        candy.ShowPicture();
+    }
+
+    /// <summary>The candies of a match fly together into one cell.</summary>
+    public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
+    {
+        foreach (var cell in MatchedBlocks)
         {
-            SpecialType.StripeUp => CandyKind.StripeUp,
-            SpecialType.StripeSide => CandyKind.StripeSide,
-            SpecialType.Wrapped => CandyKind.Wrapped,
-            SpecialType.ColorBomb => CandyKind.ColorBomb,
-            SpecialType.Plus => CandyKind.Plus,
-            _ => candy.Kind,
-        };
-        if (candy.Kind == CandyKind.ColorBomb)
-            candy.Look = CandyLook.Chocolate;
+            Pass.collectedToOneBlocks.Add(cell);
+            if (cell != block && cell._Candy is { IsPlain: true } candy)
+                Effects.FlyTogether(candy, block);
+        }
+    }
+
+    /// <summary>The colours that tapped colour bombs show last until the end of the move.</summary>
+    internal void HideBombColors()
+    {
+        foreach (var row in _BlockList)
+        {
+            foreach (var cell in row)
+            {
+                if (cell._Candy is { Kind: CandyKind.ColorBomb, ShowsColor: true } bomb)
+                {
+                    bomb.ShowsColor = false;
+                    bomb.ShowPicture();
+                }
+            }
+        }
     }
 }

@@ -59,6 +59,20 @@ public sealed partial class GamePlay : Component
     public BlockManager? CellAt(int row, int column)
         => (uint)row < (uint)_BlockList.Count && (uint)column < (uint)_BlockList[row].Count ? _BlockList[row][column] : null;
 
+    /// <summary>The cell on which a candy stands, or null.</summary>
+    public BlockManager? GetBlockFromCandy(Candy candy)
+    {
+        foreach (var row in _BlockList)
+        {
+            foreach (var cell in row)
+            {
+                if (cell._Candy == candy)
+                    return cell;
+            }
+        }
+        return null;
+    }
+
     /// <summary>All cells, row by row from the top.</summary>
     public IEnumerable<BlockManager> Cells => _BlockList.SelectMany(static row => row);
 

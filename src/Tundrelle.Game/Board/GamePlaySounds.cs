@@ -7,4 +7,19 @@ public static class GamePlaySounds
     public const string WrongMatchClip = nameof(WrongMatchClip);
     public const string MatchClip = nameof(MatchClip);
     public const string candyLandSound = nameof(candyLandSound);
+    public const string butterflyColorChange = nameof(butterflyColorChange);
+    public const string fivePlusFive = nameof(fivePlusFive);
+    public const string match5TrailSound = nameof(match5TrailSound);
+    public const string positiveAreaPowerGeneration = nameof(positiveAreaPowerGeneration);
+    public const string StripePowerGenerateClip = nameof(StripePowerGenerateClip);
+    public const string WrapperPowerGenerateClip = nameof(WrapperPowerGenerateClip);
+    public const string ChocolatePowerGenerateClip = nameof(ChocolatePowerGenerateClip);
+    public const string StripeBlastClip5 = nameof(StripeBlastClip5);
+    public const string WrapBlastClip = nameof(WrapBlastClip);
+    public const string OneLayerStickBreakingSound = nameof(OneLayerStickBreakingSound);
+    public const string TwoLayerStickBreakingSound = nameof(TwoLayerStickBreakingSound);
+    public const string sweetSound = nameof(sweetSound);
+    public const string yummySound = nameof(yummySound);
+    public const string deliciousSound = nameof(deliciousSound);
+    public const string textSplashSound = nameof(textSplashSound);
 }

@@ -15,7 +15,7 @@ public sealed class Candy : Component
     private static readonly string[] s_tags =
         [.. Enumerable.Range(0, 49).Select(static kind => kind.ToString(CultureInfo.InvariantCulture))];
 
-    private static readonly string[] s_suffixes = ["", ",Special", ",Chocolate", ",FreezeBlast", ",spObj", ",spObj2"];
+    private static readonly string[] s_suffixes = ["", ",Special", ",Chocolate", ",FreezeBlast", ",spObj", ",spObj2", "_Wrapper"];
 
     private static readonly string[,] s_names = MakeNames();
 
@@ -53,6 +53,9 @@ public sealed class Candy : Component
     /// <summary>How many candies were gathered into this one besides itself; shown as "+n" when above 0.</summary>
     public int Count { get; set; }
 
+    /// <summary>A colour bomb that was tapped shows one of the level's colours and picks it besides the other's.</summary>
+    public bool ShowsColor { get; set; }
+
     /// <summary>What draws the candy.</summary>
     public Sprite Sprite => field ??= Object.GetOrAdd<Sprite>();
 
@@ -60,6 +63,13 @@ public sealed class Candy : Component
 
     /// <summary>Do two candies line up? Colour and look decide, not the kind.</summary>
     public bool Matches(Candy other) => Color == other.Color && Look == other.Look;
+
+    /// <summary>Lets the candy look like what it is.</summary>
+    public void ShowPicture()
+    {
+        Sprite.PictureName = CandyPictures.Of(this);
+        Sprite.Enabled = true;
+    }
 
     /// <summary>The picture's name of a colour, "Candy_3".</summary>
     public static string PictureOf(int color) => s_names[color, 0];

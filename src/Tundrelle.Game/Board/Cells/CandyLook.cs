@@ -12,4 +12,7 @@ public enum CandyLook : byte
     FreezeBlast,
     SpObj1,
     SpObj2,
+
+    /// <summary>Has blasted once and will again after the fall.</summary>
+    Armed,
 }

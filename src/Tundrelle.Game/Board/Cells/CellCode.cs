@@ -6,6 +6,9 @@ namespace Tundrelle.Game.Board.Cells;
 /// </summary>
 public readonly record struct CellCode(byte Value)
 {
+    /// <summary>Covered with snow: effects end here.</summary>
+    public const byte Frozen = 21;
+
     public const byte Plain = 46;
     public const byte PlainEmpty = 47;
 

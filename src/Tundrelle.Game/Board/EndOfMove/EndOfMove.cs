@@ -11,6 +11,8 @@ internal sealed class EndOfMove(GamePlay board)
     public IEnumerator<Wait> Run(bool countMove, bool affected)
     {
         board.Turn = new TurnState();
+        if (countMove || affected)
+            board.HideBombColors();
         if (countMove && !board.Outcome.askedOnce)
             Count();
         if (!board.Outcome.gameOver)

@@ -76,7 +76,7 @@ internal sealed class Cascade(GamePlay board)
         }
         foreach (var list in match)
         {
-            board.addToMatchedBlock(list, checkForAdjacent: true, matchFromSwiped: 0, isFromHammer: false);
+            board.addToMatchedBlock(list, checkForAdjacent: true);
             yield return board.Start(board.UpdateMatchBlocks());
         }
     }

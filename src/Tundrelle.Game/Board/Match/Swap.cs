@@ -30,7 +30,7 @@ internal sealed class Swap(GamePlay board)
         yield return Wait.Seconds(WaitSeconds);
 
         if (doCheckForMatch && startBlock._Candy is not null && endBlock._Candy is not null)
-            board.Start(board.CheckMatchingForSwipedBlocks([startBlock, endBlock], doReswipe));
+            board.Start(board.CheckMatchingForSwipedBlocks(startBlock, endBlock, doReswipe));
         else
             board.Start(board.afterMove(countMove: false, affected: true));
     }

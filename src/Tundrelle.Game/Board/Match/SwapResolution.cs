@@ -1,113 +1,81 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>
 /// Decides what a swap does. Two specials swapped together have their show; a special against a plain candy fires in the
-/// line it lands in; otherwise each of the two cells makes its match. A swap that achieves nothing goes back.
+/// line it lands in; then each of the two cells makes its match. A swap that achieves nothing goes back.
 /// </summary>
 internal sealed class SwapResolution(GamePlay board)
 {
-    private static readonly KindSet s_normal = KindSet.Of(
+    /// <summary>A swap seeks matches when one of its candies is of these.</summary>
+    private static readonly KindSet s_matching = KindSet.Of(
         0, 5, 6, 7, 12, 14, 16, 17, 19, 22, 24, 27, 28, 29, 35, 37, 39, 40, 43, 46);
 
-    private const int LineScore = 60;
-    private const int RepeatScore = 200;
+    /// <summary>Against these a stripe or wrapped candy fires in the line it lands in.</summary>
+    private static readonly KindSet s_plainLike = KindSet.Of(
+        0, 5, 6, 7, 8, 12, 13, 14, 16, 17, 19, 22, 24, 25, 28, 29, 30, 41, 43, 44, 45, 46, 47);
 
-    public IEnumerator<Wait> Run(List<BlockManager> cells, bool swapsBack)
+    public IEnumerator<Wait> Run(BlockManager first, BlockManager second, bool swapsBack)
     {
         board.Turn.shouldGenerateSquareMatch = true;
         board.Work.isFromSwipe = true;
         board.Counters.match3Counts++;
-        var first = cells[0]._Candy!.Kind;
-        var second = cells[1]._Candy!.Kind;
-
-        if (s_normal.Contains(first) || s_normal.Contains(second))
-        {
-            bool found = false;
-            bool made = false;
-            bool sameColor = false;
-            foreach (var cell in cells)
-            {
-                if (cell._Candy is not { } candy || candy.Kind == CandyKind.ColorBlast)
-                    continue;
-                var match = board.GetAllMatchedAdjacentCandys(cell);
-                if (match.Count == 0)
-                    continue;
-                found = true;
-                swapsBack = false;
-                var special = SpecialOf(match);
-                if (match.Count == 1 && match[0].Count == 2)
-                {
-                    board.AddScore(LineScore);
-                    match[0].Add(cell);
-                }
-                else
-                {
-                    made = true;
-                    if (special != SpecialType.None)
-                        yield return board.Start(board.AddPowerEffectToProperCandy(cell, special, match, isSwipe: true));
-                }
-                foreach (var list in match)
-                {
-                    if (list.Count > 0 && list[0]._Candy is { } removed)
-                    {
-                        sameColor |= board.Counters.lastCandyBreak == removed.Color;
-                        board.Counters.lastCandyBreak = removed.Color;
-                    }
-                    board.addToMatchedBlock(list, checkForAdjacent: true, matchFromSwiped: 1, isFromHammer: false);
-                    yield return board.Start(board.UpdateMatchBlocks());
-                }
-            }
-            if (found)
-                CountRepeats(made, sameColor);
-        }
-        yield return board.Start(End(cells, swapsBack));
+        var pair = new SwappedPair(first, second, swapsBack);
+        var matches = new SwapMatches(board);
+        if (Combination(pair, matches) is { } combination)
+            yield return board.Start(combination);
+        if (pair.SeeksMatches && (s_matching.Contains(pair.FirstKind) || s_matching.Contains(pair.SecondKind)))
+            yield return board.Start(matches.Run(pair));
+        yield return board.Start(End(pair));
     }
 
-    /// <summary>The special that a shape makes after a swap.</summary>
-    private SpecialType SpecialOf(List<List<BlockManager>> match)
+    /// <summary>What the two candies do together, whichever of them was dragged; null when they do nothing.</summary>
+    private IEnumerator<Wait>? Combination(SwappedPair pair, SwapMatches matches)
     {
-        bool square = board.Turn.generateSquareMatch;
-        if (match.Count == 2)
-            return square ? SpecialType.Plus : match.Exists(static list => list.Count > 3) ? SpecialType.ColorBomb : SpecialType.Wrapped;
-        return match[0].Count switch
+        var low = (CandyKind)Math.Min((byte)pair.FirstKind, (byte)pair.SecondKind);
+        var high = (CandyKind)Math.Max((byte)pair.FirstKind, (byte)pair.SecondKind);
+        var specials = new SpecialPairs(board, pair);
+        var bombs = new ColorBombPairs(board, pair);
+        return (low, high) switch
         {
-            3 => square ? SpecialType.Plus : (SpecialType)board.Work.TouchSwipeDirection,
-            4 => square ? SpecialType.Plus : SpecialType.ColorBomb,
-            5 => square ? SpecialType.Plus : SpecialType.None,
-            6 => SpecialType.ColorBomb,
-            _ => SpecialType.None,
+            (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.StripeUp or CandyKind.StripeSide) => specials.TwoStripes(),
+            (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.Wrapped) => specials.StripeAndWrapped(),
+            (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.Plus) => specials.StripeAndPlus(),
+            (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.Special) => specials.StripeAndSpecial(),
+            (CandyKind.Wrapped, CandyKind.Wrapped) => specials.TwoWrapped(),
+            (CandyKind.Wrapped, CandyKind.Plus) => specials.WrappedAndPlus(),
+            (CandyKind.Wrapped, CandyKind.Special) => specials.WrappedAndSpecial(),
+            (CandyKind.Plus, CandyKind.Plus) => specials.TwoPlus(),
+            (CandyKind.Special, CandyKind.Special) => specials.TwoSpecials(),
+            (CandyKind.FreezeBlast, CandyKind.FreezeBlast) => specials.TwoFreezeBlasts(),
+            (CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Plus, CandyKind.FreezeBlast) => specials.AnyAndFreezeBlast(),
+            (CandyKind.ColorBomb, CandyKind.ColorBomb) => bombs.Two(),
+            (CandyKind.Plain, CandyKind.ColorBomb) => bombs.WithPlain(),
+            (CandyKind.ColorBomb, CandyKind.CountdownBomb or CandyKind.TimeAdd or CandyKind.MovesAdd) => bombs.WithPlain(),
+            (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.ColorBomb) => bombs.WithStripe(),
+            (CandyKind.Wrapped, CandyKind.ColorBomb) => bombs.WithWrapped(),
+            (CandyKind.ColorBomb, CandyKind.Plus) => bombs.WithPlus(),
+            (CandyKind.ColorBomb, CandyKind.FreezeBlast) => bombs.WithFreezeBlast(),
+            (CandyKind.ColorBomb, CandyKind.Special) => bombs.WithSpecial(),
+            _ when IsLineSpecial(pair.FirstKind) && s_plainLike.Contains(pair.SecondKind) => matches.Fire(pair.First),
+            _ when IsLineSpecial(pair.SecondKind) && s_plainLike.Contains(pair.FirstKind) => matches.Fire(pair.Second),
+            _ => null,
         };
     }
 
-    /// <summary>Moves in a row that make specials, or remove the same colour, are worth more.</summary>
-    private void CountRepeats(bool made, bool sameColor)
-    {
-        var counters = board.Counters;
-        if (made)
-        {
-            int before = counters.contPowerCount++;
-            if (counters.contPowerCount >= 2)
-                board.AddScore(before * RepeatScore);
-            if (counters.contPowerCount >= 3)
-                counters.contPowerCount = 0;
-        }
-        else
-        {
-            counters.contPowerCount = 0;
-        }
-        counters.contCandyCount = sameColor && counters.contCandyCount + 1 < 5 ? counters.contCandyCount + 1 : 1;
-    }
+    private static bool IsLineSpecial(CandyKind kind) => kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped;
 
-    private IEnumerator<Wait> End(List<BlockManager> cells, bool swapsBack)
+    private IEnumerator<Wait> End(SwappedPair pair)
     {
         if (board.Work.affectedColumns.Count > 0)
         {
+            GamePlayUI.instance.updateMovesCountText();
             yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
         }
-        else if (!swapsBack)
+        else if (!pair.SwapsBack)
         {
             board.Start(board.afterMove(countMove: false, affected: true));
         }
@@ -115,7 +83,7 @@ internal sealed class SwapResolution(GamePlay board)
         {
             board.PlayClip(GamePlaySounds.WrongMatchClip);
             yield return Wait.Seconds(0.1f);
-            board.Start(board.SwipeThisCandys(cells[0], cells[1], doCheckForMatch: false, doReswipe: false));
+            board.Start(board.SwipeThisCandys(pair.First, pair.Second, doCheckForMatch: false, doReswipe: false));
         }
     }
 }

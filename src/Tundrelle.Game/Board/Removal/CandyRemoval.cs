@@ -4,32 +4,49 @@ using Tundrelle.Game.Board.Cells;
 namespace Tundrelle.Game.Board.Removal;
 
 /// <summary>
-/// Removes what stands on one cell. This is where every special fires: it walks its area and removes each cell there
-/// with a removal of its own, so that specials inside fire in their turn before the walk goes on.
+/// Removes what stands on one cell, with the effect of its kind. What has no effect here stays on its cell.
+/// A candy is removed at most once in a step of the cascade.
 /// </summary>
 internal sealed class CandyRemoval(GamePlay board)
 {
     private const int Score = 25;
 
-    public IEnumerator<Wait> Run(BlockManager? cell, int specialCase, bool fromPower)
+    private readonly SpecialBlast _blast = new(board);
+
+    public IEnumerator<Wait> Run(BlockManager? cell)
     {
         if (cell?._Candy is not { } candy || !board.Pass.destroyedObject.Add(candy))
             yield break;
         board.AddScore(Score);
         board.UpdateCandyCounter(cell, increase: true);
-        if (candy.Kind != CandyKind.Plain)
-            yield break;
-        bool isOrdered = board.Rules.orderNo.Contains(candy.Color - 1) && !board.Outcome.gameComplete;
-        if (isOrdered)
-            yield return Wait.Seconds(0.1f);
-        Empty(cell, candy, shrink: !isOrdered);
+        switch (candy.Kind)
+        {
+            case CandyKind.Plain:
+                if (FliesAway(candy))
+                {
+                    yield return Wait.Seconds(0.1f);
+                    board.collectAnim(cell);
+                    board.Remove(cell, candy, shrinks: false);
+                }
+                else
+                {
+                    if (!board.Pass.collectedToOneBlocks.Contains(cell))
+                        board.Effects.Crumbs(candy);
+                    board.Remove(cell, candy, shrinks: true);
+                }
+                break;
+            case CandyKind.ColorBomb:
+                yield return board.Start(_blast.ColorBomb(cell, candy));
+                break;
+            case CandyKind.FreezeBlast:
+                _blast.Freeze(cell, candy);
+                break;
+            case CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Cross or CandyKind.Plus:
+                yield return board.Start(_blast.Walk(cell, _blast.AreaOf(cell, candy)));
+                break;
+        }
     }
 
-    /// <summary>Takes a candy off its cell and sends it back to the spare ones.</summary>
-    public void Empty(BlockManager cell, Candy candy, bool shrink = false)
-    {
-        cell.Empty();
-        board.Start(board.RecycleThisCandy(candy, shrink));
-        board.Work.MarkColumn(cell._ColumnID);
-    }
+    /// <summary>Candies that the level asks for fly to their place in the HUD; the others shrink where they are.</summary>
+    private bool FliesAway(Candy candy) => !board.Outcome.gameComplete && board.Rules.orderNo.Contains(candy.Color - 1);
 }

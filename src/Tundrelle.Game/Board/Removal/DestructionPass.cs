@@ -10,18 +10,17 @@ namespace Tundrelle.Game.Board.Removal;
 /// </summary>
 internal sealed class DestructionPass(GamePlay board)
 {
-    private const int SlowMode = 13;
     private const int PretzelScore = 250;
 
-    public IEnumerator<Wait> Run(int specialCase, int mode)
+    public IEnumerator<Wait> Run(bool slowly)
     {
         var work = board.Work;
         while (work.updateMatchedBlockInProgress)
             yield return Wait.NextFrame;
         work.updateMatchedBlockInProgress = true;
+        var queue = work.matchedBlock;
         try
         {
-            var queue = work.matchedBlock;
             if (queue.Count > 0)
                 Begin(queue);
             for (int i = 0; i < queue.Count; i++)
@@ -35,35 +34,34 @@ internal sealed class DestructionPass(GamePlay board)
                 }
                 if (cell._Candy is null)
                     continue;
-                if (mode == SlowMode)
+                if (slowly)
                     yield return Wait.Seconds(0.2f);
-                yield return board.Start(board.DestroyThisCandy(cell, specialCase));
+                yield return board.Start(board.DestroyThisCandy(cell));
                 work.MarkColumn(cell._ColumnID);
             }
-            queue.Clear();
         }
         finally
         {
+            queue.Clear();
             work.updateMatchedBlockInProgress = false;
         }
     }
 
+    /// <summary>Pays for pretzels and plays the match sound, once in a step of the cascade and not for ordered colours alone.</summary>
     private void Begin(List<BlockManager> queue)
     {
         board.Outcome.ShouldUpdateScore = true;
         board.Pass.haveMatch = true;
-        var seen = new HashSet<BlockManager>(queue.Count);
-        queue.RemoveAll(cell => !seen.Add(cell));
-        bool heard = false;
+        bool isHeard = false;
         foreach (var cell in queue)
         {
             if (cell._Candy is not { } candy)
                 continue;
-            heard |= candy.Kind != CandyKind.WaterDrop && !board.Rules.orderNo.Contains(candy.Color - 1);
+            isHeard |= candy.Kind != CandyKind.WaterDrop && !board.Rules.orderNo.Contains(candy.Color - 1);
             if (candy.Kind == CandyKind.Pretzel)
                 board.AddScore(PretzelScore);
         }
-        if (!board.Pass.ping && heard)
+        if (isHeard && !board.Pass.ping)
             board.PlayClip(GamePlaySounds.MatchClip);
         board.Pass.ping = true;
     }

@@ -40,12 +40,6 @@ public sealed class BoardWork
     /// <summary>1 after a vertical swap, 2 after a horizontal one.</summary>
     public int TouchSwipeDirection { get; set; }
 
-    /// <summary>Colour bombs on the board.</summary>
-    public List<Candy> rainbowList { get; } = [];
-
-    /// <summary>Wrapped candies that play their idle animation.</summary>
-    public List<Candy> bombContainer { get; } = [];
-
     public void MarkColumn(int column)
     {
         if (!affectedColumns.Contains(column))

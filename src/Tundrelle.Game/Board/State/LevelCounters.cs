@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Cells;
+
 namespace Tundrelle.Game.Board.State;
 
 /// <summary>What was reached in this level so far: the score, and how often each thing happened that a level can order.</summary>
@@ -7,6 +9,7 @@ public sealed class LevelCounters
     public const int OrderKinds = 50;
 
     private readonly int[] _byOrder = new int[OrderKinds];
+    private readonly int[] _shownColors = new int[Candy.Colors];
 
     public int levelScore { get; set; }
 
@@ -61,4 +64,9 @@ public sealed class LevelCounters
     public int Reached(int orderKind) => _byOrder[orderKind];
 
     public void Count(int orderKind, int more = 1) => _byOrder[orderKind] += more;
+
+    /// <summary>The count of a colour in the HUD: it follows when the candies have arrived there.</summary>
+    public int ShownColor(int color) => _shownColors[color - 1];
+
+    public void ShowColor(int color) => _shownColors[color - 1] = _byOrder[color - 1];
 }

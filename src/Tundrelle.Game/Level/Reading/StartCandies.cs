@@ -15,11 +15,9 @@ internal static class StartCandies
     {
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy is not { } candy || Of(grid[cell._RowID, cell._ColumnID].Candy) is not { } special)
+            if (cell._Candy is null || Of(grid[cell._RowID, cell._ColumnID].Candy) is not { } special)
                 continue;
-            if (special.Color != 0)
-                board.changeCandyColor(candy, special.Color > 0 ? special.Color : session.World.Rules.Pick(session.ColorComb));
-            session.Start(board.AddPowerEffectToCandy(cell, special.Type));
+            session.Start(board.AddPowerEffectToCandy(cell, special.Type, candyNo: special.Color, isFromLevelStart: true));
         }
     }
 

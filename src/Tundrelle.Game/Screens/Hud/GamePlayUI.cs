@@ -20,7 +20,15 @@ public sealed class GamePlayUI : Component
         }
     }
 
-    public int moveCount { get; set; }
+    public int moveCount
+    {
+        get;
+        set
+        {
+            field = value;
+            ShownMoves = value;
+        }
+    }
 
     /// <summary>The moves that the level began with, and those added since; -1 in a timed level.</summary>
     public int totalMoves { get; set; }
@@ -31,4 +39,10 @@ public sealed class GamePlayUI : Component
     public bool isPowerInUse { get; set; }
 
     public bool isGamePaused { get; set; }
+
+    /// <summary>The moves as the player sees them: the one being played is gone already.</summary>
+    public int ShownMoves { get; private set; }
+
+    /// <summary>A move begins to count.</summary>
+    public void updateMovesCountText() => ShownMoves = Math.Max(0, moveCount - 1);
 }

@@ -1,0 +1,58 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Areas;
+
+/// <summary>
+/// The one rule by which an effect takes a candy: each cell is decided once in a step of the cascade, and what cannot be
+/// taken only has its cell hit.
+/// </summary>
+internal sealed class Admission(GamePlay board)
+{
+    private static readonly KindSet s_takeable = KindSet.Of(
+        0, 1, 2, 3, 4, 5, 6, 7, 8, 14, 17, 18, 19, 20, 21, 23, 25, 27, 29, 32, 40, 41, 42, 43, 44, 45, 46, 47);
+
+    private static readonly KindSet s_ofOneColor = KindSet.Of(
+        0, 1, 2, 3, 4, 5, 6, 7, 8, 14, 17, 20, 21, 25, 27, 29, 43, 45, 46);
+
+    /// <param name="fromPower">A power of the player takes candies without hitting their cells, and takes water drops too.</param>
+    public void Offer(BlockManager cell, List<BlockManager> area, bool fromPower)
+    {
+        if (!board.Pass.checkedForAdding.Add(cell))
+            return;
+        if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !s_takeable.Contains(candy.Kind))
+        {
+            MarkPassed(cell);
+        }
+        else if (fromPower || candy.Kind != CandyKind.WaterDrop)
+        {
+            board.AddScore(Score(candy.Kind));
+            if (!area.Contains(cell) && !board.Work.matchedBlock.Contains(cell))
+            {
+                MarkPassed(cell);
+                area.Add(cell);
+            }
+        }
+        if (!fromPower)
+            board.DowngradeBlockEnergy(cell, checkForAdjacent: false, fromSwap: false);
+    }
+
+    /// <summary>May an effect that seeks one colour have this candy?</summary>
+    public static bool IsOfColor(BlockManager cell, int color)
+        => cell._Candy is { Look: CandyLook.None } candy && candy.Color == color
+            && s_ofOneColor.Contains(candy.Kind) && cell._BlockType.CanMatch;
+
+    private static int Score(CandyKind kind) => kind switch
+    {
+        CandyKind.Pretzel or CandyKind.Doughnut => 350,
+        CandyKind.Mystery => 150,
+        _ => 0,
+    };
+
+    /// <summary>Only while a line effect is at work: bars between two passed cells do not stop later lines.</summary>
+    private void MarkPassed(BlockManager cell)
+    {
+        var passed = board.Pass.GetEntireLineBlockList;
+        if (passed.Count > 0)
+            passed.Add(cell);
+    }
+}

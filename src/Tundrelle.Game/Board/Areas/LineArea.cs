@@ -1,0 +1,123 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Areas;
+
+/// <summary>
+/// Collects what a line effect clears. Each walk starts at the effect's cell and goes outwards to the edge of the board;
+/// a bar across its way or a frozen cell ends it early.
+/// </summary>
+internal sealed class LineArea(GamePlay board)
+{
+    /// <param name="source">The effect's own candy: it goes with the others, as a plain one.</param>
+    /// <param name="showsColor">The rays have the candy's colour.</param>
+    public List<BlockManager> Collect(BlockManager source, LineDirection direction, bool showsColor)
+    {
+        var area = new List<BlockManager>(20);
+        board.Pass.GetEntireLineBlockList.Add(source);
+        if (source._Candy is { } candy)
+            candy.Kind = CandyKind.Plain;
+        area.Add(source);
+        int color = showsColor ? source._Candy?.Color ?? board.World.Looks.Pick(GameProcess.instance!.ColorComb) : Candy.Colors;
+        Walk(source, direction, color, area);
+        board.Queue(area);
+        return area;
+    }
+
+    private void Walk(BlockManager source, LineDirection direction, int color, List<BlockManager> area)
+    {
+        switch (direction)
+        {
+            case LineDirection.Column:
+                Column(source, color, area);
+                break;
+            case LineDirection.Row:
+                Row(source, color, area);
+                break;
+            case LineDirection.RowAndColumn:
+                Column(source, color, area);
+                Row(source, color, area);
+                break;
+            case LineDirection.ThreeColumns:
+                Column(source, color, area);
+                Beside(source._LeftAdjacentBlock, Column, color, area);
+                Beside(source._RightAdjacentBlock, Column, color, area);
+                break;
+            case LineDirection.ThreeRows:
+                Row(source, color, area);
+                Beside(source._UpAdjacentBlock, Row, color, area);
+                Beside(source._DownAdjacentBlock, Row, color, area);
+                break;
+            case LineDirection.Diagonals:
+                Line(source, -1, -1, area);
+                Line(source, 1, 1, area);
+                Line(source, -1, 1, area);
+                Line(source, 1, -1, area);
+                break;
+        }
+    }
+
+    private void Beside(BlockManager? source, Action<BlockManager, int, List<BlockManager>> line, int color, List<BlockManager> area)
+    {
+        if (source is null)
+            return;
+        board.Pass.GetEntireLineBlockList.Add(source);
+        line(source, color, area);
+    }
+
+    private void Column(BlockManager source, int color, List<BlockManager> area)
+    {
+        if (board.Pass.colsWithRays.Add(source._ColumnID))
+            board.Effects.Ray(source, isColumn: true, color);
+        board.BlackBgAnim();
+        Line(source, -1, 0, area);
+        Line(source, 1, 0, area);
+        board.columnWaveEffect(source, 1);
+    }
+
+    private void Row(BlockManager source, int color, List<BlockManager> area)
+    {
+        if (board.Pass.rowsWithRays.Add(source._RowID))
+            board.Effects.Ray(source, isColumn: false, color);
+        board.BlackBgAnim();
+        Line(source, 0, -1, area);
+        Line(source, 0, 1, area);
+        board.rowWaveEffect(source, 1);
+    }
+
+    private void Line(BlockManager source, int rowStep, int columnStep, List<BlockManager> area)
+    {
+        bool ends = false;
+        for (var cell = source; cell is not null && !ends; cell = board.CellAt(cell._RowID + rowStep, cell._ColumnID + columnStep))
+        {
+            ends = cell._BlockType == CellCode.Frozen || IsBarred(cell, rowStep, columnStep);
+            board.AddToListIfValid(cell, area, isFromPower: false);
+        }
+    }
+
+    /// <summary>
+    /// Does a bar stop the walk behind this cell? Then it takes a hit. Bars whose far cell an effect of this step has
+    /// passed already let the walk through.
+    /// </summary>
+    private bool IsBarred(BlockManager cell, int rowStep, int columnStep)
+    {
+        var sticks = board.Rules.groupOfStick;
+        var passed = board.Pass.GetEntireLineBlockList;
+        for (int i = 0; i < sticks.Count; i++)
+        {
+            var stick = sticks[i];
+            var (first, second) = (stick._FirstBlock, stick._SecondBlock);
+            if (first != cell && second != cell)
+                continue;
+            if (LiesAhead(first, second) && !passed.Contains(second) || LiesAhead(second, first) && !passed.Contains(first))
+            {
+                if (board.downgradStick(stick))
+                    sticks.RemoveAt(i);
+                return true;
+            }
+        }
+        return false;
+
+        bool LiesAhead(BlockManager from, BlockManager to)
+            => to._RowID - from._RowID == rowStep && to._ColumnID - from._ColumnID == columnStep;
+    }
+}

@@ -1,0 +1,31 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Areas;
+
+/// <summary>Collects the candies of one colour from the whole board, top row first.</summary>
+internal sealed class SameColor(GamePlay board)
+{
+    /// <summary>The source comes first and goes with the others, as a plain candy of its colour.</summary>
+    public List<BlockManager> Collect(BlockManager source)
+    {
+        if (source._Candy is not { } candy)
+            return [];
+        candy.Kind = CandyKind.Plain;
+        candy.Look = CandyLook.None;
+        var area = new List<BlockManager> { source };
+        Add(candy.Color, area, fromPower: false);
+        return area;
+    }
+
+    public void Add(int color, List<BlockManager> area, bool fromPower)
+    {
+        foreach (var row in board._BlockList)
+        {
+            foreach (var cell in row)
+            {
+                if (Admission.IsOfColor(cell, color))
+                    board.AddToListIfValid(cell, area, fromPower);
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Effects;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>What is only shown. Nothing waits for it, and nothing of it happens while nobody looks.</summary>
+public sealed partial class GamePlay
+{
+    /// <summary>Shows a ready-made effect at a place; null while nobody looks.</summary>
+    public SceneObject? SpawnEffect(string name, Vector3 place) => null;
+
+    /// <summary>Darkens the board behind the first line that fires in a step of the cascade.</summary>
+    public void BlackBgAnim() => Effects.DimOnce(0.4f);
+
+    /// <summary>Darkens the board behind the first blast that fires in a step of the cascade.</summary>
+    public void BlackBgAnimForBlast() => Effects.DimOnce(0.8f);
+
+    /// <summary>Darkens the board while a colour bomb and its partner pick their candies.</summary>
+    public void BlackBgAnimForButterfly() => Effects.Dim(3);
+
+    /// <summary>Darkens the board while something large happens on it.</summary>
+    public void BlackBgAnimForButterfly1(float waitTill = 2) => Effects.Dim(waitTill);
+
+    /// <summary>The candies of the rows at a distance above and below a cell bob away from it, one after another.</summary>
+    /// <param name="doSuger">Slower, with sugar on each.</param>
+    public void rowWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: true);
+
+    /// <summary>The same for the columns to the left and right.</summary>
+    public void columnWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: false);
+
+    /// <summary>The bonus areas light up, all at once or cell by cell.</summary>
+    public void blinkPositiveArea(bool togather = true) => Effects.BlinkBonusAreas(togather);
+
+    /// <summary>A trail of a colour bomb arrives, and the candy there takes the power that the bomb was swapped with.</summary>
+    public IEnumerator<Wait> butterEndAnim(BlockManager b, Match.SpecialType powerType)
+    {
+        yield return Wait.Seconds(1);
+        yield return Start(AddPowerEffectToCandy(b, powerType));
+        AddScore(powerType switch
+        {
+            Match.SpecialType.Plus => 300,
+            Match.SpecialType.Wrapped => 500,
+            _ => 250,
+        });
+        Pass.powerGenerated = false;
+    }
+
+    internal BoardEffects Effects { get; }
+}

@@ -1,0 +1,158 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Match;
+
+/// <summary>The matches that a swap makes, the specials that come of their shapes, and what they are worth.</summary>
+internal sealed class SwapMatches(GamePlay board)
+{
+    private const int LineScore = 60;
+    private const int AreaScore = 450;
+    private const int RepeatScore = 200;
+
+    private bool _madeSpecial;
+    private bool _repeatsColor;
+
+    /// <summary>Each of the two cells makes its match, the one where the drag began first.</summary>
+    public IEnumerator<Wait> Run(SwappedPair pair)
+    {
+        bool found = false;
+        for (int i = 0; i < 2; i++)
+        {
+            var cell = i == 0 ? pair.First : pair.Second;
+            if (cell._Candy is not { Kind: not CandyKind.ColorBlast } candy)
+                continue;
+            var match = board.GetAllMatchedAdjacentCandys(cell);
+            if (match.Count == 0)
+                continue;
+            found = true;
+            pair.SwapsBack = false;
+            PayOrder(cell, candy, match);
+            if (match is [{ Count: 2 }])
+                yield return board.Start(TakeLine(cell, match));
+            else if (match.Count == 2 || match[0].Count <= 6)
+                yield return board.Start(MakeSpecial(cell, match));
+            foreach (var list in match)
+            {
+                if (list.Count > 0 && list[0]._Candy is { } removed)
+                {
+                    _repeatsColor |= board.Counters.lastCandyBreak == removed.Color;
+                    board.Counters.lastCandyBreak = removed.Color;
+                }
+                yield return board.Start(Destroy(list));
+            }
+        }
+        if (found)
+            CountRepeats();
+    }
+
+    /// <summary>
+    /// A stripe or wrapped candy that was swapped against a plain one goes with the line it lands in, and fires there.
+    /// A longer line makes a new special of one of its plain candies besides.
+    /// </summary>
+    public IEnumerator<Wait> Fire(BlockManager cell)
+    {
+        var match = board.GetAllMatchedAdjacentCandys(cell);
+        if (match.Count == 0)
+            yield break;
+        if (match is [{ Count: 2 }])
+        {
+            yield return board.Start(TakeLine(cell, match));
+        }
+        else
+        {
+            bool isLong = match is [{ Count: > 4 }];
+            var longSpecial = board.Turn.generateSquareMatch ? SpecialType.Plus : SpecialType.ColorBomb;
+            yield return board.Start(board.AddPowerEffectToProperCandy(cell, isLong ? longSpecial : SpecialOf(match), match, isSwipe: true));
+        }
+        foreach (var list in match)
+            yield return board.Start(Destroy(list));
+    }
+
+    /// <summary>Three in a line all go, unless they lie in a bonus area: there they make a special.</summary>
+    private IEnumerator<Wait> TakeLine(BlockManager cell, List<List<BlockManager>> match)
+    {
+        board.AddScore(LineScore);
+        var line = match[0];
+        if (!BonusArea.Holds(board, cell) || !line.TrueForAll(other => BonusArea.Holds(board, other)))
+        {
+            line.Add(cell);
+            yield break;
+        }
+        foreach (var other in line)
+            board.Effects.BonusCandy(other);
+        board.Effects.BonusCandy(cell);
+        board.blinkPositiveArea();
+        board.PlayClip(GamePlaySounds.positiveAreaPowerGeneration);
+        yield return board.Start(board.AddPowerEffectToProperCandy(cell, BonusArea.Draw(board), match, isSwipe: true, isFromAnim: true));
+        board.AddScore(AreaScore);
+    }
+
+    private IEnumerator<Wait> MakeSpecial(BlockManager cell, List<List<BlockManager>> match)
+    {
+        _madeSpecial = true;
+        var special = SpecialOf(match);
+        if (special == SpecialType.None)
+            yield break;
+        if (match.Count == 2 || match[0].Count < 6)
+        {
+            foreach (var list in match)
+                board.CollectCandiesToOneBlock(list, cell);
+        }
+        yield return board.Start(board.AddPowerEffectToProperCandy(cell, special, match, isSwipe: true, isFromAnim: true));
+    }
+
+    /// <summary>The special of a shape. A stripe points the way the player swiped; six in a line make none.</summary>
+    private SpecialType SpecialOf(List<List<BlockManager>> match)
+    {
+        bool isSquare = board.Turn.generateSquareMatch;
+        if (match is [var row, var column])
+            return isSquare ? SpecialType.Plus : row.Count > 3 || column.Count > 3 ? SpecialType.ColorBomb : SpecialType.Wrapped;
+        return match[0].Count switch
+        {
+            <= 5 when isSquare => SpecialType.Plus,
+            3 => (SpecialType)board.Work.TouchSwipeDirection,
+            4 or 6 => SpecialType.ColorBomb,
+            _ => SpecialType.None,
+        };
+    }
+
+    private IEnumerator<Wait> Destroy(List<BlockManager> cells)
+    {
+        board.addToMatchedBlock(cells, checkForAdjacent: true, matchFromSwiped: true);
+        return board.UpdateMatchBlocks();
+    }
+
+    /// <summary>A match in a colour that the level asks for pays for each candy that counts.</summary>
+    private void PayOrder(BlockManager cell, Candy candy, List<List<BlockManager>> match)
+    {
+        if (!candy.IsPlain || !board.Rules.orderNo.Contains(candy.Color - 1))
+            return;
+        int count = candy.Count + 1;
+        foreach (var list in match)
+        {
+            foreach (var other in list)
+                count += other._Candy is { } matched ? matched.Count + 1 : 0;
+        }
+        board.AnimateMatchedCount(cell, count);
+    }
+
+    /// <summary>Moves in a row that make specials are worth more from one to the next, up to the third.</summary>
+    private void CountRepeats()
+    {
+        var counters = board.Counters;
+        if (_madeSpecial)
+        {
+            int before = counters.contPowerCount++;
+            if (counters.contPowerCount >= 2)
+                board.AddScore(before * RepeatScore);
+            if (counters.contPowerCount >= 3)
+                counters.contPowerCount = 0;
+        }
+        else
+        {
+            counters.contPowerCount = 0;
+        }
+        counters.contCandyCount = _repeatsColor && counters.contCandyCount + 1 < 5 ? counters.contCandyCount + 1 : 1;
+    }
+}

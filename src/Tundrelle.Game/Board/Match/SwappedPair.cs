@@ -1,0 +1,26 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Match;
+
+/// <summary>The two cells of a swap, what stood on them when its resolution began, and what was decided since.</summary>
+internal sealed class SwappedPair(BlockManager first, BlockManager second, bool swapsBack)
+{
+    /// <summary>Where the drag began; it holds the neighbour's candy now.</summary>
+    public BlockManager First { get; } = first;
+
+    public BlockManager Second { get; } = second;
+
+    public CandyKind FirstKind { get; } = first._Candy!.Kind;
+
+    public CandyKind SecondKind { get; } = second._Candy!.Kind;
+
+    /// <summary>The candies return if the swap achieves nothing.</summary>
+    public bool SwapsBack { get; set; } = swapsBack;
+
+    /// <summary>Matches of the two cells are still to be sought.</summary>
+    public bool SeeksMatches { get; set; } = true;
+
+    public BlockManager CellOf(CandyKind kind) => FirstKind == kind ? First : Second;
+
+    public BlockManager Other(BlockManager cell) => cell == First ? Second : First;
+}

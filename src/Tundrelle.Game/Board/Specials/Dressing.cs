@@ -1,0 +1,71 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Match;
+
+namespace Tundrelle.Game.Board.Specials;
+
+/// <summary>Turns the candy on a cell into a special of any kind.</summary>
+internal sealed class Dressing(GamePlay board)
+{
+    /// <summary>These objects never become specials.</summary>
+    private static readonly KindSet s_refuses = KindSet.Of(12, 13, 14, 15, 37);
+
+    /// <summary>What a special is when it is new.</summary>
+    private readonly record struct Dress(CandyKind Kind, CandyLook Look, int Score, string? Sound);
+
+    private static Dress? Of(SpecialType type) => type switch
+    {
+        SpecialType.StripeUp => new(CandyKind.StripeUp, CandyLook.None, 150, GamePlaySounds.StripePowerGenerateClip),
+        SpecialType.StripeSide => new(CandyKind.StripeSide, CandyLook.None, 150, GamePlaySounds.StripePowerGenerateClip),
+        SpecialType.Wrapped => new(CandyKind.Wrapped, CandyLook.None, 300, GamePlaySounds.WrapperPowerGenerateClip),
+        SpecialType.ColorBomb => new(CandyKind.ColorBomb, CandyLook.Chocolate, 500, GamePlaySounds.ChocolatePowerGenerateClip),
+        SpecialType.Plus => new(CandyKind.Plus, CandyLook.None, 350, GamePlaySounds.WrapperPowerGenerateClip),
+        SpecialType.PlusPower => new(CandyKind.PlusPower, CandyLook.None, 150, GamePlaySounds.WrapperPowerGenerateClip),
+        SpecialType.FreezeBlast => new(CandyKind.FreezeBlast, CandyLook.FreezeBlast, 150, GamePlaySounds.WrapperPowerGenerateClip),
+        SpecialType.Special => new(CandyKind.Special, CandyLook.Special, 0, null),
+        _ => null,
+    };
+
+    public IEnumerator<Wait> Run(BlockManager cell, SpecialType type, bool fromMatch, bool byMove, int color, bool afterFlight, bool silent)
+    {
+        if (fromMatch)
+        {
+            board.UpdateCandyCounter(cell, increase: true);
+            board.UpdateNewCandyCounter(cell);
+        }
+        if (cell._Candy is not { } candy)
+            yield break;
+        if (color != 0)
+            board.changeCandyColor(candy, color > 0 ? color : board.World.Rules.Pick(GameProcess.instance!.ColorComb));
+        if (s_refuses.Contains(candy.Kind))
+            yield break;
+        candy.Count = 0;
+        if (fromMatch)
+        {
+            board.Pass.GetEntireLineBlockList.Clear();
+            board.DowngradeBlockEnergy(cell, checkForAdjacent: true, fromSwap: true, fromSwipe: byMove);
+        }
+        if (afterFlight)
+            yield return Wait.Seconds(0.2f);
+        if (Of(type) is { } dress)
+            Put(cell, candy, dress, isShown: byMove, isHeard: !silent);
+    }
+
+    private void Put(BlockManager cell, Candy candy, Dress dress, bool isShown, bool isHeard)
+    {
+        candy.Kind = dress.Kind;
+        candy.Look = dress.Look;
+        candy.ShowsColor = false;
+        candy.ShowPicture();
+        board.AddScore(dress.Score);
+        if (dress.Kind == CandyKind.Plus)
+            board.Turn.generateSquareMatch = false;
+        if (isShown)
+            board.Effects.NewSpecial(cell, candy);
+        if (isHeard && dress.Sound is { } sound && !board.Pass.powerGenerated)
+        {
+            board.Pass.powerGenerated = true;
+            board.PlayClip(sound);
+        }
+    }
+}
