@@ -75,13 +75,13 @@ public sealed partial class UserProfile
     /// <summary>Gives players of earlier versions the boosters that came later, and marks the rewards of the episodes behind them as paid.</summary>
     private void AddNewPowerElements()
     {
-        if (IsFirstTime("newPowersAddedInXml") && PowerElements().ToList() is { Count: > 0 } powers)
+        var known = PowerElements().Select(power => LevelElement.IntegerOf(power, "id")).ToHashSet();
+        if (IsFirstTime("newPowersAddedInXml") && known.Count > 0)
         {
-            for (int i = 0; i < BoosterNames.Length; i++)
+            for (int id = FirstBooster; id < FirstBooster + BoosterNames.Length; id++)
             {
-                int id = FirstBooster + i;
-                if (!powers.Exists(power => LevelElement.IntegerOf(power, "id") == id))
-                    xdoc_userData.Root!.Add(new XElement("Power", new XAttribute("id", id), new XAttribute("Desc", BoosterNames[i]), new XAttribute("value", StartingCount)));
+                if (!known.Contains(id))
+                    xdoc_userData.Root!.Add(NewPowerElement(id, BoosterNames[id - FirstBooster]));
             }
         }
         if (IsFirstTime("EpisodeRewardPrefsSet"))
@@ -90,6 +90,9 @@ public sealed partial class UserProfile
                 World.Preferences.SetInt($"EpisdoeCompleteReward_{episode}", 1);
         }
     }
+
+    private static XElement NewPowerElement(int id, string name) =>
+        new("Power", new XAttribute("id", id), new XAttribute("Desc", name), new XAttribute("value", StartingCount));
 
     private void LoadUserData()
     {
