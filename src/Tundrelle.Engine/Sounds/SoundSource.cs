@@ -19,21 +19,6 @@ public sealed class SoundSource : Component
 
     public SoundClip? Clip { get; set; }
 
-    /// <summary>The clip by its name in the index of sounds; an unknown name keeps the present clip.</summary>
-    public string ClipName
-    {
-        get => Clip?.Name ?? "";
-        set
-        {
-            if (value.Length == 0)
-                Clip = null;
-            else if (World.Content.Sounds.Find(value) is { } found)
-                Clip = found;
-            else
-                World.Log.Warn($"{this}: there is no sound '{value}'.");
-        }
-    }
-
     public float Volume
     {
         get;

@@ -1,0 +1,36 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Effects;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Game.Board.Effects;
+
+/// <summary>Holds the pool from which all effects and flying pictures of the board and the screens come.</summary>
+public sealed class ParticleSpawner : Component
+{
+    private const string PoolName = "ParticleSpawn";
+
+    private sealed class Shared
+    {
+        public ParticleSpawner? Spawner { get => field.Live(); set; }
+    }
+
+    private ObjectPool? _pool;
+
+    /// <summary>Lends effects by the names of the templates in templates/ParticleSpawn.</summary>
+    public static ObjectPool ParticlePool => Current._pool ??= new ObjectPool(PoolName, Current.Object);
+
+    /// <summary>Where effects wait that came back.</summary>
+    public static SceneObject PartiplePoolRoot => Current.Object;
+
+    /// <summary>The scene's spawner; a scene without one gets it at the first effect.</summary>
+    private static ParticleSpawner Current
+    {
+        get
+        {
+            var world = World.Current;
+            return world.Shared<Shared>().Spawner ?? new SceneObject(world, nameof(ParticleSpawner)).Add<ParticleSpawner>();
+        }
+    }
+
+    protected override void OnCreate() => World.Shared<Shared>().Spawner ??= this;
+}

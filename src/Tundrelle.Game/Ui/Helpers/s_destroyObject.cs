@@ -1,0 +1,11 @@
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Game.Ui.Helpers;
+
+/// <summary>Removes its object some time after its first frame, hidden or not.</summary>
+public sealed class s_destroyObject : Component
+{
+    public float delay { get; set; }
+
+    protected override void OnFirstFrame() => Object.Destroy(delay);
+}

@@ -1,0 +1,12 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+
+namespace Tundrelle.Game.Ui.Helpers;
+
+/// <summary>Lifts the text of an effect over other texts on the board.</summary>
+public sealed class s_setsortingorder : Component
+{
+    public bool isGamePlayParticle { get; set; }
+
+    protected override void OnFirstFrame() => Get<Label>()?.SortingOrder = isGamePlayParticle ? 3 : 1;
+}
