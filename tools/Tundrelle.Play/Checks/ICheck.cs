@@ -1,0 +1,10 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Templates;
+
+namespace Tundrelle.Play.Checks;
+
+/// <summary>One rule that all shipped content keeps.</summary>
+interface ICheck
+{
+    IEnumerable<ContentFault> Run(GameContent content);
+}
