@@ -50,6 +50,21 @@ public sealed class ArtStepTests : IDisposable
     }
 
     [Fact]
+    public void A_second_name_shows_the_same_pixels_and_a_backdrop_has_a_page_of_its_own()
+    {
+        Add("backdrops/land.svg", Square("#f00"));
+        Add("backdrops/sign.svg", Square("#0f0"));
+        Add("backdrops/sheet.txt", "land: scale 70\nmaps/sky: same land; pivot 0 16");
+
+        var index = Build();
+
+        var (land, sky) = (index.Find("land")!, index.Find("maps/sky")!);
+        Assert.Equal((land.Page, land.Source, land.Size), (sky.Page, sky.Source, sky.Size));
+        Assert.Equal(Vector2.Zero, sky.Pivot);
+        Assert.NotEqual(land.Page, index.Find("sign")!.Page);
+    }
+
+    [Fact]
     public void Only_changed_pictures_are_drawn_again()
     {
         Add("board/a.svg", Square("#f00"));
@@ -76,6 +91,7 @@ public sealed class ArtStepTests : IDisposable
         Add("ui/dangling.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\">\n\n<rect fill=\"url(#gone)\"/></svg>");
         Add("ui/slip.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\"><rekt width=\"9\" height=\"9\"/></svg>");
         Add("ui/words.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"9\" height=\"9\"><text>no</text></svg>");
+        Add("ui/sheet.txt", "fine: scale 2\nfine: scael 2\nfnie: scale 2");
         string builder = typeof(ArtStep).Assembly.Location;
         var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", [builder, Source, Output]) { RedirectStandardError = true };
 
@@ -88,6 +104,8 @@ public sealed class ArtStepTests : IDisposable
         Assert.Contains("dangling.svg(3): error:", errors);
         Assert.Contains("slip.svg(1): error:", errors);
         Assert.Contains("words.svg(1): error:", errors);
+        Assert.Contains("sheet.txt(2): error:", errors);
+        Assert.Contains("sheet.txt(3): error:", errors);
         Assert.DoesNotContain("fine.svg", errors);
     }
 

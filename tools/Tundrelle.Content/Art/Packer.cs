@@ -7,23 +7,32 @@ internal readonly record struct Place(int Page, int X, int Y);
 internal sealed class Packer
 {
     public const int MaxPageSize = 4096;
+
+    /// <summary>As many pixels as get a page of their own: a backdrop is then loaded without the others.</summary>
+    private const int LargeArea = 800 * 1000;
+
     private const int WidthStep = 256;
 
-    private readonly List<(int Width, int Height)> pages = [];
-    private readonly Place[] places;
+    private readonly List<(int Width, int Height)> _pages = [];
+    private readonly Place[] _places;
 
     /// <summary>The sizes of the pages.</summary>
-    public IReadOnlyList<(int Width, int Height)> Pages => pages;
+    public IReadOnlyList<(int Width, int Height)> Pages => _pages;
 
     /// <summary>The places of the rectangles, in the order in which they were given.</summary>
-    public IReadOnlyList<Place> Places => places;
+    public IReadOnlyList<Place> Places => _places;
 
     /// <summary>Packs rectangles, none of them larger than a page. The same sizes always give the same places.</summary>
     public Packer(IReadOnlyList<(int Width, int Height)> sizes)
     {
-        places = new Place[sizes.Count];
-        var rest = Enumerable.Range(0, sizes.Count)
-            .OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToList();
+        _places = new Place[sizes.Count];
+        var large = Enumerable.Range(0, sizes.Count).ToLookup(i => sizes[i].Width * sizes[i].Height >= LargeArea);
+        foreach (int i in large[true])
+        {
+            _places[i] = new Place(_pages.Count, 0, 0);
+            _pages.Add(sizes[i]);
+        }
+        var rest = large[false].OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToList();
         while (rest.Count > 0)
             rest = FillPage(sizes, rest);
     }
@@ -37,11 +46,11 @@ internal sealed class Packer
         foreach (var item in items)
         {
             if (page.Place(sizes[item].Width, sizes[item].Height) is { } place)
-                places[item] = new Place(pages.Count, place.X, place.Y);
+                _places[item] = new Place(_pages.Count, place.X, place.Y);
             else
                 rest.Add(item);
         }
-        pages.Add((width, page.Height));
+        _pages.Add((width, page.Height));
         return rest;
     }
 

@@ -7,22 +7,17 @@ using System.Xml;
 namespace Tundrelle.Content.Art;
 
 /// <summary>One texture sheet: a folder of SVG files, built into pages of pixels and an index that says what lies where.</summary>
-internal sealed class Sheet(string name, IReadOnlyList<PictureSource> pictures)
+internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Raise when the same pictures would now give other files: it makes earlier sheets void.</summary>
-    private const int Version = 2;
+    private const int Version = 3;
 
     private const int Border = SheetPage.Border;
 
-    public string Name => name;
-
-    public IReadOnlyList<PictureSource> Pictures => pictures;
-
     /// <summary>Builds the sheet into its folder, unless the one that lies there was built from the same pictures.</summary>
     /// <returns>The number of faulty pictures; if there are any, the old sheet stays.</returns>
-    public int Build(string output, DrawingCache cache)
+    public int Build(DrawingCache cache)
     {
-        string folder = Path.Combine(output, name);
         string index = Path.Combine(folder, "index.txt");
         string title = $"# {Key()}";
         if (File.Exists(index) && File.ReadLines(index).FirstOrDefault() == title)
@@ -34,7 +29,7 @@ internal sealed class Sheet(string name, IReadOnlyList<PictureSource> pictures)
         Parallel.For(0, sources.Count, i => drawings[i] = Draw(sources[i], cache));
         int faults = drawings.Count(drawing => drawing is null);
         if (faults == 0)
-            Write(folder, index, title, [.. sources.Zip(drawings, (source, drawing) => (source.Key, drawing!))]);
+            Write(index, title, [.. sources.Zip(drawings, (source, drawing) => (source.Key, drawing!))]);
         return faults;
     }
 
@@ -63,7 +58,7 @@ internal sealed class Sheet(string name, IReadOnlyList<PictureSource> pictures)
         return null;
     }
 
-    private void Write(string folder, string index, string title, List<(string Key, Drawing Drawing)> drawings)
+    private void Write(string index, string title, List<(string Key, Drawing Drawing)> drawings)
     {
         var packer = new Packer([.. drawings.Select(item => (item.Drawing.Width + 2 * Border, item.Drawing.Height + 2 * Border))]);
         var pages = packer.Pages.Select(size => new SheetPage(size.Width, size.Height)).ToList();

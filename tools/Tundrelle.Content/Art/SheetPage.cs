@@ -8,6 +8,8 @@ internal sealed class SheetPage(int width, int height)
     /// <summary>Each picture's edge pixels are repeated this far outwards: a stretched or turned picture never shows its neighbour.</summary>
     public const int Border = 2;
 
+    public const int MaxPictureSize = Packer.MaxPageSize - 2 * Border;
+
     private const int StripSize = 256 * 1024;
 
     private readonly byte[] _pixels = new byte[width * height * Drawing.BytesPerPixel];

@@ -24,6 +24,9 @@ internal static class SvgPainter
         if (svg.Load(new MemoryStream(file)) is not { CullRect: { IsEmpty: false } frame } picture)
             throw new XmlException("the picture has no size", null, 1, 1);
 
+        if (Math.Max(frame.Width, frame.Height) * scale > SheetPage.MaxPictureSize)
+            throw new XmlException($"the picture is larger than {SheetPage.MaxPictureSize} pixels", null, 1, 1);
+
         using var bitmap = Paint(picture, frame, scale);
         var drawn = DrawnArea(bitmap);
         if (drawn.IsEmpty)
