@@ -59,6 +59,7 @@ public sealed class SoundStepTests : IDisposable
     [InlineData("sound a marimba board\n  sine F5", 2, "C D E G A")]
     [InlineData("sound a marimba board\n  sine C5 decay", 2, "no value")]
     [InlineData("sound a marimba board\n  sine C5 loud 3", 2, "no option 'loud'")]
+    [InlineData("sound a marimba board\n  sine C5 at -60", 2, "never negative")]
     [InlineData("sound a marimba board\n  gong C5", 2, "'gong'")]
     [InlineData("sound a kazoo board\n  sine C5", 1, "'kazoo' is no family")]
     [InlineData("sound a marimba board", 1, "plays nothing")]

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>A setting that moves from one value to another while a tone sounds.</summary>
@@ -11,13 +9,13 @@ readonly record struct Glide(float From, float To)
         var ends = text.Split('>');
         if (ends.Length > 2)
             throw new FormatException($"'{text}' is neither a value nor FROM>TO");
-        return new Glide(Number(ends[0]), Number(ends[^1]));
+        return new Glide(Value.Number(ends[0]), Value.Number(ends[^1]));
     }
 
-    public static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
-            ? value
-            : throw new FormatException($"'{text}' is not a number");
+    /// <summary>A glide between frequencies.</summary>
+    public static Glide Hertz(string text) => Parse(text) is { From: > 0, To: > 0 } glide
+        ? glide
+        : throw new FormatException($"'{text}' is no frequency");
 
     /// <summary>The value after that part (0 to 1) of the way, in even steps.</summary>
     public float At(float part) => From + (To - From) * part;

@@ -3,40 +3,36 @@ namespace Tundrelle.Content.Sounds;
 /// <summary>Reads one line of an instrument or a sound: what sounds, its notes, and options with a value each.</summary>
 static class PartReader
 {
-    const float Milliseconds = 0.001f;
-
     static readonly Dictionary<string, Func<Part, string, Part>> s_partOptions = new()
     {
-        ["at"] = (part, value) => part with { At = Time(value) },
-        ["each"] = (part, value) => part with { Each = Time(value) },
-        ["gain"] = (part, value) => part with { Decibels = Glide.Number(value) },
+        ["at"] = (part, value) => part with { At = Value.Time(value) },
+        ["each"] = (part, value) => part with { Each = Value.Time(value) },
+        ["gain"] = (part, value) => part with { Decibels = Value.Number(value) },
         ["pan"] = (part, value) => part with { Pan = Glide.Parse(value) },
-        ["times"] = (part, value) => part with { Times = Glide.Number(value) },
-        ["stretch"] = (part, value) => part with { Stretch = Glide.Number(value) },
-        ["count"] = (part, value) => part with { Count = (int)Glide.Number(value) },
-        ["over"] = (part, value) => part with { Over = Time(value) },
+        ["times"] = (part, value) => part with { Times = Value.Positive(value) },
+        ["stretch"] = (part, value) => part with { Stretch = Value.Positive(value) },
+        ["count"] = (part, value) => part with { Count = Value.Count(value) },
+        ["over"] = (part, value) => part with { Over = Value.Time(value) },
     };
 
     static readonly Dictionary<string, Func<Tone, string, Tone>> s_toneOptions = new()
     {
-        ["hz"] = (tone, value) => tone with { Hertz = Glide.Parse(value) },
+        ["hz"] = (tone, value) => tone with { Hertz = Glide.Hertz(value) },
         ["bend"] = (tone, value) => tone with { Bend = Glide.Parse(value) },
-        ["attack"] = (tone, value) => tone with { Attack = Time(value) },
-        ["hold"] = (tone, value) => value == "note" ? tone with { HoldsNote = true } : tone with { Hold = Time(value) },
-        ["decay"] = (tone, value) => tone with { Decay = Time(value) },
-        ["low"] = (tone, value) => tone with { LowPass = Glide.Parse(value) },
-        ["high"] = (tone, value) => tone with { HighPass = Glide.Parse(value) },
-        ["band"] = (tone, value) => tone with { BandPass = Glide.Parse(value) },
-        ["sharp"] = (tone, value) => tone with { Sharpness = Glide.Number(value) },
-        ["ratio"] = (tone, value) => tone with { Ratio = Glide.Number(value) },
+        ["attack"] = (tone, value) => tone with { Attack = Value.Time(value) },
+        ["hold"] = (tone, value) => value == "note" ? tone with { HoldsNote = true } : tone with { Hold = Value.Time(value) },
+        ["decay"] = (tone, value) => tone with { Decay = Value.Time(value) },
+        ["low"] = (tone, value) => tone with { LowPass = Glide.Hertz(value) },
+        ["high"] = (tone, value) => tone with { HighPass = Glide.Hertz(value) },
+        ["band"] = (tone, value) => tone with { BandPass = Glide.Hertz(value) },
+        ["sharp"] = (tone, value) => tone with { Sharpness = Value.Positive(value) },
+        ["ratio"] = (tone, value) => tone with { Ratio = Value.Positive(value) },
         ["index"] = (tone, value) => tone with { Index = Glide.Parse(value) },
-        ["vibrato"] = (tone, value) => tone with { Vibrato = Glide.Number(value) },
-        ["rate"] = (tone, value) => tone with { VibratoRate = Glide.Number(value) },
+        ["vibrato"] = (tone, value) => tone with { Vibrato = Value.Number(value) },
+        ["rate"] = (tone, value) => tone with { VibratoRate = Value.Number(value) },
         ["say"] = (tone, value) => tone with { Vowels = Synth.Vowel.Check(value) },
-        ["throat"] = (tone, value) => tone with { Throat = Glide.Number(value) },
+        ["throat"] = (tone, value) => tone with { Throat = Value.Positive(value) },
     };
-
-    public static float Time(string value) => Glide.Number(value) * Milliseconds;
 
     /// <param name="words">The line.</param>
     /// <param name="instruments">Those that the line may use.</param>

@@ -42,17 +42,17 @@ sealed partial class RecipeReader : IBlockReader
 
     Recipe? WithSetting(string[] words) => words switch
     {
-        ["variants", var count] => _recipe with { Variants = (int)Glide.Number(count) },
+        ["variants", var count] => _recipe with { Variants = Value.Count(count) },
         ["level", var level] => _recipe with { Level = Level(level) },
-        ["loop", var time] => _recipe with { LoopSeconds = PartReader.Time(time) },
-        ["echo", var time, var gain, var count] => _recipe with { Echo = new Echo(PartReader.Time(time), Glide.Number(gain), (int)Glide.Number(count)) },
-        ["room", var gain, var time] => _recipe with { Room = new Room(Glide.Number(gain), PartReader.Time(time)) },
+        ["loop", var time] => _recipe with { LoopSeconds = Value.Time(time) },
+        ["echo", var time, var gain, var count] => _recipe with { Echo = new Echo(Value.Time(time), Value.Number(gain), Value.Count(count)) },
+        ["room", var gain, var time] => _recipe with { Room = new Room(Value.Number(gain), Value.Time(time)) },
         _ => null,
     };
 
     static float Level(string text)
     {
-        var level = Glide.Number(text);
+        var level = Value.Number(text);
         return MathF.Abs(level) <= Family.Freedom
             ? level
             : throw new FormatException($"a sound stands out from its family by {Family.Freedom} dB at most");

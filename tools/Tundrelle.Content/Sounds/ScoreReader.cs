@@ -25,19 +25,19 @@ sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, Instrument
         switch (words)
         {
             case ["tempo", var tempo]:
-                _tempo = Glide.Number(tempo);
+                _tempo = Value.Positive(tempo);
                 break;
             case ["swing", var swing]:
-                _swing = Glide.Number(swing);
+                _swing = Value.Number(swing);
                 break;
             case ["once"]:
                 _once = true;
                 break;
             case ["room", var gain, var time]:
-                _room = new Room(Glide.Number(gain), PartReader.Time(time));
+                _room = new Room(Value.Number(gain), Value.Time(time));
                 break;
-            case ["track", var name, .. var player]:
-                _players[name] = PartReader.Read(player, instruments);
+            case ["track", var name, _, ..]:
+                _players[name] = PartReader.Read(words.AsSpan(2), instruments);
                 break;
             case ["section", var name]:
                 Begin(name, []);
