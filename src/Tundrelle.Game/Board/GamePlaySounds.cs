@@ -22,4 +22,7 @@ public static class GamePlaySounds
     public const string yummySound = nameof(yummySound);
     public const string deliciousSound = nameof(deliciousSound);
     public const string textSplashSound = nameof(textSplashSound);
+    public const string match3Highlight = nameof(match3Highlight);
+    public const string objectiveInst = nameof(objectiveInst);
+    public const string ShuffleClip = nameof(ShuffleClip);
 }

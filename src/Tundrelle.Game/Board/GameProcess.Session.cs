@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Screens.Hud;
@@ -35,6 +36,7 @@ public sealed partial class GameProcess
         session.LevelName = name;
         panel.Add<GamePlay>();
         panel.Add<LevelReader>();
+        panel.Add<MatchIndicator>();
         return session;
     }
 
@@ -74,5 +76,6 @@ public sealed partial class GameProcess
         GamePlayUI.instance.isGamePaused = false;
         board.Work.isAutoMatchOn = false;
         InputController.instance.EnableInput();
+        Get<MatchIndicator>()?.StartHint();
     }
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
@@ -20,6 +21,7 @@ internal sealed class EndOfMove(GamePlay board)
         board.ResetBoardPosition();
         if (!GamePlayUI.instance.isGamePaused)
             InputController.instance.EnableInput();
+        MatchIndicator.instance?.StartHint();
         yield break;
     }
 

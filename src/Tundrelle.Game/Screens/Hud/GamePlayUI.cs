@@ -20,6 +20,9 @@ public sealed class GamePlayUI : Component
         }
     }
 
+    /// <summary>The number of the level that is played.</summary>
+    public int Level { get; set; } = 1;
+
     public int moveCount
     {
         get;

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Hints;
+
+/// <summary>
+/// Deals a board without moves anew: its plain candies fly together, three of one colour are set so that one swap lines
+/// them up, and the others go where they make no line. A board on which that cannot be done is lost.
+/// </summary>
+internal sealed class BoardShuffle(GamePlay board)
+{
+    private const float Speed = 7;
+    private const int LongestGathering = 78;
+
+    private readonly List<BlockManager> _cells = [];
+    private readonly List<Candy> _candies = [];
+
+    public IEnumerator<Wait> Run()
+    {
+        if (board.Work.shuffling)
+            yield break;
+        board.Work.shuffling = true;
+        MatchIndicator.instance?.StopHint();
+        yield return Wait.Until(() => InputController.instance.canInput && !board.Work.isAutoMatchOn);
+        if (board.Outcome.gameComplete)
+            yield break;
+        InputController.instance.DisableInput();
+        yield return Wait.Seconds(0.5f);
+        board.PlayClip(GamePlaySounds.objectiveInst);
+        Collect();
+        if (Deal() is { } dealt)
+        {
+            yield return board.Start(Show(dealt));
+            yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: true));
+        }
+        else
+        {
+            board.Outcome.noMatchCase = true;
+            board.Outcome.gameOver = true;
+        }
+        MatchIndicator.instance?.StartHint();
+        board.Work.shuffling = false;
+        InputController.instance.EnableInput();
+    }
+
+    private void Collect()
+    {
+        foreach (var cell in board.Cells)
+        {
+            if (!cell._BlockType.IsPlayable || cell._Candy is not { Kind: CandyKind.Plain or CandyKind.Ghost } candy)
+                continue;
+            _cells.Add(cell);
+            _candies.Add(candy);
+        }
+    }
+
+    /// <summary>Which candy goes where: the three of the coming move first. None when no move can be made.</summary>
+    private List<(Candy Candy, BlockManager Cell)>? Deal()
+    {
+        if (ThreeAlike() is not { } three)
+            return null;
+        var chance = board.World.Rules;
+        chance.Shuffle(_cells);
+        if (MoveCells() is not { } places)
+            return null;
+        _candies.RemoveAll(three.Contains);
+        _cells.RemoveAll(places.Contains);
+        chance.Shuffle(_candies);
+        chance.Shuffle(_cells);
+        foreach (var cell in places.Concat(_cells))
+            cell._Candy = null;
+        var dealt = three.Zip(places).ToList();
+        foreach (var (candy, cell) in dealt)
+            cell._Candy = candy;
+        foreach (var cell in _cells)
+        {
+            int at = Math.Max(0, _candies.FindIndex(candy => !MakesLine(cell, candy)));
+            cell._Candy = _candies[at];
+            dealt.Add((_candies[at], cell));
+            _candies.RemoveAt(at);
+        }
+        return dealt;
+    }
+
+    /// <summary>Three candies of the first colour that has them, else three ghosts.</summary>
+    private Candy[]? ThreeAlike()
+    {
+        for (int color = 1; color <= Candy.Colors; color++)
+        {
+            Candy[] alike = [.. _candies.Where(candy => candy.IsPlain && candy.Color == color).Take(3)];
+            if (alike.Length == 3)
+                return alike;
+        }
+        Candy[] ghosts = [.. _candies.Where(static candy => candy.Kind == CandyKind.Ghost).Take(3)];
+        return ghosts.Length == 3 ? ghosts : null;
+    }
+
+    /// <summary>A cell and two partners that line up as soon as the cell's candy makes one step.</summary>
+    private BlockManager[]? MoveCells()
+    {
+        var taking = _cells.ToHashSet();
+        foreach (var cell in _cells)
+        {
+            foreach (var pattern in MovePatterns.Lines)
+            {
+                if (At(cell, pattern.First) is { } first && At(cell, pattern.Second) is { } second
+                    && At(cell, pattern.Target) is { } target && !board.StickInbetween(cell, target))
+                    return [cell, first, second];
+            }
+        }
+        return null;
+
+        BlockManager? At(BlockManager from, Step step)
+            => board.CellAt(from._RowID + step.Row, from._ColumnID + step.Column) is { } cell && taking.Contains(cell) ? cell : null;
+    }
+
+    private bool MakesLine(BlockManager cell, Candy candy)
+    {
+        return Same(-1, 0) && (Same(-2, 0) || Same(1, 0)) || Same(1, 0) && Same(2, 0)
+            || Same(0, -1) && (Same(0, -2) || Same(0, 1)) || Same(0, 1) && Same(0, 2);
+
+        bool Same(int row, int column)
+            => board.CellAt(cell._RowID + row, cell._ColumnID + column) is { _BlockType.CanMatch: true, _Candy: { } other }
+                && other.Matches(candy);
+    }
+
+    /// <summary>The candies gather one after another, rest a moment and go to their new cells.</summary>
+    private IEnumerator<Wait> Show(List<(Candy Candy, BlockManager Cell)> dealt)
+    {
+        var first = board._BlockList[0][0]._Block.LocalPosition;
+        var last = board._BlockList[^1][^1]._Block.LocalPosition;
+        var centre = (first + last) / 2 + new Vector3(0, 1.2f, 0);
+        foreach (var (candy, _) in dealt)
+        {
+            candy.Object.MoveLocalTo(centre).Ease(Ease.Linear).BySpeed(Speed);
+            yield return Wait.NextFrame;
+        }
+        for (int i = dealt.Count; i < LongestGathering; i++)
+            yield return Wait.NextFrame;
+        board.PlayClip(GamePlaySounds.ShuffleClip);
+        for (int i = 0; i < dealt.Count; i++)
+        {
+            var (candy, cell) = dealt[i];
+            candy.Object.StopTweens();
+            board.MoveObjectToPosition(candy, cell, GamePlay.BlockMoveTime);
+            if (!board.Work.affectedBlockTemp.Contains(cell))
+                board.Work.affectedBlockTemp.Add(cell);
+            if (i < 3 || i % 5 == 0)
+                yield return Wait.NextFrame;
+        }
+        yield return Wait.Seconds(0.3f + GamePlay.BlockMoveTime);
+    }
+}

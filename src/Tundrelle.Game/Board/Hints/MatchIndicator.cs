@@ -1,0 +1,174 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Hints;
+
+/// <summary>
+/// Shows an idle player a move. The search behind it also finds boards without any move, so it runs whether somebody looks
+/// or not.
+/// </summary>
+public sealed class MatchIndicator : Component
+{
+    private const float hintTime = 3;
+    private const float ShownSeconds = 5;
+    private const int LastBeginnerLevel = 10;
+
+    private sealed class Shared
+    {
+        public MatchIndicator? Instance { get => field.Live(); set; }
+    }
+
+    private MatchMaker? possibleMovee;
+
+    public static MatchIndicator? instance => World.Current.Shared<Shared>().Instance;
+
+    /// <summary>The moves found by the last search.</summary>
+    public MoveFinder Moves { get; private set; } = null!;
+
+    /// <summary>The hint was heard since the last swap; each idle time has one sound.</summary>
+    public bool isSoundPlayed { get; set; }
+
+    private GamePlay Board => field ??= Get<GamePlay>()!;
+
+    private bool IsOver => Board.Outcome.gameOver || Board.Outcome.gameComplete;
+
+    protected override void OnCreate()
+    {
+        var shared = World.Shared<Shared>();
+        if (shared.Instance is null)
+            shared.Instance = this;
+        else
+            Object.Destroy();
+        Moves = new MoveFinder(Board);
+    }
+
+    /// <summary>Begins to wait for an idle player, anew if it waited already.</summary>
+    public void StartHint()
+    {
+        if (IsDestroyed || IsOver)
+            return;
+        StopSearch();
+        Start(nameof(indicateMoveCall), indicateMoveCall());
+    }
+
+    /// <summary>Takes a hint off the board and waits no longer.</summary>
+    public void StopHint()
+    {
+        if (IsDestroyed)
+            return;
+        Stop(nameof(StopPossibleMoves));
+        StopSearch();
+        Rest();
+    }
+
+    private void StopSearch()
+    {
+        Stop(nameof(indicateMoveCall));
+        Stop(nameof(FindNextMovable));
+        Stop(nameof(showMatch));
+    }
+
+    private IEnumerator<Wait> indicateMoveCall()
+    {
+        yield return Wait.Until(static () => InputController.instance.canInput);
+        if (IsOver)
+            yield break;
+        yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
+        if (IsOver)
+            yield break;
+        yield return Wait.Seconds(hintTime);
+        if (InputController.instance.canInput && !IsOver)
+            yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
+    }
+
+    /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
+    private IEnumerator<Wait> FindNextMovable(bool heighlight)
+    {
+        Moves.Search(oneSpecialIsEnough: GamePlayUI.instance.Level > LastBeginnerLevel);
+        if (!Moves.HasMove)
+        {
+            if (!IsOver)
+                yield return Start(Board.ShuffleBoard());
+        }
+        else if (heighlight && InputController.instance.canInput)
+        {
+            yield return Start(nameof(showMatch), showMatch());
+        }
+    }
+
+    private IEnumerator<Wait> showMatch()
+    {
+        possibleMovee = Choose();
+        if (!isSoundPlayed)
+        {
+            isSoundPlayed = true;
+            Board.PlayClip(GamePlaySounds.match3Highlight);
+        }
+        foreach (var candy in Shown(possibleMovee))
+            Pulse(candy);
+        yield return Wait.Seconds(ShownSeconds);
+        Start(nameof(StopPossibleMoves), StopPossibleMoves());
+    }
+
+    /// <summary>Puts the candies to rest and, after a pause, shows another move.</summary>
+    private IEnumerator<Wait> StopPossibleMoves()
+    {
+        Rest();
+        yield return Wait.Seconds(hintTime);
+        if (InputController.instance.canInput && !IsOver)
+            yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
+    }
+
+    /// <summary>The most valuable kind of move first; on a level with snow a line that clears some is preferred.</summary>
+    private MatchMaker Choose()
+    {
+        var chance = World.Looks;
+        if (Moves.PowerProbability.Count > 0)
+            return chance.Pick(Moves.PowerProbability);
+        if (Moves.ButterflyMatchProbalility.Count > 0)
+            return chance.Pick(Moves.ButterflyMatchProbalility);
+        if (Moves.BombMatchProbalility.Count > 0)
+            return chance.Pick(Moves.BombMatchProbalility);
+        if (Moves.FourMatchProbability.Count > 0)
+            return chance.Pick(Moves.FourMatchProbability);
+        if (Moves.StripeMatchProbability.Count > 0)
+            return chance.Pick(Moves.StripeMatchProbability);
+        var clearing = Board.Rules.IsOpen(LevelObjective.Jelly)
+            ? Moves.NormalMatchProbability.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0)
+            : null;
+        return clearing ?? chance.Pick(Moves.NormalMatchProbability);
+    }
+
+    /// <summary>Both candies of a move with specials; otherwise the moving candy and those it lines up with.</summary>
+    private static IEnumerable<Candy> Shown(MatchMaker move)
+    {
+        var cells = move.MatchingBlocks?.Prepend(move.CurrentBlock) ?? [move.CurrentBlock, move.SwapingBlock!];
+        return cells.Where(static cell => cell is not null).Select(static cell => cell._Candy!).Where(static candy => candy is not null);
+    }
+
+    private static void Pulse(Candy candy)
+    {
+        candy.Object.ScaleTo(1.1f, 0.35f).Ease(Ease.InOutSine).Only(Axes.XY).Loop(-1, LoopKind.BackAndForth);
+        candy.Object.LocalAngle = -4;
+        candy.Object.TurnTo(4, 0.25f).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
+    }
+
+    private void Rest()
+    {
+        if (possibleMovee is null)
+            return;
+        foreach (var candy in Shown(possibleMovee))
+        {
+            candy.Object.StopTweens();
+            candy.Object.LocalScale = System.Numerics.Vector3.One;
+            candy.Object.LocalAngle = 0;
+        }
+        possibleMovee = null;
+    }
+}

@@ -1,0 +1,173 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Hints;
+
+/// <summary>Looks for every move that the player could make, sorted by what it would give.</summary>
+public sealed class MoveFinder(GamePlay board)
+{
+    private static readonly KindSet s_moves = KindSet.Of(0, 1, 2, 3, 5, 6, 7, 12, 14, 17, 24, 27, 28, 29, 35, 37, 39, 40, 43, 46);
+    private static readonly KindSet s_gives = KindSet.Of(
+        0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 12, 13, 14, 16, 17, 19, 24, 25, 27, 28, 29, 35, 37, 39, 40, 41, 43, 44, 45, 46);
+    private static readonly KindSet s_partners = KindSet.Of(0, 1, 2, 3, 5, 6, 7, 12, 14, 17, 24, 27, 28, 29, 33, 35, 37, 39, 40, 43, 46);
+    private static readonly KindSet s_powers = KindSet.Of(1, 2, 3, 4, 9, 27, 32);
+    private static readonly KindSet s_besideBomb = KindSet.Of(0, 5, 6, 7);
+
+    private readonly List<BlockManager> _powers = [];
+    private readonly List<BlockManager> _neighbours = new(4);
+
+    /// <summary>Moves with specials: two side by side, a colour bomb beside a candy, or one to tap.</summary>
+    public List<MatchMaker> PowerProbability { get; } = [];
+
+    /// <summary>Five in a row.</summary>
+    public List<MatchMaker> ButterflyMatchProbalility { get; } = [];
+
+    /// <summary>An L or a T.</summary>
+    public List<MatchMaker> BombMatchProbalility { get; } = [];
+
+    /// <summary>Four in a row.</summary>
+    public List<MatchMaker> StripeMatchProbability { get; } = [];
+
+    /// <summary>A square of four.</summary>
+    public List<MatchMaker> FourMatchProbability { get; } = [];
+
+    /// <summary>Every line of three, once for each way to complete it.</summary>
+    public List<MatchMaker> NormalMatchProbability { get; } = [];
+
+    public bool HasMove => PowerProbability.Count > 0 || NormalMatchProbability.Count > 0 || FourMatchProbability.Count > 0;
+
+    /// <summary>Refreshes the lists.</summary>
+    /// <param name="oneSpecialIsEnough">The first move with a special ends the search.</param>
+    public void Search(bool oneSpecialIsEnough)
+    {
+        PowerProbability.Clear();
+        ButterflyMatchProbalility.Clear();
+        BombMatchProbalility.Clear();
+        StripeMatchProbability.Clear();
+        FourMatchProbability.Clear();
+        NormalMatchProbability.Clear();
+        FindPowers();
+        if (_powers.Count > 0 && SearchPowers(oneSpecialIsEnough))
+            return;
+        foreach (var row in board._BlockList)
+        {
+            foreach (var cell in row)
+                SearchCell(cell);
+        }
+    }
+
+    private void FindPowers()
+    {
+        _powers.Clear();
+        foreach (var row in board._BlockList)
+        {
+            foreach (var cell in row)
+            {
+                if (cell._BlockType.IsPlayable && cell._Candy is { } candy && s_powers.Contains(candy.Kind))
+                    _powers.Add(cell);
+            }
+        }
+    }
+
+    /// <summary>True when the search may end here.</summary>
+    private bool SearchPowers(bool oneIsEnough)
+    {
+        foreach (var cell in _powers)
+        {
+            var other = _powers.Find(other => cell._AdjacentBlocks.Contains(other) && !IsBarred(cell, other));
+            if (other is null || cell._Candy!.Kind == CandyKind.FreezeBlast || other._Candy!.Kind == CandyKind.FreezeBlast)
+                continue;
+            PowerProbability.Add(new MatchMaker(cell, other, null));
+            if (oneIsEnough)
+                return true;
+        }
+        foreach (var cell in _powers)
+        {
+            if (cell._Candy!.Kind != CandyKind.ColorBomb || BesideBomb(cell) is not { } other)
+                continue;
+            PowerProbability.Add(new MatchMaker(cell, other, null));
+            if (oneIsEnough)
+                return true;
+        }
+        if (_powers.Find(static cell => cell._Candy!.Kind is not (CandyKind.ColorBomb or CandyKind.Special)) is not { } tap)
+            return false;
+        PowerProbability.Add(new MatchMaker(tap, null, null));
+        return oneIsEnough;
+    }
+
+    /// <summary>A random neighbour that a colour bomb can take; the cell's own list keeps its order, which damage relies on.</summary>
+    private BlockManager? BesideBomb(BlockManager bomb)
+    {
+        _neighbours.Clear();
+        foreach (var cell in bomb._AdjacentBlocks)
+        {
+            if (cell._BlockType.IsPlayable && cell._Candy is { } candy && s_besideBomb.Contains(candy.Kind) && !IsBarred(bomb, cell))
+                _neighbours.Add(cell);
+        }
+        return _neighbours.Count == 0 ? null : board.World.Looks.Pick(_neighbours);
+    }
+
+    private void SearchCell(BlockManager cell)
+    {
+        if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !s_moves.Contains(candy.Kind))
+            return;
+        int lines = 0;
+        for (int i = 0; i < MovePatterns.Lines.Length; i++)
+        {
+            ref readonly var pattern = ref MovePatterns.Lines[i];
+            if (Partner(cell, candy, pattern.First) is not { } first || Partner(cell, candy, pattern.Second) is not { } second
+                || Target(cell, pattern.Target) is not { } target)
+                continue;
+            lines |= 1 << i;
+            NormalMatchProbability.Add(new MatchMaker(cell, target, [first, second]));
+        }
+        foreach (ref readonly var pattern in MovePatterns.Squares.AsSpan())
+        {
+            if (Partner(cell, candy, pattern.First) is { } first && Partner(cell, candy, pattern.Second) is { } second
+                && Partner(cell, candy, pattern.Third!.Value) is { } third && Target(cell, pattern.Target) is { } target)
+                FourMatchProbability.Add(new MatchMaker(cell, target, [first, second, third]));
+        }
+        if (lines == 0)
+            return;
+        Combine(cell, lines, MovePatterns.Fives, ButterflyMatchProbalility);
+        Combine(cell, lines, MovePatterns.Crosses, BombMatchProbalility);
+        Combine(cell, lines, MovePatterns.Fours, StripeMatchProbability);
+    }
+
+    /// <summary>Lines that one move completes together make a bigger shape.</summary>
+    private void Combine(BlockManager cell, int lines, int[][] groups, List<MatchMaker> into)
+    {
+        foreach (int[] group in groups)
+        {
+            int needed = 0;
+            foreach (int line in group)
+                needed |= 1 << line;
+            if ((lines & needed) != needed)
+                continue;
+            var partners = new List<BlockManager>(4);
+            foreach (int line in group)
+            {
+                Include(At(cell, MovePatterns.Lines[line].First)!, partners);
+                Include(At(cell, MovePatterns.Lines[line].Second)!, partners);
+            }
+            into.Add(new MatchMaker(cell, At(cell, MovePatterns.Lines[group[0]].Target), partners));
+        }
+    }
+
+    private static void Include(BlockManager cell, List<BlockManager> cells)
+    {
+        if (!cells.Contains(cell))
+            cells.Add(cell);
+    }
+
+    private BlockManager? At(BlockManager cell, Step step) => board.CellAt(cell._RowID + step.Row, cell._ColumnID + step.Column);
+
+    private BlockManager? Partner(BlockManager cell, Candy candy, Step step)
+        => At(cell, step) is { _BlockType.CanMatch: true, _Candy: { } other } partner
+            && candy.Matches(other) && s_partners.Contains(other.Kind) ? partner : null;
+
+    private BlockManager? Target(BlockManager cell, Step step)
+        => At(cell, step) is { _BlockType.IsPlayable: true, _Candy: { } other } target
+            && s_gives.Contains(other.Kind) && !IsBarred(cell, target) ? target : null;
+
+    private bool IsBarred(BlockManager a, BlockManager b) => board.StickInbetween(a, b);
+}
