@@ -9,7 +9,7 @@ public class MoveFinderTests
     [Theory]
     [InlineData("1 1 2 1\n3 4 5 6", 0, 0, 0, 0, 1)]
     [InlineData("1 1 2 1 1\n3 4 1 6 5", 1, 0, 2, 0, 5)]
-    [InlineData("1 2 1\n3 1 1", 0, 0, 0, 1, 1)]
+    [InlineData("1 2 1\n3 1 1", 0, 0, 0, 1, 2)]
     [InlineData("1 2 3\n4 5 6\n2 3 1", 0, 0, 0, 0, 0)]
     public void Moves_are_sorted_by_what_they_give(string text, int fives, int crosses, int fours, int squares, int lines)
     {
