@@ -24,7 +24,7 @@ using var window = new GameWindow(options, store, fonts, Begin);
 window.Run();
 return 0;
 
-World Begin()
+World Begin(bool withGame)
 {
     var world = new World(new WorldOptions
     {
@@ -35,6 +35,7 @@ World Begin()
         Content = GameContent.Load(ContentRoot.Folder, typeof(GameStart).Assembly),
         TextMeasure = new TextMeasure(fonts),
     });
-    GameStart.Begin(world, new StartOptions(options.Screen, options.Level, options.LevelFile, options.Language));
+    if (withGame)
+        GameStart.Begin(world, new StartOptions(options.Screen, options.Level, options.LevelFile, options.Language));
     return world;
 }

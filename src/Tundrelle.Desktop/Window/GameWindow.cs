@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
+using Tundrelle.Desktop.Bench;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine;
@@ -21,7 +22,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     private readonly Options _options;
     private readonly IStore _store;
-    private readonly Func<World> _begin;
+    private readonly Func<bool, World> _begin;
     private readonly FontSet _fonts;
     private readonly GraphicsDeviceManager _graphics;
     private readonly StepClock _clock;
@@ -34,7 +35,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     private int _stillFrames;
     private bool _mustShow = true;
 
-    public GameWindow(Options options, IStore store, FontSet fonts, Func<World> begin)
+    /// <param name="begin">Makes a world, with the game in it or empty.</param>
+    public GameWindow(Options options, IStore store, FontSet fonts, Func<bool, World> begin)
     {
         _options = options;
         _store = store;
@@ -67,7 +69,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         base.Initialize();
         _painter = new Painter(GraphicsDevice, _fonts);
-        _world = _begin();
+        _world = _begin(true);
         _input = new PlayerInput(_world.Input);
         _captures = new Captures(_options, _painter);
         if (!_options.IsUnattended)
@@ -104,6 +106,16 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     }
 
     protected override void Draw(GameTime gameTime) => _painter.Show();
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        if (!_options.Bench)
+            return;
+        var start = DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime();
+        SpeedBench.Run(GraphicsDevice, _painter, _begin(false), start.TotalSeconds);
+        Exit();
+    }
 
     protected override void OnActivated(object sender, EventArgs args) => Attend(true);
 

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using System.Globalization;
+using Microsoft.Xna.Framework.Graphics;
+using Tundrelle.Desktop.Drawing;
+using Tundrelle.Engine;
+
+namespace Tundrelle.Desktop.Bench;
+
+/// <summary>Measures how fast the window draws. Prints a row a figure: name, value, unit.</summary>
+static class SpeedBench
+{
+    private const int Rounds = 5;
+    private const int FramesPerRound = 150;
+
+    /// <param name="start">Seconds from the start of the program to its first picture.</param>
+    public static void Run(GraphicsDevice device, Painter painter, World world, double start)
+    {
+        var scene = new BenchScene(world);
+        var rates = new List<double>();
+        var costs = new List<double>();
+        RunRound(device, painter, world, scene); // warms up
+        for (int i = 0; i < Rounds; i++)
+        {
+            var (all, own) = RunRound(device, painter, world, scene);
+            rates.Add(FramesPerRound / all.TotalSeconds);
+            costs.Add(own.TotalMilliseconds / FramesPerRound);
+        }
+        Print("frame.rate", Median(rates), "frames/s");
+        Print("frame.cpu", Median(costs), "ms");
+        Print("start", start, "s");
+    }
+
+    /// <summary>The time of all frames, and the part of it that is ours: the rest is the graphics driver's.</summary>
+    private static (TimeSpan All, TimeSpan Own) RunRound(GraphicsDevice device, Painter painter, World world, BenchScene scene)
+    {
+        var (all, own) = (Stopwatch.StartNew(), new Stopwatch());
+        var screen = device.PresentationParameters;
+        for (int i = 0; i < FramesPerRound; i++)
+        {
+            own.Start();
+            scene.Step();
+            painter.Prepare(world, screen.BackBufferWidth, screen.BackBufferHeight);
+            own.Stop();
+            painter.Show();
+            device.Present();
+        }
+        return (all.Elapsed, own.Elapsed);
+    }
+
+    private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
+
+    private static void Print(string name, double value, string unit) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}\t{value:0.###}\t{unit}"));
+}
