@@ -17,10 +17,11 @@ catch (FormatException fault)
     return 2;
 }
 
+var startup = new Startup();
 string data = options.DataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle");
 using var store = new DiskStore(data);
 using var fonts = new FontSet(ContentRoot.File("fonts"));
-using var window = new GameWindow(options, store, fonts, Begin);
+using var window = new GameWindow(options, store, fonts, startup.Pages, Begin);
 window.Run();
 return 0;
 
@@ -32,7 +33,7 @@ World Begin(bool withGame)
         Headless = false,
         Store = store,
         SoundOutput = new SoundOutput(),
-        Content = GameContent.Load(ContentRoot.Folder, typeof(GameStart).Assembly),
+        Content = startup.Content,
         TextMeasure = new TextMeasure(fonts),
     });
     if (withGame)

@@ -14,10 +14,10 @@ sealed class Painter : IDisposable
     private readonly QuadBatch _batch;
     private readonly SceneDrawer _scene;
 
-    public Painter(GraphicsDevice device, FontSet fonts)
+    public Painter(GraphicsDevice device, FontSet fonts, PageReader reader)
     {
         _device = device;
-        _sheets = new SheetTextures(device);
+        _sheets = new SheetTextures(device, reader);
         _pages = new PicturePages(device);
         _batch = new QuadBatch(device);
         _scene = new SceneDrawer(_batch, new PictureDrawer(_batch, _sheets), 
@@ -39,6 +39,7 @@ sealed class Painter : IDisposable
     {
         _device.Clear(Color.Black);
         _batch.Show();
+        _sheets.LoadAhead();
     }
 
     /// <summary>Draws the prepared frame into a file.</summary>

@@ -16,8 +16,8 @@ sealed record SheetPicture(Texture2D Texture, Box Part)
     }
 }
 
-/// <summary>The pages of the built sheets as textures, each loaded when it is first needed.</summary>
-sealed class SheetTextures(GraphicsDevice device) : IDisposable
+/// <summary>The pages of the built sheets as textures: loaded when they are needed, or one by one before that.</summary>
+sealed class SheetTextures(GraphicsDevice device, PageReader reader) : IDisposable
 {
     private readonly Dictionary<Picture, SheetPicture> _pictures = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<PicturePage, Texture2D> _pages = [];
@@ -34,6 +34,13 @@ sealed class SheetTextures(GraphicsDevice device) : IDisposable
         return _pictures[picture] = new SheetPicture(Load(page), part);
     }
 
+    /// <summary>Loads one page that nothing has needed yet, if its pixels are there.</summary>
+    public void LoadAhead()
+    {
+        if (reader.NextReady() is { } page)
+            Load(page);
+    }
+
     public void Dispose()
     {
         foreach (var texture in _pages.Values)
@@ -45,7 +52,8 @@ sealed class SheetTextures(GraphicsDevice device) : IDisposable
         if (_pages.TryGetValue(page, out var texture))
             return texture;
         _pages[page] = texture = new Texture2D(device, page.Width, page.Height);
-        texture.SetData(page.ReadPixels());
+        texture.SetData(reader.Read(page));
+        reader.Release(page);
         return texture;
     }
 }

@@ -24,6 +24,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     private readonly IStore _store;
     private readonly Func<bool, World> _begin;
     private readonly FontSet _fonts;
+    private readonly PageReader _pages;
     private readonly GraphicsDeviceManager _graphics;
     private readonly StepClock _clock;
     private readonly Stopwatch _watch = new();
@@ -36,11 +37,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     private bool _mustShow = true;
 
     /// <param name="begin">Makes a world, with the game in it or empty.</param>
-    public GameWindow(Options options, IStore store, FontSet fonts, Func<bool, World> begin)
+    public GameWindow(Options options, IStore store, FontSet fonts, PageReader pages, Func<bool, World> begin)
     {
         _options = options;
         _store = store;
         _fonts = fonts;
+        _pages = pages;
         _begin = begin;
         _clock = new StepClock(options.Speed);
         _place = WindowPlace.For(options, store);
@@ -68,7 +70,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Initialize()
     {
         base.Initialize();
-        _painter = new Painter(GraphicsDevice, _fonts);
+        _painter = new Painter(GraphicsDevice, _fonts, _pages);
         _world = _begin(true);
         _input = new PlayerInput(_world.Input);
         _captures = new Captures(_options, _painter);

@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>
+/// Reads the pixels of all sheets ahead of their use, beginning while the window still opens, so that no frame waits for
+/// the disk. Only a few pages wait in memory for the graphics card at a time.
+/// </summary>
+sealed class PageReader
+{
+    private const int MostWaiting = 4;
+    private readonly ConcurrentDictionary<PicturePage, Lazy<byte[]>> _pages = [];
+    private readonly ConcurrentQueue<PicturePage> _ready = [];
+    private readonly SemaphoreSlim _room = new(MostWaiting);
+
+    public void Start(IReadOnlyList<PicturePage> pages) =>
+        new Thread(() => ReadAll(pages)) { IsBackground = true, Name = "pictures" }.Start();
+
+    /// <summary>The pixels of a page, at once if they are read already.</summary>
+    public byte[] Read(PicturePage page) => _pages.GetOrAdd(page, static page => new Lazy<byte[]>(page.ReadPixels)).Value;
+
+    /// <summary>The next page that waits, in the order of reading.</summary>
+    public PicturePage? NextReady()
+    {
+        if (!_ready.TryDequeue(out var page))
+            return null;
+        _room.Release();
+        return page;
+    }
+
+    /// <summary>The page is on the graphics card: its pixels are no longer needed here.</summary>
+    public void Release(PicturePage page) => _pages[page] = new Lazy<byte[]>([]);
+
+    private void ReadAll(IReadOnlyList<PicturePage> pages)
+    {
+        foreach (var page in pages)
+        {
+            _room.Wait();
+            Read(page);
+            _ready.Enqueue(page);
+        }
+    }
+}
