@@ -11,7 +11,6 @@ namespace Tundrelle.Desktop.Bench;
 /// <summary>A busy moment of a level: 400 moving sprites on the board, 200 particles and the texts above it.</summary>
 sealed class BenchScene
 {
-    private const float CanvasUnit = 10 / 1136f;
     private const int Columns = 20;
     private const int Rows = 20;
 
@@ -33,7 +32,8 @@ sealed class BenchScene
     public BenchScene(World world)
     {
         _world = world;
-        var canvas = new SceneObject(world, "canvas") { LocalScale = new Vector3(CanvasUnit) };
+        var canvas = new SceneObject(world, "canvas");
+        canvas.Add<Canvas>();
         AddBox(canvas, Vector2.Zero, new Vector2(640, 1138)).Add<Image>().PictureName = "bg_level";
         AddCandies();
         var sparks = new SceneObject(world, "sparks");

@@ -34,12 +34,11 @@ static class SpeedBench
     private static (TimeSpan All, TimeSpan Own) RunRound(GraphicsDevice device, Painter painter, World world, BenchScene scene)
     {
         var (all, own) = (Stopwatch.StartNew(), new Stopwatch());
-        var screen = device.PresentationParameters;
         for (int i = 0; i < FramesPerRound; i++)
         {
             own.Start();
             scene.Step();
-            painter.Prepare(world, screen.BackBufferWidth, screen.BackBufferHeight);
+            painter.Prepare(world);
             own.Stop();
             painter.Show();
             device.Present();

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Desktop.Drawing;
 
@@ -15,8 +16,8 @@ static class Colors
         return Part(tint.R * alpha) | (uint)Part(tint.G * alpha) << 8 | (uint)Part(tint.B * alpha) << 16 | (uint)Part(alpha) << 24;
     }
 
-    /// <summary>The same light, added to what lies behind instead of covering it.</summary>
-    public static uint Additive(uint pixel) => pixel & 0x00ffffff;
+    /// <summary>A colour as this visual shows it: light that is added to what lies behind has no opacity.</summary>
+    public static uint PixelOf(this Visual visual, Tint tint) => visual.IsAdditive ? tint.ToPixel() & 0x00ffffff : tint.ToPixel();
 
     private static byte Part(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + .5f);
 }

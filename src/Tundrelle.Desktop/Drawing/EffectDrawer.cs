@@ -29,7 +29,7 @@ sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, PicturePages pa
             right *= half.X;
             down *= half.Y;
             batch.Draw(sheet.Texture, centre - right - down, centre + right - down, centre + right + down, centre - right + down,
-                sheet.Part, Pixel(emitter, particle.Color, alpha));
+                sheet.Part, emitter.PixelOf(Faded(particle.Color, alpha)));
         }
     }
 
@@ -43,11 +43,11 @@ sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, PicturePages pa
         var texture = pages.Use(_ribbon);
         var part = _ribbon.Part with { Left = (_ribbon.Part.Left + _ribbon.Part.Right) / 2, Right = (_ribbon.Part.Left + _ribbon.Part.Right) / 2 };
         var (upper, lower) = Edges(points, 0, view);
-        uint color = Pixel(trail, points[0].Color, alpha);
+        uint color = trail.PixelOf(Faded(points[0].Color, alpha));
         for (int i = 1; i < points.Length; i++)
         {
             var (nextUpper, nextLower) = Edges(points, i, view);
-            uint nextColor = Pixel(trail, points[i].Color, alpha);
+            uint nextColor = trail.PixelOf(Faded(points[i].Color, alpha));
             batch.Draw(texture, upper, nextUpper, nextLower, lower, part, color, nextColor);
             (upper, lower, color) = (nextUpper, nextLower, nextColor);
         }
@@ -62,11 +62,7 @@ sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, PicturePages pa
         return (Vector2.Transform(points[at].Place + side, view), Vector2.Transform(points[at].Place - side, view));
     }
 
-    private static uint Pixel(Visual visual, Tint tint, float alpha)
-    {
-        uint pixel = tint.WithAlpha(tint.A * alpha).ToPixel();
-        return visual.IsAdditive ? Colors.Additive(pixel) : pixel;
-    }
+    private static Tint Faded(Tint tint, float alpha) => tint.WithAlpha(tint.A * alpha);
 
     /// <summary>White, soft towards both edges.</summary>
     private static byte[] RibbonPicture()

@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine;
 
@@ -27,32 +28,48 @@ sealed class Painter : IDisposable
     /// <summary>The draw calls of the last frame.</summary>
     public int Calls => _batch.Calls;
 
+    /// <summary>What shows where the game draws nothing.</summary>
+    public Color Ground { get; set; } = Color.Black;
+
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
-    public bool Prepare(World world, int width, int height)
+    public bool Prepare(World world)
     {
-        _scene.Draw(world, width, height);
+        _scene.Draw(world);
         return _batch.End();
     }
 
     /// <summary>Draws the prepared frame.</summary>
     public void Show()
     {
-        _device.Clear(Color.Black);
+        _device.Clear(Ground);
         _batch.Show();
         _sheets.LoadAhead();
     }
 
-    /// <summary>Draws the prepared frame into a file.</summary>
-    public void Save(string file, int width, int height)
+    /// <summary>Draws a world into a file.</summary>
+    public void Save(World world, string file)
     {
-        using var picture = new RenderTarget2D(_device, width, height);
-        _device.SetRenderTarget(picture);
-        Show();
-        _device.SetRenderTarget(null);
+        using var picture = Take(world);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder)
             Directory.CreateDirectory(folder);
         using var stream = File.Create(file);
-        picture.SaveAsPng(stream, width, height);
+        data.SaveTo(stream);
+    }
+
+    /// <summary>Takes a picture of a world.</summary>
+    public unsafe SKImage Take(World world)
+    {
+        Prepare(world);
+        var (width, height) = ((int)world.View.WindowSize.X, (int)world.View.WindowSize.Y);
+        using var target = new RenderTarget2D(_device, width, height);
+        _device.SetRenderTarget(target);
+        Show();
+        _device.SetRenderTarget(null);
+        byte[] pixels = new byte[width * height * 4];
+        target.GetData(pixels);
+        fixed (byte* start = pixels)
+            return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)start, width * 4);
     }
 
     public void Dispose()

@@ -1,9 +1,8 @@
 using System.Numerics;
-using Tundrelle.Desktop.Text;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Pictures;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
@@ -15,73 +14,80 @@ namespace Tundrelle.Desktop.Drawing;
 sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, EffectDrawer effects, PicturePages pages)
 {
     private const float CanvasUnit = 1 / Sprite.UnitsPerScene;
-    private readonly SceneList _scene = new();
     private PagePlace _white;
 
-    public void Draw(World world, int width, int height)
+    /// <summary>Draws what a world's view shows; bars beside it stay empty.</summary>
+    public void Draw(World world)
     {
+        var window = world.View.WindowSize;
+        var corner = world.View.Corner;
+        var area = Whole(corner, window - corner);
+        float scale = world.View.PixelsPerUnit;
+        var view = new Matrix3x2(scale, 0, 0, -scale, window.X / 2, window.Y / 2);
+        float canvasScale = Canvas.ScaleFor(world.View.Size);
         pages.NextFrame();
-        batch.Begin(width, height);
-        float scale = height / 10f;
-        var view = new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f);
-        Mask? mask = null;
-        foreach (ref readonly var drawn in _scene.Collect(world.Root))
+        batch.Begin((int)window.X, (int)window.Y);
+        batch.Clip(area);
+        int clip = -1;
+        foreach (ref readonly var item in world.DrawOrder.Read())
         {
-            if (drawn.Mask != mask)
+            if (item.Clip != clip)
             {
-                mask = drawn.Mask;
-                batch.Clip(mask is null ? null : Bounds(mask.Object, view));
+                clip = item.Clip;
+                batch.Clip(clip < 0 ? area : ScreenRectangle.Intersect(area, Seen(world.DrawOrder.Clips[clip], view)));
             }
-            Draw(drawn, view, height / 1136f);
+            Draw(item, view, canvasScale);
         }
     }
 
-    private void Draw(in Drawn drawn, in Matrix3x2 view, float usualScale)
+    private void Draw(in DrawItem item, in Matrix3x2 view, float canvasScale)
     {
-        var visual = drawn.Visual;
-        float alpha = visual.Color.A * drawn.Alpha;
+        var visual = item.Visual;
+        float alpha = visual.Color.A * item.Opacity;
         if (alpha <= 0)
             return;
         var place = visual.Object.WorldMatrix * view;
-        uint color = visual.Color.WithAlpha(alpha).ToPixel();
-        if (visual.IsAdditive)
-            color = Colors.Additive(color);
+        var tint = visual.Color.WithAlpha(alpha);
+        uint color = visual.PixelOf(tint);
         switch (visual)
         {
             case Sprite { Picture: { } picture } sprite:
                 var size = sprite.ShownSize;
-                Draw(new PictureShape(picture, -picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, color, alpha);
+                Draw(new PictureShape(picture, -picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint);
                 break;
             case Image { Object.Rect: { } box, Picture: { } picture } image:
-                Draw(Shape(image, picture, box), image, image, place, color, alpha);
+                Draw(Shape(image, picture, box), image, image, place, tint);
                 break;
             case ParticleEmitter { Picture: { } picture } emitter:
-                effects.Draw(emitter, picture, view, drawn.Alpha);
+                effects.Draw(emitter, picture, view, item.Opacity);
+                break;
+            case Skeleton skeleton:
+                Draw(skeleton, place, item.Opacity);
                 break;
             case Trail trail:
-                effects.Draw(trail, view, drawn.Alpha);
+                effects.Draw(trail, view, item.Opacity);
                 break;
             case Image { Object.Rect: { } box }:
                 DrawPlain(box, place, color);
                 break;
             case Label { Object.Rect: { } box } label:
-                labels.Draw(label, place, box.Min, box.Size, usualScale, color);
+                labels.Draw(label, place, box.Min, box.Size, canvasScale, color);
                 break;
             case Label label:
-                labels.Draw(label, Matrix3x2.CreateScale(CanvasUnit) * place, Vector2.Zero, Vector2.Zero, usualScale, color);
+                labels.Draw(label, Matrix3x2.CreateScale(CanvasUnit) * place, Vector2.Zero, Vector2.Zero, canvasScale, color);
                 break;
         }
     }
 
     /// <summary>Draws a picture with what lies over it: the grey copy of one that loses its colour, and its flash.</summary>
-    private void Draw(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, uint color, float alpha)
+    private void Draw(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, Tint tint)
     {
         if (visual.Greyness < 1)
-            Draw(shape, image, place, color, PixelLook.Plain);
+            Draw(shape, image, place, visual.PixelOf(tint), PixelLook.Plain);
         if (visual.Greyness > 0)
-            Draw(shape, image, place, visual.Color.WithAlpha(alpha * visual.Greyness).ToPixel(), PixelLook.Grey);
+            Draw(shape, image, place, tint.WithAlpha(tint.A * visual.Greyness).ToPixel(), PixelLook.Grey);
         if (visual.Flash.A > 0)
-            Draw(shape, image, place, visual.Flash.WithAlpha(visual.Flash.A * alpha).ToPixel(), PixelLook.Silhouette);
+            Draw(shape, image, place, visual.Flash.WithAlpha(visual.Flash.A * tint.A).ToPixel(), PixelLook.Silhouette);
     }
 
     private void Draw(in PictureShape shape, Image? image, in Matrix3x2 place, uint color, PixelLook look)
@@ -114,6 +120,16 @@ sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer la
         return new PictureShape(picture, min, size, 1, image.FlipX, image.FlipY);
     }
 
+    private void Draw(Skeleton skeleton, in Matrix3x2 place, float opacity)
+    {
+        foreach (ref readonly var part in skeleton.Pictures)
+        {
+            var picture = part.Picture;
+            var shape = new PictureShape(picture, -picture.Pivot * picture.Size, picture.Size, 1, false, false);
+            Draw(shape, skeleton, null, part.Place * place, part.Color.WithAlpha(part.Color.A * opacity));
+        }
+    }
+
     private void DrawPlain(Rectangle box, in Matrix3x2 place, uint color)
     {
         if (!_white.IsValid)
@@ -127,14 +143,12 @@ sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer la
         batch.Draw(pages.Use(_white), place, new Box(box.Min.X, box.Max.Y, box.Max.X, box.Min.Y), new Box(x, y, x, y), color);
     }
 
-    private static ScreenRectangle Bounds(SceneObject masked, in Matrix3x2 view)
+    private static ScreenRectangle Seen(in ClipArea area, in Matrix3x2 view) =>
+        Whole(Vector2.Transform(new Vector2(area.Min.X, area.Max.Y), view), Vector2.Transform(new Vector2(area.Max.X, area.Min.Y), view));
+
+    private static ScreenRectangle Whole(Vector2 least, Vector2 most)
     {
-        var place = masked.WorldMatrix * view;
-        var (min, max) = masked.Rect is { } box ? (box.Min, box.Max) : (Vector2.Zero, Vector2.Zero);
-        var a = Vector2.Transform(min, place);
-        var b = Vector2.Transform(max, place);
-        var least = Vector2.Round(Vector2.Min(a, b));
-        var most = Vector2.Round(Vector2.Max(a, b));
+        (least, most) = (Vector2.Round(least), Vector2.Round(most));
         return new ScreenRectangle((int)least.X, (int)least.Y, (int)(most.X - least.X), (int)(most.Y - least.Y));
     }
 }

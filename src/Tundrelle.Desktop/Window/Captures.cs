@@ -10,18 +10,18 @@ sealed class Captures(Options options, Painter painter)
     private int _taken;
 
     /// <summary>Looks after each step whether a picture is due; false when the program is to end.</summary>
-    public bool Take(World world, int width, int height)
+    public bool Take(World world)
     {
         while (_taken < options.ScreenshotTimes.Count && world.Time >= options.ScreenshotTimes[_taken])
-            Save(world, width, height, FileAt(options.ScreenshotTimes[_taken++]));
+            painter.Save(world, FileAt(options.ScreenshotTimes[_taken++]));
         return options.ExitAfter is { } end ? world.Time < end : _taken == 0 || _taken < options.ScreenshotTimes.Count;
     }
 
     /// <summary>Saves the last picture.</summary>
-    public void Finish(World world, int width, int height)
+    public void Finish(World world)
     {
         if (options.Screenshot is { } file)
-            Save(world, width, height, file);
+            painter.Save(world, file);
     }
 
     private string FileAt(double time)
@@ -29,11 +29,5 @@ sealed class Captures(Options options, Painter painter)
         string file = options.Screenshot!;
         return Path.Combine(Path.GetDirectoryName(file) ?? "",
             $"{Path.GetFileNameWithoutExtension(file)}-{time.ToString(CultureInfo.InvariantCulture)}{Path.GetExtension(file)}");
-    }
-
-    private void Save(World world, int width, int height, string file)
-    {
-        painter.Prepare(world, width, height);
-        painter.Save(file, width, height);
     }
 }

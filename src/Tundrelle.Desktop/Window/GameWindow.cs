@@ -1,12 +1,14 @@
 using System.Diagnostics;
-using Microsoft.Xna.Framework;
+using System.Numerics;
 using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
 using Tundrelle.Desktop.Bench;
 using Tundrelle.Desktop.Drawing;
-using Tundrelle.Desktop.Text;
+using Tundrelle.Desktop.Gallery;
 using Tundrelle.Engine;
-using Tundrelle.Engine.Storage;
+using ExitingEventArgs = Microsoft.Xna.Framework.ExitingEventArgs;
+using GameTime = Microsoft.Xna.Framework.GameTime;
+using GraphicsDeviceManager = Microsoft.Xna.Framework.GraphicsDeviceManager;
 
 namespace Tundrelle.Desktop.Window;
 
@@ -21,10 +23,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     private const int LongestStill = 60;
 
     private readonly Options _options;
-    private readonly IStore _store;
-    private readonly Func<bool, World> _begin;
-    private readonly FontSet _fonts;
-    private readonly PageReader _pages;
+    private readonly GameSetup _setup;
     private readonly GraphicsDeviceManager _graphics;
     private readonly StepClock _clock;
     private readonly Stopwatch _watch = new();
@@ -36,16 +35,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     private int _stillFrames;
     private bool _mustShow = true;
 
-    /// <param name="begin">Makes a world, with the game in it or empty.</param>
-    public GameWindow(Options options, IStore store, FontSet fonts, PageReader pages, Func<bool, World> begin)
+    public GameWindow(Options options, GameSetup setup)
     {
         _options = options;
-        _store = store;
-        _fonts = fonts;
-        _pages = pages;
-        _begin = begin;
+        _setup = setup;
         _clock = new StepClock(options.Speed);
-        _place = WindowPlace.For(options, store);
+        _place = WindowPlace.For(options, setup.Store);
         _graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -63,19 +58,17 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Window.Title = "Tundrelle";
     }
 
-    private int Width => GraphicsDevice.PresentationParameters.BackBufferWidth;
-
-    private int Height => GraphicsDevice.PresentationParameters.BackBufferHeight;
+    private Vector2 Size => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
 
     protected override void Initialize()
     {
         base.Initialize();
-        _painter = new Painter(GraphicsDevice, _fonts, _pages);
-        _world = _begin(true);
+        _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pages);
+        _world = _setup.NewGame(Size);
         _input = new PlayerInput(_world.Input);
         _captures = new Captures(_options, _painter);
         if (!_options.IsUnattended)
-            Window.Position = new Point(_place.Left, _place.Top);
+            Window.Position = new Microsoft.Xna.Framework.Point(_place.Left, _place.Top);
         Window.KeyDown += (_, pressed) => KeyPressed(pressed.Key);
         Window.ClientSizeChanged += (_, _) => _mustShow = true;
         _watch.Start();
@@ -83,6 +76,13 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime gameTime)
     {
+        if (_options.Gallery is { } folder)
+        {
+            new GalleryJob(_setup, _painter, folder).Run();
+            SuppressDraw();
+            Exit();
+            return;
+        }
         if (!IsActive && !_options.IsUnattended)
         {
             Thread.Sleep(50);
@@ -91,14 +91,15 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             return;
         }
         WaitForStep();
-        if (_input.Poll(Height))
+        _world.View.WindowSize = Size;
+        if (_input.Poll(Size.Y))
             _stillFrames = 0;
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
         _watch.Restart();
         for (; steps > 0; steps--)
         {
             _world.Step();
-            if (_captures.Take(_world, Width, Height))
+            if (_captures.Take(_world))
                 continue;
             Exit();
             break;
@@ -115,7 +116,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!_options.Bench)
             return;
         var start = DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime();
-        SpeedBench.Run(GraphicsDevice, _painter, _begin(false), start.TotalSeconds);
+        SpeedBench.Run(GraphicsDevice, _painter, _setup.NewStage(Size), start.TotalSeconds);
         Exit();
     }
 
@@ -125,7 +126,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        _captures.Finish(_world, Width, Height);
+        _captures.Finish(_world);
         if (!_options.IsUnattended)
             RememberPlace();
         _world.Quit();
@@ -150,7 +151,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _stillFrames++;
         if (!_mustShow && _stillFrames > StillFrames && _stillFrames % StillRate != 0)
             return false;
-        bool hasChanged = _painter.Prepare(_world, Width, Height);
+        bool hasChanged = _painter.Prepare(_world);
         if (hasChanged)
             _stillFrames = 0;
         bool show = hasChanged || _mustShow || _stillFrames % LongestStill == 0;
@@ -186,7 +187,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         _place = _graphics.IsFullScreen
             ? _place with { IsFullScreen = true }
-            : new WindowPlace(Window.Position.X, Window.Position.Y, Width, Height, false);
-        _place.Write(_store);
+            : new WindowPlace(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y, false);
+        _place.Write(_setup.Store);
     }
 }

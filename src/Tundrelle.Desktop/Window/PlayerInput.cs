@@ -29,7 +29,7 @@ sealed class PlayerInput(GestureDispatcher game)
     private int? _finger;
 
     /// <summary>Reads the pointer; true when it did anything.</summary>
-    public bool Poll(int height)
+    public bool Poll(float height)
     {
         foreach (var touch in TouchPanel.GetState())
         {

@@ -12,7 +12,6 @@ namespace Tundrelle.Game.Screens;
 /// <summary>A scene that shows what the game is made of, to see that all of it works.</summary>
 public static class TestScene
 {
-    private const float CanvasUnit = 10 / 1136f;
 
     private static readonly TextStyle _title = new()
     {
@@ -27,7 +26,8 @@ public static class TestScene
 
     public static void Build(World world)
     {
-        var canvas = new SceneObject(world, "UICanvas") { LocalScale = new Vector3(CanvasUnit) };
+        var canvas = new SceneObject(world, "UICanvas");
+        canvas.Add<Canvas>();
         Picture(canvas, "bg_level", Vector2.Zero, new Vector2(640, 1138));
         Picture(canvas, "panel", new Vector2(0, -300), new Vector2(560, 360));
         Picture(canvas, "ribbon", new Vector2(0, -130), new Vector2(480, 110));

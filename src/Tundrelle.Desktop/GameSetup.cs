@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tundrelle.Desktop.Drawing;
+using Tundrelle.Desktop.Sound;
+using Tundrelle.Desktop.Text;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game;
+
+namespace Tundrelle.Desktop;
+
+/// <summary>What the window's worlds are made of. All that takes time begins at once, while the window still opens.</summary>
+sealed class GameSetup : IDisposable
+{
+    private readonly Options _options;
+    private readonly Task<GameContent> _content;
+
+    public GameSetup(Options options)
+    {
+        _options = options;
+        _content = Task.Run(() =>
+        {
+            Pages.Start(ShippedContent.All.Pictures.Pages);
+            return ShippedContent.All;
+        });
+        Task.Run(WarmUpText);
+        Store = new DiskStore(options.DataFolder
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
+    }
+
+    public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
+
+    public PageReader Pages { get; } = new();
+
+    public DiskStore Store { get; }
+
+    public GameContent Content => _content.Result;
+
+    /// <summary>The player's game, begun as the command line wants it.</summary>
+    public World NewGame(Vector2 window)
+    {
+        var world = new World(Common(window) with
+        {
+            Seed = _options.Seed ?? (ulong)DateTime.UtcNow.Ticks,
+            Clock = () => DateTime.UtcNow,
+            Store = Store,
+            SoundOutput = new SoundOutput(),
+        });
+        GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
+        return world;
+    }
+
+    /// <summary>An empty world to show something in: it leaves no trace and is silent.</summary>
+    public World NewStage(Vector2 window) => new(Common(window));
+
+    public void Dispose()
+    {
+        Store.Dispose();
+        Fonts.Dispose();
+    }
+
+    private WorldOptions Common(Vector2 window) => new()
+    {
+        Headless = false,
+        WindowSize = window,
+        Content = Content,
+        TextMeasure = new TextMeasure(Fonts),
+    };
+
+    /// <summary>The first text takes a hundred times as long as all others, because libraries and fonts are loaded for it.</summary>
+    private static void WarmUpText()
+    {
+        using var fonts = new FontSet(ContentRoot.File("fonts"));
+        var layout = TextArranger.Arrange(new TextShaper(fonts).Shape("Level 1", heavy: true), 20, 20, 0);
+        var style = new TextStyle { Bottom = Tint.Black, OutlineWidth = .1f, Outline = Tint.Black, Shadow = Tint.Black, ShadowBlur = .1f };
+        new TextPainter().Paint(layout, style, 0, 1);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Tundrelle.Desktop.Drawing;
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Desktop.Tests.Drawing;
+
+public sealed class PictureShapeTests
+{
+    [Theory]
+    [InlineData(200f, new float[] { 0, 20, 170, 200 })]
+    [InlineData(25f, new float[] { 0, 10, 10, 25 })]
+    [InlineData(100f, new float[] { 0, 20, 70, 100 })]
+    public void Margins_keep_their_size_as_long_as_they_fit(float width, float[] edges)
+    {
+        var picture = new Picture("ui", "panel")
+        {
+            Page = new PicturePage(null, 100, 100),
+            Source = new PixelArea(0, 0, 100, 100),
+            Size = new Vector2(100),
+            DrawnSize = new Vector2(100),
+            Margins = new Margins(20, 0, 30, 0),
+        };
+        var shape = new PictureShape(picture, Vector2.Zero, new Vector2(width, 100), 1, FlipX: false, FlipY: false);
+        Assert.Equal(edges, new float[] { 0, 20, 70, 100 }.Select(at => MathF.Round(shape.X(at), 3)));
+        Assert.Equal(edges.Select(edge => width - edge), new float[] { 0, 20, 70, 100 }.Select(at => MathF.Round((shape with { FlipX = true }).X(at), 3)));
+    }
+}
