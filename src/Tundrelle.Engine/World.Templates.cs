@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Templates;
 
@@ -15,7 +16,7 @@ public sealed partial class World
     /// <param name="path">Without extension, whatever the case: "Prefabs/GamePlay/Block".</param>
     /// <param name="parent">The scene itself when none is given.</param>
     /// <param name="place">In the world; without one the template's own place in the parent.</param>
-    public SceneObject Spawn(string path, SceneObject? parent = null, Vector3? place = null)
+    public SceneObject Spawn([NamesContent(ContentKind.Template)] string path, SceneObject? parent = null, Vector3? place = null)
     {
         if (Content.Templates.Find(path) is { } blueprint)
         {

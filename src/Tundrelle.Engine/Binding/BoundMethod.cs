@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine.Binding;
 
@@ -51,6 +52,24 @@ public sealed class BoundMethod
         }
         return found;
     });
+
+    /// <summary>Would the method take this constant from content? An object it can always get.</summary>
+    public bool CanTake(string? constant)
+    {
+        if (ArgumentType is null)
+            return constant is null;
+        if (typeof(IDestroyable).IsAssignableFrom(ArgumentType))
+            return true;
+        try
+        {
+            ValueText.Read(ArgumentType, constant ?? "");
+            return true;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
 
     public void Call(Component target, object? argument) => _call(target, argument);
 

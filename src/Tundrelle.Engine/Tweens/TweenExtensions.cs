@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Tweens;
@@ -76,7 +77,7 @@ public static class TweenExtensions
         => Add(o, property, target, seconds, null);
 
     /// <summary>Plays the authored tweens of that id from their beginning: on this object, or also on all active ones below it.</summary>
-    public static void RestartTween(this SceneObject o, string id, bool below = false)
+    public static void RestartTween(this SceneObject o, [NamesContent(ContentKind.Tween)] string id, bool below = false)
     {
         foreach (var tween in below ? o.GetAllBelow<TweenAnimation>() : o.GetAll<TweenAnimation>())
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Templates;
 
@@ -24,7 +25,7 @@ public abstract class PictureVisual : Visual
     /// The picture's name, "candies/Candy_1" or, within the set of the present picture first, "Candy_1".
     /// An unknown name keeps the present picture; a world without any pictures takes no notice.
     /// </summary>
-    [NotCopied]
+    [NotCopied, NamesContent(ContentKind.Picture)]
     public string PictureName
     {
         get => _picture?.Name ?? "";

@@ -10,6 +10,9 @@ sealed class CheckCommand : ICommand
     private static readonly ICheck[] s_checks =
     [
         new TemplatesLoad(),
+        new ClipsLoad(),
+        new CallsAnswered(),
+        new NamedContent(),
     ];
 
     public string Name => "check";

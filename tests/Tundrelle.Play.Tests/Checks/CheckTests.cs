@@ -1,0 +1,85 @@
+using System.Reflection;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Templates;
+using Tundrelle.Play.Checks;
+using Tundrelle.Play.Checks.Code;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Checks;
+
+public sealed class CheckTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("<Namer click='OnNamer(3)'/>", null)]
+    [InlineData("<Namer click='Gone'/>", "no component answers Gone")]
+    [InlineData("<Namer click='OnNamer(x)'/>", "no component answers OnNamer(x)")]
+    [InlineData("<Namer sound='gone'/>", "there is no sound 'gone'")]
+    [InlineData("<Namer tween='in'/><TweenAnimation id='in'/>", null)]
+    [InlineData("<Namer tween='out'/><TweenAnimation id='in'/>", "there is no tween 'out'")]
+    [InlineData("<image picture='gone'/>", "there is no picture 'gone'")]
+    public void A_planted_fault_is_found_with_its_line(string line, string? fault)
+    {
+        File.WriteAllText(Path.Combine(_folder, "Planted.xml"), $"<box>\n{line}</box>");
+        var content = new GameContent
+        {
+            Templates = new TemplateLibrary(_folder, PictureIndex.Empty, SoundIndex.Empty, ClipLibrary.Empty, typeof(Namer).Assembly),
+        };
+        ICheck[] checks = [new TemplatesLoad(), new CallsAnswered(), new NamedContent()];
+        var found = checks.SelectMany(check => check.Run(content)).Where(f => f.File.EndsWith("Planted.xml")).ToList();
+        if (fault is null)
+        {
+            Assert.Empty(found);
+            return;
+        }
+        Assert.Contains(fault, Assert.Single(found).Text);
+        Assert.Equal(2, found[0].Line);
+    }
+
+    [Fact]
+    public void Texts_in_code_are_followed_to_the_parameters_that_take_them()
+    {
+        var method = typeof(CheckTests).GetMethod(nameof(Speak), BindingFlags.NonPublic | BindingFlags.Static)!;
+        var given = new TextFlow(method).Find().Where(g => g.Parameter.Name is "first" or "second").ToList();
+        Assert.Equal(["first a", "first b", "second d"], given.Select(g => $"{g.Parameter.Name} {g.Text}").Order());
+        using var lines = new SourceLines(method.Module.Assembly);
+        Assert.EndsWith("CheckTests.cs", lines.Find(method, given[0].Offset).File);
+    }
+
+    private static void Speak(bool loud)
+    {
+        try
+        {
+            Take(loud ? "a" : "b", loud.ToString().Length, "d");
+        }
+        catch (InvalidOperationException error) when (error.Message.Length > 3)
+        {
+            Take(error.Message, 1, error.Message);
+        }
+    }
+
+    private static void Take(string first, int number, string second) => Console.Write(first + number + second);
+}
+
+/// <summary>Names content of every kind.</summary>
+public sealed class Namer : Component
+{
+    public BoundCall Click { get; set; }
+
+    [NamesContent(ContentKind.Sound)]
+    public string Sound { get; set; } = "";
+
+    [NamesContent(ContentKind.Tween)]
+    public string Tween { get; set; } = "";
+
+    [Bound]
+    private void OnNamer(int number) => Sound = $"{number}";
+}

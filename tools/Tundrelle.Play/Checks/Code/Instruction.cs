@@ -1,0 +1,60 @@
+using System.Buffers.Binary;
+using System.Reflection.Emit;
+
+namespace Tundrelle.Play.Checks.Code;
+
+/// <summary>One instruction of a compiled method.</summary>
+/// <param name="Offset">Where it begins.</param>
+/// <param name="Code">What it does.</param>
+/// <param name="Operand">A token or a whole number; for jumps the offset they lead to.</param>
+/// <param name="Targets">Where a switch leads.</param>
+readonly record struct Instruction(int Offset, OpCode Code, int Operand, int[] Targets)
+{
+    private static readonly Dictionary<short, OpCode> s_codes = typeof(OpCodes).GetFields()
+        .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+
+    public bool EndsPath => Code.FlowControl is FlowControl.Branch or FlowControl.Return or FlowControl.Throw;
+
+    public static IEnumerable<Instruction> Read(byte[] body)
+    {
+        for (int at = 0; at < body.Length;)
+        {
+            int start = at;
+            short value = body[at++];
+            if (value == 0xFE)
+                value = (short)(0xFE00 | body[at++]);
+            var code = s_codes[value];
+            int size = SizeOf(code.OperandType);
+            int operand = size switch
+            {
+                1 => (sbyte)body[at],
+                2 => BinaryPrimitives.ReadInt16LittleEndian(body.AsSpan(at)),
+                4 => BinaryPrimitives.ReadInt32LittleEndian(body.AsSpan(at)),
+                _ => 0,
+            };
+            at += size;
+            int[] targets = [];
+            if (code.OperandType == OperandType.InlineSwitch)
+            {
+                int end = at + 4 * operand;
+                targets = [.. Enumerable.Range(0, operand).Select(i => end + BinaryPrimitives.ReadInt32LittleEndian(body.AsSpan(at + 4 * i)))];
+                at = end;
+            }
+            else if (code.OperandType is OperandType.InlineBrTarget or OperandType.ShortInlineBrTarget)
+            {
+                operand += at;
+                targets = [operand];
+            }
+            yield return new Instruction(start, code, operand, targets);
+        }
+    }
+
+    private static int SizeOf(OperandType type) => type switch
+    {
+        OperandType.InlineNone => 0,
+        OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+        OperandType.InlineVar => 2,
+        OperandType.InlineI8 or OperandType.InlineR => 8,
+        _ => 4,
+    };
+}

@@ -1,0 +1,107 @@
+using System.Collections.Immutable;
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Tundrelle.Play.Checks.Code;
+
+/// <summary>A text written in code that is handed to a parameter.</summary>
+readonly record struct GivenText(string Text, ParameterInfo Parameter, int Offset);
+
+/// <summary>
+/// Follows the fixed texts of a method to the calls that take them. Each place of the evaluation stack holds the texts that
+/// may lie there, so both halves of a choice are seen; what went through a variable is not.
+/// </summary>
+sealed class TextFlow(MethodBase method)
+{
+    private readonly Dictionary<int, ImmutableStack<ImmutableHashSet<string>>> _arriving = [];
+    private ImmutableStack<ImmutableHashSet<string>> _stack = [];
+
+    public IEnumerable<GivenText> Find()
+    {
+        if (method.GetMethodBody() is not { } body || body.GetILAsByteArray() is not { } code)
+            yield break;
+        foreach (var handler in body.ExceptionHandlingClauses)
+            _arriving[handler.HandlerOffset] = handler.Flags == ExceptionHandlingClauseOptions.Clause ? [[]] : [];
+        bool isReached = true;
+        foreach (var step in Instruction.Read(code))
+        {
+            if (_arriving.TryGetValue(step.Offset, out var other))
+                _stack = isReached ? Merge(_stack, other) : other;
+            else if (!isReached)
+                _stack = [];
+            foreach (var given in Take(step))
+                yield return given;
+            foreach (int target in step.Targets)
+                _arriving[target] = _arriving.TryGetValue(target, out var there) ? Merge(there, _stack) : _stack;
+            isReached = !step.EndsPath;
+        }
+    }
+
+    private IEnumerable<GivenText> Take(Instruction step)
+    {
+        if (step.Code == OpCodes.Ldstr)
+        {
+            Push(method.Module.ResolveString(step.Operand));
+            return [];
+        }
+        if (step.Code == OpCodes.Dup)
+        {
+            _stack = _stack.Push(_stack.IsEmpty ? [] : _stack.Peek());
+            return [];
+        }
+        if (step.Code.OperandType == OperandType.InlineMethod && step.Code.FlowControl == FlowControl.Call)
+            return TakeCall(step);
+        for (int i = Popped(step.Code.StackBehaviourPop); i > 0; i--)
+            Pop();
+        for (int i = Pushed(step.Code.StackBehaviourPush); i > 0; i--)
+            Push();
+        return [];
+    }
+
+    private List<GivenText> TakeCall(Instruction step)
+    {
+        var typeArguments = method.DeclaringType is { IsGenericType: true } type ? type.GetGenericArguments() : null;
+        var called = method.Module.ResolveMethod(step.Operand, typeArguments, method.IsGenericMethod ? method.GetGenericArguments() : null)!;
+        var given = new List<GivenText>();
+        foreach (var parameter in called.GetParameters().Reverse())
+        {
+            foreach (string text in Pop())
+                given.Add(new GivenText(text, parameter, step.Offset));
+        }
+        bool makesObject = step.Code == OpCodes.Newobj;
+        if (!called.IsStatic && !makesObject)
+            Pop();
+        if (makesObject || called is MethodInfo { ReturnType: var result } && result != typeof(void))
+            Push();
+        return given;
+    }
+
+    private void Push(params ImmutableHashSet<string> texts) => _stack = _stack.Push(texts);
+
+    private ImmutableHashSet<string> Pop()
+    {
+        if (_stack.IsEmpty)
+            return [];
+        _stack = _stack.Pop(out var texts);
+        return texts;
+    }
+
+    private static ImmutableStack<ImmutableHashSet<string>> Merge(ImmutableStack<ImmutableHashSet<string>> a, ImmutableStack<ImmutableHashSet<string>> b)
+        => a.IsEmpty ? b : b.IsEmpty ? a : Merge(a.Pop(), b.Pop()).Push(a.Peek().Union(b.Peek()));
+
+    private static int Popped(StackBehaviour behaviour) => behaviour switch
+    {
+        StackBehaviour.Pop0 or StackBehaviour.Varpop => 0,
+        StackBehaviour.Pop1 or StackBehaviour.Popi or StackBehaviour.Popref => 1,
+        StackBehaviour.Pop1_pop1 or StackBehaviour.Popi_pop1 or StackBehaviour.Popi_popi or StackBehaviour.Popi_popi8
+            or StackBehaviour.Popi_popr4 or StackBehaviour.Popi_popr8 or StackBehaviour.Popref_pop1 or StackBehaviour.Popref_popi => 2,
+        _ => 3,
+    };
+
+    private static int Pushed(StackBehaviour behaviour) => behaviour switch
+    {
+        StackBehaviour.Push0 or StackBehaviour.Varpush => 0,
+        StackBehaviour.Push1_push1 => 2,
+        _ => 1,
+    };
+}

@@ -1,0 +1,89 @@
+using System.Reflection;
+using System.Xml.Linq;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Templates;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game;
+using Tundrelle.Play.Checks.Code;
+
+namespace Tundrelle.Play.Checks;
+
+/// <summary>What code and templates name by text exists: templates, pictures, sounds, texts and tweens.</summary>
+sealed class NamedContent : ICheck
+{
+    private const string Texts = "Locales/strings-EN";
+    private const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    public IEnumerable<ContentFault> Run(GameContent content)
+    {
+        var known = new Dictionary<ContentKind, Func<string, bool>>
+        {
+            [ContentKind.Template] = content.Templates.Has,
+            [ContentKind.Picture] = name => content.Pictures.Find(name) is not null,
+            [ContentKind.Sound] = name => content.Sounds.Find(name) is not null,
+            [ContentKind.Text] = TextIds(content).Contains,
+            [ContentKind.Tween] = TweenIds(content).Contains,
+        };
+        return NamedInTemplates(content).Concat(NamedInCode())
+            .Where(named => named.Name.Length > 0 && !known[named.Kind](named.Name))
+            .Select(named => new ContentFault(named.File, named.Line, $"there is no {named.Kind.ToString().ToLowerInvariant()} '{named.Name}'"));
+    }
+
+    private readonly record struct Named(ContentKind Kind, string Name, string File, int Line);
+
+    private static IEnumerable<Named> NamedInTemplates(GameContent content) =>
+        from path in content.Templates.Paths
+        from node in content.Templates.Find(path)!.Nodes
+        from part in node.Parts
+        from setting in part.Settings
+        where setting.Value is string
+        let mark = part.Type.GetProperty(setting.Property)?.GetCustomAttribute<NamesContentAttribute>()
+        where mark is not null
+        select new Named(mark.Kind, mark.Folder + setting.Value, setting.File, setting.Line);
+
+    private static IEnumerable<Named> NamedInCode()
+    {
+        var assembly = typeof(ShippedContent).Assembly;
+        using var lines = new SourceLines(assembly);
+        foreach (var method in assembly.GetTypes().SelectMany(MethodsOf))
+        {
+            foreach (var given in new TextFlow(method).Find())
+            {
+                if (MarkOf(given.Parameter) is not { } mark)
+                    continue;
+                var (file, line) = lines.Find(method, given.Offset);
+                yield return new Named(mark.Kind, mark.Folder + given.Text, file, line);
+            }
+        }
+    }
+
+    private static IEnumerable<MethodBase> MethodsOf(Type type)
+        => type.GetMethods(Everything).Concat<MethodBase>(type.GetConstructors(Everything));
+
+    /// <summary>The mark stands on the parameter, or on the property that is set.</summary>
+    private static NamesContentAttribute? MarkOf(ParameterInfo parameter)
+    {
+        if (parameter.GetCustomAttribute<NamesContentAttribute>() is { } mark)
+            return mark;
+        return parameter.Member is MethodInfo { IsSpecialName: true } setter && setter.Name.StartsWith("set_", StringComparison.Ordinal)
+            ? setter.DeclaringType!.GetProperty(setter.Name[4..], Everything)?.GetCustomAttribute<NamesContentAttribute>()
+            : null;
+    }
+
+    private static HashSet<string> TweenIds(GameContent content) =>
+    [
+        .. from path in content.Templates.Paths
+           from node in content.Templates.Find(path)!.Nodes
+           from part in node.Parts
+           where part.Type == typeof(TweenAnimation)
+           from setting in part.Settings
+           where setting.Property == nameof(TweenAnimation.Id)
+           select (string)setting.Value!,
+    ];
+
+    private static HashSet<string> TextIds(GameContent content)
+        => content.Files.ReadText(Texts) is { } table
+            ? [.. XDocument.Parse(table).Descendants("string").Select(text => text.Attribute("name")?.Value ?? "")]
+            : [];
+}
