@@ -10,7 +10,8 @@ namespace Tundrelle.Game.Board;
 public sealed partial class GamePlay
 {
     /// <summary>Shows a ready-made effect at a place; null while nobody looks.</summary>
-    public SceneObject? SpawnEffect(string name, Vector3 place) => null;
+    public SceneObject? SpawnEffect(string name, Vector3 place)
+        => World.IsHeadless ? null : ParticleSpawner.ParticlePool.Spawn(name, place: place);
 
     /// <summary>Darkens the board behind the first line that fires in a step of the cascade.</summary>
     public void BlackBgAnim() => Effects.DimOnce(0.4f);

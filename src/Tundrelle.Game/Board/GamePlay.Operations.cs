@@ -1,9 +1,11 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Areas;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Damage;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Objectives;
 using Tundrelle.Game.Board.Removal;
 using Tundrelle.Game.Board.Specials;
 
@@ -21,6 +23,9 @@ public sealed partial class GamePlay
         _matchFinder = new MatchFinder(this);
         _columnScan = new ColumnScan(this);
         _refill = new Refill(this);
+        _damage = new LayerDamage(this);
+        _badges = new CountBadges(this);
+        _flight = new CollectionFlight(this);
         _admission = new Admission(this);
         _lines = new LineArea(this);
         _squares = new SquareArea(this);
@@ -60,9 +65,6 @@ public sealed partial class GamePlay
     /// <summary>Moves a candy that has no way on to a neighbouring cell's column and settles both.</summary>
     public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks, bool doCheckNextEmpty)
         => new ColumnArrangement(this).Run(CurrentColumnBlock, doFillEmptyBlocks, doCheckNextEmpty);
-
-    /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>
-    public IEnumerator<Wait> afterMove(bool countMove, bool affected) => new EndOfMove.EndOfMove(this).Run(countMove, affected);
 
     internal ColumnScan Columns => _columnScan;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
@@ -46,6 +47,21 @@ public sealed partial class GamePlay
             Pass.collectedToOneBlocks.Add(cell);
             if (cell != block && cell._Candy is { IsPlain: true } candy)
                 Effects.FlyTogether(candy, block);
+        }
+    }
+
+    /// <summary>Candies that flew into a match but stayed, behind a wire for example, show again.</summary>
+    internal void ShowHiddenCandies()
+    {
+        if (World.IsHeadless)
+            return;
+        foreach (var cell in Cells)
+        {
+            if (cell is not { _BlockType.CanMatch: true, _Candy: { IsPlain: true } candy })
+                continue;
+            candy.Sprite.Enabled = true;
+            if (cell._BlockType.IsPlayable)
+                candy.Object.LocalScale = Vector3.One;
         }
     }
 

@@ -49,8 +49,21 @@ public readonly record struct CellCode(byte Value)
     /// <summary>Candies rest here, fall through and can be swapped.</summary>
     public bool IsPlayable => Value is >= 42 and <= 47;
 
+    /// <summary>A match beside the cell takes a layer off it.</summary>
+    public bool IsBlocker => Value is >= 3 and <= 38 or >= 50 and <= 58;
+
     /// <summary>A blocker fills the cell, so no candy ever stands on it.</summary>
     public bool IsFilledByBlocker => Value is 1 or 2 or >= 21 and <= 38;
+
+    /// <summary>The same cell with one layer less; what has none, or cannot be hit, stays as it is.</summary>
+    public CellCode AfterHit => Value switch
+    {
+        >= 3 and <= 11 or >= 22 and <= 29 => Value + 3,
+        12 or 30 or 39 => 42,
+        13 or 31 or 40 or 42 or 44 => 43,
+        14 or 32 or 41 or 43 or 45 or PlainEmpty => Plain,
+        _ => this,
+    };
 
     /// <summary>The same cell once its candy has left.</summary>
     public CellCode Emptied => Value switch { 42 => new(44), 43 => new(45), 46 => new(47), _ => this };

@@ -1,40 +1,105 @@
 using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.EndOfMove;
 
-/// <summary>Closes a move once the board is still: counts it, decides whether the level is won or lost, and opens the gate.</summary>
+/// <summary>
+/// Closes a move once the board is still: counts it, decides whether the level is won or lost, praises, and opens the
+/// gate or begins the closing sequence. What the board's objects do between two moves has its turn here, one after another.
+/// </summary>
 internal sealed class EndOfMove(GamePlay board)
 {
+    private const int FirstWarning = 5;
+    private const int LastWarning = 2;
+
+    private static GamePlayUI Hud => GamePlayUI.instance;
+
+    private LevelOutcome Outcome => board.Outcome;
+
     public IEnumerator<Wait> Run(bool countMove, bool affected)
     {
         board.Turn = new TurnState();
         if (countMove || affected)
             board.HideBombColors();
-        if (countMove && !board.Outcome.askedOnce)
-            Count();
-        if (!board.Outcome.gameOver)
+        if (countMove && !Outcome.askedOnce)
+        {
+            board.Work.checkColumns = true;
+            if (board.Rules.AllMet)
+                Outcome.gameComplete = true;
+            if (Hud.totalMoves != -1)
+                CountMove();
+            Praise();
+        }
+        if (Outcome.gameComplete && !Outcome.askedOnce)
+            BeginClosing();
+        else if (!Hud.isGamePaused)
+            HandOver();
+        if (!Outcome.gameOver)
             board.Work.isAutoMatchOn = false;
+        board.Pass.GetEntireLineBlockList.Clear();
         board.ResetBoardPosition();
-        if (!GamePlayUI.instance.isGamePaused)
-            InputController.instance.EnableInput();
-        MatchIndicator.instance?.StartHint();
+        ChangeColors();
         yield break;
     }
 
-    private void Count()
+    private void CountMove()
     {
-        board.Work.checkColumns = true;
-        var hud = GamePlayUI.instance;
-        if (hud.totalMoves != -1)
-            hud.moveCount--;
-        if (board.Rules.AllMet)
-            board.Outcome.gameComplete = true;
-        else if (hud.totalMoves != -1 && hud.moveCount <= 0)
-            board.Outcome.gameOver = true;
+        board.reduceMoveCounter();
+        if (Hud.moveCount <= 0)
+        {
+            if (board.Rules.AllMet)
+            {
+                Outcome.gameComplete = true;
+                Hud.EndPlay();
+            }
+            else
+            {
+                Outcome.gameOver = true;
+            }
+        }
+        else if (Hud.moveCount is FirstWarning or LastWarning && !Outcome.gameComplete && !board.World.View.IsLandscape)
+        {
+            Hud.PlayGirl("Girl_Afraid");
+        }
+    }
+
+    /// <summary>A word for a long cascade; the longer it was, the bigger the word.</summary>
+    private void Praise()
+    {
+        int steps = board.Move.matches;
         board.Move.matches = 0;
+        if (steps < 4 || Outcome.gameOver || !board.Move.shouldShowSatisfaction)
+            return;
+        bool isModest = board.World.Looks.Range(1f, 10f) > 6;
+        int word = steps >= 8 ? 3 : steps / 2 - (isModest ? 1 : 0);
+        board.Start(board.showSatisfaction(word));
+    }
+
+    private void BeginClosing()
+    {
+        Outcome.gameOver = false;
+        Outcome.askedOnce = true;
+        InputController.instance.DisableInput();
+        board.Start(nameof(GamePlay.RederIzore), board.RederIzore());
+    }
+
+    private void HandOver()
+    {
+        InputController.instance.EnableInput();
+        Outcome.isPowerInUseFlag = false;
+        if (!Outcome.gameOver)
+            Hints.MatchIndicator.instance?.StartHint();
+    }
+
+    /// <summary>Some levels play with other colours after a number of moves.</summary>
+    private void ChangeColors()
+    {
+        if (LevelReader.instance is not { ProbabilityByMove: true } reader || Hud.MovesMade < reader.MoveInterval
+            || board.Counters.moveInterval >= reader.IntervalCount)
+            return;
+        reader.UpdateColorProbByMove(board.Counters.moveInterval++);
     }
 }

@@ -1,6 +1,8 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Objectives;
 using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Match;
@@ -11,95 +13,110 @@ namespace Tundrelle.Game.Board.Match;
 /// </summary>
 internal sealed class Cascade(GamePlay board)
 {
+    private const int Rounds = 4;
+    private const int LongestMatch = 8;
+    private const int PleasingSteps = 3;
+
     private readonly HashSet<BlockManager> _done = [];
 
     public IEnumerator<Wait> Run(bool finishMove)
     {
+        Begin();
+        new ObjectiveCheck(board).Run();
         var work = board.Work;
-        board.Pass = new PassState();
-        if (!board.Move.finishMoveCalled)
-        {
-            work.isAutoMatchOn = true;
-            InputController.instance.DisableInput();
-        }
         foreach (var cell in work.affectedBlockTemp)
             work.MarkCell(cell);
         work.affectedBlockTemp.Clear();
 
         BlockManager[] candidates = [.. work.affectedBlock];
-        for (int round = 1; round <= 4; round++)
+        for (int round = 1; round <= Rounds; round++)
         {
             foreach (var cell in candidates)
             {
-                if (_done.Contains(cell) || cell._Candy is null)
+                if (cell._Candy is null || _done.Contains(cell))
                     continue;
                 var match = board.GetAllMatchedAdjacentCandys(cell);
-                if (match.Count == 0)
-                {
-                    _done.Add(cell);
+                if (match.Count > 0 && !IsDue(match, round))
                     continue;
-                }
-                if (!IsDue(match, round))
-                    continue;
-                yield return board.Start(Resolve(cell, match, round));
-                if (round < 4)
+                if (match.Count > 0)
+                    yield return board.Start(Resolve(cell, match, round));
+                if (round < Rounds)
                     _done.Add(cell);
             }
         }
-        yield return board.Start(End(finishMove));
+        if (work.affectedColumns.Count == 0)
+            EndMove(finishMove);
+        else
+            yield return board.Start(GoOn(finishMove));
+    }
+
+    private void Begin()
+    {
+        board.Pass = new PassState();
+        if (!board.Move.finishMoveCalled)
+        {
+            board.Work.isAutoMatchOn = true;
+            InputController.instance.DisableInput();
+        }
+        board.ShowHiddenCandies();
     }
 
     /// <summary>Long lines and long crosses come first, then crosses, then fours and squares, then all that is left.</summary>
-    private static bool IsDue(List<List<BlockManager>> match, int round)
+    private static bool IsDue(List<List<BlockManager>> match, int round) => round switch
     {
-        bool isLong = match.Exists(static list => list.Count >= 4);
-        return round switch
-        {
-            1 => isLong,
-            2 => match.Count == 2 && !isLong,
-            3 => match.Count == 1 && match[0].Count == 3,
-            _ => true,
-        };
-    }
+        1 => IsLong(match),
+        2 => match.Count == 2 && !IsLong(match),
+        3 => match is [{ Count: 3 }],
+        _ => true,
+    };
+
+    private static bool IsLong(List<List<BlockManager>> match) => match[0].Count >= 4 || match is [_, { Count: >= 4 }];
 
     private IEnumerator<Wait> Resolve(BlockManager cell, List<List<BlockManager>> match, int round)
     {
-        if (match.Count == 1 && match[0].Count == 2)
-        {
+        if (match is [{ Count: 2 }])
             match[0].Add(cell);
-        }
-        else if (match[0].Count <= 8)
-        {
-            if (round < 4)
-                _done.UnionWith(match.SelectMany(static list => list));
-            yield return board.Start(board.AddPowerEffectToProperCandy(cell, SpecialOf(match, round), match, isSwipe: false));
-        }
+        else if (match.Count == 2 || match[0].Count <= LongestMatch)
+            yield return board.Start(MakeSpecial(cell, match, round));
         foreach (var list in match)
         {
             board.addToMatchedBlock(list, checkForAdjacent: true);
+            board.AddCountInAdjacents(list, isFromSwiped: false);
             yield return board.Start(board.UpdateMatchBlocks());
         }
     }
 
+    private IEnumerator<Wait> MakeSpecial(BlockManager cell, List<List<BlockManager>> match, int round)
+    {
+        foreach (var list in match)
+        {
+            if (round < Rounds)
+                _done.UnionWith(list);
+            board.CollectCandiesToOneBlock(list, cell);
+        }
+        return board.AddPowerEffectToProperCandy(cell, SpecialOf(match, round), match, isSwipe: false);
+    }
+
     private SpecialType SpecialOf(List<List<BlockManager>> match, int round)
     {
-        if (round < 4 && board.Turn.generateSquareMatch)
+        if (round < Rounds && board.Turn.generateSquareMatch)
             return SpecialType.Plus;
-        if (match.Exists(static list => list.Count >= 4))
+        if (IsLong(match))
             return SpecialType.ColorBomb;
         if (match.Count == 2)
             return SpecialType.Wrapped;
         return board.World.Rules.Coin() ? SpecialType.StripeUp : SpecialType.StripeSide;
     }
 
-    private IEnumerator<Wait> End(bool finishMove)
+    private IEnumerator<Wait> GoOn(bool finishMove)
     {
-        if (board.Work.affectedColumns.Count > 0)
-        {
-            board.Move.matches++;
-            yield return board.Start(board.CheckAllAffectedColumns(finishMove));
-            yield break;
-        }
+        if (++board.Move.matches == PleasingSteps)
+            GamePlayUI.instance.PlayGirl("Girl_Extreme_Happy");
+        return board.CheckAllAffectedColumns(finishMove);
+    }
+
+    private void EndMove(bool finishMove)
+    {
         var outcome = board.Outcome;
         if (finishMove && !board.Move.finishMoveCalled || outcome.gameComplete)
         {

@@ -40,6 +40,14 @@ public sealed class BoardWork
     /// <summary>1 after a vertical swap, 2 after a horizontal one.</summary>
     public int TouchSwipeDirection { get; set; }
 
+    /// <summary>Something happened to the cell: gravity and the cascade look at it.</summary>
+    public void LookAgain(BlockManager cell)
+    {
+        if (!affectedBlockTemp.Contains(cell))
+            affectedBlockTemp.Add(cell);
+        MarkColumn(cell._ColumnID);
+    }
+
     public void MarkColumn(int column)
     {
         if (!affectedColumns.Contains(column))

@@ -45,6 +45,9 @@ public sealed class LevelCounters
 
     public int chocolateCounter { get => _byOrder[19]; set => _byOrder[19] = value; }
 
+    /// <summary>The next stretch of moves with colours of its own.</summary>
+    public int moveInterval { get; set; } = 1;
+
     public int wrapBlast { get; set; }
 
     public int specialCounter { get; set; }
@@ -65,8 +68,10 @@ public sealed class LevelCounters
 
     public void Count(int orderKind, int more = 1) => _byOrder[orderKind] += more;
 
-    /// <summary>The count of a colour in the HUD: it follows when the candies have arrived there.</summary>
-    public int ShownColor(int color) => _shownColors[color - 1];
+    public static bool IsColor(int orderKind) => orderKind < Candy.Colors;
+
+    /// <summary>The same as the HUD shows it: colours follow when the candies have arrived there.</summary>
+    public int Shown(int orderKind) => IsColor(orderKind) ? _shownColors[orderKind] : _byOrder[orderKind];
 
     public void ShowColor(int color) => _shownColors[color - 1] = _byOrder[color - 1];
 }

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Cells;
+
 namespace Tundrelle.Game.Board.State;
 
 /// <summary>What belongs to one move; made anew when a swap or a fired tap begins.</summary>
@@ -8,6 +10,9 @@ public sealed class MoveState
 
     /// <summary>Cascade steps that removed something.</summary>
     public int matches { get; set; }
+
+    /// <summary>Cells whose candy gathered a match beside it.</summary>
+    public HashSet<BlockManager> incrementedBlocks { get; } = [];
 
     /// <summary>Praise may be shown at the end.</summary>
     public bool shouldShowSatisfaction { get; set; } = true;

@@ -9,6 +9,9 @@ public sealed class TurnState
     /// <summary>The finder's last result held a square of four.</summary>
     public bool generateSquareMatch { get; set; }
 
+    /// <summary>The girl has cheered about a collected candy.</summary>
+    public bool isJumpDone { get; set; }
+
     /// <summary>A square of four may still make a plus candy.</summary>
     public bool shouldGenerateSquareMatch { get; set; }
 }

@@ -9,9 +9,6 @@ namespace Tundrelle.Game.Level.Reading;
 /// <summary>Makes the cells of a board, dresses each for its kind and gives it its candy.</summary>
 internal sealed class GridBuilder(GameProcess session, GamePlay board)
 {
-    private static readonly string[] s_stones = ["", "SingleStoneBlock", "DoubleStoneBlock", "TrippleStoneBlock", "FourthStoneBlock"];
-    private static readonly string[] s_jellies = ["", "Jelly", "DoubleJelly"];
-
     public void Build(LevelGrid grid, int[] colors)
     {
         board.TotalRowCount = grid.Rows;
@@ -45,8 +42,8 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
         }
         board.Rules.totalJelly += code.JellyLayers;
         board.Rules.totalStone += code.StoneLayers;
-        var inner = Layer(place, "Jelly_Inner", s_jellies[code.JellyLayers], 1);
-        var outer = Layer(place, "Jelly_Outer", code.IsWired ? "WiredBlock" : s_stones[code.StoneLayers], 3);
+        var inner = Layer(place, "Jelly_Inner", LayerPictures.Jellies[code.JellyLayers], 1);
+        var outer = Layer(place, "Jelly_Outer", code.IsWired ? "WiredBlock" : LayerPictures.Stones[code.StoneLayers], 3);
         return new BlockManager(place, candy, row, column, inner, outer, code);
     }
 

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>What a level shows around its board, and what it keeps for it: the moves left.</summary>
-public sealed class GamePlayUI : Component
+public sealed partial class GamePlayUI : Component
 {
     private sealed class Shared
     {

@@ -1,0 +1,9 @@
+namespace Tundrelle.Game.Board.Cells;
+
+/// <summary>The pictures of a cell's layers by how many there are.</summary>
+internal static class LayerPictures
+{
+    public static readonly string[] Stones = ["", "SingleStoneBlock", "DoubleStoneBlock", "TrippleStoneBlock", "FourthStoneBlock"];
+
+    public static readonly string[] Jellies = ["", "Jelly", "DoubleJelly"];
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Damage;
+
+/// <summary>Shows a cell with one layer less, with the crumbs and the sound of the layer that went.</summary>
+internal sealed class LayerShow(GamePlay board)
+{
+    /// <summary>Crumbs fly in front of everything on the board.</summary>
+    private const float InFront = -5;
+
+    public void Stone(BlockManager cell, int left)
+    {
+        if (left >= 2)
+        {
+            Picture(cell._BlockOuterSprite, LayerPictures.Stones[left]);
+            return;
+        }
+        bool isLast = left == 0;
+        var pass = board.Pass;
+        if (isLast && !pass.wallnutBreakFullDone)
+        {
+            pass.wallnutBreakFullDone = true;
+            board.PlayClip(GamePlaySounds.wallnutBreakFull);
+        }
+        else if (!isLast && !pass.wallnutBreakHalfDone)
+        {
+            pass.wallnutBreakHalfDone = true;
+            board.PlayClip(GamePlaySounds.wallnutBreakHalf);
+        }
+        board.Start(WallNutDestroyCall(cell, left));
+    }
+
+    public void Snow(BlockManager cell, int left)
+    {
+        Picture(cell._BlockInnerSprite, LayerPictures.Jellies[left]);
+        board.PlayClip(left > 0 ? GamePlaySounds.doubleLayerJellySound : GamePlaySounds.singleLayerJellySound);
+        board.SpawnEffect(left > 0 ? "double layer snow" : "glass particles", cell._Block.Position - Vector3.UnitZ);
+    }
+
+    /// <summary>The wire is gone and the candy behind it whole again.</summary>
+    public void Freed(BlockManager cell)
+    {
+        Picture(cell._BlockOuterSprite, "");
+        if (cell._Candy is not { } candy)
+            return;
+        candy.Sprite.Enabled = true;
+        candy.Sprite.Color = Tint.White;
+        candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
+        candy.Object.LocalScale = Vector3.One;
+        board.PlayClip(GamePlaySounds.wireCandyBreak);
+        board.SpawnEffect("wire_candy_white_new", cell._Block.Position - Vector3.UnitZ);
+    }
+
+    private IEnumerator<Wait> WallNutDestroyCall(BlockManager cell, int left)
+    {
+        yield return Wait.NextFrame;
+        Picture(cell._BlockOuterSprite, LayerPictures.Stones[left]);
+        board.SpawnEffect(left > 0 ? "chocolate blast new" : "double layer plate", cell._Block.Position with { Z = InFront });
+    }
+
+    private static void Picture(Sprite? layer, string name)
+    {
+        if (layer is null)
+            return;
+        layer.PictureName = name;
+        layer.Object.Active = name.Length > 0;
+    }
+}

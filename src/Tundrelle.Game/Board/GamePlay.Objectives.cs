@@ -1,0 +1,39 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>What the player reads about the goals of the level.</summary>
+public sealed partial class GamePlay
+{
+    /// <summary>The HUD shows the layers that are left.</summary>
+    internal void ShowObjective(LevelObjective objective)
+        => GamePlayUI.instance.ShowGoal(objective,
+            Math.Max(0, objective == LevelObjective.Jelly ? Counters.jellyCounter : Counters.stoneCounter));
+
+    /// <summary>The HUD shows what is left of an order. Colours wait for the candies that are still on their way.</summary>
+    internal void ShowOrder(int kind)
+    {
+        int at = Rules.orderNo.IndexOf(kind);
+        if (at >= 0)
+            GamePlayUI.instance.ShowGoal(LevelGoal.Order(kind), Math.Max(0, Rules.orderCounts[at] - Counters.Shown(kind)));
+    }
+
+    /// <summary>A goal is met: its number goes, and after some sparks its tick shows.</summary>
+    internal void Tick(LevelGoal goal)
+    {
+        GamePlayUI.instance.ShowGoal(goal, 0);
+        Start(rightMarkAnim(goal));
+    }
+
+    private IEnumerator<Wait> rightMarkAnim(LevelGoal goal)
+    {
+        var hud = GamePlayUI.instance;
+        SpawnEffect("checkmark", hud.PlaceOfGoal(goal) with { Z = -1 });
+        PlayClip(GamePlaySounds.checkedd);
+        yield return Wait.Seconds(0.5f);
+        hud.TickGoal(goal);
+        hud.PlayGirl("Girl_Extreme_Happy");
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>The goals beside the board, and the girl who watches them.</summary>
+public sealed partial class GamePlayUI
+{
+    private Tween? _punch;
+
+    /// <summary>A goal shows another number; at 0 the number goes.</summary>
+    public event Action<LevelGoal, int>? GoalCounted;
+
+    /// <summary>A goal was met: its tick shows.</summary>
+    public event Action<LevelGoal>? GoalTicked;
+
+    /// <summary>The pictures to which collected candies fly; whoever shows the goals enters them.</summary>
+    public Dictionary<LevelGoal, SceneObject> GoalIcons { get; } = [];
+
+    public SceneObject? GoalPanel { get => field.Live(); set; }
+
+    /// <summary>Carries the number of moves.</summary>
+    public SceneObject? Cart { get => field.Live(); set; }
+
+    public Skeleton? GirlCharacter { get => field.Live(); set; }
+
+    /// <summary>The level is decided: the player's powers and settings are put away.</summary>
+    public void EndPlay() => isPowerInUse = true;
+
+    /// <summary>The last moves have begun: their number calls for attention.</summary>
+    public void WarnOfLastMoves() => Cart?.Get<StateMachine>()?.SetTrigger("rotation_anim");
+
+    public void ShowGoal(LevelGoal goal, int left) => GoalCounted?.Invoke(goal, left);
+
+    public void TickGoal(LevelGoal goal) => GoalTicked?.Invoke(goal);
+
+    /// <summary>Where a goal's picture stands in the world; the upper edge of the view when it has none.</summary>
+    public Vector3 PlaceOfGoal(LevelGoal goal)
+        => GoalIcons.GetValueOrDefault(goal).Live()?.Position ?? new Vector3(0, World.View.HalfHeight, 0);
+
+    /// <summary>Something arrives at a goal: its picture answers, and the panel with it.</summary>
+    public void HitGoal(LevelGoal goal)
+    {
+        if (GoalIcons.GetValueOrDefault(goal).Live() is not { } icon)
+            return;
+        icon.Get<StateMachine>()?.SetTrigger("ObjAnim");
+        _punch?.Complete();
+        _punch = GoalPanel?.PunchScale(new Vector3(0.05f, -0.035f, 0), 1).After(0.25f);
+    }
+
+    /// <summary>Lets the girl play a clip once, if she is there.</summary>
+    public void PlayGirl(string clip)
+    {
+        if (GirlCharacter is { Object.IsActiveInScene: true } girl)
+            girl.Play(clip, loops: false);
+    }
+}
