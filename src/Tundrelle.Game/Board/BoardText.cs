@@ -7,7 +7,8 @@ namespace Tundrelle.Game.Board;
 
 /// <summary>
 /// Boards as text, one line a row: a digit is a plain candy of that colour, a dot an empty cell that can hold one,
-/// # no cell. A sign behind the digit makes the candy a special: 3| and 3- are stripes. Blanks are free.
+/// # no cell, O a walnut that fills its cell. A sign behind the digit makes the candy a special: 3| and 3- are stripes.
+/// Blanks are free.
 /// </summary>
 public static class BoardText
 {
@@ -81,14 +82,20 @@ public static class BoardText
         {
             session.GenerateGarbaseCandy(board, 1);
         }
-        CellCode code = sign == '#' ? 0 : candy is null ? CellCode.PlainEmpty : CellCode.Plain;
+        CellCode code = sign switch
+        {
+            '#' => 0,
+            'O' => CellCode.Stone,
+            '.' => CellCode.PlainEmpty,
+            _ => CellCode.Plain,
+        };
         return new BlockManager(place, candy, row, column, null, null, code);
     }
 
     private static string Sign(BlockManager cell)
     {
         if (cell._Candy is not { } candy)
-            return cell._BlockType == 0 ? "#" : ".";
+            return cell._BlockType == 0 ? "#" : cell._BlockType.StoneLayers > 0 ? "O" : ".";
         if (candy.IsPlain)
             return $"{candy.Color}";
         int at = Array.FindIndex(s_specials, s => s.Kind == candy.Kind);

@@ -30,6 +30,8 @@ public sealed partial class GamePlay
     {
         if (_Object is null)
             return;
+        if (_Object.Kind is CandyKind.Plain or CandyKind.WaterDrop)
+            _Object.Sprite.Enabled = true;
         var place = targetBlock._Block.LocalPosition with { Z = 0 };
         _Object.Object.LocalPosition = _Object.Object.LocalPosition with { Z = 0 };
         _Object.Object.MoveLocalTo(place, moveTime)

@@ -25,6 +25,24 @@ internal static class Moves
     public static BlockManager At(this GamePlay board, string cell)
         => board.CellAt(cell[0] - '0', cell[^1] - '0')!;
 
+    /// <summary>Lays a bar between two neighbouring cells.</summary>
+    public static StickManager Bar(this GamePlay board, string first, string second, int hits = 0)
+    {
+        var bar = new StickManager(null, board.At(first), board.At(second), breakable: hits > 0, hits);
+        bar.setDirection(first[0] == second[0] ? 1 : 0);
+        board.Rules.groupOfStick.Add(bar);
+        return bar;
+    }
+
+    /// <summary>Lets everything fall that can, and all that follows.</summary>
+    public static void Settle(this GamePlay board)
+    {
+        InputController.instance.DisableInput();
+        board.Work.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
+        board.Start(board.CheckAllAffectedColumns(finishMove: true));
+        Assert.True(board.World.RunUntil(static () => InputController.instance.canInput, 60));
+    }
+
     /// <summary>The board as it stands when all is removed and nothing has fallen yet.</summary>
     public static string BeforeTheFall(this GamePlay board)
     {

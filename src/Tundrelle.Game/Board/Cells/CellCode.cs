@@ -9,6 +9,9 @@ public readonly record struct CellCode(byte Value)
     /// <summary>Covered with snow: effects end here.</summary>
     public const byte Frozen = 21;
 
+    /// <summary>Filled with a walnut of one layer, and nothing under it.</summary>
+    public const byte Stone = 32;
+
     public const byte Plain = 46;
     public const byte PlainEmpty = 47;
 

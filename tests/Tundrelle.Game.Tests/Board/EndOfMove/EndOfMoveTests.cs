@@ -1,0 +1,32 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Board.EndOfMove;
+
+public class EndOfMoveTests
+{
+    private readonly World _world = new();
+
+    /// <summary>The moves left before the end of a move, whether the goals are met, and what comes of it.</summary>
+    [Theory]
+    [InlineData(3, true, false, 2, "")]
+    [InlineData(1, true, false, 0, "over")]
+    [InlineData(1, true, true, 1, "complete")]
+    [InlineData(5, true, true, 4, "complete")]
+    [InlineData(1, false, false, 1, "")]
+    public void A_move_ends(int moves, bool counts, bool met, int left, string outcome)
+    {
+        var board = Moves.Board(_world, "1");
+        GamePlayUI.instance.moveCount = moves;
+        board.Rules.objectives[(int)LevelObjective.Jelly] = !met;
+        InputController.instance.DisableInput();
+        board.Work.isAutoMatchOn = true;
+        board.Start(board.afterMove(counts, affected: true));
+        Assert.Equal(left, GamePlayUI.instance.moveCount);
+        Assert.Equal(outcome, board.Outcome.gameOver ? "over" : board.Outcome.gameComplete ? "complete" : "");
+        Assert.Equal(outcome == "complete", board.Outcome.askedOnce);
+        Assert.Equal(outcome == "over", board.Work.isAutoMatchOn);
+        Assert.True(InputController.instance.canInput);
+    }
+}

@@ -1,0 +1,105 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Tests.Board.Objectives;
+
+public class GoalTests
+{
+    private const string MatchOfThrees = """
+        1 2 3 4
+        2 1 4 3
+        3 3 1 3
+        4 1 3 2
+        """;
+
+    private readonly World _world = new();
+    private readonly List<(int Kind, int Left)> _counted = [];
+    private readonly List<LevelGoal> _ticked = [];
+
+    private GamePlay Board(string text, LevelObjective objective, params (int Kind, int Count)[] orders)
+    {
+        var board = Moves.Board(_world, text);
+        board.Rules.objectives[(int)objective] = true;
+        foreach (var (kind, count) in orders)
+        {
+            board.Rules.orderNo.Add(kind);
+            board.Rules.orderCounts.Add(count);
+        }
+        GamePlayUI.instance.GoalCounted += (goal, left) => _counted.Add((goal.OrderKind, left));
+        GamePlayUI.instance.GoalTicked += _ticked.Add;
+        return board;
+    }
+
+    [Fact]
+    public void Collected_candies_count_at_once_and_show_when_they_arrive()
+    {
+        var board = Board(MatchOfThrees, LevelObjective.Orders, (2, 40));
+        board.Swap("3 2", "2 2");
+        _world.RunUntil(() => board.Counters.Reached(2) >= 4);
+        Assert.Empty(_counted);
+        _world.Run(0.95);
+        Assert.Equal((2, 36), _counted[^1]);
+    }
+
+    [Fact]
+    public void Filled_orders_are_struck_off_and_the_last_one_wins_the_level()
+    {
+        var board = Board(MatchOfThrees, LevelObjective.Orders, (2, 3), (17, 1), (0, 30), (8, 1));
+        board.Counters.stripeCounter = 1;
+        board.Counters.stripeWrap = 1;
+        board.Swap("3 2", "2 2");
+        board.Finish();
+        Assert.Equal([0], board.Rules.orderNo);
+        Assert.Equal([30], board.Rules.orderCounts);
+        Assert.False(board.Outcome.gameComplete);
+
+        board.Counters.Count(0, 30);
+        board.Settle();
+        Assert.False(board.Rules.IsOpen(LevelObjective.Orders));
+        Assert.True(board.Outcome.gameComplete);
+        _world.Run(1);
+        Assert.Equal([8, 17, 2, 0], _ticked.Select(static goal => goal.OrderKind));
+    }
+
+    [Fact]
+    public void Candies_of_ordered_colors_gather_the_matches_beside_them()
+    {
+        var board = Board("""
+            5 2 4 1
+            5 1 5 3
+            3 3 3 2
+            4 5 1 5
+            """, LevelObjective.Orders, (4, 90));
+        List<BlockManager> match = [board.At("2 0"), board.At("2 1"), board.At("2 2")];
+        board.AddCountInAdjacents(match, isFromSwiped: false);
+        board.AddCountInAdjacents(match, isFromSwiped: true);
+        Assert.Equal("0000 2020 0000 0202", Gathered());
+        board.UpdateCandyCounter(board.At("1 0"), increase: true);
+        Assert.Equal(3, board.Counters.Reached(4));
+        board.UpdateCandyCounter(board.At("1 0"), increase: false);
+        Assert.Equal(0, board.Counters.Reached(4));
+
+        board.setVarBeforeMove();
+        board.AddCountInAdjacents([board.At("0 2"), board.At("0 3")], isFromSwiped: true);
+        Assert.Equal("0000 0010 0000 0000", Gathered());
+
+        string Gathered() => string.Join(' ', board._BlockList.Select(row => string.Concat(row.Select(static cell => cell._Candy!.Count))));
+    }
+
+    [Theory]
+    [InlineData(LevelObjective.Jelly)]
+    [InlineData(LevelObjective.Stone)]
+    [InlineData(LevelObjective.Score)]
+    public void A_level_is_won_when_its_objective_is_met(LevelObjective objective)
+    {
+        var board = Board(MatchOfThrees, objective);
+        board.Rules.targetScore = 100;
+        board.Counters.jellyCounter = board.Counters.stoneCounter = 1;
+        board.At("2 0")._BlockType = objective == LevelObjective.Jelly ? 43 : 46;
+        board.At("3 0")._BlockType = objective == LevelObjective.Stone ? 14 : 46;
+        board.Swap("3 2", "2 2");
+        Assert.True(_world.RunUntil(() => board.Outcome.rederIzoreComplete));
+        Assert.True(board.Outcome.gameComplete);
+        Assert.False(board.Rules.IsOpen(objective));
+    }
+}
