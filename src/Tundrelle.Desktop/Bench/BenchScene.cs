@@ -34,7 +34,7 @@ sealed class BenchScene
         _world = world;
         var canvas = new SceneObject(world, "canvas");
         canvas.Add<Canvas>();
-        AddBox(canvas, Vector2.Zero, new Vector2(640, 1138)).Add<Image>().PictureName = "bg_level";
+        AddBox(canvas, Vector2.Zero, new Vector2(1138)).Add<Image>().PictureName = "bg-map-1";
         AddCandies();
         var sparks = new SceneObject(world, "sparks");
         sparks.Add(new ParticleEmitter

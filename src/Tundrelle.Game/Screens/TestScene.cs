@@ -28,7 +28,7 @@ public static class TestScene
     {
         var canvas = new SceneObject(world, "UICanvas");
         canvas.Add<Canvas>();
-        Picture(canvas, "bg_level", Vector2.Zero, new Vector2(640, 1138));
+        Picture(canvas, "bg-map-1", Vector2.Zero, new Vector2(1138));
         Picture(canvas, "panel", new Vector2(0, -300), new Vector2(560, 360));
         Picture(canvas, "ribbon", new Vector2(0, -130), new Vector2(480, 110));
         Text(canvas, "Tundrelle", new Vector2(0, -122), 46);
