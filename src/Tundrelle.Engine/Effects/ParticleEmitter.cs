@@ -85,6 +85,9 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
 
     public Between Angle { get; set; }
 
+    /// <summary>The angle counts from where the particle flies to.</summary>
+    public bool FacesAhead { get; set; }
+
     /// <summary>Degrees in a second.</summary>
     public Between Spin { get; set; }
 
@@ -155,7 +158,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
         while (_owed >= 1)
         {
             _owed--;
-            Throw();
+            Throw(World.Looks.Fraction());
         }
         if (_clock < Duration)
             return;
@@ -172,11 +175,13 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
 
     private void BeginRound()
     {
-        for (int left = (int)MathF.Round(Burst.Draw(World.Looks)); left > 0; left--)
-            Throw();
+        int count = (int)MathF.Round(Burst.Draw(World.Looks));
+        for (int i = 0; i < count; i++)
+            Throw((i + World.Looks.Fraction()) / count);
     }
 
-    private void Throw()
+    /// <param name="turn">The part of a whole turn at which it sets out; those of a burst go evenly to all sides.</param>
+    private void Throw(float turn)
     {
         if (_count >= Limit)
             return;
@@ -184,8 +189,8 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
             Array.Resize(ref _particles, Math.Min(Limit, Math.Max(8, _count * 2)));
         var chance = World.Looks;
         float scale = Scale;
-        var start = Start(chance);
-        float heading = Direction.Draw(chance) + Object.Angle;
+        var start = Start(chance, turn);
+        float heading = float.Lerp(Direction.Low, Direction.High, turn) + Object.Angle;
         if (FliesOut && start != Vector2.Zero)
             heading += float.RadiansToDegrees(MathF.Atan2(start.Y, start.X));
         float fullSize = Size.Draw(chance) * scale;
@@ -194,7 +199,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
         {
             Place = (MovesAlong ? Vector2.Zero : Place) + Turned(start * scale, Object.Angle),
             Velocity = Turned(new Vector2(Speed.Draw(chance) * scale, 0), heading),
-            Angle = Angle.Draw(chance) + Object.Angle,
+            Angle = Angle.Draw(chance) + (FacesAhead ? heading : Object.Angle),
             Spin = Spin.Draw(chance),
             Life = Math.Max(Life.Draw(chance), World.StepSeconds),
             FullSize = fullSize,
@@ -204,7 +209,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
         };
     }
 
-    private Vector2 Start(Chance chance)
+    private Vector2 Start(Chance chance, float turn)
     {
         switch (Shape)
         {
@@ -213,7 +218,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
             case EmitterShape.Disc or EmitterShape.Ring:
                 // The root spreads them evenly over the area.
                 float away = Shape == EmitterShape.Ring ? 0.5f : 0.5f * MathF.Sqrt(chance.Fraction());
-                return ShapeSize * Turned(new Vector2(away, 0), chance.Range(0f, 360f));
+                return ShapeSize * Turned(new Vector2(away, 0), 360 * turn);
             default:
                 return Vector2.Zero;
         }

@@ -20,6 +20,8 @@ internal sealed class ContentValues(PictureIndex pictures, SoundIndex sounds, Cl
             return clips.Find(text) ?? throw new FormatException($"there is no sheet of clips '{text}'");
         if (type == typeof(TextStyle))
             return styles.Find(text);
+        if (type == typeof(Tint) || type == typeof(Tint?))
+            return styles.Colors.Find(text);
         return ValueText.Read(type, text);
     }
 }

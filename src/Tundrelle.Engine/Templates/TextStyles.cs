@@ -4,10 +4,12 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>The text styles that templates name; they stand in one shared file.</summary>
+/// <summary>The text styles and colours that templates name; they stand in one shared file.</summary>
 internal sealed class TextStyles
 {
     private readonly Dictionary<string, TextStyle> _byName = new(StringComparer.Ordinal);
+
+    public Palette Colors { get; } = new();
 
     public List<ContentFault> Faults { get; } = [];
 
@@ -15,6 +17,11 @@ internal sealed class TextStyles
     {
         foreach (var element in TemplateFile.Load(file, Faults)?.Elements() ?? [])
         {
+            if (element.Name.LocalName == "colors")
+            {
+                ReadColors(element, file);
+                continue;
+            }
             var style = new TextStyle();
             string name = "";
             foreach (var attribute in element.Attributes())
@@ -26,6 +33,21 @@ internal sealed class TextStyles
             }
             if (name.Length == 0 || !_byName.TryAdd(name, style))
                 Faults.Add(new ContentFault(file, element.LineOf(), "each style needs a name of its own"));
+        }
+    }
+
+    private void ReadColors(XElement element, string file)
+    {
+        foreach (var attribute in element.Attributes().Where(static a => a.Name.LocalName != "name"))
+        {
+            try
+            {
+                Colors.Add((string?)element.Attribute("name") ?? "", attribute);
+            }
+            catch (FormatException error)
+            {
+                Faults.Add(new ContentFault(file, attribute.LineOf(), error.Message));
+            }
         }
     }
 
