@@ -140,6 +140,7 @@ public sealed partial class World
         Removals.Run();
         Layout.Run();
         Schedule.RunEndOfFrame();
+        ChangeScene();
         Sounds.Run();
     }
 

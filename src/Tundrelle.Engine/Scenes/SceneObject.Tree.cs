@@ -51,6 +51,15 @@ public sealed partial class SceneObject
         RefreshActive();
     }
 
+    /// <summary>Moves the object to the top of the scene, where it outlives a change of scenes.</summary>
+    public void KeepAcrossScenes()
+    {
+        SetParent(null);
+        IsKept = true;
+    }
+
+    internal bool IsKept { get; private set; }
+
     /// <summary>The child at the end of a path "a/b/c", step by step through direct children, inactive ones included.</summary>
     public SceneObject? Find(string path)
     {
