@@ -1,10 +1,11 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Sounds;
 
 namespace Tundrelle.Game.Board;
 
 public sealed partial class GamePlay
 {
-    /// <summary>Plays a sound of the board.</summary>
+    /// <summary>Plays a sound of the board. The matches of a move climb the scale.</summary>
     /// <param name="limit">At most once in a step of the cascade.</param>
     public void PlayClip([NamesContent(ContentKind.Sound)] string CurrentClip, float Delay = 0, bool limit = false)
     {
@@ -12,5 +13,15 @@ public sealed partial class GamePlay
             return;
         if (limit)
             Pass.doneAudios.Add(CurrentClip);
+        if (World.Content.Sounds.Find(CurrentClip) is not { } clip)
+            return;
+        if (CurrentClip == GamePlaySounds.MatchClip)
+            clip = clip.Climb(Move.matchesHeard++);
+        if (Delay > 0)
+            Later(Delay, () => Play(clip));
+        else
+            Play(clip);
     }
+
+    private void Play(SoundClip clip) => Object.GetOrAdd<SoundSource>().PlayOnce(clip);
 }

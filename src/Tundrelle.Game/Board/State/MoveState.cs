@@ -14,6 +14,9 @@ public sealed class MoveState
     /// <summary>Cells whose candy gathered a match beside it.</summary>
     public HashSet<BlockManager> incrementedBlocks { get; } = [];
 
+    /// <summary>How often a match was heard.</summary>
+    public int matchesHeard { get; set; }
+
     /// <summary>Praise may be shown at the end.</summary>
     public bool shouldShowSatisfaction { get; set; } = true;
 
