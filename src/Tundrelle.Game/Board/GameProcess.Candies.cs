@@ -33,6 +33,8 @@ public sealed partial class GameProcess
         candy.Kind = CandyKind.Plain;
         candy.Color = color;
         candy.Sprite.PictureName = Candy.PictureOf(color);
+        candy.Sprite.SortingOrder = Candy.SortingOrder;
+        candy.Object.Layer = 8;
         return candy;
     }
 }

@@ -12,6 +12,9 @@ public sealed class Candy : Component
 {
     public const int Colors = 7;
 
+    /// <summary>Candies are drawn over the ground of their cell and under what covers them.</summary>
+    public const int SortingOrder = 3;
+
     private static readonly string[] s_tags =
         [.. Enumerable.Range(0, 49).Select(static kind => kind.ToString(CultureInfo.InvariantCulture))];
 

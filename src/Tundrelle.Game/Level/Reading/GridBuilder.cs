@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
@@ -9,6 +10,16 @@ namespace Tundrelle.Game.Level.Reading;
 /// <summary>Makes the cells of a board, dresses each for its kind and gives it its candy.</summary>
 internal sealed class GridBuilder(GameProcess session, GamePlay board)
 {
+    /// <summary>Box and frame lie lowest, then snow, candies, and what covers them.</summary>
+    private const int JellyOrder = 2;
+    private const int BlockerOrder = Candy.SortingOrder + 1;
+
+    /// <summary>What the pointer finds on the board lies on this layer.</summary>
+    private const int BoardLayer = 8;
+
+    /// <summary>The part of a cell that answers the pointer, slightly less than the cell itself.</summary>
+    private const float TouchSide = 0.75f;
+
     public void Build(LevelGrid grid, int[] colors)
     {
         board.TotalRowCount = grid.Rows;
@@ -21,6 +32,7 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
             board._BlockList.Add(cells);
         }
         GameProcess.GetAdjacentJellys(board);
+        BoardFrame.Build(board, session.gameBoard);
     }
 
     private BlockManager Make(CellCode code, int color, int row, int column)
@@ -29,7 +41,9 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
         {
             LocalPosition = GameProcess.PlaceOf(row, column, board.TotalRowCount, board.TotalColumnCount),
             Tag = $"{row * board.TotalColumnCount + column}",
+            Layer = BoardLayer,
         };
+        place.Add<BoxCollider>().Size = new Vector2(TouchSide);
         Candy? candy = null;
         if (code.StartsWithCandy)
         {
@@ -42,8 +56,8 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
         }
         board.Rules.totalJelly += code.JellyLayers;
         board.Rules.totalStone += code.StoneLayers;
-        var inner = Layer(place, "Jelly_Inner", LayerPictures.Jellies[code.JellyLayers], 1);
-        var outer = Layer(place, "Jelly_Outer", code.IsWired ? "WiredBlock" : LayerPictures.Stones[code.StoneLayers], 3);
+        var inner = Layer(place, "Jelly_Inner", LayerPictures.Jellies[code.JellyLayers], JellyOrder);
+        var outer = Layer(place, "Jelly_Outer", code.IsWired ? "WiredBlock" : LayerPictures.Stones[code.StoneLayers], BlockerOrder);
         return new BlockManager(place, candy, row, column, inner, outer, code);
     }
 

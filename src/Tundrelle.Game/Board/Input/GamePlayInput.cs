@@ -1,0 +1,102 @@
+using System.Numerics;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Input;
+
+/// <summary>
+/// Turns the pointer on the board into moves: a press and a drag swap two neighbours, a press and a release set off a
+/// special. What comes while the gate is shut is dropped.
+/// </summary>
+public sealed class GamePlayInput : Component
+{
+    private static readonly KindSet s_swappable = KindSet.Of(
+        0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 12, 13, 14, 15, 16, 17, 19, 20, 22, 24, 25, 27, 28, 29, 30, 32, 35, 37, 39, 40, 41, 43, 44, 45, 46, 47);
+
+    private Vector2 SwipeStartPosition;
+
+    /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
+    private BlockManager? _pressed;
+
+    private static bool IsOpen => InputController.instance.canInput && !GamePlayUI.instance.isGamePaused;
+
+    protected override void OnEnable()
+    {
+        World.Input.Down += OnTouchDownEvent;
+        World.Input.Drag += OnDraggingEvent;
+        World.Input.Up += OnTouchUpEvent;
+    }
+
+    protected override void OnDisable()
+    {
+        World.Input.Down -= OnTouchDownEvent;
+        World.Input.Drag -= OnDraggingEvent;
+        World.Input.Up -= OnTouchUpEvent;
+    }
+
+    /// <summary>Swaps two cells if that is allowed. A bar between them only lets the candy shake.</summary>
+    public void swipeChecking(BlockManager? startBlock, BlockManager? endBlock)
+    {
+        if (GamePlay.instance is not { } board || startBlock is not { _BlockType.IsPlayable: true, _Candy: { } candy }
+            || endBlock is not { _BlockType.IsPlayable: true, _Candy: { } other })
+            return;
+        bool allowed = s_swappable.Contains(candy.Kind) && s_swappable.Contains(other.Kind)
+            && startBlock._AdjacentBlocks.Contains(endBlock) && endBlock._Block.Get<BoxCollider>() is not null;
+        if (allowed && board.StickInbetween(startBlock, endBlock) || candy.Kind == CandyKind.IceCream)
+        {
+            candy.Object.ShakePosition(new Vector3(0, -0.1f, 0), 0.3f);
+        }
+        else if (allowed)
+        {
+            MatchIndicator.instance?.StopHint();
+            Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
+        }
+    }
+
+    private void OnTouchDownEvent(Vector2 pos)
+    {
+        if (!IsOpen || GamePlay.instance is not { } board)
+            return;
+        SwipeStartPosition = pos;
+        _pressed = CellAt(board, pos);
+    }
+
+    private void OnDraggingEvent(Vector2 pos, Vector2 way)
+    {
+        if (!IsOpen || GamePlayUI.instance.isPowerInUse || GamePlay.instance is not { } board || _pressed is not { } start)
+            return;
+        var difference = pos - SwipeStartPosition;
+        var least = World.View.SwipeDistance;
+        if (MathF.Abs(difference.X) <= least.X && MathF.Abs(difference.Y) <= least.Y)
+            return;
+        _pressed = null;
+        swipeChecking(start, GetSwipeDirection(board, difference, start));
+    }
+
+    private void OnTouchUpEvent(Vector2 pos)
+    {
+        if (!IsOpen || GamePlayUI.instance.isPowerInUse || GamePlay.instance is not { } board || _pressed is null)
+            return;
+        _pressed = null;
+        if (CellAt(board, pos) is { } cell && GameProcess.instance is { } session)
+            Start(session.triggerThis(cell));
+    }
+
+    /// <summary>The neighbour in the direction of a drag; as far across as up or down counts as across.</summary>
+    private static BlockManager? GetSwipeDirection(GamePlay board, Vector2 difference, BlockManager start)
+    {
+        bool isVertical = MathF.Abs(difference.Y) > MathF.Abs(difference.X);
+        board.Work.TouchSwipeDirection = isVertical ? 1 : 2;
+        return isVertical
+            ? board.CellAt(start._RowID - MathF.Sign(difference.Y), start._ColumnID)
+            : board.CellAt(start._RowID, start._ColumnID + MathF.Sign(difference.X));
+    }
+
+    private BlockManager? CellAt(GamePlay board, Vector2 pixel)
+        => World.Pick(pixel) is { } hit ? board.Cells.FirstOrDefault(cell => cell._Block == hit) : null;
+}

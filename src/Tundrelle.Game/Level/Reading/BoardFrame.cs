@@ -1,0 +1,114 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Level.Reading;
+
+/// <summary>
+/// Draws the ground of a board: a chequered box under each cell and the frame around them, with rounded corners outside
+/// and inside.
+/// </summary>
+internal sealed class BoardFrame
+{
+    /// <summary>The frame's pictures are drawn for cells of 128 units.</summary>
+    private const float Unit = GamePlay.ObjectBaseScale / 128;
+
+    private const float EdgeWidth = 48 * Unit;
+    private const float Outside = 42 * Unit;
+    private const float OuterCorner = 64 * Unit;
+    private const float InnerCorner = 54 * Unit;
+
+    /// <summary>How much of a side the corner at its end takes.</summary>
+    private const float OuterCut = 22 * Unit;
+    private const float InnerCut = 48 * Unit;
+
+    /// <summary>Neighbouring pieces overlap a little, or a hair line would show between them.</summary>
+    private const float Overlap = 0.5f * Unit;
+
+    private readonly GamePlay _board;
+    private readonly SceneObject _pattern;
+
+    private BoardFrame(GamePlay board, SceneObject parent)
+    {
+        _board = board;
+        _pattern = new SceneObject(parent.World, "pattern", parent);
+        _pattern.MoveToBack();
+    }
+
+    public static void Build(GamePlay board, SceneObject parent) => new BoardFrame(board, parent).Build();
+
+    private void Build()
+    {
+        for (int row = -1; row <= _board.TotalRowCount; row++)
+        {
+            for (int column = -1; column <= _board.TotalColumnCount; column++)
+            {
+                if (Has(row, column))
+                    Enclose(row, column);
+                else
+                    RoundOff(row, column);
+            }
+        }
+    }
+
+    /// <summary>Box, open sides and outer corners of a cell. Steps go clockwise from the upper side.</summary>
+    private void Enclose(int row, int column)
+    {
+        Put((row + column) % 2 == 0 ? "bgBox1" : "bgBox2", Middle(row, column), null, 0, order: 0);
+        for (int turn = 0; turn < 4; turn++)
+        {
+            var (up, right) = (Turned(new Vector2(0, 1), turn), Turned(new Vector2(1, 0), turn));
+            if (Has(row, column, up))
+                continue;
+            float before = Cut(row, column, -right, up);
+            float behind = Cut(row, column, right, up);
+            var place = Middle(row, column) + right * ((before - behind) / 2)
+                + up * (GamePlay.ObjectBaseScale / 2 + Outside - EdgeWidth / 2);
+            Put("board_edge", place, new Vector2(GamePlay.ObjectBaseScale - before - behind + Overlap, EdgeWidth), turn, order: 1);
+            if (!Has(row, column, -right))
+                Put("board_corner", Corner(row, column, up - right) + (up - right) * (Outside - OuterCorner / 2), new Vector2(OuterCorner), turn, order: 1);
+        }
+    }
+
+    /// <summary>The inner corners in a missing cell, where two cells beside it and the one between them meet.</summary>
+    private void RoundOff(int row, int column)
+    {
+        for (int turn = 0; turn < 4; turn++)
+        {
+            var (down, right) = (Turned(new Vector2(0, -1), turn), Turned(new Vector2(1, 0), turn));
+            if (Has(row, column, down) && Has(row, column, right) && Has(row, column, down + right))
+                Put("board_corner_in", Corner(row, column, down + right) + (down + right) * (InnerCorner / 2 - InnerCut), new Vector2(InnerCorner), turn, order: 1);
+        }
+    }
+
+    /// <summary>What the corner at one end of a side takes away from it.</summary>
+    private float Cut(int row, int column, Vector2 along, Vector2 outwards)
+        => !Has(row, column, along) ? OuterCut : Has(row, column, along + outwards) ? InnerCut : 0;
+
+    private bool Has(int row, int column, Vector2 step = default)
+        => _board.CellAt(row - (int)step.Y, column + (int)step.X) is { } cell && cell._BlockType > 1;
+
+    private Vector2 Middle(int row, int column)
+        => GameProcess.PlaceOf(row, column, _board.TotalRowCount, _board.TotalColumnCount).AsVector2();
+
+    private Vector2 Corner(int row, int column, Vector2 towards) => Middle(row, column) + towards * (GamePlay.ObjectBaseScale / 2);
+
+    /// <summary>A direction after so many quarter turns to the right.</summary>
+    private static Vector2 Turned(Vector2 direction, int turns)
+    {
+        for (; turns > 0; turns--)
+            direction = new Vector2(direction.Y, -direction.X);
+        return direction;
+    }
+
+    private void Put(string picture, Vector2 place, Vector2? size, int turns, int order)
+    {
+        var piece = new SceneObject(_pattern.World, picture, _pattern) { LocalPosition = new Vector3(place, 0), LocalAngle = -90 * turns, Layer = 8 };
+        var sprite = piece.Add<Sprite>();
+        sprite.PictureName = picture;
+        sprite.Size = size;
+        sprite.SortingOrder = order;
+    }
+}
