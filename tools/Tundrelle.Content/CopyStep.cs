@@ -9,7 +9,7 @@ internal static class CopyStep
     {
         var folders = Directory.GetDirectories(source).Select(folder => Path.GetFileName(folder)!)
             .Except(BuiltByOtherSteps).ToList();
-        foreach (var folder in folders)
+        foreach (string folder in folders)
             Mirror(Path.Combine(source, folder), Path.Combine(output, folder));
         Output.KeepFolders(output, [.. folders, .. BuiltByOtherSteps]);
         return 0;
@@ -18,9 +18,9 @@ internal static class CopyStep
     private static void Mirror(string source, string output)
     {
         var copies = new HashSet<string>();
-        foreach (var file in Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories))
         {
-            var copy = Path.Combine(output, Path.GetRelativePath(source, file));
+            string copy = Path.Combine(output, Path.GetRelativePath(source, file));
             Output.Copy(file, copy);
             copies.Add(copy);
         }

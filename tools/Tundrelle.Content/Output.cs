@@ -12,7 +12,7 @@ internal static class Output
         if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var fresh = path + ".new";
+        string fresh = path + ".new";
         File.WriteAllBytes(fresh, content);
         File.Move(fresh, path, overwrite: true);
     }
@@ -24,7 +24,7 @@ internal static class Output
         if (copy.Exists && copy.Length == source.Length && copy.LastWriteTimeUtc == source.LastWriteTimeUtc)
             return;
         copy.Directory!.Create();
-        var fresh = to + ".new";
+        string fresh = to + ".new";
         source.CopyTo(fresh, overwrite: true);
         File.Move(fresh, to, overwrite: true);
     }
@@ -35,7 +35,7 @@ internal static class Output
         var kept = keep.ToHashSet();
         if (!Directory.Exists(folder))
             return;
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
             if (!kept.Contains(file))
                 File.Delete(file);
     }

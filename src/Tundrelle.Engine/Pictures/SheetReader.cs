@@ -25,18 +25,17 @@ internal static class SheetReader
 
     private static Picture Picture(string id, List<PicturePage> pages, float[] numbers)
     {
-        float scale = numbers[5];
-        var size = new Vector2(numbers[8], numbers[9]);
+        var size = new Vector2(numbers[9], numbers[10]);
         int slash = id.LastIndexOf('/');
         return new Picture(id[..slash], id[(slash + 1)..])
         {
             Page = pages[(int)numbers[0]],
             Source = new PixelArea((int)numbers[1], (int)numbers[2], (int)numbers[3], (int)numbers[4]),
-            DrawnSize = new Vector2(numbers[3], numbers[4]) / scale,
-            Offset = new Vector2(numbers[6], numbers[7]) / scale,
+            DrawnSize = new Vector2(numbers[7], numbers[8]),
+            Offset = new Vector2(numbers[5], numbers[6]),
             Size = size,
-            Pivot = new Vector2(numbers[10] / size.X, 1 - numbers[11] / size.Y),
-            Margins = new Margins(numbers[12], numbers[13], numbers[14], numbers[15]),
+            Pivot = new Vector2(numbers[11] / size.X, 1 - numbers[12] / size.Y),
+            Margins = new Margins(numbers[13], numbers[14], numbers[15], numbers[16]),
         };
     }
 

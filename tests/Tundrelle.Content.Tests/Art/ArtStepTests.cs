@@ -50,6 +50,18 @@ public sealed class ArtStepTests : IDisposable
     }
 
     [Fact]
+    public void A_scaled_cell_fills_whole_pixels_to_its_edge()
+    {
+        Add("board/cell.svg", Square("#f00"));
+        Add("board/sheet.txt", "cell: scale 1.65"); // 26.4 pixels
+
+        var cell = Build().Find("cell")!;
+
+        Assert.Equal(new Vector2(16), cell.DrawnSize);
+        Assert.Equal([255, 0, 0, 255], Pixel(cell, cell.Source.Width - 1, cell.Source.Height - 1));
+    }
+
+    [Fact]
     public void A_second_name_shows_the_same_pixels_and_a_backdrop_has_a_page_of_its_own()
     {
         Add("backdrops/land.svg", Square("#f00"));

@@ -25,15 +25,16 @@ internal sealed class DrawingCache(string folder)
         using var reader = new BinaryReader(File.OpenRead(path));
         var size = new Vector2(reader.ReadSingle(), reader.ReadSingle());
         var pivot = new Vector2(reader.ReadSingle(), reader.ReadSingle());
+        var scale = new Vector2(reader.ReadSingle(), reader.ReadSingle());
         var (left, top, width, height) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
-        return new Drawing(size, pivot, left, top, width, height, reader.ReadBytes(width * height * Drawing.BytesPerPixel));
+        return new Drawing(size, pivot, scale, left, top, width, height, reader.ReadBytes(width * height * Drawing.BytesPerPixel));
     }
 
     private static byte[] Bytes(Drawing drawing)
     {
         var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        foreach (var number in (ReadOnlySpan<float>)[drawing.Size.X, drawing.Size.Y, drawing.Pivot.X, drawing.Pivot.Y])
+        foreach (var number in (ReadOnlySpan<float>)[drawing.Size.X, drawing.Size.Y, drawing.Pivot.X, drawing.Pivot.Y, drawing.Scale.X, drawing.Scale.Y])
             writer.Write(number);
         foreach (var number in (ReadOnlySpan<int>)[drawing.Left, drawing.Top, drawing.Width, drawing.Height])
             writer.Write(number);

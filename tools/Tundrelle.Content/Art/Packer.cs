@@ -40,10 +40,10 @@ internal sealed class Packer
     /// <summary>Fills one more page and returns what found no room on it.</summary>
     private List<int> FillPage(IReadOnlyList<(int Width, int Height)> sizes, List<int> items)
     {
-        var width = SmallestWidth(sizes, items);
+        int width = SmallestWidth(sizes, items);
         var page = new Skyline(width, MaxPageSize);
         var rest = new List<int>();
-        foreach (var item in items)
+        foreach (int item in items)
         {
             if (page.Place(sizes[item].Width, sizes[item].Height) is { } place)
                 _places[item] = new Place(_pages.Count, place.X, place.Y);
@@ -58,7 +58,7 @@ internal sealed class Packer
     private static int SmallestWidth(IReadOnlyList<(int Width, int Height)> sizes, List<int> items)
     {
         var (bestWidth, bestArea) = (MaxPageSize, int.MaxValue);
-        for (var width = WidthStep; width <= MaxPageSize; width += WidthStep)
+        for (int width = WidthStep; width <= MaxPageSize; width += WidthStep)
         {
             var page = new Skyline(width, MaxPageSize);
             if (items.All(item => page.Place(sizes[item].Width, sizes[item].Height) is not null) && width * page.Height < bestArea)

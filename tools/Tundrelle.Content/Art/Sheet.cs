@@ -10,7 +10,7 @@ namespace Tundrelle.Content.Art;
 internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Raise when the same pictures would now give other files: it makes earlier sheets void.</summary>
-    private const int Version = 3;
+    private const int Version = 4;
 
     private const int Border = SheetPage.Border;
 
@@ -90,8 +90,8 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
     {
         var settings = picture.Settings;
         Vector2 pivot = settings.Pivot ?? drawing.Pivot;
-        return Line(picture.Id, place.Page, place.X, place.Y, drawing.Width, drawing.Height, settings.Scale, drawing.Left, drawing.Top,
-            drawing.Size.X, drawing.Size.Y, pivot.X, pivot.Y,
+        return Line(picture.Id, place.Page, place.X, place.Y, drawing.Width, drawing.Height,
+            drawing.Offset.X, drawing.Offset.Y, drawing.DrawnSize.X, drawing.DrawnSize.Y, drawing.Size.X, drawing.Size.Y, pivot.X, pivot.Y,
             settings.Margins.X, settings.Margins.Y, settings.Margins.Z, settings.Margins.W);
     }
 

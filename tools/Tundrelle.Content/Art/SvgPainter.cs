@@ -11,7 +11,7 @@ namespace Tundrelle.Content.Art;
 internal static class SvgPainter
 {
     /// <summary>Raise when the same file would now be drawn differently: it makes earlier drawings void.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     /// <summary>Draws a file at so many pixels a unit, without its transparent borders unless they are to stay.</summary>
     /// <exception cref="XmlException">The file has a fault, in the line that the exception names.</exception>
@@ -27,22 +27,23 @@ internal static class SvgPainter
         if (Math.Max(frame.Width, frame.Height) * scale > SheetPage.MaxPictureSize)
             throw new XmlException($"the picture is larger than {SheetPage.MaxPictureSize} pixels", null, 1, 1);
 
-        using var bitmap = Paint(picture, frame, scale);
+        // Whole pixels, or the last ones would be half clear and neighbouring cells would show a seam.
+        var size = new Vector2(frame.Width, frame.Height);
+        var pixels = Vector2.Max(Vector2.One, Vector2.Round(size * scale));
+        using var bitmap = Paint(picture, frame, pixels);
         var drawn = DrawnArea(bitmap);
         if (drawn.IsEmpty)
             throw new XmlException("nothing of the picture can be seen", null, 1, 1);
         var area = trim ? WithEdge(drawn, bitmap.Info.Rect) : bitmap.Info.Rect;
-        var size = new Vector2(frame.Width, frame.Height);
-        return new Drawing(size, Pivot(document) ?? size / 2, area.Left, area.Top, area.Width, area.Height, Cut(bitmap, area));
+        return new Drawing(size, Pivot(document) ?? size / 2, pixels / size, area.Left, area.Top, area.Width, area.Height, Cut(bitmap, area));
     }
 
-    private static SKBitmap Paint(SKPicture picture, SKRect frame, float scale)
+    private static SKBitmap Paint(SKPicture picture, SKRect frame, Vector2 pixels)
     {
-        var (width, height) = ((int)MathF.Ceiling(frame.Width * scale), (int)MathF.Ceiling(frame.Height * scale));
-        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(new SKImageInfo((int)pixels.X, (int)pixels.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        canvas.Scale(scale);
+        canvas.Scale(pixels.X / frame.Width, pixels.Y / frame.Height);
         canvas.Translate(-frame.Left, -frame.Top);
         canvas.DrawPicture(picture);
         return bitmap;
@@ -58,13 +59,13 @@ internal static class SvgPainter
     private static SKRectI DrawnArea(SKBitmap bitmap)
     {
         var drawn = SKRectI.Empty;
-        for (var y = 0; y < bitmap.Height; y++)
+        for (int y = 0; y < bitmap.Height; y++)
         {
             var row = Row(bitmap, y, 0, bitmap.Width);
-            var first = row.IndexOfAnyExcept((byte)0);
+            int first = row.IndexOfAnyExcept((byte)0);
             if (first < 0)
                 continue;
-            var last = row.LastIndexOfAnyExcept((byte)0);
+            int last = row.LastIndexOfAnyExcept((byte)0);
             var line = new SKRectI(first / Drawing.BytesPerPixel, y, last / Drawing.BytesPerPixel + 1, y + 1);
             drawn = drawn.IsEmpty ? line : SKRectI.Union(drawn, line);
         }
@@ -76,9 +77,9 @@ internal static class SvgPainter
 
     private static byte[] Cut(SKBitmap bitmap, SKRectI area)
     {
-        var rowBytes = area.Width * Drawing.BytesPerPixel;
+        int rowBytes = area.Width * Drawing.BytesPerPixel;
         var pixels = new byte[area.Height * rowBytes];
-        for (var y = 0; y < area.Height; y++)
+        for (int y = 0; y < area.Height; y++)
             Row(bitmap, area.Top + y, area.Left, area.Width).CopyTo(pixels.AsSpan(y * rowBytes));
         return pixels;
     }
