@@ -44,7 +44,7 @@ sealed class GameSetup : IDisposable
             Seed = _options.Seed ?? (ulong)DateTime.UtcNow.Ticks,
             Clock = () => DateTime.UtcNow,
             Store = Store,
-            SoundOutput = new SoundOutput(),
+            SoundOutput = _options.IsUnattended ? null : new SoundOutput(),
         });
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
         return world;

@@ -28,14 +28,12 @@ public static class GameStart
     /// <exception cref="StartException" />
     public static void Begin(World world, StartOptions options)
     {
-        if (options.Screen is { } screen)
-            ShowAlone(world, screen);
-        else if (options.LevelFile is { } file)
+        if (options.LevelFile is { } file)
             OpenLevel(world, ReadLevel(file), Path.GetFileNameWithoutExtension(file));
         else if (options.Level is { } number)
             OpenLevel(world, number);
         else
-            Screens.TestScene.Build(world);
+            ShowAlone(world, options.Screen ?? "Screens/TestScene");
     }
 
     /// <summary>Shows a template on an otherwise empty canvas, found by its path or by its name alone.</summary>

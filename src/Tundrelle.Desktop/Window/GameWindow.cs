@@ -187,7 +187,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         _place = _graphics.IsFullScreen
             ? _place with { IsFullScreen = true }
-            : new WindowPlace(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y, false);
+            : _place.MovedTo(Window.Position.X, Window.Position.Y, (int)Size.X, (int)Size.Y);
         _place.Write(_setup.Store);
     }
 }

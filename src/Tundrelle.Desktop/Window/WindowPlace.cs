@@ -9,6 +9,7 @@ namespace Tundrelle.Desktop.Window;
 readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen)
 {
     private const string FileName = "window.txt";
+    private const int LargestFrame = 60;
     private const int UsualWidth = 720;
     private const int UsualHeight = 1280;
 
@@ -40,6 +41,16 @@ readonly record struct WindowPlace(int Left, int Top, int Width, int Height, boo
         int height = Math.Min(UsualHeight, screen.Height * 88 / 100);
         int width = height * UsualWidth / UsualHeight;
         return new WindowPlace((screen.Width - width) / 2, (screen.Height - height) / 2, width, height, false);
+    }
+
+    /// <summary>
+    /// The place after a run. Desktops lay a frame around a window and move it by that, so a small difference is none:
+    /// otherwise the window would creep down from run to run.
+    /// </summary>
+    public WindowPlace MovedTo(int left, int top, int width, int height)
+    {
+        bool hasMoved = Math.Abs(left - Left) > LargestFrame || Math.Abs(top - Top) > LargestFrame;
+        return new WindowPlace(hasMoved ? left : Left, hasMoved ? top : Top, width, height, false);
     }
 
     public void Write(IStore store) =>

@@ -1,81 +1,85 @@
 using System.Numerics;
 using Tundrelle.Engine;
-using Tundrelle.Engine.Effects;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Tweens;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Screens;
 
-/// <summary>A scene that shows what the game is made of, to see that all of it works.</summary>
-public static class TestScene
+/// <summary>Brings a scene to life that has something of everything, to see that all of it works.</summary>
+public sealed class TestScene : Component
 {
+    private const int Colors = 7;
+    private const int Special = 4;
+    private const float Distance = .86f;
+    private const float Above = 7;
 
-    private static readonly TextStyle _title = new()
-    {
-        Top = Tint.White,
-        Bottom = Tint.Parse("#FFE27A"),
-        Outline = Tint.Parse("#32105E"),
-        OutlineWidth = .12f,
-        Shadow = Tint.Parse("#1A0F4580"),
-        ShadowDrop = .06f,
-        ShadowBlur = .05f,
-    };
+    private readonly List<Sprite> _candies = [];
+    private int _drops;
 
-    public static void Build(World world)
+    public SceneObject? Candies { get => field.Live(); set; }
+
+    public SceneObject? Sparks { get => field.Live(); set; }
+
+    public SceneObject? Popup { get => field.Live(); set; }
+
+    /// <summary>Shows how often the candies have dropped.</summary>
+    public Label? Count { get => field.Live(); set; }
+
+    protected override void OnFirstFrame()
     {
-        var canvas = new SceneObject(world, "UICanvas");
-        canvas.Add<Canvas>();
-        Picture(canvas, "bg-map-1", Vector2.Zero, new Vector2(1138));
-        Picture(canvas, "panel", new Vector2(0, -300), new Vector2(560, 360));
-        Picture(canvas, "ribbon", new Vector2(0, -130), new Vector2(480, 110));
-        Text(canvas, "Tundrelle", new Vector2(0, -122), 46);
-        Picture(canvas, "btn_green", new Vector2(-120, -400), new Vector2(200, 90));
-        Picture(canvas, "btn_blue", new Vector2(120, -400), new Vector2(200, 90)).Greyness = 1;
-        Picture(canvas, "bar_back", new Vector2(0, -240), new Vector2(440, 44));
-        var bar = Picture(canvas, "bar_fill", new Vector2(0, -240), new Vector2(424, 30));
-        (bar.Kind, bar.Fill) = (ImageKind.Filled, .6f);
-        var round = Picture(canvas, "coin", new Vector2(-180, -310), new Vector2(80));
-        (round.Kind, round.FillDirection, round.Fill) = (ImageKind.Filled, FillDirection.Clockwise, .7f);
-        string[] greetings = ["Καλημέρα", "こんにちは", "안녕하세요", "冰淇淋的世界"];
-        for (int i = 0; i < greetings.Length; i++)
-            Text(canvas, greetings[i], new Vector2(0, 500 - 56 * i), 44);
-        Text(canvas, "12,345", new Vector2(60, -310), 40).IsNumber = true;
-        for (int i = 1; i <= 7; i++)
-            Drop(world, i);
-        var sparks = new SceneObject(world, "sparks") { Position = new Vector3(0, 2, 0) };
-        sparks.Add(new ParticleEmitter { Rate = 40, Loops = true, Speed = 2, Gravity = 3, Size = .3f, Picture = world.Content.Pictures.Find("star_on") });
+        for (int i = 1; i <= Colors; i++)
+        {
+            var candy = new SceneObject(World, $"Candy_{i}", Candies) { Layer = Candies!.Layer, LocalPosition = new Vector3(0, Above, 0) }.Add<Sprite>();
+            candy.PictureName = i == Special ? $"candies/Candy_{i}_Stripe_Side" : $"candies/Candy_{i}";
+            _candies.Add(candy);
+        }
+        Start(nameof(Flash), Flash());
+        OnDrop();
     }
 
-    private static void Drop(World world, int number)
+    [Bound]
+    public void OnDrop()
     {
-        var candy = new SceneObject(world, $"candy {number}") { Position = new Vector3((number - 4) * .75f, 7, 0) };
-        candy.Add<Sprite>().PictureName = $"candies/Candy_{number}";
-        candy.MoveTo(new Vector3((number - 4) * .75f, .5f, 0), 1).Ease(Ease.OutBounce).After(.1f * number);
+        Count!.Text = $"{++_drops}";
+        Start(nameof(Drop), Drop());
     }
 
-    private static Image Picture(SceneObject parent, string name, Vector2 place, Vector2 size)
+    [Bound]
+    public void OnCheer()
     {
-        var image = Box(parent, name, place, size).Add<Image>();
-        image.PictureName = name;
-        return image;
+        Play("crowdCheerSound");
+        Sparks!.Active = false;
+        Sparks.Active = true;
+        Popup!.PunchScale(new Vector3(.06f), .5f);
     }
 
-    private static Label Text(SceneObject parent, string text, Vector2 place, float size)
+    private IEnumerator<Wait> Drop()
     {
-        var label = Box(parent, text, place, new Vector2(400, 60)).Add<Label>();
-        (label.Text, label.Style, label.LetterSize) = (text, _title, size);
-        return label;
+        for (int i = 0; i < _candies.Count; i++)
+        {
+            var candy = _candies[i].Object;
+            float x = (i - (Colors - 1) / 2f) * Distance;
+            candy.StopTweens();
+            candy.LocalPosition = new Vector3(x, Above, 0);
+            candy.MoveLocalTo(new Vector3(x, .4f, 0), .9f).Ease(Ease.OutBounce);
+            Play("MatchClip");
+            yield return Wait.Seconds(.08f);
+        }
     }
 
-    private static SceneObject Box(SceneObject parent, string name, Vector2 place, Vector2 size)
+    private IEnumerator<Wait> Flash()
     {
-        var box = new SceneObject(parent.World, name, parent);
-        var rectangle = box.Add<Rectangle>();
-        rectangle.SizeDelta = size;
-        rectangle.AnchoredPosition = place;
-        return box;
+        while (true)
+        {
+            _candies[Special - 1].Flash = Tint.White.WithAlpha(.35f + .35f * MathF.Sin((float)World.Time * 6));
+            yield return Wait.NextFrame;
+        }
     }
+
+    private void Play([NamesContent(ContentKind.Sound)] string sound) => Get<SoundSource>()!.PlayOnce(World.Content.Sounds.Find(sound));
 }
