@@ -53,7 +53,7 @@ sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer la
         {
             case Sprite { Picture: { } picture } sprite:
                 var size = sprite.ShownSize;
-                Draw(new PictureShape(picture, -picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint);
+                Draw(new PictureShape(picture, sprite.Offset - picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint);
                 break;
             case Image { Object.Rect: { } box, Picture: { } picture } image:
                 Draw(Shape(image, picture, box), image, image, place, tint);

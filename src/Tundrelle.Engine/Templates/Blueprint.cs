@@ -90,6 +90,11 @@ public sealed class BlueprintNode
 
     internal int? OwnLayer { get; private set; }
 
+    internal int? OwnOrder { get; private set; }
+
+    /// <summary>The sorting order of its visuals that name none.</summary>
+    internal int Order { get; set; }
+
     /// <summary>How many of the components belong to the kind of node.</summary>
     internal int KindParts { get; set; }
 
@@ -106,6 +111,9 @@ public sealed class BlueprintNode
                 return true;
             case "layer":
                 OwnLayer = (int)ValueText.Read(typeof(int), text);
+                return true;
+            case "order":
+                OwnOrder = (int)ValueText.Read(typeof(int), text);
                 return true;
             case "active":
                 IsActive = (bool)ValueText.Read(typeof(bool), text);

@@ -57,6 +57,9 @@ public sealed class TemplateLibrary
     /// <summary>The component classes that templates may name.</summary>
     public IReadOnlyCollection<Type> Components => _components.Values;
 
+    /// <summary>A colour by the name that templates call it, "candy3.glow".</summary>
+    public Tint ColorOf(string name) => _styles.Colors.Find(name);
+
     internal ContentValues Values { get; }
 
     public bool Has(string path) => _files.ContainsKey(path);

@@ -49,10 +49,23 @@ internal sealed class TemplateReader(TemplateLibrary library)
     private void Finish(BlueprintNode node)
     {
         node.Layer = node.OwnLayer ?? (node.Parent < 0 ? 0 : _nodes[node.Parent].Layer);
+        node.Order = node.OwnOrder ?? (node.Parent < 0 ? 0 : _nodes[node.Parent].Order);
+        if (node.Order != 0)
+            OrderVisuals(node);
         var picture = node.Parts.Where(static p => p.Type == typeof(Image))
             .SelectMany(static p => p.Settings).Select(static s => s.Value as Picture).FirstOrDefault(static p => p is not null);
         if (picture is not null)
             node.Place.NaturalSize = picture.Size;
+    }
+
+    private static void OrderVisuals(BlueprintNode node)
+    {
+        const string order = nameof(Visual.SortingOrder);
+        foreach (var part in node.Parts)
+        {
+            if (part.Type.IsSubclassOf(typeof(Visual)) && part.Settings.All(static s => s.Property != order))
+                part.Set(part.Find(order)!.With(node.Order, "", 0));
+        }
     }
 
     private BlueprintNode? ReadPiece(TemplateFile file, Arguments arguments, int parent)
@@ -95,7 +108,8 @@ internal sealed class TemplateReader(TemplateLibrary library)
     {
         foreach (var child in element.Elements())
         {
-            if (char.IsUpper(child.Name.LocalName[0]))
+            // Some components have established names that begin with a small letter.
+            if (char.IsUpper(child.Name.LocalName[0]) || library.ComponentCalled(child.Name.LocalName) is not null)
                 AddComponent(child, piece, node);
             else if (child.Name.LocalName == "each")
                 Repeat(child, piece, node, index);

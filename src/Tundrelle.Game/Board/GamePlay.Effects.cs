@@ -13,6 +13,16 @@ public sealed partial class GamePlay
     public SceneObject? SpawnEffect(string name, Vector3 place)
         => World.IsHeadless ? null : ParticleSpawner.ParticlePool.Spawn(name, place: place);
 
+    /// <summary>A number grows and fades over the board.</summary>
+    /// <param name="colorId">The colour of a candy; any other number is nearly white.</param>
+    public void scoreAnim(string score, Vector3 pos, int colorId)
+    {
+        if (SpawnEffect("scoreTxt", new Vector3(pos.X, pos.Y, 0)) is not { } text)
+            return;
+        text.LocalScale = Vector3.Zero;
+        text.Get<scoreFadeOutAnim>()!.startAnimation(score, colorId);
+    }
+
     /// <summary>Darkens the board behind the first line that fires in a step of the cascade.</summary>
     public void BlackBgAnim() => Effects.DimOnce(0.4f);
 

@@ -1,0 +1,59 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Effects;
+
+/// <summary>Darkens the board for a moment and hides what is not meant, so that something large stands out.</summary>
+internal sealed class Spotlight(GamePlay board)
+{
+    private const float FadeSeconds = 0.2f;
+
+    private readonly List<(Visual Visual, float Alpha)> _hidden = [];
+
+    /// <param name="alpha">How dark it gets.</param>
+    /// <param name="seconds">How long it stays so, the fade included.</param>
+    /// <param name="rest">After that it is clear, but still there: meanwhile no star darkens the board.</param>
+    public IEnumerator<Wait> Dim(float alpha, float seconds, float rest)
+    {
+        var dim = board.World.Spawn("Prefabs/GamePlay/BlackBg", board.Object);
+        var sprite = dim.Get<Sprite>()!;
+        sprite.Alpha = 0;
+        board.World.Tweens.Value(dim, 0, alpha, FadeSeconds, value => sprite.Alpha = value);
+        yield return Wait.Seconds(seconds);
+        sprite.Alpha = 0;
+        yield return Wait.Seconds(rest);
+        dim.Destroy();
+    }
+
+    /// <summary>Leaves only the candies of some cells to be seen.</summary>
+    public void HideAllBut(List<BlockManager> cells, List<BlockManager>? others)
+    {
+        foreach (var cell in board.Cells)
+        {
+            if (cell._Candy is { } candy && !cells.Contains(cell) && others?.Contains(cell) != true)
+                Hide(candy.Object);
+        }
+    }
+
+    public void ShowAll()
+    {
+        foreach (var (visual, alpha) in _hidden)
+        {
+            if (!visual.IsDestroyed)
+                visual.Alpha = alpha;
+        }
+        _hidden.Clear();
+    }
+
+    private void Hide(SceneObject thing)
+    {
+        foreach (var visual in thing.GetAllBelow<Visual>())
+        {
+            _hidden.Add((visual, visual.Alpha));
+            visual.Alpha = 0;
+        }
+    }
+}

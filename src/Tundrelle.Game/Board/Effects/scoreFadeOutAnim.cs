@@ -1,0 +1,37 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Tweens;
+
+namespace Tundrelle.Game.Board.Effects;
+
+/// <summary>A number that grows and fades where it was earned, then goes back to the pool.</summary>
+public sealed class scoreFadeOutAnim : Component
+{
+    /// <summary>By the colour's number; 0 stands for all others.</summary>
+    private static readonly Tint[] s_colors =
+    [
+        .. new[] { "#E9E6E4", "#129CE6", "#E44002", "#993C0D", "#C09D14", "#099C09", "#C50000", "#E407AD" }.Select(Tint.Parse),
+    ];
+
+    public float time { get; set; } = 0.65f;
+
+    public void startAnimation(string score, int colorId)
+    {
+        var label = Get<Label>()!;
+        label.Text = score;
+        label.Style = label.Style with { Top = s_colors[(uint)colorId < (uint)s_colors.Length ? colorId : 0] };
+        Object.ScaleTo(2, time).Ease(Ease.Linear).Only(Axes.XY);
+        World.Tweens.Value(Object, 1, 0.3f, time + 0.5f, updateScoreOpecity).Ease(Ease.Linear);
+        Start(destroythis());
+    }
+
+    public void updateScoreOpecity(float alpha) => Get<Label>()!.Alpha = alpha;
+
+    private IEnumerator<Wait> destroythis()
+    {
+        yield return Wait.Seconds(time + 0.1f);
+        ParticleSpawner.ParticlePool.Despawn(Object);
+    }
+}
