@@ -67,7 +67,7 @@ internal sealed class BoardEffects(GamePlay board)
         string name = isColumn ? "stripe-blast-verticle" : "stripe-blast-horizontal";
         if (board.SpawnEffect(name, source._Block.Position - new Vector3(0, 0, 2.55f)) is not { } ray)
             return;
-        var glow = ColorOf(color, "glow");
+        var glow = ColorOf(color, "glow").WithAlpha(0.7f);
         foreach (var visual in ray.FindBelow("white wave (1)")!.GetAll<Visual>().Concat(ray.FindBelow("ice cold stripe")!.GetAll<Visual>()))
             visual.Color = glow;
     }
