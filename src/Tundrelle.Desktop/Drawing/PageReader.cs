@@ -10,15 +10,15 @@ namespace Tundrelle.Desktop.Drawing;
 sealed class PageReader
 {
     private const int MostWaiting = 4;
-    private readonly ConcurrentDictionary<PicturePage, Lazy<byte[]>> _pages = [];
+    private readonly ConcurrentDictionary<PicturePage, Lazy<PagePixels?>> _pages = [];
     private readonly ConcurrentQueue<PicturePage> _ready = [];
     private readonly SemaphoreSlim _room = new(MostWaiting);
 
     public void Start(IReadOnlyList<PicturePage> pages) =>
         new Thread(() => ReadAll(pages)) { IsBackground = true, Name = "pictures" }.Start();
 
-    /// <summary>The pixels of a page, at once if they are read already.</summary>
-    public byte[] Read(PicturePage page) => _pages.GetOrAdd(page, static page => new Lazy<byte[]>(page.ReadPixels)).Value;
+    /// <summary>The pixels of a page, at once if they are read already; null once they were released.</summary>
+    public PagePixels? Read(PicturePage page) => _pages.GetOrAdd(page, static page => new Lazy<PagePixels?>(() => PagePixels.Read(page))).Value;
 
     /// <summary>The next page that waits, in the order of reading.</summary>
     public PicturePage? NextReady()
@@ -30,7 +30,7 @@ sealed class PageReader
     }
 
     /// <summary>The page is on the graphics card: its pixels are no longer needed here.</summary>
-    public void Release(PicturePage page) => _pages[page] = new Lazy<byte[]>([]);
+    public void Release(PicturePage page) => _pages[page] = new Lazy<PagePixels?>((PagePixels?)null);
 
     private void ReadAll(IReadOnlyList<PicturePage> pages)
     {

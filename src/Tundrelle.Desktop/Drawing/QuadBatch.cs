@@ -21,6 +21,15 @@ sealed class QuadBatch : IDisposable
     private readonly Effect _grey;
     private readonly Effect _silhouette;
     private readonly IndexBuffer _indices;
+    // A smaller copy of a texture is taken only when a picture shrinks to less than half.
+    private readonly SamplerState _sampler = new()
+    {
+        Filter = TextureFilter.LinearMipPoint,
+        AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp,
+        MaxMipLevel = PagePixels.Copies,
+        MipMapLevelOfDetailBias = -.5f,
+    };
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     private List<Group> _groups = [];
     private List<Group> _lastGroups = [];
@@ -130,7 +139,7 @@ sealed class QuadBatch : IDisposable
         _buffer.SetData(_sorted, 0, 4 * _count, SetDataOptions.Discard);
         _device.BlendState = BlendState.AlphaBlend;
         _device.DepthStencilState = DepthStencilState.None;
-        _device.SamplerStates[0] = SamplerState.LinearClamp;
+        _device.SamplerStates[0] = _sampler;
         _device.SetVertexBuffer(_buffer);
         _device.Indices = _indices;
         foreach (ref readonly var group in CollectionsMarshal.AsSpan(_groups))
@@ -142,6 +151,7 @@ sealed class QuadBatch : IDisposable
         _buffer?.Dispose();
         _indices.Dispose();
         _clipped.Dispose();
+        _sampler.Dispose();
         _silhouette.Dispose();
         _grey.Dispose();
         _sprites.Dispose();

@@ -51,8 +51,9 @@ sealed class SheetTextures(GraphicsDevice device, PageReader reader) : IDisposab
     {
         if (_pages.TryGetValue(page, out var texture))
             return texture;
-        _pages[page] = texture = new Texture2D(device, page.Width, page.Height);
-        texture.SetData(reader.Read(page));
+        _pages[page] = texture = new Texture2D(device, page.Width, page.Height, mipmap: true, SurfaceFormat.Color);
+        foreach (var (level, pixels) in reader.Read(page)!.Levels.Index())
+            texture.SetData(level, null, pixels, 0, pixels.Length);
         reader.Release(page);
         return texture;
     }
