@@ -141,6 +141,31 @@ public class SpecialPairTests
         Assert.Equal(9, GamePlayUI.instance.moveCount);
     }
 
+    [Fact]
+    public void The_second_of_two_wrapped_candies_blasts_again_where_it_lands()
+    {
+        var board = Moves.Board(new World(), """
+            1 2 3 1 2
+            3 1 2 3 1
+            2 3W 1W 2 3
+            1 2 3 1 2
+            3 1 2 3 1
+            """);
+        var survivor = board.At("2 1")._Candy!;
+        board.Swap("2 1", "2 2");
+        board.BeforeTheFall();
+        Assert.True(board.World.RunUntil(() => survivor is { IsPlain: true, Object.Active: true }, 20));
+        Assert.Equal("4 2", board.GetBlockFromCandy(survivor)!._Block.Name.Replace('_', ' '));
+        Assert.Equal("""
+            o o o o o
+            o o o o o
+            o o o o o
+            o . . . o
+            o . . . o
+            """, Holes(board.BeforeTheFall()));
+        board.Finish();
+    }
+
     private static string Holes(string board)
         => string.Join('\n', board.Split('\n').Select(row => string.Join(' ', row.Split(' ').Select(cell => cell == "." ? "." : "o"))));
 }
