@@ -40,6 +40,7 @@ public sealed partial class GameProcess
         board.Work.MarkColumn(cell._ColumnID);
         board.addToMatchedBlock([cell], checkForAdjacent: false);
         yield return Start(board.UpdateMatchBlocks());
+        board.resetCountEntireBoard();
         yield return Start(board.CheckAllAffectedColumns(finishMove: true));
     }
 

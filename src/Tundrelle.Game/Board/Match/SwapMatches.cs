@@ -28,6 +28,8 @@ internal sealed class SwapMatches(GamePlay board)
             found = true;
             pair.SwapsBack = false;
             PayOrder(cell, candy, match);
+            if (match.Count == 2 || match[0].Count <= 6)
+                board.AddCountInAdjacents(All(cell, match), isFromSwiped: true);
             if (match is [{ Count: 2 }])
                 yield return board.Start(TakeLine(cell, match));
             else if (match.Count == 2 || match[0].Count <= 6)
@@ -55,15 +57,19 @@ internal sealed class SwapMatches(GamePlay board)
         var match = board.GetAllMatchedAdjacentCandys(cell);
         if (match.Count == 0)
             yield break;
+        bool isSquare = board.Turn.generateSquareMatch;
+        bool isLongCross = match is [var row, var column] && (row.Count > 3 || column.Count > 3);
+        // Here a square counts twice for the candies beside it, and a long cross not at all.
+        for (int times = (isLongCross ? 0 : 1) + (isSquare ? 1 : 0); times > 0; times--)
+            board.AddCountInAdjacents(All(cell, match), isFromSwiped: true);
         if (match is [{ Count: 2 }])
         {
             yield return board.Start(TakeLine(cell, match));
         }
         else
         {
-            bool isLong = match is [{ Count: > 4 }];
-            var longSpecial = board.Turn.generateSquareMatch ? SpecialType.Plus : SpecialType.ColorBomb;
-            yield return board.Start(board.AddPowerEffectToProperCandy(cell, isLong ? longSpecial : SpecialOf(match), match, isSwipe: true));
+            var special = match is not [{ Count: > 4 }] ? SpecialOf(match) : isSquare ? SpecialType.Plus : SpecialType.ColorBomb;
+            yield return board.Start(board.AddPowerEffectToProperCandy(cell, special, match, isSwipe: true));
         }
         foreach (var list in match)
             yield return board.Start(Destroy(list));
@@ -115,6 +121,14 @@ internal sealed class SwapMatches(GamePlay board)
             4 or 6 => SpecialType.ColorBomb,
             _ => SpecialType.None,
         };
+    }
+
+    private static List<BlockManager> All(BlockManager cell, List<List<BlockManager>> match)
+    {
+        List<BlockManager> all = [.. match[0], cell];
+        if (match.Count == 2)
+            all.AddRange(match[1]);
+        return all;
     }
 
     private IEnumerator<Wait> Destroy(List<BlockManager> cells)

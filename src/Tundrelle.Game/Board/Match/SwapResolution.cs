@@ -25,15 +25,22 @@ internal sealed class SwapResolution(GamePlay board)
         board.Counters.match3Counts++;
         var pair = new SwappedPair(first, second, swapsBack);
         var matches = new SwapMatches(board);
-        if (Combination(pair, matches) is { } combination)
+        if (Combination(pair) is { } combination)
+        {
             yield return board.Start(combination);
+            board.resetCountEntireBoard();
+        }
+        else if (Shot(pair) is { } special)
+        {
+            yield return board.Start(matches.Fire(special));
+        }
         if (pair.SeeksMatches && (s_matching.Contains(pair.FirstKind) || s_matching.Contains(pair.SecondKind)))
             yield return board.Start(matches.Run(pair));
         yield return board.Start(End(pair));
     }
 
     /// <summary>What the two candies do together, whichever of them was dragged; null when they do nothing.</summary>
-    private IEnumerator<Wait>? Combination(SwappedPair pair, SwapMatches matches)
+    private IEnumerator<Wait>? Combination(SwappedPair pair)
     {
         var low = (CandyKind)Math.Min((byte)pair.FirstKind, (byte)pair.SecondKind);
         var high = (CandyKind)Math.Max((byte)pair.FirstKind, (byte)pair.SecondKind);
@@ -60,10 +67,16 @@ internal sealed class SwapResolution(GamePlay board)
             (CandyKind.ColorBomb, CandyKind.Plus) => bombs.WithPlus(),
             (CandyKind.ColorBomb, CandyKind.FreezeBlast) => bombs.WithFreezeBlast(),
             (CandyKind.ColorBomb, CandyKind.Special) => bombs.WithSpecial(),
-            _ when IsLineSpecial(pair.FirstKind) && s_plainLike.Contains(pair.SecondKind) => matches.Fire(pair.First),
-            _ when IsLineSpecial(pair.SecondKind) && s_plainLike.Contains(pair.FirstKind) => matches.Fire(pair.Second),
             _ => null,
         };
+    }
+
+    /// <summary>The cell of a stripe or wrapped candy that was swapped against a plain one.</summary>
+    private static BlockManager? Shot(SwappedPair pair)
+    {
+        if (IsLineSpecial(pair.FirstKind) && s_plainLike.Contains(pair.SecondKind))
+            return pair.First;
+        return IsLineSpecial(pair.SecondKind) && s_plainLike.Contains(pair.FirstKind) ? pair.Second : null;
     }
 
     private static bool IsLineSpecial(CandyKind kind) => kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped;

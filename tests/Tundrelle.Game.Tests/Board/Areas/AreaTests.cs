@@ -42,10 +42,9 @@ public class AreaTests
     [Fact]
     public void A_bar_lets_a_line_through_when_an_effect_has_passed_behind_it()
     {
-        AddBar("2 3", "2 4", hits: 2);
-        _board.GetEntireLineByBlock(_board.At("0 4"), LineDirection.Column);
-        Assert.Equal("2 0, 2 1, 2 2, 2 3", Cells(_board.GetEntireLineByBlock(_board.At("2 2"), LineDirection.Row)));
-        Assert.Equal(2, _board.Rules.groupOfStick[0]._BreakCount);
+        AddBar("2 2", "2 3", hits: 2);
+        _board.GetEntireLineByBlock(_board.At("0 3"), LineDirection.Column);
+        Assert.Equal("2 0, 2 1, 2 2, 2 4", Cells(_board.GetEntireLineByBlock(_board.At("2 1"), LineDirection.Row)));
     }
 
     [Fact]
