@@ -12,7 +12,6 @@ public sealed class View
     public const float UsualHalfHeight = 5;
 
     private Vector2 _windowSize;
-    private Vector2? _lockedShape;
 
     internal View(Vector2 windowSize)
     {
@@ -34,7 +33,7 @@ public sealed class View
         }
     }
 
-    /// <summary>The part of the window that the game fills, in pixels; all of it unless the layout is locked.</summary>
+    /// <summary>The part of the window that the game fills, in pixels; all of it unless the layout stays as it is.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>The lower left corner of that part.</summary>
@@ -55,15 +54,18 @@ public sealed class View
         }
     } = UsualHalfHeight;
 
-    /// <summary>Keeps upright what is upright and wide what is wide: a window of the other kind shows it between bars.</summary>
-    public bool IsLocked
+    /// <summary>
+    /// Keeps the layout wide (true) or upright (false): a window of the other kind shows it between bars. Without a value
+    /// the layout follows the window.
+    /// </summary>
+    public bool? StaysWide
     {
-        get => _lockedShape is not null;
+        get;
         set
         {
-            if (value == IsLocked)
+            if (field == value)
                 return;
-            _lockedShape = value ? Size : null;
+            field = value;
             Fit();
         }
     }
@@ -93,9 +95,13 @@ public sealed class View
 
     private void Fit()
     {
-        Size = _windowSize;
-        if (_lockedShape is { } shape && shape.X > shape.Y != _windowSize.X > _windowSize.Y)
-            Size = shape * Math.Min(_windowSize.X / shape.X, _windowSize.Y / shape.Y);
+        var size = _windowSize;
+        if (StaysWide is { } wide && wide != size.X > size.Y)
+        {
+            var shape = wide ? new Vector2(16, 9) : new Vector2(9, 16);
+            size = shape * Math.Min(size.X / shape.X, size.Y / shape.Y);
+        }
+        Size = size;
         Changed?.Invoke();
     }
 }

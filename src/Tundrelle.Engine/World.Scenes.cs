@@ -23,13 +23,15 @@ public sealed partial class World
     public event Action<string>? SceneLoaded;
 
     /// <summary>
-    /// Replaces the scene by the one of that template, at the end of this step. Objects that were told to
-    /// <see cref="SceneObject.KeepAcrossScenes"/> stay.
+    /// Replaces the scene by the one of that template, at the end of this step; the first scene of a world stands at once.
+    /// Objects that were told to <see cref="SceneObject.KeepAcrossScenes"/> stay.
     /// </summary>
     public SceneLoad LoadScene([NamesContent(ContentKind.Template)] string name)
     {
         var load = new SceneLoad();
         _nextScene = (name, load);
+        if (Frame == 0)
+            ChangeScene();
         return load;
     }
 

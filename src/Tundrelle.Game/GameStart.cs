@@ -1,11 +1,9 @@
-using System.Numerics;
 using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game;
 
@@ -22,8 +20,8 @@ public sealed class StartException(string message) : Exception(message);
 /// <summary>Fills a new world with the game.</summary>
 public static class GameStart
 {
-    /// <summary>One unit of the board's panel is as long as 100 canvas units.</summary>
-    private const float PanelScale = 100 / 113.6f;
+    private const string MainScene = "MainScene";
+    private const float LevelLoadTime = 0.7f;
 
     /// <exception cref="StartException" />
     public static void Begin(World world, StartOptions options)
@@ -42,9 +40,10 @@ public static class GameStart
         string path = world.Content.Templates.Paths
             .FirstOrDefault(path => path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase))
             ?? throw new StartException($"There is no screen '{name}'.");
-        var canvas = new SceneObject(world, "UICanvas");
-        canvas.Add<Canvas>();
-        world.Spawn(path, canvas);
+        if (path.StartsWith(StackManager.Folder, StringComparison.OrdinalIgnoreCase))
+            StackManager.instance.SpawnUIScreen(path[StackManager.Folder.Length..]);
+        else
+            world.Spawn(path, GameUIController.instance.UICanvas);
     }
 
     private static LevelDocument ReadLevel(string file)
@@ -67,8 +66,8 @@ public static class GameStart
 
     private static void OpenLevel(World world, LevelDocument level, string name)
     {
-        var panel = new SceneObject(world, "GamePlay") { LocalScale = new Vector3(PanelScale * 0.85f), LocalPosition = new Vector3(0, -0.6f, 0) };
-        panel.Add<GamePlayInput>();
-        GameProcess.Begin(world, level, name, panel);
+        world.LoadScene(MainScene);
+        var screen = StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, LevelLoadTime)!;
+        GameProcess.Begin(world, level, name, screen.FindBelow("BoardUnits"));
     }
 }

@@ -39,11 +39,18 @@ public sealed class SoundDesk
         }
     } = 1;
 
+    /// <summary>The player's switch for everything but music: what starts while it is off is not heard.</summary>
+    public bool HasEffects { get; set; } = true;
+
+    public bool HasMusic { get; set; } = true;
+
     /// <summary>What the music's volume is multiplied with.</summary>
     internal float MusicLevel { get; private set; } = 1;
 
     internal ISoundVoice? Start(SoundClip clip, float volume, bool loops)
     {
+        if (!(clip.Kind == "music" ? HasMusic : HasEffects))
+            return null;
         if (clip.Kind == "result")
             _resultEnds = Math.Max(_resultEnds, _world.RealTime + clip.Seconds);
         if (_output is null || clip.Files.Count == 0)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Engine.Templates;
 
@@ -45,6 +46,8 @@ public sealed class Blueprint
             node.Place.Apply(thing, node.HasRectangle);
             foreach (var part in node.Parts)
                 part.AddTo(thing);
+            if (node.WidePlace is { } wide)
+                thing.Add(new WidePlace { Upright = node.Place, Wide = wide });
         }
         if (_needsNodes)
             SetReferences(made);
@@ -68,6 +71,8 @@ public sealed class Blueprint
 /// <summary>An object to be made: what it is called, where it stands, what is on it.</summary>
 public sealed class BlueprintNode
 {
+    private const string WidePrefix = "wide-";
+
     private readonly List<BlueprintPart> _parts = [];
 
     public string Name { get; internal set; } = "";
@@ -88,6 +93,9 @@ public sealed class BlueprintNode
 
     internal NodePlace Place { get; } = new();
 
+    /// <summary>The place in wide windows, if it is another one.</summary>
+    internal NodePlace? WidePlace { get; private set; }
+
     internal int? OwnLayer { get; private set; }
 
     internal int? OwnOrder { get; private set; }
@@ -97,6 +105,18 @@ public sealed class BlueprintNode
 
     /// <summary>How many of the components belong to the kind of node.</summary>
     internal int KindParts { get; set; }
+
+    /// <summary>Takes an attribute that says where the node stands, always or in wide windows; false when it is another one.</summary>
+    internal bool TryPlace(string name, string text)
+    {
+        var place = Place;
+        if (name.StartsWith(WidePrefix, StringComparison.Ordinal))
+        {
+            place = WidePlace ??= new NodePlace(Place);
+            name = name[WidePrefix.Length..];
+        }
+        return place.TrySet(name, text) || HasRectangle && place.TrySetBox(name, text);
+    }
 
     /// <summary>Takes an attribute of the object itself; false when it is another one.</summary>
     internal bool TrySet(string name, string text)

@@ -5,22 +5,39 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Engine.Templates;
 
 /// <summary>Where a node stands in its parent, as its short attributes say.</summary>
-internal sealed class NodePlace
+/// <param name="otherwise">Holds for what is not said here.</param>
+public sealed class NodePlace(NodePlace? otherwise = null)
 {
-    private Vector3 _at;
-    private Vector3 _angles;
-    private Vector3 _scale = Vector3.One;
-    private Vector2 _anchorMin = new(0.5f);
-    private Vector2 _anchorMax = new(0.5f);
-    private Vector2 _pivot = new(0.5f);
+    private Vector3? _at;
+    private Vector3? _angles;
+    private Vector3? _scale;
+    private (Vector2 Min, Vector2 Max)? _anchor;
+    private Vector2? _pivot;
     private Vector2? _size;
     private Vector4? _inset;
 
     /// <summary>The box when the template names no size: a picture's own size.</summary>
-    public Vector2 NaturalSize { get; set; } = new(100);
+    internal Vector2 NaturalSize { get => otherwise?.NaturalSize ?? field; set; } = new(100);
+
+    private Vector3 At => _at ?? otherwise?.At ?? Vector3.Zero;
+
+    private Vector3 Angles => _angles ?? otherwise?.Angles ?? Vector3.Zero;
+
+    private Vector3 Scale => _scale ?? otherwise?.Scale ?? Vector3.One;
+
+    private (Vector2 Min, Vector2 Max) Anchor => _anchor ?? otherwise?.Anchor ?? (new(0.5f), new(0.5f));
+
+    private Vector2 Pivot => _pivot ?? otherwise?.Pivot ?? new(0.5f);
+
+    private Vector2? Size => _size ?? otherwise?.Size;
+
+    private Vector4? Inset => _inset ?? otherwise?.Inset;
+
+    /// <summary>1 in each direction in which the box follows its parent's size.</summary>
+    private Vector2 Filled => new(Anchor.Min.X != Anchor.Max.X ? 1 : 0, Anchor.Min.Y != Anchor.Max.Y ? 1 : 0);
 
     /// <summary>Takes an attribute; false when it says nothing of a place.</summary>
-    public bool TrySet(string name, string text)
+    internal bool TrySet(string name, string text)
     {
         switch (name)
         {
@@ -44,7 +61,7 @@ internal sealed class NodePlace
     }
 
     /// <summary>Takes an attribute that only a rectangle has.</summary>
-    public bool TrySetBox(string name, string text)
+    internal bool TrySetBox(string name, string text)
     {
         switch (name)
         {
@@ -52,7 +69,7 @@ internal sealed class NodePlace
                 _size = (Vector2)ValueText.Read(typeof(Vector2), text);
                 return true;
             case "anchor":
-                (_anchorMin, _anchorMax) = AnchorText.Read(text);
+                _anchor = AnchorText.Read(text);
                 return true;
             case "pivot":
                 _pivot = AnchorText.Read(text).Min;
@@ -65,26 +82,23 @@ internal sealed class NodePlace
         }
     }
 
-    public void Apply(SceneObject thing, bool hasRectangle)
+    internal void Apply(SceneObject thing, bool hasRectangle)
     {
-        thing.LocalAngles = _angles;
-        thing.LocalScale = _scale;
-        thing.LocalPosition = _at;
+        thing.LocalAngles = Angles;
+        thing.LocalScale = Scale;
+        thing.LocalPosition = At;
         if (!hasRectangle)
             return;
-        var rectangle = thing.Add<Rectangle>();
-        var at = _at.AsVector2();
-        var size = _size ?? NaturalSize * (Vector2.One - Filled);
-        if (_inset is { } inset)
+        var at = At.AsVector2();
+        var size = Size ?? NaturalSize * (Vector2.One - Filled);
+        if (Inset is { } inset)
         {
             // Only the filled directions have two edges to keep a distance from.
             var less = new Vector2(inset.X + inset.Z, inset.Y + inset.W) * Filled;
             size -= less;
-            at += new Vector2(inset.X, inset.W) * Filled - _pivot * less;
+            at += new Vector2(inset.X, inset.W) * Filled - Pivot * less;
         }
-        rectangle.Place(_anchorMin, _anchorMax, _pivot, at, size);
+        var rectangle = thing.Rect ?? thing.Add<Rectangle>();
+        rectangle.Place(Anchor.Min, Anchor.Max, Pivot, at, size);
     }
-
-    /// <summary>1 in each direction in which the box follows its parent's size.</summary>
-    private Vector2 Filled => new(_anchorMin.X != _anchorMax.X ? 1 : 0, _anchorMin.Y != _anchorMax.Y ? 1 : 0);
 }

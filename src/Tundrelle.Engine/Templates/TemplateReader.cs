@@ -183,7 +183,7 @@ internal sealed class TemplateReader(TemplateLibrary library)
 
     private void SetOn(BlueprintNode node, string name, string text, Piece piece, int line)
     {
-        if (node.TrySet(name, text) || node.Place.TrySet(name, text) || node.HasRectangle && node.Place.TrySetBox(name, text))
+        if (node.TrySet(name, text) || node.TryPlace(name, text))
             return;
         // The kind's own components first, the one that gives it its name before the others.
         foreach (var part in node.Parts.Take(node.KindParts).Reverse().Concat(node.Parts.Skip(node.KindParts)))

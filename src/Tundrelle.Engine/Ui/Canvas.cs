@@ -14,6 +14,9 @@ public sealed class Canvas : Component
     /// <summary>In a wide window the scale follows its height more than its width.</summary>
     private const float HeightWeight = 0.7f;
 
+    /// <summary>In a wide window things stand beside each other and need this much room, also when it is nearly square.</summary>
+    private const float LeastWideWidth = 1240;
+
     public bool FitsView { get; set; } = true;
 
     /// <summary>How many pixels a canvas unit takes in a view of that size.</summary>
@@ -21,7 +24,7 @@ public sealed class Canvas : Component
     {
         var ratio = pixels / s_usualSize;
         return pixels.X > pixels.Y
-            ? MathF.Pow(ratio.X, 1 - HeightWeight) * MathF.Pow(ratio.Y, HeightWeight)
+            ? Math.Min(MathF.Pow(ratio.X, 1 - HeightWeight) * MathF.Pow(ratio.Y, HeightWeight), pixels.X / LeastWideWidth)
             : Math.Min(ratio.X, ratio.Y);
     }
 

@@ -6,6 +6,7 @@ using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Board;
 
@@ -61,6 +62,7 @@ public sealed partial class GameProcess
             InputController.instance.EnableInput();
             yield break;
         }
+        Object.GetAbove<BoardPlace>()?.Apply();
         yield return Wait.Seconds(OpeningSeconds);
         Start(SetGamePlay(Get<GamePlay>()!));
     }

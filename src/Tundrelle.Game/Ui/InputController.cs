@@ -1,39 +1,59 @@
 using Tundrelle.Engine;
+using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Editor;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Ui;
 
-/// <summary>The one gate for the player's input. The last call wins; a timed closing runs in real time.</summary>
-public sealed class InputController : Component
+/// <summary>
+/// The one gate for the player's input. The last call wins; a timed closing runs in real time. While it is shut no button
+/// can be clicked and the layout stays upright or wide.
+/// </summary>
+public sealed class InputController : Singleton<InputController>, IEveryTick
 {
     private sealed class Shared
     {
-        public InputController? Instance { get => field.Live(); set; }
+        public bool CanInput = true;
+        public bool IsLoading;
     }
 
-    /// <summary>The gate of the current world; made at first use.</summary>
-    public static InputController instance
+    private event Action<bool>? BackPressed;
+
+    public static InputController instance => Instance;
+
+    /// <summary>May the player do anything now? Every handler of a button asks this first.</summary>
+    public static bool canInput => State is { CanInput: true, IsLoading: false };
+
+    /// <summary>A loading screen is up: no input, whatever the gate says.</summary>
+    public static bool isLoading { get => State.IsLoading; set => State.IsLoading = value; }
+
+    /// <summary>A story or a help is on the screen: the back key does nothing.</summary>
+    public bool isHelpOn { get; set; }
+
+    /// <summary>The back key was accepted; the argument is always false.</summary>
+    public static event Action<bool> OnBackButtonPressedEvent
     {
-        get
-        {
-            var shared = World.Current.Shared<Shared>();
-            return shared.Instance ??= new SceneObject(World.Current, nameof(InputController)).Add<InputController>();
-        }
+        add => instance.BackPressed += value;
+        remove => instance.BackPressed -= value;
     }
 
-    public bool canInput { get; private set; } = true;
+    private static Shared State => World.Current.Shared<Shared>();
 
     public void EnableInput()
     {
         Stop(nameof(EnableInputAfterDelay));
-        canInput = true;
+        State.CanInput = true;
+        OrientationDetector.instance.UnlockOrientation(false);
     }
 
     public void DisableInput()
     {
         Stop(nameof(EnableInputAfterDelay));
-        canInput = false;
+        State.CanInput = false;
+        OrientationDetector.instance.LockOrientation(false);
     }
 
     public void DisableInputForDelay(float seconds)
@@ -42,9 +62,18 @@ public sealed class InputController : Component
         Start(nameof(EnableInputAfterDelay), EnableInputAfterDelay(seconds));
     }
 
+    public void Tick()
+    {
+        if (World.Input.WasPressed(Key.Escape) && canInput && !isHelpOn && !GamePlayUI.instance.isPowerInUse)
+            BackPressed?.Invoke(false);
+    }
+
+    protected override void OnEnable()
+        => World.Pointer.Gate = static _ => State.CanInput || GameEditor.withCreator;
+
     private IEnumerator<Wait> EnableInputAfterDelay(float seconds)
     {
         yield return Wait.RealSeconds(seconds);
-        canInput = true;
+        EnableInput();
     }
 }

@@ -9,6 +9,7 @@ public class CanvasTests
     [InlineData(720, 1280, 640, 1137.8)]
     [InlineData(900, 1200, 720, 960)]
     [InlineData(1280, 720, 1271.6, 715.3)]
+    [InlineData(1024, 768, 1240, 930)]
     public void The_canvas_fills_every_window(int width, int height, float canvasWidth, float canvasHeight)
     {
         var world = new World();
@@ -21,16 +22,16 @@ public class CanvasTests
     }
 
     [Fact]
-    public void Pixels_and_places_agree_and_a_locked_layout_stands_between_bars()
+    public void Pixels_and_places_agree_and_a_layout_that_stays_upright_stands_between_bars()
     {
         var view = new World().View;
-        view.IsLocked = true;
+        view.StaysWide = false;
         view.WindowSize = new Vector2(1280, 640);
         Near(new Vector2(360, 640), view.Size);
         Near(new Vector2(460, 0), view.Corner);
         Near(new Vector2(460, 640), view.ToPixel(new Vector3(-2.8125f, 5, 0)));
         Near(new Vector2(-2.8125f, 5), view.ToWorld(new Vector2(460, 640)).AsVector2());
-        view.IsLocked = false;
+        view.StaysWide = null;
         Assert.True(view.IsLandscape);
     }
 

@@ -40,7 +40,7 @@ internal static class Moves
         InputController.instance.DisableInput();
         board.Work.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
         board.Start(board.CheckAllAffectedColumns(finishMove: true));
-        Assert.True(board.World.RunUntil(static () => InputController.instance.canInput, 60));
+        Assert.True(board.World.RunUntil(static () => InputController.canInput, 60));
     }
 
     /// <summary>The board as it stands when all is removed and nothing has fallen yet.</summary>
@@ -60,7 +60,7 @@ internal static class Moves
     /// <summary>Lets the move end and checks that the board is whole.</summary>
     public static void Finish(this GamePlay board)
     {
-        Assert.True(board.World.RunUntil(static () => InputController.instance.canInput, 60));
+        Assert.True(board.World.RunUntil(static () => InputController.canInput, 60));
         Assert.Equal(0, board.World.Log.ErrorCount);
         var candies = board.Cells.Where(static cell => cell._BlockType != 0).Select(static cell => cell._Candy).ToList();
         Assert.DoesNotContain(null, candies);

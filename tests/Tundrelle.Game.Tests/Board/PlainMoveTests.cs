@@ -40,8 +40,8 @@ public class PlainMoveTests
     private void Play(GamePlay board, (int Row, int Column) from, (int Row, int Column) to)
     {
         board.Start(board.SwipeThisCandys(board.CellAt(from.Row, from.Column)!, board.CellAt(to.Row, to.Column)!, true, true));
-        Assert.False(InputController.instance.canInput);
-        Assert.True(_world.RunUntil(() => InputController.instance.canInput, 60));
+        Assert.False(InputController.canInput);
+        Assert.True(_world.RunUntil(() => InputController.canInput, 60));
         Assert.Equal(0, _world.Log.ErrorCount);
     }
 }

@@ -24,7 +24,7 @@ internal sealed class BoardShuffle(GamePlay board)
             yield break;
         board.Work.shuffling = true;
         MatchIndicator.instance?.StopHint();
-        yield return Wait.Until(() => InputController.instance.canInput && !board.Work.isAutoMatchOn);
+        yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn);
         if (board.Outcome.gameComplete)
             yield break;
         InputController.instance.DisableInput();

@@ -76,14 +76,14 @@ public sealed class MatchIndicator : Component
 
     private IEnumerator<Wait> indicateMoveCall()
     {
-        yield return Wait.Until(static () => InputController.instance.canInput);
+        yield return Wait.Until(static () => InputController.canInput);
         if (IsOver)
             yield break;
         yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
         if (IsOver)
             yield break;
         yield return Wait.Seconds(hintTime);
-        if (InputController.instance.canInput && !IsOver)
+        if (InputController.canInput && !IsOver)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
@@ -96,7 +96,7 @@ public sealed class MatchIndicator : Component
             if (!IsOver)
                 yield return Start(Board.ShuffleBoard());
         }
-        else if (heighlight && InputController.instance.canInput)
+        else if (heighlight && InputController.canInput)
         {
             yield return Start(nameof(showMatch), showMatch());
         }
@@ -121,7 +121,7 @@ public sealed class MatchIndicator : Component
     {
         Rest();
         yield return Wait.Seconds(hintTime);
-        if (InputController.instance.canInput && !IsOver)
+        if (InputController.canInput && !IsOver)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 

@@ -6,6 +6,7 @@ using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Board.Input;
 
@@ -23,7 +24,8 @@ public sealed class GamePlayInput : Component
     /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
     private BlockManager? _pressed;
 
-    private static bool IsOpen => InputController.instance.canInput && !GamePlayUI.instance.isGamePaused;
+    private static bool IsOpen => InputController.canInput && !GamePlayUI.instance.isGamePaused
+        && StackManager.instance.PeekScreenName() is "GamePlay" or "";
 
     protected override void OnEnable()
     {

@@ -25,7 +25,7 @@ public class LevelReaderTests
         });
         Assert.Equal(4, GameProcess.instance!.ColorComb.Count);
         Assert.Equal(25, GamePlayUI.instance.moveCount);
-        Assert.True(InputController.instance.canInput);
+        Assert.True(InputController.canInput);
         Assert.Equal(0, _world.Log.ErrorCount);
     }
 
@@ -47,6 +47,6 @@ public class LevelReaderTests
         _world.Run(0.1);
         Assert.Contains("Level-7", session.Failure);
         Assert.Empty(GamePlay.instance!.Cells);
-        Assert.True(InputController.instance.canInput);
+        Assert.True(InputController.canInput);
     }
 }

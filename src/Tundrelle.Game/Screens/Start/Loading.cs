@@ -1,0 +1,4 @@
+namespace Tundrelle.Game.Screens.Start;
+
+/// <summary>The loading screen of the map and the menus.</summary>
+public sealed class Loading : LoadingCover;

@@ -1,0 +1,45 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Screens.Start;
+
+/// <summary>Covers the window while something is prepared behind it. The player can do nothing as long as it is there.</summary>
+public abstract class LoadingCover : Component
+{
+    private const float FadeInSeconds = 0.15f;
+    private const float FadeOutSeconds = 0.25f;
+    private const float StaysSeconds = 0.5f;
+
+    private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
+
+    /// <summary>Shows the screen: at once, or over a moment.</summary>
+    public void FadeInLoadScreen(bool Dofadeanimation)
+    {
+        Stop(nameof(FadingOutLoadingScreen));
+        Object.StopTweens();
+        Group.Alpha = Dofadeanimation ? 0 : 1;
+        if (Dofadeanimation)
+            Object.FadeTo(1, FadeInSeconds).Ease(Ease.Linear);
+    }
+
+    public void FadeOutLoadScreen()
+    {
+        if (IsRunning)
+            Start(nameof(FadingOutLoadingScreen), FadingOutLoadingScreen());
+    }
+
+    protected override void OnEnable() => InputController.isLoading = true;
+
+    protected override void OnDisable() => InputController.isLoading = false;
+
+    private IEnumerator<Wait> FadingOutLoadingScreen()
+    {
+        Object.StopTweens();
+        Object.FadeTo(0, FadeOutSeconds).Ease(Ease.Linear);
+        yield return Wait.Seconds(StaysSeconds);
+        Object.Active = false;
+    }
+}

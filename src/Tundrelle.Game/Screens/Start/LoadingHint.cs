@@ -1,0 +1,4 @@
+namespace Tundrelle.Game.Screens.Start;
+
+/// <summary>The loading screen before a level.</summary>
+public sealed class LoadingHint : LoadingCover;

@@ -1,0 +1,66 @@
+using Tundrelle.Engine;
+
+namespace Tundrelle.Game.Ui.Audio;
+
+/// <summary>
+/// The player's two switches, for sounds and for music. A sound that is started while its switch is off is not heard, so
+/// only music, which must begin and end with its switch, needs to ask.
+/// </summary>
+public static class AudioManager
+{
+    /// <summary>The stored values say "off": 1 is silent.</summary>
+    private const string SoundKey = "isSoundEnabled";
+    private const string MusicKey = "isMusicEnabled";
+
+    private sealed class Shared
+    {
+        public Action<bool>? SoundChanged;
+        public Action<bool>? MusicChanged;
+    }
+
+    public static event Action<bool> OnSoundStatusChangedEvent
+    {
+        add => Events.SoundChanged += value;
+        remove => Events.SoundChanged -= value;
+    }
+
+    public static event Action<bool> OnMusicStatusChangedEvent
+    {
+        add => Events.MusicChanged += value;
+        remove => Events.MusicChanged -= value;
+    }
+
+    public static bool SoundStatus => World.Current.Sounds.HasEffects;
+
+    public static bool MusicStatus => World.Current.Sounds.HasMusic;
+
+    private static Shared Events => World.Current.Shared<Shared>();
+
+    /// <summary>Takes up what the player chose before.</summary>
+    public static void initAudioStatus()
+    {
+        var stored = World.Current.Preferences;
+        SetSoundStatus(stored.GetInt(SoundKey) == 0);
+        SetMusicStatus(stored.GetInt(MusicKey) == 0);
+    }
+
+    public static void SetSoundStatus(bool Status)
+    {
+        var world = World.Current;
+        world.Sounds.HasEffects = Status;
+        world.Preferences.SetInt(SoundKey, Status ? 0 : 1);
+        Events.SoundChanged?.Invoke(Status);
+    }
+
+    public static void SetMusicStatus(bool Status)
+    {
+        var world = World.Current;
+        world.Sounds.HasMusic = Status;
+        world.Preferences.SetInt(MusicKey, Status ? 0 : 1);
+        Events.MusicChanged?.Invoke(Status);
+    }
+
+    public static void ToggleSoundStatus() => SetSoundStatus(!SoundStatus);
+
+    public static void ToggleMusicStatus() => SetMusicStatus(!MusicStatus);
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Ui.Transitions;
+
+namespace Tundrelle.Game.Ui;
+
+/// <summary>Small helpers that many screens use.</summary>
+public static class ExtentionMenthods
+{
+    /// <summary>Plays the opening of a window; false when it has none.</summary>
+    public static bool OnWindowSpawned(this SceneObject thisWindow)
+    {
+        if (thisWindow.Get<WindowTransition>() is not { } transition)
+            return false;
+        transition.OnWindowSpawn();
+        return true;
+    }
+
+    /// <summary>Plays the closing of a window, which then removes itself; false when it has none.</summary>
+    public static bool OnWindowDepawned(this SceneObject thisWindow)
+    {
+        if (thisWindow.Get<WindowTransition>() is not { } transition)
+            return false;
+        transition.OnWindowDespawn();
+        return true;
+    }
+
+    public static int TryParseInt(this string? Value, int defaultValueToReturn)
+        => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : defaultValueToReturn;
+
+    public static float TryParseFloat(this string? Value, float defaultValueToReturn)
+        => float.TryParse(Value, CultureInfo.InvariantCulture, out float number) ? number : defaultValueToReturn;
+}

@@ -1,0 +1,155 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Screens.Start;
+using Tundrelle.Game.Ui.Audio;
+
+namespace Tundrelle.Game.Ui;
+
+/// <summary>
+/// Stands on the canvas that holds all windows: the answer that every button gives, the loading screens, and the music of
+/// the menus.
+/// </summary>
+public sealed class GameUIController : Component
+{
+    /// <summary>From a tap to what it does, so that the player sees and hears the button first.</summary>
+    public const float OnButtonClickMethodInvokeDelay = 0.2f;
+
+    private const float TapPause = 0.5f;
+    private const float MusicFadeSeconds = 1.5f;
+
+    /// <summary>The loading screen begins to go this much before its time is over.</summary>
+    private const float LoadingFade = 0.25f;
+
+    private sealed class Shared
+    {
+        public GameUIController? Instance { get => field.Live(); set; }
+    }
+
+    /// <summary>The one of the present scene; a scene without one gets an empty canvas.</summary>
+    public static GameUIController instance
+    {
+        get
+        {
+            var world = World.Current;
+            return world.Shared<Shared>().Instance ?? MakeCanvas(world).Add<GameUIController>();
+        }
+    }
+
+    /// <summary>The parent of all windows.</summary>
+    public SceneObject UICanvas => Object;
+
+    public Loading? loadingScreen { get => field.Live(); set; }
+
+    public LoadingHint? loadingHintScreen { get => field.Live(); set; }
+
+    /// <summary>
+    /// What every button does: nothing while the gate is shut; otherwise it shuts the gate for a moment, clicks, and does
+    /// its work a little later.
+    /// </summary>
+    /// <param name="host">Does the work, unless it is destroyed before.</param>
+    public void AnswerTap(Component host, ButtonTypes type, Action work, float delay = OnButtonClickMethodInvokeDelay)
+    {
+        if (!InputController.canInput)
+            return;
+        InputController.instance.DisableInputForDelay(TapPause);
+        PlayButtonTapSound(type);
+        host.Later(delay, work);
+    }
+
+    /// <summary>Round buttons and those that close something have a click of their own.</summary>
+    public void PlayButtonTapSound(ButtonTypes buttonType)
+        => Play(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
+
+    public void PlayPopupSound() => Play("popupTransition");
+
+    /// <summary>Shows the loading screen with a tip: for levels.</summary>
+    /// <param name="loadTime">After so many seconds it goes by itself; 0: it stays.</param>
+    public void showLoadingHintScreen(float loadTime, bool FadeinLoading)
+    {
+        if (loadingHintScreen is { } screen)
+            Cover(screen, loadTime, FadeinLoading, HideLoadingHintScreen, nameof(HideLoadingHintScreen));
+    }
+
+    public void HideLoadingHintScreen() => loadingHintScreen?.FadeOutLoadScreen();
+
+    public void ShowLoadingScreen(float loadTime, bool FadeinLoading)
+    {
+        if (loadingScreen is { } screen)
+            Cover(screen, loadTime, FadeinLoading, HideLoadingScreen, nameof(HideLoadingScreen));
+    }
+
+    public void HideLoadingScreen() => loadingScreen?.FadeOutLoadScreen();
+
+    /// <summary>Starts the music of the menus, if it is wanted and does not play.</summary>
+    public void EnableBGSoundForUI()
+    {
+        var music = MenuMusic;
+        Stop(nameof(FadeOut));
+        music.Volume = 1;
+        if (AudioManager.MusicStatus && !music.IsPlaying)
+            music.Play();
+    }
+
+    public void DisableBGSoundForUI()
+    {
+        if (MenuMusic is { IsPlaying: true } music)
+            Start(nameof(FadeOut), FadeOut(music));
+    }
+
+    protected override void OnCreate()
+    {
+        var shared = World.Shared<Shared>();
+        if (shared.Instance is null)
+            shared.Instance = this;
+        else
+            Object.Destroy();
+    }
+
+    protected override void OnEnable() => AudioManager.initAudioStatus();
+
+    private SoundSource MenuMusic
+    {
+        get
+        {
+            var holder = Object.Find("UIBGSound") ?? new SceneObject(World, "UIBGSound", Object);
+            if (holder.Get<SoundSource>() is { } known)
+                return known;
+            var source = holder.Add<SoundSource>();
+            (source.Clip, source.Loops) = (World.Content.Sounds.Find("UIBGSound"), true);
+            return source;
+        }
+    }
+
+    private static SceneObject MakeCanvas(World world)
+    {
+        var canvas = new SceneObject(world, "UICanvas");
+        canvas.Add<Canvas>();
+        return canvas;
+    }
+
+    private void Play(string clip) => Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find(clip));
+
+    private void Cover(LoadingCover screen, float loadTime, bool fades, Action hide, string hideName)
+    {
+        screen.Object.Active = true;
+        screen.FadeInLoadScreen(fades);
+        if (loadTime <= 0)
+            return;
+        CancelCalls(hideName);
+        Later(loadTime - LoadingFade, hide, name: hideName);
+    }
+
+    private IEnumerator<Wait> FadeOut(SoundSource music)
+    {
+        while (music.Volume > 0)
+        {
+            music.Volume -= World.Delta / MusicFadeSeconds;
+            yield return Wait.NextFrame;
+        }
+        music.Stop();
+        music.Volume = 1;
+    }
+}

@@ -1,0 +1,56 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board;
+
+namespace Tundrelle.Game.Ui.Layout;
+
+/// <summary>
+/// Stands on the holder of the board and gives it its place and size: in the middle of the part of the screen that is left
+/// for it, as large as boards of its size usually are, or smaller where there is less room.
+/// </summary>
+public sealed class BoardPlace : OrientationLayout
+{
+    /// <summary>The holder's own units in one unit of the board.</summary>
+    private const float BoardUnit = 100;
+
+    private const float CellSize = GamePlay.ObjectBaseScale * BoardUnit;
+
+    /// <summary>The frame adds this to the cells, left and right together.</summary>
+    private const float Frame = 36;
+
+    /// <summary>A goal whose collected candies need more room around the board.</summary>
+    private const int RoomyGoal = 40;
+
+    /// <summary>The part of the screen that is the board's.</summary>
+    public SceneObject? Area
+    {
+        get => field.Live();
+        set
+        {
+            field = value;
+            field?.Rect?.Resized += Apply;
+        }
+    }
+
+    public override void Apply()
+    {
+        if (Area is not { Rect: { } room } area)
+            return;
+        Object.Position = area.ToWorld(new((room.Min + room.Max) / 2, 0)) with { Z = Object.Depth };
+        if (GamePlay.instance is not { TotalRowCount: > 0 } board)
+            return;
+        float across = room.Size.X / (board.TotalColumnCount * CellSize + Frame);
+        float up = room.Size.Y / (board.TotalRowCount * CellSize + Frame);
+        float scale = MathF.Min(UsualScale(board), MathF.Min(across, up));
+        Object.LocalScale = new(scale, scale, 1);
+    }
+
+    private float UsualScale(GamePlay board)
+    {
+        int longest = Math.Max(board.TotalRowCount, board.TotalColumnCount);
+        if (IsLandscape)
+            return board.TotalRowCount > 7 ? 0.95f : 1;
+        if (longest == 9 || board.TotalRowCount >= 7 && board.Rules.orderNo.Contains(RoomyGoal))
+            return 0.85f;
+        return longest == 8 ? 0.95f : 1;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Tundrelle.Game.Ui.Layout;
+
+public enum ScreenOrientation
+{
+    Portrait = 1,
+    LandscapeLeft = 3,
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Tundrelle.Game.Ui.Layout;
+
+/// <summary>A square picture that always covers its parent: its side is the parent's long one. In upright windows it stands on the ground.</summary>
+public sealed class UIBackground : OrientationLayout
+{
+    public override void Apply()
+    {
+        if (Object is not { Rect: { } rectangle, Parent.Rect: { } around })
+            return;
+        float height = IsLandscape ? 0.5f : 0;
+        var hold = new Vector2(0.5f, height);
+        rectangle.Place(hold, hold, hold, Vector2.Zero, new Vector2(MathF.Max(around.Size.X, around.Size.Y)));
+    }
+
+    protected override void OnEnable()
+    {
+        Object.Parent?.Rect?.Resized += Apply;
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        Object.Parent?.Rect?.Resized -= Apply;
+        base.OnDisable();
+    }
+}

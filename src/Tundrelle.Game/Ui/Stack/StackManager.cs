@@ -1,0 +1,140 @@
+using System.Numerics;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Ui.Layout;
+
+namespace Tundrelle.Game.Ui.Stack;
+
+/// <summary>
+/// Opens and closes all windows by name. The last one opened is on top: the player sees it and acts on it. A name stands for
+/// a screen that lives in the scene, or else for the template Prefabs/UIScreeens/NAME.
+/// </summary>
+public sealed partial class StackManager : Singleton<StackManager>
+{
+    /// <summary>Where the templates of the windows lie.</summary>
+    public const string Folder = "Prefabs/UIScreeens/";
+
+    private const float WindowDepth = -600;
+
+    private sealed class Shared
+    {
+        public Action<bool, string>? StatusUpdated;
+    }
+
+    private readonly List<SceneObject> _windows = [];
+
+    public static StackManager instance => Instance;
+
+    /// <summary>A window has opened (true) or was closed by the player (false); with its name.</summary>
+    public static event Action<bool, string> OnScreenStatusUpdatedEvent
+    {
+        add => World.Current.Shared<Shared>().StatusUpdated += value;
+        remove => World.Current.Shared<Shared>().StatusUpdated -= value;
+    }
+
+    /// <summary>The open windows, the top one last.</summary>
+    public IReadOnlyList<SceneObject> GameWindowStack
+    {
+        get
+        {
+            _windows.RemoveAll(static window => window.IsDestroyed);
+            return _windows;
+        }
+    }
+
+    /// <summary>The windows that live in the scene.</summary>
+    public IEnumerable<PrespawedScreen> prespawedScreens
+        => GameUIController.instance.UICanvas.Children.Select(static window => window.Get<PrespawedScreen>()).OfType<PrespawedScreen>();
+
+    /// <summary>Opens a window and returns it, so that the caller can fill it before its first frame; null when there is none of that name.</summary>
+    /// <param name="doRequireLoading">A screen of the scene opens behind a loading screen.</param>
+    /// <param name="loadTime">How many seconds that stays.</param>
+    public SceneObject? SpawnUIScreen(
+        [NamesContent(ContentKind.Template, Folder)] string screenName, bool doRequireLoading = false, float loadTime = 0)
+        => Open(screenName, doRequireLoading ? loadTime : null);
+
+    /// <summary>Puts a window on top, unless it is open already.</summary>
+    public void PushScreen(SceneObject obj)
+    {
+        if (!GameWindowStack.Contains(obj))
+            _windows.Add(obj);
+        if (obj.Name is "MainMenu" or "GamePlay")
+            Start(OrientationDetector.instance.callOrientationChangedEvent(0));
+    }
+
+    /// <summary>Takes the top window off; it stays as it is.</summary>
+    public SceneObject? PopScreeen()
+    {
+        var top = PeekScreen();
+        if (top is not null)
+            _windows.RemoveAt(_windows.Count - 1);
+        return top;
+    }
+
+    public SceneObject? PeekScreen() => GameWindowStack is [.., var top] ? top : null;
+
+    /// <summary>The name of the top window, or an empty text.</summary>
+    public string PeekScreenName() => PeekScreen()?.Name ?? "";
+
+    public PrespawedScreen? GetPrespawnedScreenData(SceneObject obj) => obj.Get<PrespawedScreen>();
+
+    /// <summary>Tells the listeners of a window that others have opened or closed.</summary>
+    public void invokeScreenStatusMethod(bool isSpawned, string name)
+        => World.Shared<Shared>().StatusUpdated?.Invoke(isSpawned, name);
+
+    protected override void OnEnable() => InputController.OnBackButtonPressedEvent += OnBackButtonPressed;
+
+    protected override void OnDisable() => InputController.OnBackButtonPressedEvent -= OnBackButtonPressed;
+
+    /// <param name="name">Its name.</param>
+    /// <param name="loadTime">Null: without a loading screen.</param>
+    private SceneObject? Open(string name, float? loadTime)
+    {
+        if (prespawedScreens.FirstOrDefault(screen => screen.screenName == name) is { } screen)
+            return OpenFromScene(screen, loadTime);
+        if (World.Content.Templates.Has(Folder + name))
+            return OpenTemplate(name);
+        World.Log.Error($"There is no window '{name}'.");
+        return null;
+    }
+
+    private SceneObject OpenFromScene(PrespawedScreen screen, float? loadTime)
+    {
+        var window = screen.screenObject;
+        if (loadTime is { } seconds)
+        {
+            InputController.instance.DisableInputForDelay(seconds);
+            if (window.Name == "GamePlay")
+                GameUIController.instance.showLoadingHintScreen(seconds, false);
+            else
+                GameUIController.instance.ShowLoadingScreen(seconds, false);
+        }
+        if (screen.isScreen && !GameWindowStack.Contains(window) && PeekScreen() is { } below)
+            below.Active = false;
+        Show(window);
+        return window;
+    }
+
+    /// <summary>Listeners hear of a window of the scene when it is on top, of a new one just before.</summary>
+    private void Show(SceneObject window)
+    {
+        window.Active = true;
+        window.OnWindowSpawned();
+        PushScreen(window);
+        invokeScreenStatusMethod(true, window.Name);
+    }
+
+    private SceneObject OpenTemplate(string name)
+    {
+        var window = World.Spawn(Folder + name, GameUIController.instance.UICanvas);
+        window.Name = name;
+        window.LocalScale = Vector3.One;
+        window.LocalPosition = new Vector3(0, 0, WindowDepth);
+        window.Rect?.SizeDelta = Vector2.Zero;
+        window.OnWindowSpawned();
+        invokeScreenStatusMethod(true, name);
+        PushScreen(window);
+        return window;
+    }
+}
