@@ -30,4 +30,5 @@ public sealed class Clip
 }
 
 /// <summary>A bound method that a clip calls at a moment.</summary>
-public readonly record struct ClipCall(float Time, BoundCall Call);
+/// <param name="Line">Where the sheet's file says so.</param>
+public readonly record struct ClipCall(float Time, BoundCall Call, int Line);

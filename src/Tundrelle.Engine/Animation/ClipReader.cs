@@ -26,6 +26,8 @@ internal sealed class ClipReader
         Each(root, "character", element => _sheet.Parts = CharacterParts.Read(element));
         Each(root, "clip", ReadClip);
         Each(root, "state", ReadState);
+        _sheet.Pictures.AddRange(root.Elements("character").Elements("part").Attributes("picture")
+            .Select(static picture => (picture.Value, picture.LineOf())));
         foreach (var element in root.Elements())
         {
             if (element.Name.LocalName is not ("character" or "clip" or "state"))
@@ -67,7 +69,7 @@ internal sealed class ClipReader
     }
 
     private static ClipCall ReadCall(XElement element)
-        => new((float?)element.Attribute("at") ?? 0, BoundCall.Parse(TextOf(element, "method")));
+        => new((float?)element.Attribute("at") ?? 0, BoundCall.Parse(TextOf(element, "method")), element.LineOf());
 
     private void ReadKeys(XElement element, List<ClipTrack> tracks)
     {
@@ -83,7 +85,10 @@ internal sealed class ClipReader
             Try(attribute, () =>
             {
                 var property = KeyText.PropertyOf(attribute.Name.LocalName);
-                tracks.Add(new ClipTrack(part, property, KeyText.Read(property, attribute.Value, ease, _sheet.Parts)) { PartIndex = index });
+                var track = new ClipTrack(part, property, KeyText.Read(property, attribute.Value, ease, _sheet.Parts)) { PartIndex = index };
+                tracks.Add(track);
+                if (property == ClipProperty.Picture)
+                    _sheet.Pictures.AddRange(track.Keys.Select(key => (key.Text, attribute.LineOf())));
             });
         }
     }

@@ -27,6 +27,9 @@ public sealed class ClipSheet
     /// <summary>What is wrong in the file; what could be understood works all the same.</summary>
     public List<ContentFault> Faults { get; } = [];
 
+    /// <summary>The pictures that the file names, with its lines.</summary>
+    public List<(string Picture, int Line)> Pictures { get; } = [];
+
     /// <summary>The state in which a machine begins.</summary>
     internal MachineState? FirstState { get; private set; }
 

@@ -21,7 +21,7 @@ sealed class CallsAnswered : ICheck
             let sheet = content.Clips.Find(name)
             from clip in sheet.Clips
             from call in clip.Calls
-            select (call.Call, sheet.File, Line: 0);
+            select (call.Call, sheet.File, call.Line);
         foreach (var (call, file, line) in written.Concat(inClips))
         {
             if (!call.IsEmpty && !IsAnswered(call, content))
