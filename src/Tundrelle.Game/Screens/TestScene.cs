@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
@@ -30,8 +31,11 @@ public sealed class TestScene : Component
     /// <summary>Shows how often the candies have dropped.</summary>
     public Label? Count { get => field.Live(); set; }
 
+    public Skeleton? Girl { get => field.Live(); set; }
+
     protected override void OnFirstFrame()
     {
+        Girl!.Completed += _ => Girl.Play("Girl_Idle", loops: true);
         for (int i = 1; i <= Colors; i++)
         {
             var candy = new SceneObject(World, $"Candy_{i}", Candies) { Layer = Candies!.Layer, LocalPosition = new Vector3(0, Above, 0) }.Add<Sprite>();
@@ -46,6 +50,7 @@ public sealed class TestScene : Component
     public void OnDrop()
     {
         Count!.Text = $"{++_drops}";
+        Girl!.Play("Girl_Hi");
         Start(nameof(Drop), Drop());
     }
 
@@ -53,6 +58,7 @@ public sealed class TestScene : Component
     public void OnCheer()
     {
         Play("crowdCheerSound");
+        Girl!.Play("Girl_Extreme_Happy");
         Sparks!.Active = false;
         Sparks.Active = true;
         Popup!.PunchScale(new Vector3(.06f), .5f);
