@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Screens.Hud;
-using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
@@ -35,11 +35,6 @@ public sealed partial class GamePlay
         }
     }
 
-    /// <summary>Ends a won level.</summary>
-    public IEnumerator<Wait> RederIzore()
-    {
-        Outcome.rederIzoreComplete = true;
-        InputController.instance.EnableInput();
-        yield break;
-    }
+    /// <summary>The closing sequence of a won level.</summary>
+    public IEnumerator<Wait> RederIzore() => new ClosingSequence(this).Run();
 }

@@ -4,6 +4,7 @@ using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Damage;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Gravity;
+using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Objectives;
 using Tundrelle.Game.Board.Removal;
@@ -17,6 +18,7 @@ public sealed partial class GamePlay
     private readonly MatchFinder _matchFinder;
     private readonly ColumnScan _columnScan;
     private readonly Refill _refill;
+    private readonly StarBar _starBar;
 
     public GamePlay()
     {
@@ -35,6 +37,7 @@ public sealed partial class GamePlay
         _destructionPass = new DestructionPass(this);
         _removal = new CandyRemoval(this);
         Effects = new BoardEffects(this);
+        _starBar = new StarBar(this);
     }
 
     /// <summary>Spare candies, inactive, ready to enter a column.</summary>

@@ -38,4 +38,8 @@ public static class GamePlaySounds
     public const string match3Highlight = nameof(match3Highlight);
     public const string objectiveInst = nameof(objectiveInst);
     public const string ShuffleClip = nameof(ShuffleClip);
+    public const string levelCompleteSatisfactionSound = nameof(levelCompleteSatisfactionSound);
+    public const string waveOnLevelCompSound = nameof(waveOnLevelCompSound);
+    public const string remMovesSound = nameof(remMovesSound);
+    public const string starApear = nameof(starApear);
 }

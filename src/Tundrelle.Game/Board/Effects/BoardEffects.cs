@@ -5,6 +5,7 @@ using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.Effects;
 
@@ -195,6 +196,17 @@ internal sealed class BoardEffects(GamePlay board)
         var middle = (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
         ball.MoveTo(middle - Vector3.UnitZ, 0.4f).Ease(Ease.OutSine).InRealTime();
         board.Later(0.95f, () => board.SpawnEffect("match 5 togather", middle - 2 * Vector3.UnitZ));
+    }
+
+    /// <summary>A move left over rises from its counter and falls on the candy that it changes.</summary>
+    public void SpendMove(BlockManager target, float seconds)
+    {
+        var from = GamePlayUI.instance.Cart?.Position ?? new Vector3(0, board.World.View.HalfHeight, 0);
+        if (board.SpawnEffect("remaining-moves-new", from with { Z = -9 }) is not { } light)
+            return;
+        var looks = board.World.Looks;
+        var aside = new Vector3(looks.Range(-2.5f, 2.5f), looks.Range(-2.5f, 0.5f), 0);
+        light.MoveAlong(seconds, from + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
     }
 
     /// <summary>How many candies of a match counted, as a number that rises from the cell.</summary>

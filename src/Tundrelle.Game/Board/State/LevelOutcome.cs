@@ -24,6 +24,14 @@ public sealed class LevelOutcome
     /// <summary>The player tapped to skip the closing sequence.</summary>
     public bool skipedLevelCompleteProcess { get; set; }
 
+    /// <summary>What the level is worth then.</summary>
+    public int levelScoreIfSkip { get; set; }
+
+    public int levelStarIfSkip { get; set; } = 1;
+
+    /// <summary>Stars earned so far, 0 to 3.</summary>
+    public int starsInLevel { get; set; }
+
     /// <summary>No move was closed yet: the first settling of the board is not counted.</summary>
     public bool boardGenerateMove { get; set; } = true;
 

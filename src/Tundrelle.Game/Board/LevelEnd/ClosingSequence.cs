@@ -1,0 +1,154 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.LevelEnd;
+
+/// <summary>
+/// The show at the end of a won level: sugar runs over the board, every special left fires, and each remaining move
+/// becomes a special and points. From the fifth level on the player may skip it, for the same reward.
+/// </summary>
+internal sealed class ClosingSequence(GamePlay board)
+{
+    private const float Hurry = 1.3f;
+    private const int Rings = 8;
+    private const int SkipsFromLevel = 5;
+
+    private static readonly KindSet s_fired = KindSet.Of(1, 2, 3, 4, 27, 32);
+
+    private static GamePlayUI Hud => GamePlayUI.instance;
+
+    private bool IsSkipped => board.Outcome.skipedLevelCompleteProcess;
+
+    public IEnumerator<Wait> Run()
+    {
+        board.World.TimeScale = Hurry;
+        Hud.isGamePaused = true;
+        Hud.EndPlay();
+        UnlockNextLevel();
+        yield return Wait.Seconds(2);
+
+        InputController.instance.DisableInput();
+        Hud.CelebrateWin();
+        board.PlayClip(GamePlaySounds.levelCompleteSatisfactionSound);
+        yield return Wait.Seconds(1.5f);
+
+        board.PlayClip(GamePlaySounds.waveOnLevelCompSound);
+        for (int ring = 1; ring <= Rings; ring++)
+        {
+            board.columnWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
+            board.rowWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
+        }
+        yield return Wait.Seconds(1.5f);
+
+        yield return board.Start(FireAll());
+        InputController.instance.DisableInput();
+        if (board.Rules.mode == LevelMode.Moves)
+            yield return board.Start(SpendMoves());
+        if (!IsSkipped)
+        {
+            yield return board.Start(FireAll());
+            yield return board.Start(Hud.ShowVictory());
+        }
+        Hud.EndSkip();
+        InputController.instance.EnableInput();
+        board.Outcome.rederIzoreComplete = true;
+        board.World.TimeScale = 1;
+    }
+
+    private static void UnlockNextLevel()
+    {
+        int next = UserProfile.CurrentLevel + 1;
+        if (next <= UserProfile.TotalLevels)
+            UserProfile.instance?.CreatenodeWithDefaultValue(next, "");
+    }
+
+    /// <summary>Fires the specials on the board, and those that their cascades make, until none is left.</summary>
+    private IEnumerator<Wait> FireAll()
+    {
+        while (!IsSkipped)
+        {
+            var specials = board.Cells.Where(static cell
+                => cell._BlockType.IsPlayable && cell._Candy is { } candy && s_fired.Contains(candy.Kind)).ToList();
+            if (specials.Count == 0)
+                yield break;
+            foreach (var cell in specials)
+                board.Work.MarkColumn(cell._ColumnID);
+            board.addToMatchedBlock(specials, checkForAdjacent: false);
+            yield return board.Start(board.UpdateMatchBlocks(slowly: true));
+            yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
+        }
+    }
+
+    private IEnumerator<Wait> SpendMoves()
+    {
+        var cells = board.Cells.Where(static cell => cell._BlockType.CanMatch && cell._Candy is { IsPlain: true }).ToList();
+        Hud.moveCount = Math.Min(Hud.moveCount, cells.Count);
+        int moves = Hud.moveCount;
+        int worth = moves >= 5 ? 10000 : 5000;
+        if (moves == 0)
+            yield break;
+        if (UserProfile.CurrentLevel < SkipsFromLevel)
+        {
+            board.AddScore(moves * worth);
+            Hud.ShowMoves(0);
+            yield return Wait.Seconds(0.8f);
+            yield break;
+        }
+
+        board.World.Rules.Shuffle(cells);
+        var specials = new SpecialType[moves];
+        for (int i = 0; i < moves; i++)
+        {
+            specials[i] = (SpecialType)board.World.Rules.Range((int)SpecialType.StripeUp, (int)SpecialType.Wrapped + 1);
+            board.AddScore(worth);
+        }
+        NoteSkip(specials);
+        Hud.OfferSkip();
+        for (int i = 0; i < moves && !IsSkipped; i++)
+        {
+            Hud.ShowMoves(moves - i - 1);
+            board.Start(Turn(cells[i], specials[i]));
+            yield return Wait.Seconds(0.1f);
+        }
+        Hud.ShowMoves(0);
+        if (!IsSkipped)
+            yield return Wait.Seconds(0.8f);
+    }
+
+    /// <summary>What the level is worth when the player does not wait for the specials.</summary>
+    private void NoteSkip(SpecialType[] specials)
+    {
+        int score = board.Counters.levelScore;
+        foreach (var special in specials)
+        {
+            score += special switch
+            {
+                SpecialType.StripeUp => 300 + 25 * (board.TotalRowCount - 1),
+                SpecialType.StripeSide => 300 + 25 * (board.TotalColumnCount - 1),
+                _ => 750,
+            };
+        }
+        board.Outcome.levelScoreIfSkip = score;
+        board.Outcome.levelStarIfSkip = Math.Max(1, StarBar.StarsFor(score, board.Rules.starTarget));
+    }
+
+    /// <summary>A move flies from its counter to a candy and turns it into a special.</summary>
+    private IEnumerator<Wait> Turn(BlockManager cell, SpecialType special)
+    {
+        board.Effects.SpendMove(cell, 0.5f + 0.35f);
+        yield return Wait.Seconds(0.5f);
+        if (IsSkipped)
+            yield break;
+        board.PlayClip(GamePlaySounds.remMovesSound);
+        yield return Wait.Seconds(0.35f);
+        if (IsSkipped)
+            yield break;
+        board.Pass.powerGenerated = false;
+        yield return board.Start(board.AddPowerEffectToCandy(cell, special, generatedByMove: false));
+    }
+}

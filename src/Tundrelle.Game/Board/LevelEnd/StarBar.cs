@@ -1,0 +1,32 @@
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Board.LevelEnd;
+
+/// <summary>Turns the score into stars and tells the HUD when the bar moves and when a star is earned.</summary>
+internal sealed class StarBar(GamePlay board)
+{
+    private int _shown;
+
+    public static int StarsFor(int score, IReadOnlyList<int> targets)
+        => score >= Math.Max(1, targets[2]) ? 3 : score >= targets[1] ? 2 : score >= targets[0] ? 1 : 0;
+
+    /// <summary>Follows the score. Stars never go; a rise by several is shown as one.</summary>
+    public void Refresh()
+    {
+        var outcome = board.Outcome;
+        int score = board.Counters.levelScore;
+        var targets = board.Rules.starTarget;
+        outcome.starsInLevel = Math.Max(outcome.starsInLevel, StarsFor(score, targets));
+        var hud = GamePlayUI.instance;
+        hud.ShowScore(score, Math.Min(1, score / (float)Math.Max(1, targets[2])));
+        if (outcome.starsInLevel <= _shown)
+            return;
+        int rise = outcome.starsInLevel - _shown;
+        _shown = outcome.starsInLevel;
+        if (outcome.skipedLevelCompleteProcess)
+            return;
+        board.PlayClip(GamePlaySounds.starApear);
+        hud.PlayGirl("Girl_Bell_Total");
+        hud.ShowStar(outcome.starsInLevel, isAlone: rise == 1);
+    }
+}

@@ -1,0 +1,38 @@
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>
+/// One number for all that decides how a level goes on: cells, candies, counters, score, moves and the rules' chance.
+/// Two games with the same hash after each move are the same game, whatever they looked like.
+/// </summary>
+public static class StateHash
+{
+    private const ulong Start = 14695981039346656037;
+    private const ulong Prime = 1099511628211;
+
+    public static ulong Of(GamePlay board)
+    {
+        ulong hash = Start;
+        foreach (var row in board._BlockList)
+        {
+            foreach (var cell in row)
+            {
+                Add(ref hash, cell._BlockType);
+                if (cell._Candy is { } candy)
+                    Add(ref hash, (int)candy.Kind << 16 | (int)candy.Look << 8 | candy.Color);
+                Add(ref hash, cell._Candy?.Count ?? -1);
+            }
+        }
+        Add(ref hash, board.Counters.levelScore);
+        Add(ref hash, board.Counters.jellyCounter);
+        Add(ref hash, board.Counters.stoneCounter);
+        for (int order = 0; order < State.LevelCounters.OrderKinds; order++)
+            Add(ref hash, board.Counters.Reached(order));
+        Add(ref hash, GamePlayUI.instance.moveCount);
+        Add(ref hash, (long)board.World.Rules.State);
+        return hash;
+    }
+
+    private static void Add(ref ulong hash, long value) => hash = (hash ^ (ulong)value) * Prime;
+}

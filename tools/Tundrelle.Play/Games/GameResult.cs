@@ -1,0 +1,43 @@
+namespace Tundrelle.Play.Games;
+
+/// <summary>How a game of the simple player ended.</summary>
+/// <param name="Stars">1 to 3 for a won level, 0 for a lost one.</param>
+/// <param name="Problem">What went wrong with the game itself; null in a sound game.</param>
+sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Score, int Moves, ulong Hash, string? Problem)
+{
+    /// <summary>Far more moves than any level has; a game that gets there does not end.</summary>
+    private const int TooMany = 500;
+
+    public static GameResult Play(LevelChoice level, ulong seed)
+    {
+        var game = new Game(level, seed);
+        string? stuck = null;
+        ulong hash = game.Hash;
+        while (!game.IsOver && stuck is null)
+        {
+            if (SimplePlayer.Choose(game.Board) is not { } move)
+                stuck = "no move on a still board";
+            else if (!game.Move(move))
+                stuck = $"the board never settled after {move}";
+            else if (game.Moves > TooMany)
+                stuck = "the level does not end";
+            hash = game.Hash;
+        }
+        var won = game.Won;
+        int left = Tundrelle.Game.Screens.Hud.GamePlayUI.instance.moveCount;
+        return new GameResult(seed, won?.LevelStar ?? 0, left, won?.LevelScore ?? game.Board.Counters.levelScore, game.Moves, hash,
+            stuck ?? game.Problems.FirstOrDefault(static text => text.StartsWith("error", StringComparison.Ordinal)));
+    }
+
+    /// <summary>Games with seeds that follow each other; the same lines whatever the number of jobs.</summary>
+    public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs)
+    {
+        var results = new GameResult[games];
+        Parallel.For(0, games, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, jobs) },
+            i => results[i] = Play(level, (ulong)(firstSeed + i)));
+        return results;
+    }
+
+    public override string ToString()
+        => $"seed {Seed}\t{(Stars > 0 ? "won" : "lost")}\tleft {MovesLeft}\tscore {Score}\tstars {Stars}\t{Hash:x16}{(Problem is null ? "" : "\t" + Problem)}";
+}

@@ -1,0 +1,33 @@
+using Tundrelle.Game;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Play.Games;
+
+/// <summary>A level that a command was asked to play.</summary>
+sealed record LevelChoice(string Name, int Number, LevelDocument Document)
+{
+    private const string Folder = "level-normal/Level-";
+
+    /// <summary>The level that --level or --file names.</summary>
+    public static LevelChoice From(Options options)
+    {
+        if (options.Text("file") is { } file)
+            return new LevelChoice(Path.GetFileNameWithoutExtension(file), 1, LevelDocument.Read(System.IO.File.ReadAllText(file), file));
+        int number = options.Number("level", 0);
+        return Shipped(number) ?? throw new UsageException(number == 0 ? "Name a level with --level N or --file PATH." : $"There is no level {number}.");
+    }
+
+    /// <summary>All levels that ship with the game, in order.</summary>
+    public static IEnumerable<LevelChoice> AllShipped()
+    {
+        for (int number = 1; Shipped(number) is { } level; number++)
+            yield return level;
+    }
+
+    private static LevelChoice? Shipped(int number)
+    {
+        string path = Folder + number;
+        return ShippedContent.All.Files.ReadText(path) is { } text
+            ? new LevelChoice($"Level-{number}", number, LevelDocument.Read(text, path + ".xml")) : null;
+    }
+}

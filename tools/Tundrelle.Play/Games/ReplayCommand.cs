@@ -1,0 +1,28 @@
+namespace Tundrelle.Play.Games;
+
+/// <summary>Plays recorded games again and names the first difference of each.</summary>
+sealed class ReplayCommand : ICommand
+{
+    public string Name => "replay";
+
+    public string Help => "FILE...   plays recorded games again and fails where a board differs";
+
+    public int Run(string[] arguments)
+    {
+        int differing = 0;
+        foreach (string file in arguments)
+        {
+            var recording = Recording.Read(file);
+            string? difference = recording.Replay(LevelOf(recording, file));
+            Console.WriteLine($"{file}: {difference ?? $"{recording.Moves.Count} moves, the same"}");
+            differing += difference is null ? 0 : 1;
+        }
+        return differing == 0 ? 0 : 1;
+    }
+
+    /// <summary>A number names a shipped level, anything else a document beside the recording.</summary>
+    private static LevelChoice LevelOf(Recording recording, string file)
+        => LevelChoice.From(int.TryParse(recording.Level, out _)
+            ? new Options(["--level", recording.Level])
+            : new Options(["--file", Path.Combine(Path.GetDirectoryName(file) ?? "", recording.Level)]));
+}
