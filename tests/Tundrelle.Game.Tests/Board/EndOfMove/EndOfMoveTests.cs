@@ -27,6 +27,6 @@ public class EndOfMoveTests
         Assert.Equal(outcome, board.Outcome.gameOver ? "over" : board.Outcome.gameComplete ? "complete" : "");
         Assert.Equal(outcome == "complete", board.Outcome.askedOnce);
         Assert.Equal(outcome == "over", board.Work.isAutoMatchOn);
-        Assert.True(InputController.canInput);
+        Assert.Equal(outcome != "complete", InputController.canInput);
     }
 }

@@ -1,0 +1,68 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Tests.Board.LevelEnd;
+
+public class LevelEndTests
+{
+    private readonly World _world = new();
+    private LevelData? _won;
+    private bool _lost;
+
+    private GamePlay Open()
+    {
+        GamePlayUI.instance.LevelWon += won => _won = won;
+        GamePlayUI.instance.LevelLost += () => _lost = true;
+        string row = string.Join(' ', Enumerable.Repeat("?", 9));
+        GameProcess.Begin(_world, LevelDocument.FromText(string.Join('\n', Enumerable.Repeat(row, 9))), "test");
+        Assert.True(_world.RunUntil(() => GameProcess.instance!.introDone, 20));
+        return GamePlay.instance!;
+    }
+
+    [Theory]
+    [InlineData(3, 5000)]
+    [InlineData(12, 10000)]
+    public void A_win_turns_the_moves_left_into_points_and_ends_once(int level, int worth)
+    {
+        UserProfile.CurrentLevel = level;
+        var board = Open();
+        GamePlayUI.instance.moveCount = level == 3 ? 4 : 6;
+        int left = GamePlayUI.instance.moveCount;
+        board.Rules.Meet(LevelObjective.Score);
+        board.Outcome.gameComplete = true;
+        board.Start(board.afterMove(countMove: false, affected: true));
+        Assert.True(_world.RunUntil(() => _won is not null, 120));
+        Assert.True(_won!.LevelScore >= left * worth);
+        Assert.Equal(3, _won.LevelStar);
+        Assert.False(_lost);
+        Assert.Equal(1, _world.TimeScale);
+        Assert.DoesNotContain(board.Cells, cell => cell._Candy is { IsPlain: false });
+        Assert.Equal(0, _world.Log.ErrorCount);
+    }
+
+    [Fact]
+    public void Moves_used_up_with_open_goals_lose_the_level()
+    {
+        var board = Open();
+        GamePlayUI.instance.moveCount = 1;
+        board.Start(board.afterMove(countMove: true, affected: true));
+        Assert.True(_world.RunUntil(() => _lost, 20));
+        Assert.Null(_won);
+    }
+
+    [Theory]
+    [InlineData(999, 0)]
+    [InlineData(1000, 1)]
+    [InlineData(2999, 2)]
+    [InlineData(3000, 3)]
+    public void Stars_follow_the_targets(int score, int stars)
+    {
+        var board = BoardText.Build(_world, "1 2 3");
+        board.Rules.starTarget = [1000, 2000, 3000];
+        board.Outcome.ShouldUpdateScore = true;
+        board.AddScore(score);
+        Assert.Equal(stars, board.Outcome.starsInLevel);
+    }
+}
