@@ -31,6 +31,7 @@ public class LevelEndTests
         GamePlayUI.instance.moveCount = level == 3 ? 4 : 6;
         int left = GamePlayUI.instance.moveCount;
         board.Rules.Meet(LevelObjective.Score);
+        board.Outcome.ShouldUpdateScore = true;
         board.Outcome.gameComplete = true;
         board.Start(board.afterMove(countMove: false, affected: true));
         Assert.True(_world.RunUntil(() => _won is not null, 120));
