@@ -201,12 +201,12 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>A move left over rises from its counter and falls on the candy that it changes.</summary>
     public void SpendMove(BlockManager target, float seconds)
     {
-        var from = GamePlayUI.instance.Cart?.Position ?? new Vector3(0, board.World.View.HalfHeight, 0);
-        if (board.SpawnEffect("remaining-moves-new", from with { Z = -9 }) is not { } light)
+        var start = GamePlayUI.instance.Cart?.Position ?? new Vector3(0, board.World.View.HalfHeight, 0);
+        if (board.SpawnEffect("remaining-moves-new", start with { Z = -9 }) is not { } light)
             return;
         var looks = board.World.Looks;
         var aside = new Vector3(looks.Range(-2.5f, 2.5f), looks.Range(-2.5f, 0.5f), 0);
-        light.MoveAlong(seconds, from + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
+        light.MoveAlong(seconds, start + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
     }
 
     /// <summary>How many candies of a match counted, as a number that rises from the cell.</summary>
