@@ -24,7 +24,7 @@ public sealed partial class GameProcess : IEveryTick
 
     void IEveryTick.Tick()
     {
-        if (levelResultCalled || GamePlay.instance?.Outcome is not { } outcome || !InputController.instance.canInput)
+        if (levelResultCalled || GamePlay.instance?.Outcome is not { } outcome || !InputController.canInput)
             return;
         bool isLost = outcome.gameOver && !outcome.askedOnce;
         if (!isLost && !outcome.rederIzoreComplete)

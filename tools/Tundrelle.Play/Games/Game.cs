@@ -62,7 +62,7 @@ sealed class Game
     }
 
     private bool Settle() => World.RunUntil(() => IsOver || GameProcess.instance!.introDone
-        && InputController.instance.canInput && !GamePlayUI.instance.isGamePaused
+        && InputController.canInput && !GamePlayUI.instance.isGamePaused
         && !Board.Work.isAutoMatchOn && !Board.Work.shuffling && !Board.Outcome.gameOver && !Board.Outcome.askedOnce, Patience);
 }
 
