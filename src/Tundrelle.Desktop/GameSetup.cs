@@ -6,6 +6,7 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game;
+using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Desktop;
 
@@ -43,9 +44,12 @@ sealed class GameSetup : IDisposable
         {
             Seed = _options.Seed ?? (ulong)DateTime.UtcNow.Ticks,
             Clock = () => DateTime.UtcNow,
+            Language = DeviceLanguage.Name,
             Store = Store,
             SoundOutput = _options.IsUnattended ? null : new SoundOutput(),
         });
+        LocaleManager.OnLocaleChangedEvent += ChooseFonts;
+        ChooseFonts(LocaleManager.instance.currentLocale);
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
         return world;
     }
@@ -58,6 +62,8 @@ sealed class GameSetup : IDisposable
         Store.Dispose();
         Fonts.Dispose();
     }
+
+    private void ChooseFonts(Locale? language) => Fonts.PrefersJapanese = language?.languageLocale == "JA";
 
     private WorldOptions Common(Vector2 window) => new()
     {

@@ -20,6 +20,9 @@ public sealed record WorldOptions
     /// <summary>The device's clock in universal time. Without it the world keeps its own, so that runs repeat.</summary>
     public Func<DateTime>? Clock { get; init; }
 
+    /// <summary>The language of the device as systems write it: "en", "pt-BR", "zh-Hant-TW".</summary>
+    public string Language { get; init; } = "en";
+
     /// <summary>Where the player's files go; a store in memory when none is given.</summary>
     public IStore? Store { get; init; }
 

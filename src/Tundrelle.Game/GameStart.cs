@@ -3,6 +3,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game;
@@ -32,6 +33,13 @@ public static class GameStart
             OpenLevel(world, number);
         else
             ShowAlone(world, options.Screen ?? "Screens/TestScene");
+    }
+
+    private static void Speak(string code)
+    {
+        var languages = LocaleManager.instance;
+        languages.ChangeLocale(languages.GetLocaleFromCode(code)
+            ?? throw new StartException($"There is no language '{code}', only {string.Join(", ", languages.locales.Select(static l => l.languageLocale))}."));
     }
 
     /// <summary>Shows a template on an otherwise empty canvas, found by its path or by its name alone.</summary>

@@ -31,8 +31,11 @@ sealed class FontSet(string folder) : IDisposable
         return main;
     }
 
+    /// <summary>The game speaks Japanese, so that short texts without kana are Japanese too.</summary>
+    public bool PrefersJapanese { get; set; }
+
     /// <summary>Kana occur in Japanese only, and nearly every Japanese text has some.</summary>
-    public static bool LooksJapanese(string text) => text.AsSpan().ContainsAnyInRange('\u3041', '\u30fe');
+    public bool LooksJapanese(string text) => PrefersJapanese || text.AsSpan().ContainsAnyInRange('\u3041', '\u30fe');
 
     public void Dispose()
     {

@@ -29,7 +29,7 @@ sealed class TextShaper(FontSet fonts)
 
     private void ShapeSpan(string text, int start, int end, short span, bool heavy)
     {
-        bool japanese = FontSet.LooksJapanese(text);
+        bool japanese = fonts.LooksJapanese(text);
         FontFace? face = null;
         int from = start;
         for (int at = start; at < end;)

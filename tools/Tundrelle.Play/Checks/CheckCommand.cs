@@ -13,6 +13,7 @@ sealed class CheckCommand : ICommand
         new ClipsLoad(),
         new CallsAnswered(),
         new NamedContent(),
+        new TextTables(),
     ];
 
     public string Name => "check";

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Ui.Stack;
@@ -120,6 +121,7 @@ public sealed partial class StackManager : Singleton<StackManager>
     private void Show(SceneObject window)
     {
         window.Active = true;
+        window.FollowLanguage();
         window.OnWindowSpawned();
         PushScreen(window);
         invokeScreenStatusMethod(true, window.Name);
@@ -132,6 +134,7 @@ public sealed partial class StackManager : Singleton<StackManager>
         window.LocalScale = Vector3.One;
         window.LocalPosition = new Vector3(0, 0, WindowDepth);
         window.Rect?.SizeDelta = Vector2.Zero;
+        window.FollowLanguage();
         window.OnWindowSpawned();
         invokeScreenStatusMethod(true, name);
         PushScreen(window);

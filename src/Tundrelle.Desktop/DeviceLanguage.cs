@@ -1,0 +1,29 @@
+using System.Runtime.InteropServices;
+
+namespace Tundrelle.Desktop;
+
+/// <summary>
+/// The language that the player's system speaks. The program itself runs without the system's cultures, so that numbers
+/// read the same everywhere, and asks for this one thing directly.
+/// </summary>
+static class DeviceLanguage
+{
+    private const int LongestName = 85;
+
+    /// <summary>Such as "de-DE" or "zh_TW.UTF-8".</summary>
+    public static string Name => OperatingSystem.IsWindows()
+        ? OnWindows()
+        : _variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "en";
+
+    private static readonly string[] _variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+
+    private static string OnWindows()
+    {
+        var name = new char[LongestName];
+        int length = GetUserDefaultLocaleName(name, name.Length);
+        return length > 1 ? new string(name, 0, length - 1) : "en";
+    }
+
+    [DllImport("kernel32", CharSet = CharSet.Unicode)]
+    private static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+}

@@ -1,0 +1,112 @@
+using System.Xml.Linq;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Game.Ui.Languages;
+
+/// <summary>
+/// Knows the player's language and its texts. What a language lacks is said in English. The languages stand in
+/// content/texts/Locale.xml, their texts in content/texts/Locales.
+/// </summary>
+public sealed class LocaleManager : Singleton<LocaleManager>
+{
+    private const string StoredName = "CurrentLanguage";
+    private const string DefaultCode = "EN";
+
+    private TextTable? _texts;
+    private TextTable? _english;
+
+    private event Action<Locale>? Changed;
+
+    public static LocaleManager instance => Instance;
+
+    /// <summary>The language has changed; by now all texts are there.</summary>
+    public static event Action<Locale> OnLocaleChangedEvent
+    {
+        add => instance.Changed += value;
+        remove => instance.Changed -= value;
+    }
+
+    /// <summary>In the order in which the player is offered them.</summary>
+    public IReadOnlyList<Locale> locales { get; private set; } = [];
+
+    public Locale? currentLocale { get; private set; }
+
+    public void ChangeLocale(Locale? locale)
+    {
+        if (locale is null)
+            return;
+        World.Preferences.SetString(StoredName, locale.languageName);
+        if (Load(locale.languageLocale) is not { } texts)
+            return;
+        (_texts, currentLocale) = (texts, locale);
+        Changed?.Invoke(locale);
+    }
+
+    /// <param name="languageName">The English name; one that is not in the list changes nothing.</param>
+    public void ChangeLocale(string languageName) => ChangeLocale(GetLocaleFromName(languageName));
+
+    public Locale? GetLocaleFromName(string LanguageName) => locales.FirstOrDefault(locale => locale.languageName == LanguageName);
+
+    /// <param name="code">Whatever its case; a code that is not in the list gives null.</param>
+    public Locale? GetLocaleFromCode(string code)
+        => locales.FirstOrDefault(locale => locale.languageLocale.Equals(code, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>The text of that id in the player's language, or an empty one.</summary>
+    public string GetTextFromID([NamesContent(ContentKind.Text)] string txtID)
+        => _texts?.TextOf(txtID) is { Length: > 0 } text ? text : _english?.TextOf(txtID) ?? "";
+
+    /// <summary>The same with its placeholders replaced.</summary>
+    public string GetFormattedTextFromID([NamesContent(ContentKind.Text)] string txtID, params ReadOnlySpan<TextFormation> formations)
+    {
+        string text = GetTextFromID(txtID);
+        foreach (var (key, value) in formations)
+            text = text.Replace(key, value, StringComparison.Ordinal);
+        return text;
+    }
+
+    /// <summary>The id of a text that shows, in the player's language or in English; empty when there is none.</summary>
+    public string GetIDFromText(string text)
+        => _texts?.IdOf(text) is { Length: > 0 } id ? id : _english?.IdOf(text) ?? "";
+
+    /// <summary>A picture with words in it, drawn for the player's language; null when there is none.</summary>
+    public Picture? GetSpriteFromID(string folderName, string imgID)
+        => World.Content.Pictures.Find($"{folderName}/{imgID}_{currentLocale?.languageLocale}");
+
+    /// <summary>The code of the language that the device speaks, or English.</summary>
+    public string getSystemLanguage()
+    {
+        string name = World.Options.Language.Replace('_', '-').ToUpperInvariant();
+        return name.Split('-', '.')[0] switch
+        {
+            "ZH" when name.Contains("HANT") || name.Contains("TW") || name.Contains("HK") => "ZHtr",
+            "ZH" => "ZHsi",
+            "ID" => "IN",
+            "NB" or "NN" => "NO",
+            var code when GetLocaleFromCode(code) is { } known => known.languageLocale,
+            _ => DefaultCode,
+        };
+    }
+
+    protected override void OnEnable()
+    {
+        locales = World.Content.Files.Parsed("Locale", static (content, _) => XDocument.Parse(content).Descendants("locale")
+            .Select(static l => new Locale((string)l.Attribute("name")!, (string)l.Attribute("title")!, (string)l.Attribute("code")!)).ToArray()) ?? [];
+        _english = Load(DefaultCode);
+        ChangeLocale(GetLocaleFromName(World.Preferences.GetString(StoredName))
+            ?? GetLocaleFromCode(getSystemLanguage()) ?? GetLocaleFromCode(DefaultCode));
+    }
+
+    private TextTable? Load(string code)
+    {
+        try
+        {
+            return World.Content.Files.Parsed($"Locales/strings-{code.ToUpperInvariant()}", TextTable.Read);
+        }
+        catch (FormatException error)
+        {
+            World.Log.Error(error.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+
+namespace Tundrelle.Game.Ui.Languages;
+
+public static class LocalizationExtention
+{
+    /// <summary>Shows a text of the tables and keeps it in the player's language, with its placeholders replaced.</summary>
+    public static void setTextWithID(this Label txt, [NamesContent(ContentKind.Text)] string txtID, params ReadOnlySpan<TextFormation> formations)
+        => txt.Object.GetOrAdd<LocaleText_UI>().Show(txtID, formations);
+
+    /// <summary>Templates say their words in English. From now on those that the text tables know follow the player's language.</summary>
+    public static void FollowLanguage(this SceneObject window)
+    {
+        foreach (var label in window.GetAllBelow<Label>(alsoInactive: true))
+        {
+            if (label.Get<LocaleText_UI>() is null && LocaleManager.instance.GetIDFromText(label.Text).Length > 0)
+                label.Object.Add<LocaleText_UI>();
+        }
+    }
+}

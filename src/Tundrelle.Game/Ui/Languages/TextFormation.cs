@@ -1,0 +1,7 @@
+namespace Tundrelle.Game.Ui.Languages;
+
+/// <summary>What takes the place of a placeholder such as "###" in a text.</summary>
+public readonly record struct TextFormation(string Key, string Value)
+{
+    public TextFormation(string key, int value) : this(key, value.ToString(System.Globalization.CultureInfo.InvariantCulture)) { }
+}

@@ -1,0 +1,67 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Ui.Languages;
+
+public class LocaleManagerTests
+{
+    private readonly World _world = New("en-GB");
+
+    private static LocaleManager Languages => LocaleManager.instance;
+
+    private static World New(string device, IStore? store = null)
+        => new(new WorldOptions { Content = ShippedContent.All, Language = device, Store = store });
+
+    [Fact]
+    public void Words_of_a_template_follow_the_language_and_so_do_texts_with_numbers()
+    {
+        var popup = StackManager.instance.SpawnUIScreen("CommonPopup")!;
+        var button = popup.FindBelow("btn-positive")!.GetBelow<Label>()!;
+        var title = popup.FindBelow("txt-title")!.Get<Label>()!;
+        title.setTextWithID("txt_level", new TextFormation("###", 12));
+        Assert.Equal(("OK", "Level 12"), (button.Text, title.Text));
+
+        Languages.ChangeLocale("Korean");
+        Assert.Equal(("확인", "레벨 12"), (button.Text, title.Text));
+        title.setTextWithID("no such text");
+        Assert.Equal("레벨 12", title.Text);
+
+        Languages.ChangeLocale("Klingon");
+        Assert.Equal("Korean", Languages.currentLocale?.languageName);
+    }
+
+    [Theory]
+    [InlineData("ja_JP.UTF-8", "Japanese")]
+    [InlineData("zh-Hans-CN", "ChineseSimplified")]
+    [InlineData("C", "English")]
+    public void The_first_start_speaks_the_language_of_the_device(string device, string language)
+    {
+        New(device);
+        Assert.Equal(language, Languages.currentLocale?.languageName);
+    }
+
+    [Fact]
+    public void The_choice_stays_and_what_a_language_lacks_is_said_in_English()
+    {
+        Languages.ChangeLocale("Greek");
+        Assert.Equal("Ξανά", Languages.GetTextFromID("txt_tryagain"));
+        Assert.Equal("Tundrelle", Languages.GetTextFromID("txt_gamename"));
+        Assert.Equal("txt_tryagain", Languages.GetIDFromText("ξανά"));
+        Assert.Equal("txt_gamename", Languages.GetIDFromText("TUNDRELLE"));
+        _world.Quit();
+
+        New("ja", _world.Store);
+        Assert.Equal("Greek", Languages.currentLocale?.languageName);
+    }
+
+    [Fact]
+    public void The_first_text_of_an_id_counts_also_when_it_is_empty()
+    {
+        var table = TextTable.Read("<a><string name='x'/><b><string name='x'>late</string><string name='y'>a &amp; b</string></b></a>", "file");
+        Assert.Equal(("", "a & b", ""), (table.TextOf("x"), table.TextOf("y"), table.IdOf("late")));
+        Assert.Throws<FormatException>(() => TextTable.Read("<a>", "file"));
+    }
+}
