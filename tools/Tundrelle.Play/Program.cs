@@ -3,6 +3,7 @@ using Tundrelle.Play;
 using Tundrelle.Play.Benchmarks;
 using Tundrelle.Play.Checks;
 using Tundrelle.Play.Games;
+using Tundrelle.Play.Soak;
 
 ICommand[] commands =
 [
@@ -13,6 +14,7 @@ ICommand[] commands =
     new ShowCommand(),
     new RecordCommand(),
     new ReplayCommand(),
+    new SoakCommand(),
 ];
 
 if (args.Length > 0 && commands.FirstOrDefault(command => command.Name == args[0]) is { } wanted)

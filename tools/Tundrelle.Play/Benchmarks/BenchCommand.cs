@@ -9,6 +9,9 @@ sealed class BenchCommand : ICommand
     [
         new EngineSteps(),
         new EngineAllocation(),
+        new PlainMoves(),
+        new FindMoves(),
+        new ReadLevel(),
     ];
 
     public string Name => "bench";

@@ -9,22 +9,25 @@ namespace Tundrelle.Game.Board.Gravity;
 /// </summary>
 internal sealed class SideFill(GamePlay board)
 {
-    private const int Sweeps = 5;
-
     private static readonly KindSet s_stays = KindSet.Of(15, 18, 21, 23, 26, 30, 33, 34, 36, 37, 38, 39, 42, 48);
+
+    private bool _moved;
 
     public IEnumerator<Wait> Run(bool finishMove)
     {
         var work = board.Work;
-        if (work.EmptyBlockTopStack.Count > 0)
-            yield return board.Start(Sweep([.. work.EmptyBlockTopStack]));
-        for (int sweep = 0; sweep < Sweeps && work.EmptyBlockTopStackTemp.Count > 0; sweep++)
-        {
-            BlockManager[] marked = [.. work.EmptyBlockTopStackTemp];
-            work.EmptyBlockTopStackTemp.Clear();
-            yield return board.Start(Sweep(marked));
-        }
+        BlockManager[] marked = [.. work.EmptyBlockTopStack];
         work.EmptyBlockTopStack.Clear();
+        bool goesOn = marked.Length > 0 || work.EmptyBlockTopStackTemp.Count > 0;
+        while (goesOn)
+        {
+            _moved = false;
+            yield return board.Start(Sweep(marked));
+            goesOn = _moved || work.EmptyBlockTopStackTemp.Count > 0;
+            // What stayed empty is tried again: a candy may have come to its side meanwhile.
+            marked = [.. work.EmptyBlockTopStackTemp.Union(marked.Where(static cell => cell._Candy is null))];
+            work.EmptyBlockTopStackTemp.Clear();
+        }
         if (work.checkColumns)
         {
             work.checkColumns = false;
@@ -39,6 +42,7 @@ internal sealed class SideFill(GamePlay board)
         {
             for (int turn = 0; cell._Candy is null && Giver(cell, turn) is { } giver; turn++)
             {
+                _moved = true;
                 board.AddCandyToPosition(giver._Candy!, cell, GamePlay.BlockMoveTime);
                 giver.Empty();
                 board.Start(board.ArrangeThisColumn(giver, doFillEmptyBlocks: true, doCheckNextEmpty: false));

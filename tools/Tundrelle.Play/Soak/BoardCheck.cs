@@ -1,0 +1,58 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Play.Soak;
+
+/// <summary>What holds for every board that lies still.</summary>
+static class BoardCheck
+{
+    /// <summary>The first thing that is wrong, or null.</summary>
+    public static string? FindFault(GamePlay board, GameProcess session)
+    {
+        var standing = new HashSet<Candy>();
+        foreach (var cell in board.Cells)
+        {
+            if (cell._Candy is { } candy && !standing.Add(candy))
+                return $"the candy on {cell} stands on two cells";
+            if (cell._Candy is { Object.IsActiveInScene: false })
+                return $"the candy on {cell} does not show";
+        }
+        var spare = board._GarbageList.ToHashSet();
+        if (spare.Count < board._GarbageList.Count)
+            return "a spare candy is in stock twice";
+        if (spare.Overlaps(standing))
+            return "a candy on the board is in stock too";
+        int made = session._CandyRoot.Children.Count + session._GarbaseRoot.Children.Count;
+        if (made != standing.Count + spare.Count)
+            return $"of {made} candies {standing.Count} stand on the board and {spare.Count} are in stock";
+        if (board.Cells.FirstOrDefault(IsMiddleOfLine) is { } line)
+            return $"the line through {line} is left standing";
+        var fed = Fed(board);
+        return board.Cells.FirstOrDefault(cell => cell._Candy is null && fed.Contains(cell)) is { } empty ? $"{empty} stays empty" : null;
+    }
+
+    private static bool IsMiddleOfLine(BlockManager cell)
+        => LinesUp(cell, cell._LeftAdjacentBlock) && LinesUp(cell, cell._RightAdjacentBlock)
+            || LinesUp(cell, cell._UpAdjacentBlock) && LinesUp(cell, cell._DownAdjacentBlock);
+
+    private static bool LinesUp(BlockManager cell, BlockManager? other)
+        => cell is { _BlockType.CanMatch: true, _Candy: { Kind: not CandyKind.ColorBomb } candy }
+            && other is { _BlockType.CanMatch: true, _Candy: { } second } && candy.Matches(second);
+
+    /// <summary>The cells that candies can reach: straight from above, or past an obstacle from the side.</summary>
+    private static HashSet<BlockManager> Fed(GamePlay board)
+    {
+        var fed = new HashSet<BlockManager>();
+        foreach (var cell in board.Cells.Where(static cell => cell._BlockType.IsPlayable))
+        {
+            var above = cell._UpAdjacentBlock;
+            while (above is { _BlockType.Value: 0 })
+                above = above._UpAdjacentBlock;
+            if (above is null || fed.Contains(above)
+                || cell._LeftUpperAdjacentBlock is { } left && fed.Contains(left)
+                || cell._RightUpperAdjacentBlock is { } right && fed.Contains(right))
+                fed.Add(cell);
+        }
+        return fed;
+    }
+}

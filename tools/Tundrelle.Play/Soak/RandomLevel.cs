@@ -1,0 +1,47 @@
+using Tundrelle.Engine;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Play.Soak;
+
+/// <summary>Levels of any shape, with every kind of cell and candy that boards know.</summary>
+static class RandomLevel
+{
+    private const int SmallestSide = 4;
+    private const int LargestSide = 12;
+    private const int Moves = 1000;
+
+    private static readonly int[] s_cells = [.. Enumerable.Range(0, 60).Where(static code => ((CellCode)code).IsBuilt)];
+
+    /// <summary>Plain candies and all specials with which a level may begin.</summary>
+    private static readonly int[] s_candies = [.. Enumerable.Range(1, 8), .. Enumerable.Range(13, 4), .. Enumerable.Range(28, 8), .. Enumerable.Range(55, 21)];
+
+    public static LevelDocument Make(Chance chance)
+    {
+        int rows = chance.Range(SmallestSide, LargestSide + 1);
+        int columns = chance.Range(SmallestSide, LargestSide + 1);
+        // From boards that are nearly plain to those that are nearly full of obstacles.
+        float odd = chance.Fraction() * chance.Fraction();
+        return new LevelDocument
+        {
+            Grid = new LevelGrid { Cells = [.. Enumerable.Range(0, rows).Select(_ => Row())] },
+            Limits = new LevelLimits { Limit = Moves, Colours = chance.Range(3, 8) },
+            Objectives = Goals(chance),
+        };
+
+        LevelCell[] Row() => [.. Enumerable.Range(0, columns).Select(_ => new LevelCell(
+            chance.Fraction() < odd ? chance.Pick(s_cells) : CellCode.Plain,
+            chance.Fraction() < odd ? chance.Pick(s_candies) : LevelCell.RandomCandy))];
+    }
+
+    private static LevelObjectives Goals(Chance chance) => chance.Range(0, 4) switch
+    {
+        0 => new LevelObjectives { Set = new HashSet<LevelObjective> { LevelObjective.Jelly, LevelObjective.Stone } },
+        1 => new LevelObjectives
+        {
+            Set = new HashSet<LevelObjective> { LevelObjective.Orders },
+            Orders = [new LevelOrder(chance.Range(0, 7), chance.Range(10, 300)), new LevelOrder(chance.Range(7, 20), 9)],
+        },
+        _ => new LevelObjectives { Set = new HashSet<LevelObjective> { LevelObjective.Score }, TargetScore = int.MaxValue },
+    };
+}
