@@ -38,5 +38,5 @@ sealed class PlainMoves : IBenchmark
     }
 
     private static bool IsStill(GamePlay board)
-        => InputController.instance.canInput && !board.Work.isAutoMatchOn && !board.Work.shuffling;
+        => InputController.canInput && !board.Work.isAutoMatchOn && !board.Work.shuffling;
 }

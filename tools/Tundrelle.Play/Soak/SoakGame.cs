@@ -62,7 +62,7 @@ sealed class SoakGame
     }
 
     private static bool IsStill(GamePlay board)
-        => InputController.instance.canInput && !board.Work.isAutoMatchOn && !board.Work.shuffling || board.Outcome.gameOver;
+        => InputController.canInput && !board.Work.isAutoMatchOn && !board.Work.shuffling || board.Outcome.gameOver;
 
     /// <summary>A known move, a tap, or any two neighbours.</summary>
     private void Move(GamePlay board, GameProcess session)
