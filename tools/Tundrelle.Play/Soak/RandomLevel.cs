@@ -20,12 +20,14 @@ static class RandomLevel
     {
         int rows = chance.Range(SmallestSide, LargestSide + 1);
         int columns = chance.Range(SmallestSide, LargestSide + 1);
+        // With fewer colours the cascades of so large a board go on for many minutes.
+        int fewestColours = rows * columns > 81 ? 5 : 4;
         // From boards that are nearly plain to those that are nearly full of obstacles.
         float odd = chance.Fraction() * chance.Fraction();
         return new LevelDocument
         {
             Grid = new LevelGrid { Cells = [.. Enumerable.Range(0, rows).Select(_ => Row())] },
-            Limits = new LevelLimits { Limit = Moves, Colours = chance.Range(3, 8) },
+            Limits = new LevelLimits { Limit = Moves, Colours = chance.Range(fewestColours, 8) },
             Objectives = Goals(chance),
         };
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;
 
@@ -6,7 +7,7 @@ namespace Tundrelle.Play.Soak;
 sealed class SoakCommand : ICommand
 {
     private readonly Lock _lock = new();
-    private long _swaps;
+    private int _swaps;
     private int _games;
     private string? _fault;
 
@@ -16,11 +17,11 @@ sealed class SoakCommand : ICommand
 
     public int Run(string[] arguments)
     {
-        long swaps = Number(arguments, "--swaps", 10_000);
-        long seed = Number(arguments, "--seed", 1);
-        long jobs = Number(arguments, "--jobs", 1);
+        var options = new Options(arguments);
+        int swaps = options.Number("swaps", 10_000);
+        int seed = options.Number("seed", 1);
         var clock = Stopwatch.StartNew();
-        Thread[] workers = [.. Enumerable.Range(0, (int)jobs).Select(_ => new Thread(() => Work(swaps, seed)))];
+        Thread[] workers = [.. Enumerable.Range(0, options.Number("jobs", 1)).Select(_ => new Thread(() => Work(swaps, seed)))];
         foreach (var worker in workers)
             worker.Start();
         foreach (var worker in workers)
@@ -29,24 +30,18 @@ sealed class SoakCommand : ICommand
         return _fault is null ? 0 : 1;
     }
 
-    private void Work(long swaps, long seed)
+    private void Work(int swaps, int seed)
     {
-        while (_fault is null && Interlocked.Read(ref _swaps) < swaps)
+        while (_fault is null && _swaps < swaps)
         {
-            long own = seed + Interlocked.Increment(ref _games) - 1;
+            int own = seed + Interlocked.Increment(ref _games) - 1;
             var game = new SoakGame((ulong)own);
             string? fault = game.Play();
-            Interlocked.Add(ref _swaps, game.Swaps);
+            Interlocked.Add(ref _swaps, game.Moves);
             if (fault is null)
                 continue;
             lock (_lock)
                 _fault ??= $"seed {own}, {fault}";
         }
-    }
-
-    private static long Number(string[] arguments, string name, long usual)
-    {
-        int at = Array.IndexOf(arguments, name);
-        return at < 0 ? usual : long.Parse(arguments[at + 1], System.Globalization.CultureInfo.InvariantCulture);
     }
 }
