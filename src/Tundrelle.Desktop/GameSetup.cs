@@ -14,16 +14,11 @@ namespace Tundrelle.Desktop;
 sealed class GameSetup : IDisposable
 {
     private readonly Options _options;
-    private readonly Task<GameContent> _content;
 
     public GameSetup(Options options)
     {
         _options = options;
-        _content = Task.Run(() =>
-        {
-            Pages.Start(ShippedContent.All.Pictures.Pages);
-            return ShippedContent.All;
-        });
+        Task.Run(() => ShippedContent.All);
         Task.Run(WarmUpText);
         Store = new DiskStore(options.DataFolder
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
@@ -35,10 +30,8 @@ sealed class GameSetup : IDisposable
 
     public DiskStore Store { get; }
 
-    public GameContent Content => _content.Result;
-
-    /// <summary>The player's game, begun as the command line wants it.</summary>
-    public World NewGame(Vector2 window)
+    /// <summary>Begins the player's game as the command line wants it, while the window still opens.</summary>
+    public Task<World> BeginGame(Vector2 window) => Task.Run(() =>
     {
         var world = new World(Common(window) with
         {
@@ -51,8 +44,10 @@ sealed class GameSetup : IDisposable
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
+        world.Step(); // screens fill themselves in their first step; what they show then can be read ahead
+        Pages.Start(world);
         return world;
-    }
+    });
 
     /// <summary>An empty world to show something in: it leaves no trace and is silent.</summary>
     public World NewStage(Vector2 window) => new(Common(window));
@@ -69,7 +64,7 @@ sealed class GameSetup : IDisposable
     {
         Headless = false,
         WindowSize = window,
-        Content = Content,
+        Content = ShippedContent.All,
         TextMeasure = new TextMeasure(Fonts),
     };
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Tundrelle.Engine.Pictures;
 
@@ -22,6 +23,8 @@ sealed class PagePixels
         return new PagePixels(levels);
     }
 
+    // Runs at the start of the program, when nothing is optimised yet.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static byte[] Halve(byte[] pixels, int width, int height)
     {
         int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);

@@ -1,5 +1,8 @@
 using System.Collections.Concurrent;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Desktop.Drawing;
 
@@ -14,8 +17,12 @@ sealed class PageReader
     private readonly ConcurrentQueue<PicturePage> _ready = [];
     private readonly SemaphoreSlim _room = new(MostWaiting);
 
-    public void Start(IReadOnlyList<PicturePage> pages) =>
-        new Thread(() => ReadAll(pages)) { IsBackground = true, Name = "pictures" }.Start();
+    /// <summary>Reads the pages that a world shows now side by side, then all others in the background.</summary>
+    public void Start(World world)
+    {
+        Parallel.ForEach(PagesIn(world), page => Read(page));
+        new Thread(() => ReadAll(world.Content.Pictures.Pages)) { IsBackground = true, Name = "pictures" }.Start();
+    }
 
     /// <summary>The pixels of a page, at once if they are read already; null once they were released.</summary>
     public PagePixels? Read(PicturePage page) => _pages.GetOrAdd(page, static page => new Lazy<PagePixels?>(() => PagePixels.Read(page))).Value;
@@ -31,6 +38,19 @@ sealed class PageReader
 
     /// <summary>The page is on the graphics card: its pixels are no longer needed here.</summary>
     public void Release(PicturePage page) => _pages[page] = new Lazy<PagePixels?>((PagePixels?)null);
+
+    private static HashSet<PicturePage> PagesIn(World world)
+    {
+        var pages = new HashSet<PicturePage>();
+        foreach (ref readonly var item in world.DrawOrder.Read())
+        {
+            if (item.Visual is PictureVisual { Picture: { } picture })
+                pages.Add(picture.Page);
+            else if (item.Visual is Skeleton { Pictures: [var first, ..] })
+                pages.Add(first.Picture.Page);
+        }
+        return pages;
+    }
 
     private void ReadAll(IReadOnlyList<PicturePage> pages)
     {

@@ -5,6 +5,7 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game;
 
 namespace Tundrelle.Desktop.Gallery;
 
@@ -28,7 +29,7 @@ sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
 
     private void SavePictures()
     {
-        foreach (var set in setup.Content.Pictures.All.GroupBy(picture => picture.Set))
+        foreach (var set in ShippedContent.All.Pictures.All.GroupBy(picture => picture.Set))
         {
             var sheet = NewSheet(160, 160, 10);
             foreach (var picture in set)
@@ -39,7 +40,7 @@ sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
 
     private void SaveTemplates()
     {
-        foreach (var group in setup.Content.Templates.Paths.Order().GroupBy(path => Path.GetDirectoryName(path) ?? ""))
+        foreach (var group in ShippedContent.All.Templates.Paths.Order().GroupBy(path => Path.GetDirectoryName(path) ?? ""))
         {
             var screens = NewSheet((int)_screen.X, (int)_screen.Y, 5);
             var things = NewSheet((int)_thing.X, (int)_thing.Y, 8);

@@ -27,6 +27,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     private readonly GraphicsDeviceManager _graphics;
     private readonly StepClock _clock;
     private readonly Stopwatch _watch = new();
+    private readonly Task<World> _game;
     private World _world = null!;
     private Painter _painter = null!;
     private PlayerInput _input = null!;
@@ -41,6 +42,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _setup = setup;
         _clock = new StepClock(options.Speed);
         _place = WindowPlace.For(options, setup.Store);
+        _game = setup.BeginGame(new Vector2(_place.Width, _place.Height));
         _graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -64,7 +66,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         base.Initialize();
         _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pages);
-        _world = _setup.NewGame(Size);
+        _world = _game.GetAwaiter().GetResult().Enter();
         _input = new PlayerInput(_world.Input);
         _captures = new Captures(_options, _painter);
         if (!_options.IsUnattended)
