@@ -14,6 +14,7 @@ public sealed class SoundDesk
     private readonly ISoundOutput? _output;
     private readonly Dictionary<SoundClip, double> _lastStarts = [];
     private readonly List<SoundSource> _music = [];
+    private float _musicLevel = 1;
     private double _resultEnds;
     private bool _hasFocus = true;
 
@@ -42,14 +43,23 @@ public sealed class SoundDesk
     /// <summary>The player's switch for everything but music: what starts while it is off is not heard.</summary>
     public bool HasEffects { get; set; } = true;
 
-    public bool HasMusic { get; set; } = true;
+    /// <summary>The player's switch for music. While it is off music goes on unheard, so that it is back at once.</summary>
+    public bool HasMusic
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshMusic();
+        }
+    } = true;
 
     /// <summary>What the music's volume is multiplied with.</summary>
-    internal float MusicLevel { get; private set; } = 1;
+    internal float MusicLevel => HasMusic ? _musicLevel : 0;
 
     internal ISoundVoice? Start(SoundClip clip, float volume, bool loops)
     {
-        if (!(clip.Kind == "music" ? HasMusic : HasEffects))
+        if (!HasEffects && clip.Kind != "music")
             return null;
         if (clip.Kind == "result")
             _resultEnds = Math.Max(_resultEnds, _world.RealTime + clip.Seconds);
@@ -81,10 +91,15 @@ public sealed class SoundDesk
     internal void Run()
     {
         float wanted = _world.RealTime < _resultEnds ? LowMusic : 1;
-        if (MusicLevel == wanted)
+        if (_musicLevel == wanted)
             return;
         float step = (1 - LowMusic) * World.StepSeconds / FadeSeconds;
-        MusicLevel = wanted < MusicLevel ? Math.Max(wanted, MusicLevel - step) : Math.Min(wanted, MusicLevel + step);
+        _musicLevel = wanted < _musicLevel ? Math.Max(wanted, _musicLevel - step) : Math.Min(wanted, _musicLevel + step);
+        RefreshMusic();
+    }
+
+    private void RefreshMusic()
+    {
         foreach (var source in _music)
             source.RefreshVolume();
     }

@@ -83,13 +83,13 @@ public sealed class GameUIController : Component
 
     public void HideLoadingScreen() => loadingScreen?.FadeOutLoadScreen();
 
-    /// <summary>Starts the music of the menus, if it is wanted and does not play.</summary>
+    /// <summary>Starts the music of the menus, if it does not play.</summary>
     public void EnableBGSoundForUI()
     {
         var music = MenuMusic;
         Stop(nameof(FadeOut));
         music.Volume = 1;
-        if (AudioManager.MusicStatus && !music.IsPlaying)
+        if (!music.IsPlaying)
             music.Play();
     }
 

@@ -92,6 +92,20 @@ public class SoundSourceTests : ISoundOutput
         Assert.Equal(0.5f, Volume);
     }
 
+    [Fact]
+    public void The_players_switches_keep_effects_from_starting_and_music_from_being_heard()
+    {
+        _source.Clip = Clip("theme", 30, "music");
+        _source.Play();
+        _world.Sounds.HasMusic = false;
+        _world.Sounds.HasEffects = false;
+        _source.PlayOnce(Clip("ring", 1));
+        Assert.Equal(0, Assert.Single(_voices).Volume);
+        _world.Sounds.HasMusic = true;
+        Assert.Equal(1, _voices[0].Volume);
+        Assert.Empty(_voices[0].Notes);
+    }
+
     private static SoundClip Clip(string name, float seconds, string kind = "board")
         => new(name) { Seconds = seconds, Kind = kind, Files = [name] };
 

@@ -11,14 +11,15 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Board.Input;
 
 /// <summary>
-/// Turns the pointer on the board into moves: a press and a drag swap two neighbours, a press and a release set off a
-/// special. What comes while the gate is shut is dropped.
+/// Turns the pointer on the board into moves: a drag swaps two neighbours, and so do a click on one and a click on the
+/// other; a click on a special sets it off. What comes while the gate is shut is dropped.
 /// </summary>
 public sealed class GamePlayInput : Component
 {
     private static readonly KindSet s_swappable = KindSet.Of(
         0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 12, 13, 14, 15, 16, 17, 19, 20, 22, 24, 25, 27, 28, 29, 30, 32, 35, 37, 39, 40, 41, 43, 44, 45, 46, 47);
 
+    private readonly CellSelection _selection = new();
     private Vector2 SwipeStartPosition;
 
     /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
@@ -34,8 +35,12 @@ public sealed class GamePlayInput : Component
         World.Input.Up += OnTouchUpEvent;
     }
 
+    /// <summary>Forgets which cell was clicked: another way of playing begins, such as a power.</summary>
+    public void ClearTappedObjects() => _selection.Clear();
+
     protected override void OnDisable()
     {
+        ClearTappedObjects();
         World.Input.Down -= OnTouchDownEvent;
         World.Input.Drag -= OnDraggingEvent;
         World.Input.Up -= OnTouchUpEvent;
@@ -44,6 +49,7 @@ public sealed class GamePlayInput : Component
     /// <summary>Swaps two cells if that is allowed. A bar between them only lets the candy shake.</summary>
     public void swipeChecking(BlockManager? startBlock, BlockManager? endBlock)
     {
+        ClearTappedObjects();
         if (GamePlay.instance is not { } board || startBlock is not { _BlockType.IsPlayable: true, _Candy: { } candy }
             || endBlock is not { _BlockType.IsPlayable: true, _Candy: { } other })
             return;
@@ -66,6 +72,8 @@ public sealed class GamePlayInput : Component
             return;
         SwipeStartPosition = pos;
         _pressed = CellAt(board, pos);
+        if (_pressed is null)
+            ClearTappedObjects();
     }
 
     private void OnDraggingEvent(Vector2 pos, Vector2 way)
@@ -85,7 +93,11 @@ public sealed class GamePlayInput : Component
         if (!IsOpen || GamePlayUI.instance.isPowerInUse || GamePlay.instance is not { } board || _pressed is null)
             return;
         _pressed = null;
-        if (CellAt(board, pos) is { } cell && GameProcess.instance is { } session)
+        if (CellAt(board, pos) is not { } cell || GameProcess.instance is not { } session)
+            return;
+        if (_selection.Click(cell) is { } first)
+            swipeChecking(first, GetSwipeDirection(board, (cell._Block.Position - first._Block.Position).AsVector2(), first));
+        else
             Start(session.triggerThis(cell));
     }
 

@@ -2,10 +2,7 @@ using Tundrelle.Engine;
 
 namespace Tundrelle.Game.Ui.Audio;
 
-/// <summary>
-/// The player's two switches, for sounds and for music. A sound that is started while its switch is off is not heard, so
-/// only music, which must begin and end with its switch, needs to ask.
-/// </summary>
+/// <summary>The player's two switches, for sounds and for music. Whoever plays something need not ask: it is silent by itself.</summary>
 public static class AudioManager
 {
     /// <summary>The stored values say "off": 1 is silent.</summary>

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
+using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Ui.Stack;
 
@@ -54,6 +55,15 @@ public sealed partial class StackManager : Singleton<StackManager>
     public SceneObject? SpawnUIScreen(
         [NamesContent(ContentKind.Template, Folder)] string screenName, bool doRequireLoading = false, float loadTime = 0)
         => Open(screenName, doRequireLoading ? loadTime : null);
+
+    /// <summary>Tells the player something, in a small window with a title.</summary>
+    public void ShowMessage([NamesContent(ContentKind.Text)] string titleID, [NamesContent(ContentKind.Text)] string messageID)
+    {
+        if (SpawnUIScreen("CommonPopup")?.Get<CommonPopup>() is not { } popup)
+            return;
+        popup.txtTitle?.setTextWithID(titleID);
+        popup.txtContent?.setTextWithID(messageID);
+    }
 
     /// <summary>Puts a window on top, unless it is open already.</summary>
     public void PushScreen(SceneObject obj)

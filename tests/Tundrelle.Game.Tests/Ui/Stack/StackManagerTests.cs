@@ -1,5 +1,8 @@
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -70,6 +73,24 @@ public class StackManagerTests
         Stack.OnBackButtonPressed(true);
         Assert.Equal(["EpisodeScreen"], Stack.GameWindowStack.Select(w => w.Name));
         Assert.Equal(["EpisodeScreen"], Stack.prespawedScreens.Where(s => s.Object.Active).Select(s => s.screenName));
+    }
+
+    [Fact]
+    public void A_level_waits_while_a_message_shows()
+    {
+        Screen("GamePlay");
+        Stack.SpawnUIScreen("GamePlay");
+        Stack.ShowMessage("txt_error", "msg_internet");
+        var popup = Stack.PeekScreen()!;
+        Assert.Equal("There is no internet connection.", popup.FindBelow("txt-content")!.Get<Label>()!.Text);
+        Assert.True(GamePlayUI.instance.isGamePaused);
+
+        popup.FindBelow("btn-positive")!.Get<Button>()!.Press();
+        _world.Run(0.45);
+        Assert.Same(popup, Stack.PeekScreen());
+        _world.Run(0.6);
+        Assert.Equal("GamePlay", Stack.PeekScreenName());
+        Assert.False(GamePlayUI.instance.isGamePaused);
     }
 
     [Fact]

@@ -1,0 +1,24 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Game.Ui.Audio;
+
+/// <summary>A switch in the settings. It shows one of two buttons, whose clicks turn it over.</summary>
+public abstract class AudioSwitch : Component
+{
+    /// <summary>Shows while the switch is on.</summary>
+    public SceneObject? On { get => field.Live(); set; }
+
+    public SceneObject? Off { get => field.Live(); set; }
+
+    [Bound]
+    public void OnSwitchPressed() => GameUIController.instance.AnswerTap(this, ButtonTypes.Circlebutton_orange, Toggle, delay: 0);
+
+    protected abstract void Toggle();
+
+    protected void Show(bool isOn)
+    {
+        On?.Active = isOn;
+        Off?.Active = !isOn;
+    }
+}

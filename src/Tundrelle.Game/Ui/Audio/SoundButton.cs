@@ -1,0 +1,15 @@
+namespace Tundrelle.Game.Ui.Audio;
+
+/// <summary>The player's switch for sounds.</summary>
+public sealed class SoundButton : AudioSwitch
+{
+    protected override void OnEnable()
+    {
+        AudioManager.OnSoundStatusChangedEvent += Show;
+        Show(AudioManager.SoundStatus);
+    }
+
+    protected override void OnDisable() => AudioManager.OnSoundStatusChangedEvent -= Show;
+
+    protected override void Toggle() => AudioManager.ToggleSoundStatus();
+}

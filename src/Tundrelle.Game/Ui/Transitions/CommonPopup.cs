@@ -1,0 +1,44 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Ui.Transitions;
+
+/// <summary>A message that the player reads and closes. A running level waits for it.</summary>
+public sealed class CommonPopup : Component
+{
+    private const float CloseDelay = 0.5f;
+
+    public Label? txtTitle { get => field.Live(); set; }
+
+    public Label? txtContent { get => field.Live(); set; }
+
+    [Bound]
+    public void OnClosePressed() => Close(ButtonTypes.close_button);
+
+    [Bound]
+    public void OnPositionPressed() => Close(ButtonTypes.green_button_type_2);
+
+    protected override void OnEnable() => GamePlayUI.instance.isGamePaused = true;
+
+    protected override void OnDisable()
+    {
+        if (!HoldsLevel(StackManager.instance.PeekScreenName()))
+            GamePlayUI.instance.isGamePaused = false;
+    }
+
+    /// <summary>These windows keep a level waiting themselves.</summary>
+    private static bool HoldsLevel(string window)
+        => window is "ShopScreen" or "RescueScreen" or "SuperSaleShopScreen" || window.Contains("PowerPurchase", StringComparison.Ordinal);
+
+    private void Close(ButtonTypes type) => GameUIController.instance.AnswerTap(this, type, OnClose, CloseDelay);
+
+    private void OnClose()
+    {
+        StackManager.instance.OnBackButtonPressed(true);
+        MatchIndicator.instance?.StartHint();
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Board.Input;
+
+public class GamePlayInputTests
+{
+    private readonly World _world = new();
+    private readonly GamePlay _board;
+
+    public GamePlayInputTests()
+    {
+        _board = Moves.Board(_world, """
+            1 2 3 4
+            2 1 4 3
+            3 3 1 3
+            4 1 3 2|
+            """);
+        foreach (var cell in _board.Cells)
+        {
+            cell._Block.Layer = 8;
+            cell._Block.Add<BoxCollider>().Size = new Vector2(0.75f);
+        }
+        _board.Object.Add<GamePlayInput>();
+    }
+
+    [Theory]
+    [InlineData("3 2 > 2 2", true)]
+    [InlineData("3 2, 2 2", true)]
+    [InlineData("2 2, 3 2", true)]
+    [InlineData("3 2, 0 0, 2 2", false)]
+    [InlineData("3 2, 3 2, 2 2", false)]
+    [InlineData("3 3", true)]
+    [InlineData("3 2, off, 2 2", false)]
+    public void Drags_and_clicks_make_moves(string gestures, bool moves)
+    {
+        foreach (string gesture in gestures.Split(", "))
+        {
+            if (gesture.Split(" > ") is [var from, var to])
+                Report(from, to);
+            else
+                Report(gesture, gesture);
+        }
+        Assert.Equal(moves, !InputController.canInput);
+        _board.Finish();
+    }
+
+    private void Report(string from, string to)
+    {
+        _world.Input.Report(new PointerEvent(PointerPhase.Down, Pixel(from)));
+        _world.Input.Report(new PointerEvent(PointerPhase.Move, Pixel(to)));
+        _world.Input.Report(new PointerEvent(PointerPhase.Up, Pixel(to)));
+        _world.Step();
+    }
+
+    private Vector2 Pixel(string cell) => cell == "off" ? Vector2.Zero : _world.View.ToPixel(_board.At(cell)._Block.Position);
+}
