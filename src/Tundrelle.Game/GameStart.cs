@@ -27,6 +27,8 @@ public static class GameStart
     /// <exception cref="StartException" />
     public static void Begin(World world, StartOptions options)
     {
+        if (options.Language is { } language)
+            Speak(language);
         if (options.LevelFile is { } file)
             OpenLevel(world, ReadLevel(file), Path.GetFileNameWithoutExtension(file));
         else if (options.Level is { } number)

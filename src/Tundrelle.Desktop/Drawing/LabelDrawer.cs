@@ -48,7 +48,7 @@ sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages
     private void DrawText(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, bool rests, uint color)
     {
         var order = new TextOrder(label.Text, label.Style, label.LetterSize, label.SmallestSize > 0 ? label.SmallestSize : label.LetterSize,
-            size.X, size.Y, label.Wraps, Part(label.Align), 1, shown.Scale);
+            size.X, size.Y, label.Wraps, Part(label.Align), shown.Scale, texts.PrefersJapanese);
         if (shown.Painted is not { Place.IsValid: true } painted || !IsSame(shown.Order, order))
         {
             shown.Painted = painted = texts.Get(order);

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>What makes two painted texts the same picture.</summary>
-readonly record struct TextOrder(string Text, TextStyle Style, float Size, float SmallestSize, float Width, float Height, bool Wrap, float Align, float LineSpacing, float Scale);
+readonly record struct TextOrder(string Text, TextStyle Style, float Size, float SmallestSize, float Width, float Height, bool Wrap, float Align, float Scale, bool PrefersJapanese);
 
 /// <summary>A text on a page. Its box has the size that the text takes; the picture reaches beyond it by the margin.</summary>
 sealed record PaintedText(PagePlace Place, float Width, float Height, Box Picture);
@@ -17,6 +17,8 @@ sealed class PaintedTexts(FontSet fonts, PicturePages pages)
     private readonly TextPainter _painter = new();
     private readonly Dictionary<TextOrder, PaintedText> _texts = [];
     private readonly Dictionary<(TextStyle, int), DigitFont> _digits = [];
+
+    public bool PrefersJapanese => fonts.PrefersJapanese;
 
     public PaintedText Get(in TextOrder order)
     {
@@ -40,8 +42,8 @@ sealed class PaintedTexts(FontSet fonts, PicturePages pages)
     {
         var shaped = _shaper.Shape(order.Text, order.Style.Heavy);
         var layout = order.SmallestSize < order.Size
-            ? TextArranger.Fit(shaped, order.SmallestSize, order.Size, order.Width, order.Height, order.Wrap, order.LineSpacing)
-            : TextArranger.Arrange(shaped, order.Size, order.Size, order.Wrap ? order.Width : 0, order.LineSpacing);
+            ? TextArranger.Fit(shaped, order.SmallestSize, order.Size, order.Width, order.Height, order.Wrap)
+            : TextArranger.Arrange(shaped, order.Size, order.Size, order.Wrap ? order.Width : 0);
         var (width, height, margin) = TextPainter.Measure(layout, order.Style, order.Scale);
         byte[] pixels = _painter.Paint(layout, order.Style, order.Align, order.Scale);
         float left = -margin / order.Scale;

@@ -8,7 +8,7 @@ static class TextArranger
 
     /// <summary>Lays a text out at one size; a width of 0 never wraps.</summary>
     /// <param name="markUnit">The size that size marks inside the text refer to: that of the text as designed.</param>
-    public static TextLayout Arrange(ShapedText text, float size, float markUnit, float width, float lineSpacing = 1)
+    public static TextLayout Arrange(ShapedText text, float size, float markUnit, float width)
     {
         var lines = new List<TextLine>();
         float limit = width > 0 ? width / size + 1e-3f : float.MaxValue;
@@ -18,7 +18,7 @@ static class TextArranger
         do
         {
             var (end, next, wide, tall, broken) = NextLine(text, start, markUnit, limit);
-            float height = tall * LineHeight * (lines.Count == 0 ? 1 : lineSpacing);
+            float height = tall * LineHeight;
             lines.Add(new TextLine(start, end, wide * size, (top + (height + tall * CapitalHeight) / 2) * size));
             top += height;
             widest = Math.Max(widest, wide);
@@ -30,18 +30,18 @@ static class TextArranger
     }
 
     /// <summary>The largest whole size within the bounds at which the text fits the box; the smallest when none does.</summary>
-    public static TextLayout Fit(ShapedText text, float smallest, float largest, float width, float height, bool wrap, float lineSpacing = 1)
+    public static TextLayout Fit(ShapedText text, float smallest, float largest, float width, float height, bool wrap)
     {
         smallest = Math.Min(smallest, largest);
-        var best = Arrange(text, largest, largest, wrap ? width : 0, lineSpacing);
+        var best = Arrange(text, largest, largest, wrap ? width : 0);
         if (Fits(best))
             return best;
-        best = Arrange(text, smallest, largest, wrap ? width : 0, lineSpacing);
+        best = Arrange(text, smallest, largest, wrap ? width : 0);
         int low = 0, high = (int)MathF.Ceiling(largest - smallest);
         while (high - low > 1)
         {
             int middle = (low + high) / 2;
-            var trial = Arrange(text, smallest + middle, largest, wrap ? width : 0, lineSpacing);
+            var trial = Arrange(text, smallest + middle, largest, wrap ? width : 0);
             if (Fits(trial))
                 (low, best) = (middle, trial);
             else

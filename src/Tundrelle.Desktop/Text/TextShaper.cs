@@ -8,12 +8,13 @@ namespace Tundrelle.Desktop.Text;
 sealed class TextShaper(FontSet fonts)
 {
     private const int CacheLimit = 2000;
-    private readonly Dictionary<(string, bool), ShapedText> _cache = [];
+    private readonly Dictionary<(string Text, bool Heavy, bool PrefersJapanese), ShapedText> _cache = [];
     private readonly List<Glyph> _glyphs = [];
 
     public ShapedText Shape(string text, bool heavy)
     {
-        if (_cache.TryGetValue((text, heavy), out var shaped))
+        var key = (text, heavy, fonts.PrefersJapanese);
+        if (_cache.TryGetValue(key, out var shaped))
             return shaped;
         if (_cache.Count == CacheLimit)
             _cache.Clear();
@@ -24,7 +25,7 @@ sealed class TextShaper(FontSet fonts)
             int end = i + 1 < spans.Length ? spans[i + 1].Start : plain.Length;
             ShapeSpan(plain, spans[i].Start, end, (short)i, heavy || spans[i].Mark.Bold);
         }
-        return _cache[(text, heavy)] = new ShapedText(_glyphs.ToArray(), spans);
+        return _cache[key] = new ShapedText(_glyphs.ToArray(), spans);
     }
 
     private void ShapeSpan(string text, int start, int end, short span, bool heavy)

@@ -25,6 +25,17 @@ public sealed class TextShaperTests : IDisposable
     }
 
     [Fact]
+    public void Chinese_characters_take_their_Japanese_form_when_the_game_speaks_Japanese()
+    {
+        var shaper = new TextShaper(_fonts);
+        var chinese = shaper.Shape("音楽", heavy: true);
+        _fonts.PrefersJapanese = true;
+        var japanese = shaper.Shape("音楽", heavy: true);
+        Assert.Single(japanese.Glyphs.Select(glyph => glyph.Face).Distinct());
+        Assert.NotEqual(chinese.Glyphs[0].Face, japanese.Glyphs[0].Face);
+    }
+
+    [Fact]
     public void Marks_change_colour_size_and_weight_and_leave_other_text_alone()
     {
         var (plain, spans) = TextMarks.Read("1 < 2 <color=#ff0500><size=30><b>x</b></size></color> <i>y");
