@@ -54,7 +54,18 @@ public sealed class Candy : Component
     }
 
     /// <summary>How many candies were gathered into this one besides itself; shown as "+n" when above 0.</summary>
-    public int Count { get; set; }
+    public int Count
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!World.IsHeadless)
+                CountBadge.Show(this);
+        }
+    }
 
     /// <summary>A colour bomb that was tapped shows one of the level's colours and picks it besides the other's.</summary>
     public bool ShowsColor { get; set; }

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+
+namespace Tundrelle.Game.Board.Cells;
+
+/// <summary>The "+n" on a candy that has gathered others.</summary>
+internal static class CountBadge
+{
+    private const string Name = "candyCount";
+    private const float LetterSize = 34;
+
+    private static readonly Vector3 s_place = new(0.2f, -0.22f, -0.02f);
+
+    private static readonly TextStyle s_style = new() { OutlineWidth = 0.16f };
+
+    public static void Show(Candy candy)
+    {
+        var label = candy.Object.Find<Label>(Name);
+        if (label is null && candy.Count == 0)
+            return;
+        label ??= Make(candy);
+        label.Object.Active = candy.Count > 0;
+        label.Text = $"+{candy.Count}";
+        label.Style = s_style with { Outline = candy.World.Content.Templates.ColorOf($"candy{candy.Color}.line") };
+    }
+
+    private static Label Make(Candy candy)
+    {
+        var badge = new SceneObject(candy.World, Name, candy.Object) { LocalPosition = s_place, Layer = candy.Object.Layer };
+        var label = badge.Add<Label>();
+        label.LetterSize = LetterSize;
+        label.IsNumber = true;
+        label.SortingOrder = Candy.SortingOrder + 2;
+        return label;
+    }
+}
