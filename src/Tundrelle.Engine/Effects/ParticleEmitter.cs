@@ -104,7 +104,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
 
     private Vector2 Place => Object.Position.AsVector2();
 
-    private float Scale => MathF.Abs(Object.LocalScale.X);
+    private float Scale => EffectScale.Of(Object);
 
     /// <summary>Begins anew, with all emitters below the object if so wished.</summary>
     public void Play(bool alsoBelow = false)

@@ -57,7 +57,7 @@ public sealed class Trail : Visual, IEveryTick
         var place = Object.Position.AsVector2();
         if (_count == 0 || _points[_count - 1].Place != place)
             _points[_count++] = new TrailPoint(place, now);
-        float scale = MathF.Abs(Object.LocalScale.X);
+        float scale = EffectScale.Of(Object);
         for (int i = 0; i < _count; i++)
         {
             float freshness = 1 - (float)(now - _points[i].PassedAt) / Seconds;

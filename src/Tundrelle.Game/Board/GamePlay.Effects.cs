@@ -9,9 +9,13 @@ namespace Tundrelle.Game.Board;
 /// <summary>What is only shown. Nothing waits for it, and nothing of it happens while nobody looks.</summary>
 public sealed partial class GamePlay
 {
-    /// <summary>Shows a ready-made effect at a place; null while nobody looks.</summary>
+    /// <summary>Shows a ready-made effect at a place, as large as the board; null while nobody looks.</summary>
     public SceneObject? SpawnEffect(string name, Vector3 place)
-        => World.IsHeadless ? null : ParticleSpawner.ParticlePool.Spawn(name, place: place);
+    {
+        var effect = World.IsHeadless ? null : ParticleSpawner.ParticlePool.Spawn(name, place: place);
+        effect?.LocalScale *= Object.WorldScale.X;
+        return effect;
+    }
 
     /// <summary>A number grows and fades over the board.</summary>
     /// <param name="colorId">The colour of a candy; any other number is nearly white.</param>

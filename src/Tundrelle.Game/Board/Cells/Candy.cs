@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 
@@ -83,6 +84,7 @@ public sealed class Candy : Component
     {
         Sprite.PictureName = CandyPictures.Of(this);
         Sprite.Enabled = true;
+        Sprite.Flash = Tint.Clear;
     }
 
     /// <summary>The picture's name of a colour, "Candy_3".</summary>

@@ -16,9 +16,12 @@ internal sealed class BoardEffects(GamePlay board)
     private const int FlightLayer = 9;
     private const int FarthestWave = 7;
     private const float FlightSeconds = 1;
+    private const float TrailGap = 0.03f;
+    private const float LongestTrailGap = 0.45f;
 
     private readonly Spotlight _spotlight = new(board);
     private readonly Waves _waves = new(board);
+    private readonly Beams _beams = new(board);
 
     private bool IsSeen => !board.World.IsHeadless;
 
@@ -38,13 +41,18 @@ internal sealed class BoardEffects(GamePlay board)
     }
 
     /// <summary>Only the candies of these cells can be seen until <see cref="ShowAll"/>.</summary>
-    public void HideAllBut(List<BlockManager> cells, List<BlockManager>? others = null)
+    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
     {
         if (IsSeen)
             _spotlight.HideAllBut(cells, others);
     }
 
-    public void ShowAll() => _spotlight.ShowAll();
+    /// <summary>All can be seen again, and the board gets light.</summary>
+    public void ShowAll()
+    {
+        _spotlight.ShowAll();
+        _spotlight.Lift();
+    }
 
     public void Wave(BlockManager source, int distance, float delay, bool withSugar, bool alongRow)
     {
@@ -62,15 +70,11 @@ internal sealed class BoardEffects(GamePlay board)
         }
     }
 
-    /// <summary>The beam of a stripe, over the whole row or column.</summary>
+    /// <summary>The beam of a stripe.</summary>
     public void Ray(BlockManager source, bool isColumn, int color)
     {
-        string name = isColumn ? "stripe-blast-verticle" : "stripe-blast-horizontal";
-        if (board.SpawnEffect(name, source._Block.Position - new Vector3(0, 0, 2.55f)) is not { } ray)
-            return;
-        var glow = ColorOf(color, "glow").WithAlpha(0.7f);
-        foreach (var visual in ray.FindBelow("white wave (1)")!.GetAll<Visual>().Concat(ray.FindBelow("ice cold stripe")!.GetAll<Visual>()))
-            visual.Color = glow;
+        if (IsSeen)
+            _beams.Show(source, isColumn, ColorOf(color, "glow").WithAlpha(0.7f));
     }
 
     /// <summary>A wrapped candy bursts, and the candies around it sway from the inside out.</summary>
@@ -100,6 +104,20 @@ internal sealed class BoardEffects(GamePlay board)
             Wave(centre, distance, delay, withSugar: false, alongRow: false);
             Wave(centre, distance, delay, withSugar: false, alongRow: true);
         }
+    }
+
+    /// <summary>These candies are hit: they flash, and glow up again before they go.</summary>
+    public void Heat(List<BlockManager> cells, float seconds)
+    {
+        if (!IsSeen)
+            return;
+        foreach (var cell in cells)
+        {
+            if (cell._Candy is { Sprite: var sprite } candy)
+                board.World.Tweens.Value(candy.Object, 0, 1, seconds, part => sprite.Flash = Tint.White.WithAlpha(Glow(part))).Ease(Ease.Linear);
+        }
+
+        static float Glow(float part) => 0.8f * MathF.Pow(1 - part, 3) + 0.9f * MathF.Pow(part, 4);
     }
 
     public void FreezeBlast(BlockManager centre)
@@ -172,30 +190,44 @@ internal sealed class BoardEffects(GamePlay board)
         copy?.ShakePosition(new Vector3(0.15f, 0.15f, 0), 0.3f).After(0.1f);
     }
 
-    /// <summary>A comet flies in a bow from a colour bomb to a candy and bursts there.</summary>
-    public void Trail(BlockManager from, BlockManager to)
+    /// <summary>A colour bomb spins and sends a comet to each candy; they set out one after another and arrive together.</summary>
+    public void Trails(BlockManager bomb, List<BlockManager> targets)
     {
-        if (!IsSeen || from == to || to._Candy is not { } candy)
+        if (!IsSeen)
             return;
-        int color = candy.Color;
-        var start = from._Block.Position - new Vector3(0, 0, 5);
-        if (board.SpawnEffect($"five match trail-{color}", start) is not { } trail)
-            return;
-        var end = candy.Object.Position with { Z = start.Z };
-        var looks = board.World.Looks;
-        var bow = new Vector3(looks.Range(-1.6f, 1.6f), looks.Range(-1.6f, 1.6f), 0);
-        trail.MoveAlong(FlightSeconds, (start + end) / 2 + bow, end).Ease(Ease.InOutSine)
-            .OnEnd(() => board.SpawnEffect($"updated match 5-{color}", end - Vector3.UnitZ));
+        bomb._Candy?.Object.TurnTo(-720, FlightSeconds).Ease(Ease.InOutQuad);
+        bomb._Candy?.Object.ScaleTo(1.35f, FlightSeconds).Ease(Ease.OutQuad).Only(Axes.XY);
+        for (int i = 0; i < targets.Count; i++)
+        {
+            if (targets[i] == bomb || targets[i]._Candy is not { } candy)
+                continue;
+            float delay = MathF.Min(i * TrailGap, LongestTrailGap);
+            board.Later(delay, () => Fly(bomb._Block.Position - new Vector3(0, 0, 5), candy, FlightSeconds - delay));
+        }
     }
 
-    /// <summary>Two colour bombs fly to the middle of the board as one ball of light, which bursts over everything.</summary>
+    /// <summary>Two colour bombs whirl into the middle of the board and become a ball of light, which bursts over everything.</summary>
     public void BombsMeet(BlockManager first, BlockManager second)
     {
-        if (board.SpawnEffect("5-matchobject", second._Block.Position - Vector3.UnitZ) is not { } ball)
+        if (!IsSeen)
             return;
+        const float seconds = 0.95f;
         var middle = (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
-        ball.MoveTo(middle - Vector3.UnitZ, 0.4f).Ease(Ease.OutSine).InRealTime();
-        board.Later(0.95f, () => board.SpawnEffect("match 5 togather", middle - 2 * Vector3.UnitZ));
+        var whirl = new SceneObject(board.World, "whirl", board.Object) { Position = (first._Block.Position + second._Block.Position) / 2 - Vector3.UnitZ };
+        foreach (var bomb in (Candy?[])[first._Candy, second._Candy])
+        {
+            if (bomb is null || Copy(bomb) is not { } copy)
+                continue;
+            bomb.Sprite.Enabled = false;
+            copy.SetParent(whirl);
+            copy.MoveLocalTo(Vector3.Zero, seconds).Ease(Ease.InBack, overshoot: 3);
+            copy.ScaleTo(copy.LocalScale * 1.6f, seconds / 2).Ease(Ease.OutQuad);
+        }
+        whirl.MoveTo(middle - Vector3.UnitZ, 0.4f).Ease(Ease.OutSine);
+        whirl.TurnTo(-1080, seconds).Ease(Ease.InQuad);
+        whirl.Destroy(seconds);
+        board.SpawnEffect("5-matchobject", middle - Vector3.UnitZ);
+        board.Later(seconds, () => board.SpawnEffect("match 5 togather", middle - 2 * Vector3.UnitZ));
     }
 
     /// <summary>A move left over rises from its counter and falls on the candy that it changes.</summary>
@@ -212,6 +244,19 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>How many candies of a match counted, as a number that rises from the cell.</summary>
     public void Count(BlockManager cell, int count)
         => board.scoreAnim($"{count}", cell._Block.Position, cell._Candy?.Color ?? 0);
+
+    /// <summary>In a bow, and with a burst at the end.</summary>
+    private void Fly(Vector3 start, Candy target, float seconds)
+    {
+        int color = target.Color;
+        if (board.SpawnEffect($"five match trail-{color}", start) is not { } trail)
+            return;
+        var end = target.Object.Position with { Z = start.Z };
+        var looks = board.World.Looks;
+        var bow = new Vector3(looks.Range(-1.6f, 1.6f), looks.Range(-1.6f, 1.6f), 0);
+        trail.MoveAlong(seconds, (start + end) / 2 + bow, end).Ease(Ease.InOutSine)
+            .OnEnd(() => board.SpawnEffect($"updated match 5-{color}", end - Vector3.UnitZ));
+    }
 
     private void Burst(string name, BlockManager? cell)
     {

@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Cells;
 
@@ -12,28 +13,35 @@ internal sealed class Spotlight(GamePlay board)
     private const float FadeSeconds = 0.2f;
 
     private readonly List<(Visual Visual, float Alpha)> _hidden = [];
+    private int _lifts;
 
     /// <param name="alpha">How dark it gets.</param>
-    /// <param name="seconds">How long it stays so, the fade included.</param>
+    /// <param name="seconds">How long it stays so at most, the fades included; <see cref="Lift"/> ends it earlier.</param>
     /// <param name="rest">After that it is clear, but still there: meanwhile no star darkens the board.</param>
     public IEnumerator<Wait> Dim(float alpha, float seconds, float rest)
     {
         var dim = board.World.Spawn("Prefabs/GamePlay/BlackBg", board.Object);
         var sprite = dim.Get<Sprite>()!;
         sprite.Alpha = 0;
-        board.World.Tweens.Value(dim, 0, alpha, FadeSeconds, value => sprite.Alpha = value);
-        yield return Wait.Seconds(seconds);
-        sprite.Alpha = 0;
-        yield return Wait.Seconds(rest);
+        board.World.Tweens.Value(dim, 0, alpha, FadeSeconds, value => sprite.Alpha = value).Ease(Ease.OutQuad);
+        double end = board.World.Time + seconds - FadeSeconds;
+        int lifts = _lifts;
+        yield return Wait.Until(() => board.World.Time >= end || _lifts != lifts);
+        board.World.Tweens.Stop(dim);
+        board.World.Tweens.Value(dim, sprite.Alpha, 0, FadeSeconds, value => sprite.Alpha = value).Ease(Ease.InQuad);
+        yield return Wait.Seconds(FadeSeconds + rest);
         dim.Destroy();
     }
 
+    /// <summary>It gets light again.</summary>
+    public void Lift() => _lifts++;
+
     /// <summary>Leaves only the candies of some cells to be seen.</summary>
-    public void HideAllBut(List<BlockManager> cells, List<BlockManager>? others)
+    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
     {
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy is { } candy && !cells.Contains(cell) && others?.Contains(cell) != true)
+            if (cell._Candy is { } candy && !cells.Contains(cell) && !others.Contains(cell))
                 Hide(candy.Object);
         }
     }

@@ -25,10 +25,10 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
         Begin(15000);
         Queue([pair.Second]);
         board.PlayClip(GamePlaySounds.fivePlusFive);
+        board.BlackBgAnimForButterfly1();
         board.Effects.BombsMeet(pair.First, pair.Second);
         yield return Wait.Seconds(1.1f);
 
-        board.BlackBgAnimForButterfly1();
         var all = new List<BlockManager>();
         foreach (var cell in board.Cells)
         {
@@ -65,7 +65,6 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
             board.PlayClip(GamePlaySounds.match5TrailSound);
             yield return board.Start(DestroyColor(bomb, second));
         }
-        board.Effects.ShowAll();
     }
 
     /// <summary>All plain candies of the colour become stripes.</summary>
@@ -102,7 +101,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
         board.Work.MarkCell(pair.Second);
         board.BlackBgAnimForButterfly();
         var targets = PlainOf(bomb._Candy!.Color, bomb);
-        board.Effects.HideAllBut(targets);
+        board.Effects.HideAllBut(targets, [pair.First, pair.Second]);
         board.PlayClip(GamePlaySounds.match5TrailSound);
         Send(bomb, targets, i => i % 2 == 0 ? SpecialType.Wrapped
             : board.World.Rules.Coin() ? SpecialType.StripeUp : SpecialType.StripeSide);
@@ -144,7 +143,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
         board.BlackBgAnimForButterfly();
         var first = PlainOf(color, bomb);
         var second = own == 0 ? [] : PlainOf(own, bomb);
-        board.Effects.HideAllBut(first, second);
+        board.Effects.HideAllBut(first, [.. second, bomb, other]);
         Send(bomb, first, power);
         if (first.Count > 0)
             yield return Wait.Seconds(FlightSeconds);
@@ -198,11 +197,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
 
     private IEnumerator<Wait> DestroyColor(BlockManager bomb, List<BlockManager> cells)
     {
-        foreach (var cell in cells)
-        {
-            if (cell != bomb)
-                board.Effects.Trail(bomb, cell);
-        }
+        board.Effects.Trails(bomb, cells);
         if (cells.Count > 1)
             yield return Wait.Seconds(FlightSeconds);
         board.AddScore(cells.Count * ScoreForEach);
@@ -212,11 +207,9 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
 
     private void Send(BlockManager bomb, List<BlockManager> targets, Func<int, SpecialType> power)
     {
+        board.Effects.Trails(bomb, targets);
         for (int i = 0; i < targets.Count; i++)
-        {
-            board.Effects.Trail(bomb, targets[i]);
             board.Start(board.butterEndAnim(targets[i], power(i)));
-        }
     }
 
     private void Queue(List<BlockManager> cells) => board.addToMatchedBlock(cells, checkForAdjacent: false, matchFromSwiped: true);

@@ -10,6 +10,9 @@ namespace Tundrelle.Game.Board.Match;
 /// </summary>
 internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
 {
+    /// <summary>The board stays dark until the pair is done.</summary>
+    private const float LongestShow = 3;
+
     /// <summary>A row and a column.</summary>
     public IEnumerator<Wait> TwoStripes()
     {
@@ -128,6 +131,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
         var survivor = pair.Second._Candy!;
         Begin(10000);
         Screens.Hud.GamePlayUI.instance.updateMovesCountText();
+        board.Effects.DimOnce(LongestShow / 2);
         board.Effects.Charge(pair.First._Candy!, swells: true);
         yield return Wait.Seconds(0.8f);
 
@@ -143,6 +147,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
         survivor.Kind = CandyKind.Plain;
         survivor.Look = CandyLook.None;
         yield return Wait.NextFrame;
+        board.Effects.DimOnce(LongestShow / 2);
         board.Effects.Charge(survivor, swells: false);
         yield return Wait.Seconds(0.8f);
 
@@ -176,7 +181,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
     {
         var copy = board.Effects.Copy(cell._Candy!);
         yield return Wait.Seconds(0.2f);
-        board.BlackBgAnim();
+        board.Effects.DimOnce(LongestShow);
         board.Effects.Swell(copy);
         yield return Wait.Seconds(0.6f);
         copy?.Destroy();
@@ -185,7 +190,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
     private IEnumerator<Wait> BigCross(bool showsColor, float pause, bool withSquare = false)
     {
         board.powerBlastSounds(isStripe: true);
-        board.GetEntireLineByBlock(pair.Second, LineDirection.ThreeColumns, showsColor);
+        board.Effects.Heat(board.GetEntireLineByBlock(pair.Second, LineDirection.ThreeColumns, showsColor), pause);
         yield return Wait.Seconds(pause);
         board.powerBlastSounds(isStripe: true);
         board.GetEntireLineByBlock(pair.Second, LineDirection.ThreeRows, showsColor);

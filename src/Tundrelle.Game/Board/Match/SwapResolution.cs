@@ -29,6 +29,7 @@ internal sealed class SwapResolution(GamePlay board)
         {
             yield return board.Start(combination);
             board.resetCountEntireBoard();
+            board.Effects.ShowAll();
         }
         else if (Shot(pair) is { } special)
         {

@@ -76,8 +76,7 @@ internal sealed class SpecialBlast(GamePlay board)
             if (GamePlayUI.instance.isPowerInUse)
                 BombColor.Choose(board, candy);
             var targets = board.GetAllSameTypedObject(cell);
-            foreach (var target in targets)
-                board.Effects.Trail(cell, target);
+            board.Effects.Trails(cell, targets);
             board.AddScore(TargetScore * targets.Count);
             yield return Wait.Seconds(1.2f);
 

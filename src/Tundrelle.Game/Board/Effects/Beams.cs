@@ -1,0 +1,44 @@
+using System.Numerics;
+using Tundrelle.Engine.Effects;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Effects;
+
+/// <summary>The beams of stripes: over the whole row or column and no further, with a comet from the candy to each end.</summary>
+internal sealed class Beams(GamePlay board)
+{
+    private const float Overshoot = 0.5f;
+    private const float CometSpeed = 26;
+
+    public void Show(BlockManager source, bool isColumn, Engine.Tint glow)
+    {
+        var (from, to) = isColumn
+            ? (board.CellAt(board.TotalRowCount - 1, source._ColumnID)!, board.CellAt(0, source._ColumnID)!)
+            : (board.CellAt(source._RowID, 0)!, board.CellAt(source._RowID, board.TotalColumnCount - 1)!);
+        var middle = (from._Block.Position + to._Block.Position) / 2;
+        if (board.SpawnEffect(isColumn ? "stripe-blast-verticle" : "stripe-blast-horizontal", middle with { Z = -2.55f }) is not { } ray)
+            return;
+        float length = Vector3.Distance(from._Block.LocalPosition, to._Block.LocalPosition) + GamePlay.ObjectBaseScale + Overshoot;
+        float place = Vector3.Distance(from._Block.LocalPosition, source._Block.LocalPosition) + (GamePlay.ObjectBaseScale + Overshoot) / 2;
+        var beam = ray.Children[0];
+        Stretch(beam.Find("core")!, length);
+        Stretch(beam.Find("white wave (1)")!, length).Color = glow;
+        beam.Find<ParticleEmitter>("sparks")!.ShapeSize = new Vector2(length, 0.4f);
+        var comets = beam.Find("ice cold stripe")!;
+        comets.LocalPosition = new Vector3(place - length / 2, 0, 0);
+        foreach (var comet in comets.GetAll<ParticleEmitter>())
+        {
+            comet.Color = glow;
+            comet.Life = (comet.Direction.Low == 0 ? length - place : place) / CometSpeed;
+        }
+    }
+
+    private static Sprite Stretch(SceneObject part, float length)
+    {
+        var sprite = part.Get<Sprite>()!;
+        sprite.Size = new Vector2(length, sprite.Size!.Value.Y);
+        return sprite;
+    }
+}
