@@ -113,6 +113,9 @@ public sealed partial class World
 
     internal SceneObject? RootOrNull => Root;
 
+    /// <summary>The player has left the game: the program may end.</summary>
+    public bool WantsToEnd { get; set; }
+
     /// <summary>Raised when the player's attention comes (true) or goes (false).</summary>
     public event Action<bool>? FocusChanged;
 

@@ -101,7 +101,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         for (; steps > 0; steps--)
         {
             _world.Step();
-            if (_captures.Take(_world))
+            if (_captures.Take(_world) && !_world.WantsToEnd)
                 continue;
             Exit();
             break;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Ui.Transitions;
 
@@ -24,10 +23,4 @@ public static class ExtentionMenthods
         transition.OnWindowDespawn();
         return true;
     }
-
-    public static int TryParseInt(this string? Value, int defaultValueToReturn)
-        => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : defaultValueToReturn;
-
-    public static float TryParseFloat(this string? Value, float defaultValueToReturn)
-        => float.TryParse(Value, CultureInfo.InvariantCulture, out float number) ? number : defaultValueToReturn;
 }

@@ -99,6 +99,9 @@ public sealed class GameUIController : Component
             Start(nameof(FadeOut), FadeOut(music));
     }
 
+    /// <summary>Ends the program after so many seconds.</summary>
+    public void QuitGame(float delay) => Later(delay, () => World.WantsToEnd = true);
+
     protected override void OnCreate()
     {
         var shared = World.Shared<Shared>();

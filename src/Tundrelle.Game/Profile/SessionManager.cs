@@ -1,0 +1,43 @@
+using Tundrelle.Game.Ui.Layout;
+
+namespace Tundrelle.Game.Profile;
+
+/// <summary>Counts how often the player has come to play. A short absence is no new visit.</summary>
+public sealed class SessionManager : Singleton<SessionManager>
+{
+    private const string StoredCount = "SessionCount";
+
+    /// <summary>Seconds that the player may be away.</summary>
+    private const double SessionDuration = 120;
+
+    private DateTime _leftAt;
+
+    public static SessionManager instance => Instance;
+
+    /// <summary>The number of the present session, from 1 on.</summary>
+    public int SessionCount { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        StartSession();
+    }
+
+    protected override void OnEnable() => OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResumeHandle;
+
+    protected override void OnDisable() => OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
+
+    private void OnAppPauseResumeHandle(bool IsPaused)
+    {
+        if (IsPaused)
+            _leftAt = World.UtcNow;
+        else if ((World.UtcNow - _leftAt).TotalSeconds > SessionDuration)
+            StartSession();
+    }
+
+    private void StartSession()
+    {
+        SessionCount = World.Preferences.GetInt(StoredCount) + 1;
+        World.Preferences.SetInt(StoredCount, SessionCount);
+    }
+}

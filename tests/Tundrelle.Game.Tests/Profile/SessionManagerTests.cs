@@ -1,0 +1,24 @@
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Tests.Profile;
+
+public class SessionManagerTests
+{
+    [Fact]
+    public void A_long_absence_and_a_new_start_begin_a_session_and_a_short_absence_does_not()
+    {
+        var world = new World();
+        Assert.Equal(1, SessionManager.instance.SessionCount);
+        foreach (var (seconds, session) in ((int, int)[])[(119, 1), (121, 2)])
+        {
+            world.SetFocus(false);
+            world.SetPaused(true);
+            world.Run(seconds);
+            world.SetFocus(true);
+            Assert.Equal(session, SessionManager.instance.SessionCount);
+        }
+        world.Quit();
+        _ = new World(new WorldOptions { Store = world.Store });
+        Assert.Equal(3, SessionManager.instance.SessionCount);
+    }
+}
