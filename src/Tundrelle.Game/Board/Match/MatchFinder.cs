@@ -50,8 +50,11 @@ internal sealed class MatchFinder(GamePlay board)
             if (column)
                 result.Add(Collect(end, (1, 0, down), (-1, 0, up)));
         }
-        if (board.Turn.generateSquareMatch && result.Exists(list => IsStraight(list, end)))
-            board.Turn.generateSquareMatch = false;
+        foreach (var list in result)
+        {
+            if (board.Turn.generateSquareMatch && IsStraight(list, end))
+                board.Turn.generateSquareMatch = false;
+        }
         return result;
     }
 
@@ -63,10 +66,13 @@ internal sealed class MatchFinder(GamePlay board)
         => cell is not null && cell._BlockType.CanMatch && cell._Candy is { } other
             && candy.Matches(other) && s_matching.Contains(other.Kind);
 
+    private bool Fits(BlockManager end, (int Row, int Column) step, Candy candy)
+        => Fits(board.CellAt(end._RowID + step.Row, end._ColumnID + step.Column), candy);
+
     private int Run(BlockManager end, Candy candy, int rowStep, int columnStep)
     {
         int length = 0;
-        while (Fits(board.CellAt(end._RowID + rowStep * (length + 1), end._ColumnID + columnStep * (length + 1)), candy))
+        while (Fits(end, (rowStep * (length + 1), columnStep * (length + 1)), candy))
             length++;
         return length;
     }
@@ -75,7 +81,7 @@ internal sealed class MatchFinder(GamePlay board)
     {
         foreach (var quadrant in s_quadrants)
         {
-            if (Array.TrueForAll(quadrant, step => Fits(board.CellAt(end._RowID + step.Row, end._ColumnID + step.Column), candy)))
+            if (Fits(end, quadrant[0], candy) && Fits(end, quadrant[1], candy) && Fits(end, quadrant[2], candy))
                 return quadrant;
         }
         return null;

@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Board.Match;
+
+/// <summary>Shapes that have landed by themselves.</summary>
+public class CascadeTests
+{
+    private readonly World _world = new();
+
+    /// <summary>What stands on the board after the shapes have gone: ~ is a stripe of either kind.</summary>
+    [Theory]
+    [InlineData("1 1 1 2 / 2 3 2 3", ". . . 2 / 2 3 2 3")]
+    [InlineData("1 1 1 1 / 2 3 2 3", "1~ . . . / 2 3 2 3")]
+    [InlineData("1 1 1 1 1 / 2 3 2 3 2", "1B . . . . / 2 3 2 3 2")]
+    [InlineData("1 1 2 / 1 1 3 / 2 3 2", "1+ . 2 / . . 3 / 2 3 2")]
+    [InlineData("1 1 1 / 1 2 3 / 1 3 2", "1W . . / . 2 3 / . 3 2")]
+    [InlineData("1 1 1 1 2 / 2 2 2 2 2 / 3 1 3 1 3", "1~ . . . 2 / 2B . . . . / 3 1 3 1 3")]
+    [InlineData("1 1 1W / 2 3 2", ". . . / 2 . .")]
+    public void Bigger_shapes_come_first_and_leave_specials(string before, string after)
+    {
+        var board = Moves.Board(_world, before.Replace(" / ", "\n"));
+        board.Rules.objectives[(int)LevelObjective.Score] = true;
+        board.Rules.targetScore = int.MaxValue;
+        InputController.instance.DisableInput();
+        board.Work.affectedBlock.AddRange(board.Cells);
+        board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: true));
+        string found = board.BeforeTheFall().Replace("\n", " / ");
+        Assert.Equal(after, Regex.Replace(found, @"(?<=\d)[|-]", "~"));
+        board.Finish();
+        Assert.Equal(1, GamePlayUI.instance.MovesMade);
+    }
+}
