@@ -12,7 +12,8 @@ namespace Tundrelle.Desktop.Gallery;
 /// <summary>Saves contact sheets of all that ships with the game: one for each set of pictures and each folder of templates.</summary>
 sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
 {
-    private const float SettleSeconds = 1.5f;
+    private const float ScreenSeconds = 1.5f; // by then it has slid in
+    private const float ThingSeconds = .2f; // effects are gone soon
     private const float SmallThings = 1.2f;
     private static readonly Vector2 _screen = new(360, 640);
     private static readonly Vector2 _thing = new(240, 240);
@@ -86,7 +87,7 @@ sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
             world.View.WindowSize = _thing;
             world.View.HalfHeight = SmallThings;
         }
-        world.Run(SettleSeconds);
+        world.Run(isScreen ? ScreenSeconds : ThingSeconds);
         picture = painter.Take(world);
         return isScreen;
     }
