@@ -21,7 +21,7 @@ sealed class Painter : IDisposable
         _sheets = new SheetTextures(device, reader);
         _pages = new PicturePages(device);
         _batch = new QuadBatch(device);
-        _scene = new SceneDrawer(_batch, new PictureDrawer(_batch, _sheets), 
+        _scene = new SceneDrawer(_batch, new PictureDrawer(_batch, _sheets),
             new LabelDrawer(_batch, new PaintedTexts(fonts, _pages), _pages), new EffectDrawer(_batch, _sheets, _pages), _pages);
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -66,7 +67,7 @@ static class TestDevice
 
     private static void Run()
     {
-        Environment.SetEnvironmentVariable("SDL_VIDEODRIVER", "offscreen");
+        SetEnvironment("SDL_VIDEODRIVER", "offscreen", overwrite: 1);
         var game = new Microsoft.Xna.Framework.Game();
         _ = new GraphicsDeviceManager(game) { GraphicsProfile = GraphicsProfile.HiDef };
         GraphicsDevice? device = null;
@@ -81,4 +82,8 @@ static class TestDevice
         foreach (var job in _jobs.GetConsumingEnumerable())
             job(device);
     }
+
+    /// <summary>What the framework sets, native libraries do not see.</summary>
+    [DllImport("libc", EntryPoint = "setenv")]
+    private static extern int SetEnvironment(string name, string value, int overwrite);
 }
