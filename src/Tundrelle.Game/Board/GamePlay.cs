@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.State;
 
 namespace Tundrelle.Game.Board;
@@ -79,9 +80,12 @@ public sealed partial class GamePlay : Component
     protected override void OnCreate()
     {
         var shared = World.Shared<Shared>();
-        if (shared.Instance is null)
-            shared.Instance = this;
-        else
+        if (shared.Instance is not null)
+        {
             Object.Destroy();
+            return;
+        }
+        shared.Instance = this;
+        Object.Add<IdleSpecials>();
     }
 }

@@ -2,7 +2,6 @@ using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Screens.Hud;
-using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
@@ -33,10 +32,10 @@ public sealed partial class GameProcess
         if (BonusArea.Holds(board, cell))
             board.AddScore(BonusAreaScore);
         GamePlayUI.instance.updateMovesCountText();
-        InputController.instance.DisableInput();
         board.setVarBeforeMove();
         board.Work.isFromSwipe = true;
         yield return Wait.NextFrame;
+        GamePlayUI.instance.PlayGirl("Girl_Happy");
         board.Work.MarkColumn(cell._ColumnID);
         board.addToMatchedBlock([cell], checkForAdjacent: false);
         yield return Start(board.UpdateMatchBlocks());

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Areas;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.Match;
 
@@ -46,6 +47,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
     {
         board.Counters.chocolateCounter++;
         pair.SwapsBack = false;
+        Cheer();
         var bomb = pair.CellOf(CandyKind.ColorBomb);
         int color = pair.Other(bomb)._Candy!.Color;
         int own = OwnColor(bomb, color);
@@ -117,7 +119,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
         board.Counters.chocSpec++;
         board.Counters.specialCounter++;
         board.Counters.chocolateCounter++;
-        Begin(100);
+        Begin(100, isCheered: false);
         foreach (var cell in (ReadOnlySpan<BlockManager>)[pair.First, pair.Second])
         {
             Disarm(cell);
@@ -158,12 +160,15 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
         yield return board.Start(board.UpdateMatchBlocks());
     }
 
-    private void Begin(int score)
+    private void Begin(int score, bool isCheered = true)
     {
-        pair.SwapsBack = false;
-        pair.SeeksMatches = false;
+        pair.Begin();
         board.AddScore(score);
+        if (isCheered)
+            Cheer();
     }
+
+    private static void Cheer() => GamePlayUI.instance.PlayGirl("Girl_Extreme_Happy");
 
     /// <summary>The second colour that a bomb picks: the one that it shows, unless the other candy has it too; 0 for none.</summary>
     private static int OwnColor(BlockManager bomb, int otherColor)

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Areas;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.Match;
 
@@ -101,7 +102,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
         board.Counters.wrapSpec++;
         board.Counters.specialCounter++;
         board.Counters.wrapCounter++;
-        Begin(100);
+        Begin(100, isCheered: false);
         TakeBack(pair.CellOf(CandyKind.Special));
         return Destroy([pair.First, pair.Second]);
     }
@@ -111,7 +112,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
     {
         board.Counters.specSpec++;
         board.Counters.specialCounter += 2;
-        Begin(5200);
+        Begin(5200, isCheered: false);
         TakeBack(pair.First);
         TakeBack(pair.Second);
         List<BlockManager> all = [pair.First, pair.Second];
@@ -130,7 +131,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
         board.Counters.wrapCounter += 2;
         var survivor = pair.Second._Candy!;
         Begin(10000);
-        Screens.Hud.GamePlayUI.instance.updateMovesCountText();
+        GamePlayUI.instance.updateMovesCountText();
         board.Effects.DimOnce(LongestShow / 2);
         board.Effects.Charge(pair.First._Candy!, swells: true);
         yield return Wait.Seconds(0.8f);
@@ -159,11 +160,12 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
     }
 
     /// <summary>Pays the pair and takes the power out of both candies.</summary>
-    private void Begin(int score)
+    private void Begin(int score, bool isCheered = true)
     {
-        pair.SwapsBack = false;
-        pair.SeeksMatches = false;
+        pair.Begin();
         board.AddScore(score);
+        if (isCheered)
+            GamePlayUI.instance.PlayGirl("Girl_Extreme_Happy");
         pair.First._Candy!.Kind = CandyKind.Plain;
         pair.Second._Candy!.Kind = CandyKind.Plain;
     }
@@ -204,7 +206,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
     {
         var centre = pair.Other(other);
         bool isUp = centre._Candy!.Kind == CandyKind.StripeUp;
-        Begin(score);
+        Begin(score, isCheered: false);
         TakeBack(other);
         yield return board.Start(Swell(centre));
         board.powerBlastSounds(isStripe: true);

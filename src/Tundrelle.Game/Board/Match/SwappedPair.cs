@@ -18,7 +18,14 @@ internal sealed class SwappedPair(BlockManager first, BlockManager second, bool 
     public bool SwapsBack { get; set; } = swapsBack;
 
     /// <summary>Matches of the two cells are still to be sought.</summary>
-    public bool SeeksMatches { get; set; } = true;
+    public bool SeeksMatches { get; private set; } = true;
+
+    /// <summary>The two do something together: they neither return nor match.</summary>
+    public void Begin()
+    {
+        SwapsBack = false;
+        SeeksMatches = false;
+    }
 
     public BlockManager CellOf(CandyKind kind) => FirstKind == kind ? First : Second;
 
