@@ -1,7 +1,9 @@
 using Tundrelle.Engine;
-using Tundrelle.Game.Board;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
@@ -21,9 +23,6 @@ public sealed class StartException(string message) : Exception(message);
 /// <summary>Fills a new world with the game.</summary>
 public static class GameStart
 {
-    private const string MainScene = "MainScene";
-    private const float LevelLoadTime = 0.7f;
-
     /// <exception cref="StartException" />
     public static void Begin(World world, StartOptions options)
     {
@@ -33,8 +32,10 @@ public static class GameStart
             OpenLevel(world, ReadLevel(file), Path.GetFileNameWithoutExtension(file));
         else if (options.Level is { } number)
             OpenLevel(world, number);
+        else if (options.Screen is { } screen)
+            ShowAlone(world, screen);
         else
-            ShowAlone(world, options.Screen ?? "Screens/TestScene");
+            OpenGame(world, BoostScreen.StartNext);
     }
 
     private static void Speak(string code)
@@ -70,14 +71,20 @@ public static class GameStart
 
     private static void OpenLevel(World world, int number)
     {
-        var level = LevelFiles.CheckAndLoadLevel(number, LevelType.Regular) ?? throw new StartException($"There is no level {number}.");
-        OpenLevel(world, level.Document, level.LevelName);
+        if (LevelFiles.CheckAndLoadLevel(number, LevelType.Regular) is null)
+            throw new StartException($"There is no level {number}.");
+        OpenGame(world, () => BoostScreen.StartGame(number));
     }
 
     private static void OpenLevel(World world, LevelDocument level, string name)
+        => OpenGame(world, () => BoostScreen.StartGame(new LoadedLevel(level, nameof(LevelType.Regular), name)));
+
+    /// <summary>Opens the scene of the whole game and goes on as soon as the player's records are there.</summary>
+    private static void OpenGame(World world, Action begin)
     {
-        world.LoadScene(MainScene);
-        var screen = StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, LevelLoadTime)!;
-        GameProcess.Begin(world, level, name, screen.FindBelow("BoardUnits"));
+        world.LoadScene("MainScene");
+        var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
+        profile.Object.KeepAcrossScenes();
+        profile.Later(0, begin);
     }
 }

@@ -42,4 +42,8 @@ public static class GamePlaySounds
     public const string waveOnLevelCompSound = nameof(waveOnLevelCompSound);
     public const string remMovesSound = nameof(remMovesSound);
     public const string starApear = nameof(starApear);
+    public const string MatchClipFiveRemain = nameof(MatchClipFiveRemain);
+    public const string MovesGoingUpSound = nameof(MovesGoingUpSound);
+    public const string MovesAddAnimationSound = nameof(MovesAddAnimationSound);
+    public const string objPopUpGoDown = nameof(objPopUpGoDown);
 }

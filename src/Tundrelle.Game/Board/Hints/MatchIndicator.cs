@@ -4,6 +4,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
@@ -90,7 +91,7 @@ public sealed class MatchIndicator : Component
     /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
-        Moves.Search(oneSpecialIsEnough: GamePlayUI.instance.Level > LastBeginnerLevel);
+        Moves.Search(oneSpecialIsEnough: UserProfile.CurrentLevel > LastBeginnerLevel);
         if (!Moves.HasMove)
         {
             if (!IsOver)

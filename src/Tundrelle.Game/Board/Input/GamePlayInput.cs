@@ -4,6 +4,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -25,7 +26,7 @@ public sealed class GamePlayInput : Component
     /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
     private BlockManager? _pressed;
 
-    private static bool IsOpen => InputController.canInput && !GamePlayUI.instance.isGamePaused
+    private static bool IsOpen => InputController.canInput && DataBaseManager.allowTouch && !GamePlayUI.instance.isGamePaused
         && StackManager.instance.PeekScreenName() is "GamePlay" or "";
 
     protected override void OnEnable()

@@ -59,6 +59,7 @@ public sealed class LevelReader : Component
         board.Counters.jellyCounter = board.Rules.totalJelly;
         board.Counters.stoneCounter = board.Rules.totalStone;
         StartCandies.Place(level.Grid, session, board);
+        GamePlayUI.instance.ShowLevel(board);
         Destroy(StaysFor);
     }
 

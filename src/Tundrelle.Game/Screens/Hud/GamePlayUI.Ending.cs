@@ -1,12 +1,27 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Results;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>What the HUD shows of the score and of the level's end.</summary>
+/// <summary>What the HUD shows of the score and of the level's end, and the way from there to the result.</summary>
 public sealed partial class GamePlayUI
 {
     private const float BannerSeconds = 3;
+
+    /// <summary>Behind the result's window the board stays for a moment, longer when the end of its show was skipped.</summary>
+    private const float ResetDelay = 0.5f;
+    private const float ResetDelaySkipped = 2.5f;
+
+    private const int RescueMoves = 5;
 
     /// <summary>The score and how far the star bar is filled.</summary>
     public event Action<int, float>? ScoreShown;
@@ -19,35 +34,106 @@ public sealed partial class GamePlayUI
 
     public event Action? LevelLost;
 
+    /// <summary>The offer of more moves was answered; there is one answer to an offer.</summary>
+    public bool isRescueDone { get; set; }
+
     public void ShowScore(int score, float filled) => ScoreShown?.Invoke(score, filled);
 
     public void ShowStar(int number, bool isAlone) => StarShown?.Invoke(number, isAlone);
 
-    /// <summary>Shows a number of moves that is not the level's own, as they are turned into specials.</summary>
-    public void ShowMoves(int moves) => ShownMoves = moves;
+    /// <summary>The level is won: its result opens, and the board is cleared away behind it.</summary>
+    public void OnLevelComplete(LevelData levelData)
+    {
+        LevelWon?.Invoke(levelData);
+        if (!IsScreen)
+            return;
+        HideSettingPanel();
+        Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
+        LevelComplete.levData = levelData;
+        StackManager.instance.SpawnUIScreen("LevelComplete");
+    }
 
-    public void OnLevelComplete(LevelData levelData) => LevelWon?.Invoke(levelData);
+    /// <summary>The level is lost for good.</summary>
+    public void OnLevelFail()
+    {
+        LevelLost?.Invoke();
+        if (!IsScreen)
+            return;
+        GameProcess.instance?.levelResultCalled = true;
+        HideSettingPanel();
+        Later(0.1f, ShowLevelFailScreen);
+    }
 
-    public void OnLevelFail() => LevelLost?.Invoke();
+    public void ShowLevelFailScreen()
+    {
+        StackManager.instance.SpawnUIScreen("LevelFail");
+        ResetLevel();
+        InputController.instance.DisableInputForDelay(0.5f);
+    }
+
+    /// <summary>The player leaves the level.</summary>
+    public void OnLevelQuit(float delay) => Later(delay, OnLevelFail);
 
     /// <summary>Offers more moves for a lost level; while there is none to offer the level is lost.</summary>
     public void OpenRescueScreen() => OnLevelFail();
 
-    /// <summary>The board is won: the characters and the music say so.</summary>
-    public void CelebrateWin() => PlayGirl("Girl_Dance_start");
-
-    /// <summary>Lets a tap end the closing show.</summary>
-    public void OfferSkip() { }
-
-    public void EndSkip() { }
-
-    public IEnumerator<Wait> ShowVictory()
+    /// <summary>The answer to the offer of more moves; only the first one counts.</summary>
+    /// <param name="rescueStatus">The player takes them.</param>
+    /// <param name="isFromSpin">They were given already.</param>
+    public void OnGameRescueFinished(bool rescueStatus, bool isFromSpin)
     {
-        yield return Wait.Seconds(BannerSeconds);
+        if (isRescueDone)
+            return;
+        isRescueDone = true;
+        if (!rescueStatus)
+        {
+            Later(0.4f, OnLevelFail);
+            return;
+        }
+        ShowSettingPanel();
+        if (!isFromSpin)
+            IncreaseMoves(RescueMoves);
+        GamePlay.instance?.Work.isAutoMatchOn = false;
     }
 
-    public IEnumerator<Wait> ShowFailure()
+    /// <summary>Takes the board and all that belongs to the level's play from the screen.</summary>
+    public void ResetLevel()
     {
+        CancelCalls(nameof(ResetLevel));
+        GamePlayRootPanel?.Destroy();
+        txtMoves?.Text = "";
+    }
+
+    /// <summary>The board is won: the characters and the music say so.</summary>
+    public void CelebrateWin()
+    {
+        gameplayBG?.Stop();
+        PlayGirl("Girl_Dance_start");
+    }
+
+    /// <summary>Lets a tap end the closing show.</summary>
+    public void OfferSkip()
+    {
+        if (IsScreen)
+            StackManager.instance.SpawnUIScreen("tap_to_skip");
+    }
+
+    public void EndSkip()
+    {
+        if (IsScreen && StackManager.instance.PeekScreenName() == "tap_to_skip")
+            StackManager.instance.OnBackButtonPressed(true);
+    }
+
+    public IEnumerator<Wait> ShowVictory() => ShowBanner("Prefabs/UIScreeens/GamePlay-Complete");
+
+    public IEnumerator<Wait> ShowFailure() => ShowBanner("Prefabs/UIScreeens/GamePlay-Failed");
+
+    private IEnumerator<Wait> ShowBanner([NamesContent(ContentKind.Template)] string template)
+    {
+        var banner = IsScreen ? World.Spawn(template, GameUIController.instance.UICanvas) : null;
+        if (banner is not null)
+            GameUIController.instance.PlayPopupSound();
         yield return Wait.Seconds(BannerSeconds);
+        banner?.Destroy();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Screens.Hud;
@@ -10,6 +11,9 @@ namespace Tundrelle.Game.Screens.Hud;
 public sealed partial class GamePlayUI
 {
     private Tween? _punch;
+
+    /// <summary>The level's rules are known and its board stands.</summary>
+    public event Action<GamePlay>? LevelRead;
 
     /// <summary>A goal shows another number; at 0 the number goes.</summary>
     public event Action<LevelGoal, int>? GoalCounted;
@@ -25,13 +29,19 @@ public sealed partial class GamePlayUI
     /// <summary>Carries the number of moves.</summary>
     public SceneObject? Cart { get => field.Live(); set; }
 
-    public Skeleton? GirlCharacter { get => field.Live(); set; }
+    public GirlAnimationController? GirlCharacter { get => field.Live(); set; }
 
     /// <summary>The level is decided: the player's powers and settings are put away.</summary>
-    public void EndPlay() => isPowerInUse = true;
+    public void EndPlay()
+    {
+        isPowerInUse = true;
+        HideSettingPanel();
+    }
 
     /// <summary>The last moves have begun: their number calls for attention.</summary>
     public void WarnOfLastMoves() => Cart?.Get<StateMachine>()?.SetTrigger("rotation_anim");
+
+    public void ShowLevel(GamePlay board) => LevelRead?.Invoke(board);
 
     public void ShowGoal(LevelGoal goal, int left) => GoalCounted?.Invoke(goal, left);
 
@@ -53,8 +63,5 @@ public sealed partial class GamePlayUI
 
     /// <summary>Lets the girl play a clip once, if she is there.</summary>
     public void PlayGirl(string clip)
-    {
-        if (GirlCharacter is { Object.IsActiveInScene: true } girl)
-            girl.Play(clip, loops: false);
-    }
+        => GirlCharacter?.PlayGirlAnimation(clip);
 }

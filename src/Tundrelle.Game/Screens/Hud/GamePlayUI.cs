@@ -1,11 +1,25 @@
 using Tundrelle.Engine;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Layout;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>What a level shows around its board, and what it keeps for it: the moves left.</summary>
-public sealed partial class GamePlayUI : Component
+/// <summary>
+/// The level screen: what a level shows around its board, and what it keeps for it, such as the moves left. It prepares
+/// itself each time a level opens. A board that runs without screens gets a bare one, which only keeps and tells.
+/// </summary>
+public sealed partial class GamePlayUI : Component, INavigationController
 {
+    private const float ObjectiveDelay = 1.5f;
+
     private sealed class Shared
     {
         public GamePlayUI? Instance { get => field.Live(); set; }
@@ -15,37 +29,77 @@ public sealed partial class GamePlayUI : Component
     {
         get
         {
-            var shared = World.Current.Shared<Shared>();
-            return shared.Instance ??= new SceneObject(World.Current, nameof(GamePlayUI)).Add<GamePlayUI>();
+            var world = World.Current;
+            var shared = world.Shared<Shared>();
+            return shared.Instance ??= world.Root.GetBelow<GamePlayUI>(alsoInactive: true)
+                ?? new SceneObject(world, nameof(GamePlayUI)).Add<GamePlayUI>();
         }
     }
 
-    /// <summary>The number of the level that is played.</summary>
-    public int Level { get; set; } = 1;
+    /// <summary>The parent of the running level's panel; it slides in with the board.</summary>
+    public SceneObject? BoardRoot { get => field.Live(); set; }
 
-    public int moveCount
-    {
-        get;
-        set
-        {
-            field = value;
-            ShownMoves = value;
-        }
-    }
+    /// <summary>The running level's own objects, gone between two levels.</summary>
+    public SceneObject? GamePlayRootPanel => GameProcess.instance?.Object;
 
-    /// <summary>The moves that the level began with, and those added since; -1 in a timed level.</summary>
-    public int totalMoves { get; set; }
+    public Label? txtLevel { get => field.Live(); set; }
 
-    public int MovesMade => totalMoves - moveCount;
+    /// <summary>The music of the level.</summary>
+    public SoundSource? gameplayBG { get => field.Live(); set; }
 
     /// <summary>A power of the player is at work.</summary>
     public bool isPowerInUse { get; set; }
 
+    /// <summary>A window or a show holds the board.</summary>
     public bool isGamePaused { get; set; }
 
-    /// <summary>The moves as the player sees them: the one being played is gone already.</summary>
-    public int ShownMoves { get; private set; }
+    /// <summary>A lesson or a help is on the screen.</summary>
+    public bool isHelpOnScreen { get; set; }
 
-    /// <summary>A move begins to count.</summary>
-    public void updateMovesCountText() => ShownMoves = Math.Max(0, moveCount - 1);
+    /// <summary>The name under which the level is reported, and the variant in which it is played.</summary>
+    public string levelName { get; set; } = "";
+
+    public string levelType { get; set; } = "";
+
+    /// <summary>The level's file is a copy that the server sent.</summary>
+    public bool isLevelLoadedFromServer { get; set; }
+
+    /// <summary>It stands on the level screen and not just beside a board.</summary>
+    private bool IsScreen => BoardRoot is not null;
+
+    protected override void OnCreate()
+    {
+        var shared = World.Shared<Shared>();
+        if (shared.Instance is { } other && other != this)
+            Object.Destroy();
+        else
+            shared.Instance = this;
+    }
+
+    protected override void OnEnable()
+    {
+        if (!IsScreen)
+            return;
+        OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResumeHandle;
+        isPowerInUse = false;
+        isRescueDone = false;
+        InputController.instance.DisableInput();
+        txtLevel?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
+        gameplayBG?.Play();
+        HideForOpening();
+        Later(ObjectiveDelay, ShowGameObjective);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!IsScreen)
+            return;
+        OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
+        CancelCalls();
+        (levelName, levelType, isLevelLoadedFromServer) = ("", "", false);
+    }
+
+    /// <summary>Plays a sound over the level's others.</summary>
+    private void Play([NamesContent(ContentKind.Sound)] string clip)
+        => Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find(clip));
 }

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Effects;
+using Tundrelle.Game.Cloud;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>The moves: how many are left, what the player sees of them, and how more of them come.</summary>
+public sealed partial class GamePlayUI
+{
+    /// <summary>From so many moves on, each one is counted aloud.</summary>
+    private const int FewMoves = 5;
+
+    /// <summary>Where extra moves arrive, just below the number.</summary>
+    private static readonly Vector3 s_belowNumber = new(0, -0.2f, 0);
+
+    public Label? txtMoves { get => field.Live(); set; }
+
+    public int moveCount
+    {
+        get;
+        set
+        {
+            field = value;
+            ShownMoves = value;
+        }
+    }
+
+    /// <summary>The moves that the level began with, and those added since; -1 in a timed level.</summary>
+    public int totalMoves { get; set; }
+
+    public int MovesMade => totalMoves - moveCount;
+
+    /// <summary>The moves as the player sees them: the one being played is gone already.</summary>
+    public int ShownMoves
+    {
+        get;
+        private set
+        {
+            field = Math.Max(0, value);
+            txtMoves?.Text = field.ToString();
+        }
+    }
+
+    /// <summary>A move begins to count.</summary>
+    public void updateMovesCountText()
+    {
+        ShownMoves = moveCount - 1;
+        if (!IsScreen)
+            return;
+        if (ShownMoves == 0)
+            HideSettingPanel();
+        if (moveCount <= FewMoves)
+            Play(GamePlaySounds.MatchClipFiveRemain);
+    }
+
+    /// <summary>Shows a number that is not the level's own, as when moves are turned into specials.</summary>
+    public void ShowMoves(int moves) => ShownMoves = moves;
+
+    /// <summary>Gives the player more moves.</summary>
+    public void IncreaseMoves(int MovesToAdd) => Start(MovesAddAnimation(MovesToAdd));
+
+    /// <summary>A badge with the new moves swells over the board and flies to their number. The board waits meanwhile.</summary>
+    public IEnumerator<Wait> MovesAddAnimation(int movesCount)
+    {
+        DataBaseManager.DisableAllowTouch();
+        yield return Wait.Seconds(0.5f);
+        var pool = ParticleSpawner.ParticlePool;
+        var badge = pool.Spawn("plus_nMoves");
+        badge?.Find<Label>("plus_3&5/txtMoves")?.Text = $"+{movesCount}";
+        badge?.ScaleTo(1.5f, 0.5f).Only(Axes.XY).Ease(Ease.OutBack);
+        var rays = pool.Spawn("plus rays");
+        Play(GamePlaySounds.MovesGoingUpSound);
+        yield return Wait.Seconds(0.5f);
+
+        var target = (txtMoves?.Object.Position ?? Vector3.Zero) + s_belowNumber;
+        badge?.MoveTo(target with { Z = -2 }, 0.5f).Ease(Ease.Linear);
+        badge?.ScaleTo(0.5f, 0.4f).Only(Axes.XY).After(0.4f);
+        yield return Wait.Seconds(0.6f);
+
+        pool.Spawn("plus_one_collect", place: target with { Z = -10 });
+        Play(GamePlaySounds.MovesAddAnimationSound);
+        pool.Despawn(badge);
+        pool.Despawn(rays);
+        DataBaseManager.EnableAllowTouch();
+        totalMoves += movesCount;
+        moveCount += movesCount;
+    }
+}

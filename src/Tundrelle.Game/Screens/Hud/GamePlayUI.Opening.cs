@@ -1,0 +1,91 @@
+using System.Numerics;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>
+/// How a level opens: a window names the goals while the girl comes to her stand, the goals fly to their places on the
+/// wall, and the board slides in.
+/// </summary>
+public sealed partial class GamePlayUI
+{
+    private const float OpeningSeconds = 4;
+    private const float WindowSeconds = 2.75f;
+    private const float FlightSeconds = 0.8f;
+    private const float BoardSlidesAfter = 3;
+    private const float BoardSlides = 0.3f;
+
+    /// <summary>Far enough beside the screen, in canvas units.</summary>
+    private const float BesideScreen = 1500;
+
+    /// <summary>Where the girl comes from: up from below her shelf, or with her cart from the left.</summary>
+    private static readonly Vector2 s_belowShelf = new(0, -260);
+    private static readonly Vector2 s_leftOfScreen = new(-900, 0);
+
+    /// <summary>Holds the girl and what stands around her.</summary>
+    public SceneObject? GirlFrame { get => field.Live(); set; }
+
+    /// <summary>Shows the goals and opens the board.</summary>
+    public void ShowGameObjective()
+    {
+        InputController.instance.DisableInputForDelay(OpeningSeconds);
+        StackManager.instance.SpawnUIScreen("Level-Objective");
+        BringGirl();
+        Later(WindowSeconds, RemoveGameObjective);
+        Later(BoardSlidesAfter, SlideBoard);
+        Later(BoardSlidesAfter + 0.6f, objContainerMoveDown);
+        Later(BoardSlidesAfter + 0.75f, ShowPanel);
+    }
+
+    private void HideForOpening()
+    {
+        BoardRoot?.LocalPosition = new Vector3(BesideScreen, 0, 0);
+        GirlFrame?.Rect?.AnchoredPosition = GirlComesFrom;
+        HideSettingPanel();
+    }
+
+    private Vector2 GirlComesFrom => World.View.IsLandscape ? s_leftOfScreen : s_belowShelf;
+
+    private void BringGirl()
+    {
+        if (GirlFrame is not { } frame)
+            return;
+        frame.Rect!.AnchoredPosition = GirlComesFrom;
+        bool hasCart = World.View.IsLandscape;
+        frame.MoveAnchoredTo(Vector3.Zero, hasCart ? 1.2f : 0.5f).Ease(hasCart ? Ease.OutSine : Ease.OutBack);
+        Play(hasCart ? "_girl_ComingWithCart" : "_girl_Hello");
+        PlayGirl(hasCart ? "Girl_Skid" : "Girl_Hi");
+    }
+
+    /// <summary>Closes the window; its pictures fly on to the goals on the wall.</summary>
+    private void RemoveGameObjective()
+    {
+        if (StackManager.instance.PeekScreen()?.Get<LevelObjective>() is not { } window)
+            return;
+        var goals = GoalPanel?.Get<ObjectivePanel>();
+        int next = 0;
+        foreach (var picture in window.TakePictures(Object))
+            FlyToWall(picture, goals!.Goals[next++].Icon!.Object);
+        Later(FlightSeconds, () => goals?.Reveal());
+        StackManager.instance.OnBackButtonPressed(true);
+        InputController.instance.DisableInputForDelay(OpeningSeconds - WindowSeconds);
+    }
+
+    private static void FlyToWall(SceneObject picture, SceneObject goal)
+    {
+        var target = goal.Position;
+        var bow = Vector3.Lerp(picture.Position, target, 0.4f) + new Vector3(-0.6f, 0.2f, 0);
+        picture.MoveAlong(FlightSeconds, bow, target).Ease(Ease.InOutSine).OnEnd(() => picture.Destroy());
+        picture.ScaleTo(goal.WorldScale / (picture.Parent?.WorldScale ?? Vector3.One), FlightSeconds).Ease(Ease.InOutSine);
+    }
+
+    private void SlideBoard() => BoardRoot?.MoveLocalTo(Vector3.Zero, BoardSlides).Ease(Ease.OutBack, 0.8f);
+
+    private void objContainerMoveDown() => Play(GamePlaySounds.objPopUpGoDown);
+}

@@ -1,0 +1,44 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>The settings beside the board, and the ways out of a running level.</summary>
+public sealed partial class GamePlayUI
+{
+    /// <summary>The button of the settings and the drawer that it opens.</summary>
+    public SettingsPanel_GamePlay? SettingsPanel { get => field.Live(); set; }
+
+    /// <summary>The player may reach the settings once the goals are known.</summary>
+    public void ShowPanel() => Later(0.5f, ShowSettingPanel);
+
+    public void ShowSettingPanel() => SettingsPanel?.Object.RestartTween("GP-1", below: true);
+
+    public void HideSettingPanel() => SettingsPanel?.Object.RestartTween("GP-0", below: true);
+
+    /// <summary>The back key opens and closes the drawer; it never leaves the level.</summary>
+    public bool OnBackButton()
+    {
+        SettingsPanel?.OnSettingsMainButtonPressed(ignoreTouch: true);
+        return false;
+    }
+
+    /// <summary>Asks whether the player means it.</summary>
+    public void OnQuitButtonPressed()
+    {
+        SettingsPanel?.ToggleSettingsPanel();
+        StackManager.instance.SpawnUIScreen("QuitConfirm-Level");
+    }
+
+    /// <summary>A player who goes away finds the level waiting, with the drawer open.</summary>
+    private void OnAppPauseResumeHandle(bool isPaused)
+    {
+        if (!isPaused || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
+            || StackManager.instance.PeekScreen() != Object || GamePlay.instance?.Outcome is not { gameComplete: false, gameOver: false })
+            return;
+        SettingsPanel?.OnSettingsMainButtonPressed(ignoreTouch: false);
+    }
+}

@@ -1,0 +1,103 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>
+/// The goals on the wall of the stand. Each takes the next free slot; what finds none is not shown. A score is one only
+/// where nothing else is asked. They are revealed when their pictures have flown there.
+/// </summary>
+public sealed class ObjectivePanel : Component
+{
+    private static readonly string[] s_orderPictures =
+    [
+        "Candy_1", "Candy_2", "Candy_3", "Candy_4", "Candy_5", "Candy_6", "Candy_7",
+        "Stripe-+-Stripe", "Stripe-+-Blast", "Stripe-+-Rainbow", "Stripe-+-Special", "Blast-+-Blast", "Blast-+-Rainbow",
+        "Blast-+-Special", "Rainbow-+-Rainbow", "Rainbow-+-Special", "Special-+-Special", "objArrow", "objGranade", "butterfly",
+    ];
+
+    private readonly List<ObjectiveSlot> _goals = [];
+    private int _targetScore;
+
+    /// <summary>The slots that are taken, in their order.</summary>
+    public IReadOnlyList<ObjectiveSlot> Goals => _goals;
+
+    /// <summary>Holds the slots side by side.</summary>
+    public SceneObject? Row { get => field.Live(); set; }
+
+    protected override void OnEnable()
+    {
+        var hud = GamePlayUI.instance;
+        hud.LevelRead += Fill;
+        hud.GoalCounted += Count;
+        hud.GoalTicked += Tick;
+        hud.ScoreShown += CountScore;
+        Clear();
+    }
+
+    protected override void OnDisable()
+    {
+        var hud = GamePlayUI.instance;
+        hud.LevelRead -= Fill;
+        hud.GoalCounted -= Count;
+        hud.GoalTicked -= Tick;
+        hud.ScoreShown -= CountScore;
+    }
+
+    /// <summary>Shows the pictures and numbers of all goals.</summary>
+    public void Reveal()
+    {
+        foreach (var slot in _goals)
+            slot.Reveal(shows: true);
+    }
+
+    private void Fill(GamePlay board)
+    {
+        Clear();
+        var rules = board.Rules;
+        if (rules.IsOpen(LevelObjective.Jelly))
+            Claim(LevelObjective.Jelly, "objLayer", rules.totalJelly);
+        if (rules.IsOpen(LevelObjective.Stone))
+            Claim(LevelObjective.Stone, "objWalnut", rules.totalStone);
+        for (int i = 0; i < rules.orderNo.Count; i++)
+            Claim(LevelGoal.Order(rules.orderNo[i]), s_orderPictures.ElementAtOrDefault(rules.orderNo[i]) ?? "", rules.orderCounts[i]);
+        _targetScore = rules.targetScore;
+        if (_goals.Count == 0)
+            Claim(LevelObjective.Score, "star_on", _targetScore);
+    }
+
+    private void Claim(LevelGoal goal, string picture, int count)
+    {
+        if (Row?.Children.FirstOrDefault(static slot => !slot.Active)?.Get<ObjectiveSlot>() is not { } slot)
+            return;
+        slot.Object.Active = true;
+        slot.Show(goal, picture, count);
+        slot.Reveal(shows: false);
+        _goals.Add(slot);
+        GamePlayUI.instance.GoalIcons[goal] = slot.Icon!.Object;
+    }
+
+    private void Clear()
+    {
+        foreach (var slot in _goals)
+            slot.Object.Active = false;
+        _goals.Clear();
+        GamePlayUI.instance.GoalIcons.Clear();
+    }
+
+    private void Count(LevelGoal goal, int left) => SlotOf(goal)?.Count(left);
+
+    private void CountScore(int score, float _)
+    {
+        if (SlotOf(LevelObjective.Score) is not { IsMet: false } slot)
+            return;
+        slot.Count(Math.Max(0, _targetScore - score));
+        if (slot.Left == 0)
+            slot.Tick();
+    }
+
+    private void Tick(LevelGoal goal) => SlotOf(goal)?.Tick();
+
+    private ObjectiveSlot? SlotOf(LevelGoal goal) => _goals.Find(slot => slot.Goal == goal);
+}

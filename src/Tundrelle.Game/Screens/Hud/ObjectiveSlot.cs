@@ -1,0 +1,64 @@
+using System.Globalization;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>One goal as the player sees it: a picture, what is left, and a tick when it is met.</summary>
+public sealed class ObjectiveSlot : Component
+{
+    public Image? Icon { get => field.Live(); set; }
+
+    public Label? Number { get => field.Live(); set; }
+
+    public SceneObject? Check { get => field.Live(); set; }
+
+    public LevelGoal Goal { get; private set; }
+
+    public int Left { get; private set; }
+
+    public bool IsMet { get; private set; }
+
+    public void Show(LevelGoal goal, [NamesContent(ContentKind.Picture)] string picture, int left)
+    {
+        Goal = goal;
+        IsMet = false;
+        Check?.Active = false;
+        Icon?.Picture = World.Content.Pictures.Find(picture, "Game-Objectives") ?? World.Content.Pictures.Missing;
+        Count(left);
+    }
+
+    /// <summary>Shows the same as another slot.</summary>
+    public void Show(ObjectiveSlot other)
+    {
+        Goal = other.Goal;
+        Icon?.Picture = other.Icon?.Picture;
+        Count(other.Left);
+        if (other.IsMet)
+            Tick();
+    }
+
+    /// <summary>What is left; nothing left shows no number.</summary>
+    public void Count(int left)
+    {
+        Left = left;
+        Number?.Text = left > 0 ? left.ToString("N0", CultureInfo.InvariantCulture) : "";
+    }
+
+    public void Tick()
+    {
+        IsMet = true;
+        Count(0);
+        Check?.Active = true;
+    }
+
+    /// <summary>Keeps the slot's place while its content is still on its way.</summary>
+    public void Reveal(bool shows)
+    {
+        Icon?.Enabled = shows;
+        Number?.Enabled = shows;
+    }
+}

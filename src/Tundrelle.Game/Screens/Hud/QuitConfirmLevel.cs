@@ -1,0 +1,49 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>Asks a player who wants to leave a running level. Who leaves has lost it.</summary>
+public sealed class QuitConfirmLevel : Component
+{
+    private const float ActionDelay = 0.5f;
+
+    /// <summary>From the answer to the end of the level.</summary>
+    private const float QuitDelay = 0.1f;
+
+    public bool isQuittingGame { get; private set; }
+
+    [Bound]
+    public void OnCloseButtonPressed() => Answer(ButtonTypes.close_button, OnClose);
+
+    [Bound]
+    public void OnKeepPlayingButtonPressed() => Answer(ButtonTypes.Green_button_type_1, OnClose);
+
+    [Bound]
+    public void OnQuitButtonPressed() => Answer(ButtonTypes.purple_button, OnQuit);
+
+    protected override void OnEnable()
+    {
+        GamePlayUI.instance.isGamePaused = true;
+        isQuittingGame = false;
+    }
+
+    protected override void OnDisable() => GamePlayUI.instance.isGamePaused = isQuittingGame;
+
+    private void Answer(ButtonTypes type, Action action) => GameUIController.instance.AnswerTap(this, type, action, ActionDelay);
+
+    private static void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+
+    private void OnQuit()
+    {
+        OnClose();
+        isQuittingGame = true;
+        var hud = GamePlayUI.instance;
+        hud.gameplayBG?.Stop();
+        hud.OnLevelQuit(QuitDelay);
+        GamePlay.instance?.Outcome.gameOver = true;
+    }
+}

@@ -1,0 +1,100 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>The drawer with the settings of a running level. While it is open the level waits.</summary>
+public sealed class SettingsPanel_GamePlay : Component
+{
+    private const float ActionDelay = 0.5f;
+    private const float TogglePause = 0.6f;
+    private const float ClosingSeconds = 0.15f;
+
+    /// <summary>What the drawer holds; it shows only while the drawer is open or closing.</summary>
+    public SceneObject? SettingContent { get => field.Live(); set; }
+
+    public Label? txtLevelNumber { get => field.Live(); set; }
+
+    /// <summary>Darkens what lies behind the drawer.</summary>
+    public SceneObject? BlackBG { get => field.Live(); set; }
+
+    public bool isPanelOpen { get; private set; }
+
+    /// <summary>The round button: opens the drawer, or closes it.</summary>
+    /// <param name="ignoreTouch">Also while the board is busy.</param>
+    [Bound]
+    public void OnSettingsMainButtonPressed(bool ignoreTouch)
+    {
+        bool isFree = InputController.canInput && DataBaseManager.allowTouch && GamePlay.instance?.Work.isAutoMatchOn != true;
+        if (!ignoreTouch && !isFree)
+            return;
+        GameUIController.instance.PlayButtonTapSound(ButtonTypes.Circlebutton_blue);
+        InputController.instance.DisableInputForDelay(TogglePause);
+        if (GamePlayUI.instance.isHelpOnScreen)
+            return;
+        if (isPanelOpen)
+            DeactivateSettingsPanel();
+        else
+            ActivateSettingsPanel();
+    }
+
+    public void ToggleSettingsPanel()
+    {
+        InputController.instance.DisableInputForDelay(TogglePause);
+        if (isPanelOpen)
+            DeactivateSettingsPanel();
+        else
+            ActivateSettingsPanel();
+    }
+
+    public void ActivateSettingsPanel()
+    {
+        CancelCalls(nameof(DisableSettingsContent));
+        txtLevelNumber?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
+        GamePlayUI.instance.isGamePaused = true;
+        isPanelOpen = true;
+        BlackBG?.Active = true;
+        SettingContent?.Active = true;
+        Object.RestartTween("SET-0", below: true);
+    }
+
+    public void DeactivateSettingsPanel()
+    {
+        if (!isPanelOpen)
+            return;
+        GamePlayUI.instance.isGamePaused = false;
+        isPanelOpen = false;
+        Object.RestartTween("SET-1", below: true);
+        Later(ClosingSeconds, DisableSettingsContent);
+    }
+
+    /// <summary>A button in the drawer that closes it.</summary>
+    [Bound]
+    public void OnSettingsButtonPressed() => Answer(ButtonTypes.Circlebutton_orange, DeactivateSettingsPanel);
+
+    [Bound]
+    public void OnExitButtonPressed() => Answer(ButtonTypes.Red_button_type_1, static () => GamePlayUI.instance.OnQuitButtonPressed());
+
+    protected override void OnDisable()
+    {
+        isPanelOpen = false;
+        DisableSettingsContent();
+    }
+
+    private void Answer(ButtonTypes type, Action action) => GameUIController.instance.AnswerTap(this, type, action, ActionDelay);
+
+    private void DisableSettingsContent()
+    {
+        BlackBG?.Active = false;
+        SettingContent?.Active = false;
+        MatchIndicator.instance?.StartHint();
+    }
+}

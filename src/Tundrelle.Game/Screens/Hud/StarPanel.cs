@@ -1,0 +1,124 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Effects;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>
+/// The shelf with the score: a bar that fills towards the score for three stars, and the stars at their places along it.
+/// A star that is earned swells over the board and flies there.
+/// </summary>
+public sealed class StarPanel : Component
+{
+    private const int Stars = 3;
+
+    /// <summary>The last star stands a little before the end of the bar.</summary>
+    private const float LastStar = 0.92f;
+
+    /// <summary>Stars stand at least so far apart, in parts of the bar.</summary>
+    private const float LeastDistance = 0.1f;
+
+    private const float FillSeconds = 1;
+    private const float GrowSeconds = 0.7f;
+    private const float FlightSeconds = 0.6f;
+
+    /// <summary>How much larger than at its place the star shows over the board.</summary>
+    private const float Swollen = 4;
+
+    private Tween? _filling;
+    private float _filled;
+
+    public Image? Bar { get => field.Live(); set; }
+
+    protected override void OnEnable()
+    {
+        var hud = GamePlayUI.instance;
+        hud.LevelRead += Begin;
+        hud.ScoreShown += ShowScore;
+        hud.StarShown += Collect;
+        Clear();
+    }
+
+    protected override void OnDisable()
+    {
+        var hud = GamePlayUI.instance;
+        hud.LevelRead -= Begin;
+        hud.ScoreShown -= ShowScore;
+        hud.StarShown -= Collect;
+    }
+
+    private void Begin(GamePlay board)
+    {
+        Clear();
+        var targets = board.Rules.starTarget;
+        float place = 0;
+        for (int number = 1; number <= Stars; number++)
+        {
+            float wanted = LastStar * targets[number - 1] / Math.Max(1, targets[^1]);
+            place = Math.Clamp(wanted, place + LeastDistance, LastStar - (Stars - number) * LeastDistance);
+            Place(StarOf(number), place);
+            Place(DarkStarOf(number), place);
+        }
+    }
+
+    private void Clear()
+    {
+        for (int number = 1; number <= Stars; number++)
+            StarOf(number).Active = false;
+        _filling?.Stop();
+        Fill(0);
+    }
+
+    private void ShowScore(int score, float filled)
+    {
+        _filling?.Stop();
+        _filling = World.Tweens.Value(Object, _filled, filled < 1 ? filled * LastStar : 1, FillSeconds, Fill).Ease(Ease.OutSine);
+    }
+
+    private void Fill(float part)
+    {
+        _filled = part;
+        Bar?.Object.Rect?.AnchorMax = new Vector2(part, 1);
+        Bar?.Enabled = part > 0;
+    }
+
+    /// <summary>Only the highest of several new stars flies; the others are there at once.</summary>
+    private void Collect(int number, bool isAlone)
+    {
+        for (int lower = 1; lower < number; lower++)
+            StarOf(lower).Active = true;
+        var target = StarOf(number);
+        var flying = target.Clone(GamePlayUI.instance.Object);
+        flying.Active = true;
+        flying.Position = GamePlayUI.instance.BoardRoot?.Position ?? Vector3.Zero;
+        ParticleSpawner.ParticlePool.Spawn("star_levelComplete", place: flying.Position);
+        flying.LocalScale = Vector3.Zero;
+        flying.ScaleTo(Swollen, GrowSeconds).Ease(Ease.OutBack).InRealTime().OnEnd(() => Fly(flying, target));
+    }
+
+    private static void Fly(SceneObject flying, SceneObject target)
+    {
+        var place = target.Position;
+        var bow = Vector3.Lerp(flying.Position, place, 0.3f) + new Vector3(-0.9f, 0, 0);
+        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuad).InRealTime().OnEnd(() =>
+        {
+            ParticleSpawner.ParticlePool.Spawn("star_level_map", place: place);
+            target.Active = true;
+            flying.Destroy();
+        });
+        flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuad).InRealTime();
+    }
+
+    private static void Place(SceneObject star, float part)
+    {
+        star.Rect!.AnchorMin = new Vector2(part, 0.5f);
+        star.Rect.AnchorMax = new Vector2(part, 0.5f);
+    }
+
+    private SceneObject StarOf(int number) => Object.Find($"star-bar/star-{number}")!;
+
+    private SceneObject DarkStarOf(int number) => Object.Find($"star-bar/star-{number}-disable")!;
+}

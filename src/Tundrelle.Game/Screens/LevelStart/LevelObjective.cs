@@ -1,0 +1,35 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.LevelStart;
+
+/// <summary>The window that names the goals at the start of a level.</summary>
+public sealed class LevelObjective : Component
+{
+    public Label? Title { get => field.Live(); set; }
+
+    /// <summary>Holds the goals side by side.</summary>
+    public SceneObject? Row { get => field.Live(); set; }
+
+    /// <summary>Hands over the pictures of the goals, which then belong to another object and stay where they are.</summary>
+    public IEnumerable<SceneObject> TakePictures(SceneObject owner)
+    {
+        foreach (var slot in Row?.Children.Select(static goal => goal.Get<ObjectiveSlot>()).OfType<ObjectiveSlot>() ?? [])
+        {
+            slot.Number?.Enabled = false;
+            var picture = slot.Icon!.Object;
+            picture.SetParent(owner);
+            yield return picture;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
+        foreach (var goal in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
+            World.Spawn("Parts/Hud/Objective", Row).Get<ObjectiveSlot>()!.Show(goal);
+    }
+}

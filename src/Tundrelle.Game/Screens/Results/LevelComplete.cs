@@ -1,0 +1,86 @@
+using System.Globalization;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Tweens;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Effects;
+using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Results;
+
+/// <summary>The window of a won level: its stars land one after the other beside the score, and the next level waits.</summary>
+public sealed class LevelComplete : Component, INavigationController
+{
+    private const float FirstStar = 0.55f;
+    private const float NextStar = 0.26f;
+
+    private sealed class Shared
+    {
+        public LevelData? Data;
+    }
+
+    /// <summary>What the window shows; whoever opens it sets it before.</summary>
+    public static LevelData? levData
+    {
+        get => World.Current.Shared<Shared>().Data;
+        set => World.Current.Shared<Shared>().Data = value;
+    }
+
+    public Label? ScoreTitleText { get => field.Live(); set; }
+
+    public Label? ScoreText { get => field.Live(); set; }
+
+    /// <summary>Holds the stars "star-1" to "star-3".</summary>
+    public SceneObject? Stars { get => field.Live(); set; }
+
+    [Bound]
+    public void OnNextButtonPressed() => GameUIController.instance.AnswerTap(this, ButtonTypes.next_map_button, StartNext);
+
+    /// <summary>Going back leads on as well: there is nothing else behind a won level.</summary>
+    public bool OnBackButton()
+    {
+        StartNext();
+        return false;
+    }
+
+    protected override void OnEnable()
+    {
+        UnlockNext();
+        ScoreText?.Text = (levData?.LevelScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+        if (GameProcess.instance?.isHighScore == true)
+            ScoreTitleText?.setTextWithID("txt_newbest");
+        for (int number = 1; number <= levData?.LevelStar; number++)
+        {
+            int star = number;
+            Later(FirstStar + (star - 1) * NextStar, () => Land(star));
+        }
+    }
+
+    private static void UnlockNext()
+        => UserProfile.lastUnlokedLevel = Math.Max(UserProfile.lastUnlokedLevel, Math.Min(UserProfile.CurrentLevel + 1, UserProfile.TotalLevels));
+
+    private void Land(int number)
+    {
+        if (Stars?.FindBelow($"star-{number}") is not { } star)
+            return;
+        star.Active = true;
+        star.RestartTween("land");
+        ParticleSpawner.ParticlePool.Spawn("star_level_map", Object, star.Position);
+        Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("starSound", "LevelComplete")?.Climb(number - 1));
+    }
+
+    /// <summary>The last level there is can only be played again.</summary>
+    private static void StartNext()
+    {
+        if (!BoostScreen.StartGame(UserProfile.CurrentLevel + 1))
+            BoostScreen.StartAgain();
+    }
+}

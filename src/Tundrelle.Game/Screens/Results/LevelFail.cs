@@ -1,0 +1,41 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Results;
+
+/// <summary>The window of a lost level: it shows what was missing and lets the player try again.</summary>
+public sealed class LevelFail : Component, INavigationController
+{
+    /// <summary>Holds the goals side by side.</summary>
+    public SceneObject? Row { get => field.Live(); set; }
+
+    [Bound]
+    public void OnReplayButtonPressed()
+        => GameUIController.instance.AnswerTap(this, ButtonTypes.Green_button_type_1, BoostScreen.StartAgain);
+
+    public bool OnBackButton()
+    {
+        BoostScreen.StartAgain();
+        return false;
+    }
+
+    protected override void OnEnable()
+    {
+        NoteFailure();
+        foreach (var goal in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
+            World.Spawn("Parts/Hud/Objective", Row).Get<ObjectiveSlot>()!.Show(goal);
+    }
+
+    /// <summary>A level that was never won counts its failures: after some of them it gets easier.</summary>
+    private static void NoteFailure()
+    {
+        int level = UserProfile.CurrentLevel;
+        if (UserProfile.instance?.GetLevelData(level, "") is { LevelScore: 0 } record)
+            UserProfile.instance.UpdateLevelData(record with { LevelRetry = record.LevelRetry + 1 }, doSaveXML: true, "");
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+
+namespace Tundrelle.Game.Ui.Layout;
+
+/// <summary>Shrinks its box as far as needed to fit into the parent's; it never grows beyond its own size.</summary>
+public sealed class FitInside : Component
+{
+    protected override void OnEnable()
+    {
+        Object.Rect!.Resized += Fit;
+        Object.Parent!.Rect!.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable()
+    {
+        Object.Rect!.Resized -= Fit;
+        Object.Parent!.Rect!.Resized -= Fit;
+    }
+
+    private void Fit()
+    {
+        var room = Object.Parent!.Rect!.Size / Vector2.Max(Object.Rect!.Size, Vector2.One);
+        float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
+        Object.LocalScale = new Vector3(scale, scale, 1);
+    }
+}

@@ -1,0 +1,70 @@
+using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+/// <summary>The game as a player starts it, played through its windows.</summary>
+internal sealed class LevelScreen
+{
+    public LevelScreen(IStore? store = null, int? level = null)
+    {
+        World = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Seed = 7 });
+        GameStart.Begin(World, new StartOptions(Level: level));
+        WaitForBoard();
+    }
+
+    public World World { get; }
+
+    public static GamePlay Board => GamePlay.instance!;
+
+    public static GamePlayUI Hud => GamePlayUI.instance;
+
+    public static string Top => StackManager.instance.PeekScreenName();
+
+    public void WaitForBoard() => Assert.True(World.RunUntil(
+        static () => GameProcess.instance?.introDone == true && InputController.canInput && !Hud.isGamePaused, 30), "the board never opened");
+
+    public void WaitFor(string window) => Assert.True(World.RunUntil(() => Top == window, 120), $"{window} never opened, but {Top} did");
+
+    /// <summary>Meets all goals, as the last candy of a move does.</summary>
+    public static void Win()
+    {
+        Array.Clear(Board.Rules.objectives);
+        Board.Outcome.ShouldUpdateScore = true;
+        Board.Start(Board.afterMove(countMove: true, affected: true));
+    }
+
+    public static void Lose()
+    {
+        Hud.moveCount = 1;
+        Board.Start(Board.afterMove(countMove: true, affected: true));
+    }
+
+    /// <summary>Clicks where the player sees the button; fails when something covers it.</summary>
+    public void Click(string button)
+    {
+        World.Run(1);
+        var target = World.Find(button)!;
+        var pixel = World.View.ToPixel(target.Position);
+        Assert.Same(target.Get<Button>(), World.Pointer.ObjectAt(pixel)?.GetAbove<Button>());
+        World.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
+        World.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
+        World.Run(0.6);
+    }
+
+    public void PressBack()
+    {
+        World.Run(1);
+        World.Input.Report(Key.Escape);
+        World.Step();
+    }
+
+    public int CountObjects() => Count(World.Root);
+
+    private static int Count(SceneObject thing) => 1 + thing.Children.Sum(Count);
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Results;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public class LevelScreenTests
+{
+    [Fact]
+    public void A_won_level_leads_to_the_next_one_and_is_known_after_a_restart()
+    {
+        var store = new MemoryStore();
+        var screen = new LevelScreen(store);
+        LevelScreen.Win();
+        screen.WaitFor("LevelComplete");
+        int score = LevelComplete.levData!.LevelScore;
+        screen.Click("btn-next");
+        screen.WaitForBoard();
+        Assert.Equal("GamePlay", LevelScreen.Top);
+        Assert.Equal(2, UserProfile.lastUnlokedLevel);
+        Assert.Equal(0, screen.World.Log.ErrorCount);
+        screen.World.Quit();
+
+        _ = new LevelScreen(store);
+        Assert.Equal(2, UserProfile.lastUnlokedLevel);
+        Assert.Equal(score, UserProfile.instance!.GetLevelData(1, "")!.LevelScore);
+    }
+
+    [Fact]
+    public void A_lost_level_is_played_again_and_again_without_leaving_anything_behind()
+    {
+        var screen = new LevelScreen(level: 1);
+        int objects = 0;
+        for (int round = 0; round < 4; round++)
+        {
+            LevelScreen.Lose();
+            screen.WaitFor("LevelFail");
+            screen.Click("btn-replay");
+            screen.WaitForBoard();
+            if (round == 0)
+                objects = screen.CountObjects();
+        }
+        Assert.Equal(objects, screen.CountObjects());
+        Assert.Equal(0, screen.World.Log.ErrorCount);
+    }
+
+    [Fact]
+    public void The_back_key_opens_and_closes_the_drawer_and_the_level_waits_meanwhile()
+    {
+        var screen = new LevelScreen(level: 1);
+        screen.PressBack();
+        Assert.True(LevelScreen.Hud.SettingsPanel!.isPanelOpen);
+        Assert.True(LevelScreen.Hud.isGamePaused);
+        screen.PressBack();
+        Assert.False(LevelScreen.Hud.isGamePaused);
+        Assert.Equal("GamePlay", LevelScreen.Top);
+    }
+
+    [Theory]
+    [InlineData("btn-keep-playing", "GamePlay")]
+    [InlineData("btn-quit", "LevelFail")]
+    public void Leaving_asks_first(string answer, string window)
+    {
+        var screen = new LevelScreen(level: 1);
+        screen.Click("btn-settings-main");
+        screen.Click("btn-exit");
+        screen.WaitFor("QuitConfirm-Level");
+        screen.Click(answer);
+        screen.WaitFor(window);
+        screen.World.Run(5);
+        Assert.Equal(window, LevelScreen.Top);
+        Assert.Equal(window == "LevelFail", LevelScreen.Hud.isGamePaused);
+    }
+
+    [Fact]
+    public void A_player_who_goes_away_finds_the_level_waiting()
+    {
+        var screen = new LevelScreen(level: 1);
+        screen.World.SetFocus(false);
+        screen.World.SetFocus(true);
+        Assert.True(LevelScreen.Hud.SettingsPanel!.isPanelOpen);
+    }
+
+    [Fact]
+    public void A_tap_ends_the_closing_show_for_the_same_reward()
+    {
+        var screen = new LevelScreen(level: 1);
+        UserProfile.CurrentLevel = 5;
+        LevelScreen.Win();
+        screen.WaitFor("tap_to_skip");
+        screen.World.Input.Report(new PointerEvent(PointerPhase.Down, new Vector2(100, 100)));
+        screen.World.Step();
+        int worth = LevelScreen.Board.Outcome.levelScoreIfSkip;
+        screen.WaitFor("LevelComplete");
+        Assert.Equal(worth, LevelComplete.levData!.LevelScore);
+        screen.World.Run(3);
+        Assert.Null(GamePlay.instance);
+    }
+
+    [Fact]
+    public void More_moves_arrive_while_the_board_waits()
+    {
+        var screen = new LevelScreen(level: 1);
+        int before = LevelScreen.Hud.moveCount;
+        LevelScreen.Hud.IncreaseMoves(5);
+        screen.World.Run(1.5);
+        Assert.False(DataBaseManager.allowTouch);
+        Assert.Equal(before, LevelScreen.Hud.moveCount);
+        screen.World.Run(0.2);
+        Assert.True(DataBaseManager.allowTouch);
+        Assert.Equal($"{before + 5}", LevelScreen.Hud.txtMoves!.Text);
+    }
+
+    [Fact]
+    public void Goals_take_the_free_places_on_the_wall_and_count_down_to_a_tick()
+    {
+        var world = new World(new WorldOptions { Content = ShippedContent.All });
+        var hud = world.Spawn("Prefabs/UIScreeens/GamePlay").Get<GamePlayUI>()!;
+        var board = BoardText.Build(world, "1 2 3");
+        board.Rules.objectives[(int)LevelObjective.Jelly] = board.Rules.objectives[(int)LevelObjective.Orders] = true;
+        board.Rules.totalJelly = 12;
+        board.Rules.orderNo.AddRange([5, 7, 2, 3]);
+        board.Rules.orderCounts.AddRange([18, 2, 30, 40]);
+        hud.ShowLevel(board);
+        var goals = hud.GoalPanel!.Get<ObjectivePanel>()!.Goals;
+        Assert.Equal([12, 18, 2, 30], goals.Select(goal => goal.Left));
+
+        hud.ShowGoal(LevelGoal.Order(5), 17);
+        hud.TickGoal(LevelGoal.Order(7));
+        Assert.Equal(["12", "17", "", "30"], goals.Select(goal => goal.Number!.Text));
+        Assert.Equal([false, false, true, false], goals.Select(goal => goal.IsMet));
+    }
+}
