@@ -17,7 +17,7 @@ public sealed class TestSceneTests
     private static string Play()
     {
         var world = new World(new WorldOptions { Seed = 5, Content = ShippedContent.All });
-        GameStart.Begin(world, new StartOptions());
+        GameStart.Begin(world, new StartOptions(Screen: "TestScene"));
         world.Run(2);
         world.Find("btn-drop")!.Get<Button>()!.Press();
         world.Run(.7);
