@@ -189,8 +189,14 @@ public sealed partial class SceneObject : IDestroyable
         // By index: a component that begins may add another one or a child, which then began already.
         for (int i = 0; i < _components.Count; i++)
             _components[i].Refresh();
-        for (int i = 0; i < _children.Count && IsActiveInScene == active; i++)
-            _children[i].RefreshActive();
+        // One that begins may also leave for another parent; then the next one has taken its place.
+        for (int i = 0; i < _children.Count && IsActiveInScene == active;)
+        {
+            var child = _children[i];
+            child.RefreshActive();
+            if (i < _children.Count && _children[i] == child)
+                i++;
+        }
     }
 
     public override string ToString() => Path;

@@ -62,6 +62,22 @@ public class LifeCycleTests
         Assert.Equal(found, top.Find(path)?.Name);
     }
 
+    [Fact]
+    public void An_object_that_leaves_while_it_wakes_leaves_no_sibling_asleep()
+    {
+        var top = new SceneObject(_world, "top", null, active: false);
+        new SceneObject(_world, "leaver", top).Add<Leaver>();
+        var next = new SceneObject(_world, "next", top);
+        top.Active = true;
+        Assert.Equal([next], top.Children);
+        Assert.True(next.IsActiveInScene);
+    }
+
+    private sealed class Leaver : Component
+    {
+        protected override void OnCreate() => Object.KeepAcrossScenes();
+    }
+
     private sealed class Failing : Component
     {
         protected override void OnFirstFrame() => throw new InvalidOperationException("planted");
