@@ -9,7 +9,8 @@ namespace Tundrelle.Game.Board.Input;
 internal sealed class CellSelection
 {
     private const int MarkerOrder = Candy.SortingOrder - 1;
-    private const float MarkerScale = 0.88f;
+    private const float LargestScale = 1.06f;
+    private const float SmallestScale = 0.98f;
 
     private static readonly KindSet s_clickable = KindSet.Of(0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 12, 13, 14, 16, 17, 19, 20, 22, 25, 27, 28, 34, 35, 43);
 
@@ -17,6 +18,7 @@ internal sealed class CellSelection
     private static readonly KindSet s_firing = KindSet.Of(1, 2, 3, 20, 27);
 
     private BlockManager? _chosen;
+
     private SceneObject? Marker { get => field.Live(); set; }
 
     /// <summary>Takes a click on a cell. Gives the cell clicked before when the two are to change places.</summary>
@@ -50,10 +52,10 @@ internal sealed class CellSelection
 
     private static SceneObject MakeMarker(SceneObject parent)
     {
-        var marker = new SceneObject(parent.World, "selection", parent) { LocalScale = new(MarkerScale) };
+        var marker = new SceneObject(parent.World, "selection", parent) { LocalScale = new(LargestScale) };
         var sprite = marker.Add<Sprite>();
         (sprite.PictureName, sprite.SortingOrder) = ("effects/cell_glow", MarkerOrder);
-        marker.ScaleTo(MarkerScale * 0.9f, 0.5f).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
+        marker.ScaleTo(SmallestScale, 0.5f).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
         return marker;
     }
 }
