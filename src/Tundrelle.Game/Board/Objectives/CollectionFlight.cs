@@ -57,7 +57,7 @@ internal sealed class CollectionFlight(GamePlay board)
             .Ease(Ease.OutSine).InRealTime();
         copy.ScaleTo(1.3f, 0.55f).Only(Axes.XY).InRealTime();
         copy.ScaleTo(0.65f, 0.3f).Only(Axes.XY).InRealTime().After(0.55f);
-        // The orange candy is round; the others turn on their way.
+        // The slice of orange flies as it lies, the others turn on their way.
         if (color != 2)
             copy.TurnTo(-90, 0.55f).Ease(Ease.InOutSine).InRealTime();
         copy.TurnTo(0, 0.3f).Ease(Ease.InOutSine).InRealTime().After(0.55f);
