@@ -51,6 +51,7 @@ public sealed partial class GameProcess
     {
         GamePlayUI.instance.isGamePaused = true;
         InputController.instance.DisableInput();
+        NoteStart();
         try
         {
             Get<LevelReader>()!.ReadLevel(level, LevelName);

@@ -1,0 +1,16 @@
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>Questions about what stands where.</summary>
+public sealed partial class GamePlay
+{
+    /// <summary>The cells with a plain candy that can be swapped.</summary>
+    public List<BlockManager> GetNormalBlocks()
+        => [.. Cells.Where(static cell => cell._BlockType.IsPlayable && cell._Candy is { IsPlain: true })];
+
+    public int GetNoramalBlockCounts() => GetNormalBlocks().Count;
+
+    /// <summary>The cells that hold anything.</summary>
+    public List<BlockManager> GetAllBlocks() => [.. Cells.Where(static cell => cell._Candy is not null)];
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>What the player's record of a level keeps of its attempts.</summary>
+public sealed partial class GameProcess
+{
+    private const string NothingRecorded = "0";
+
+    /// <summary>The in-level powers, and the level that unlocks each.</summary>
+    private static readonly (int Power, int Level)[] s_unlocks = [(2, 16), (3, 18000), (1, 10), (4, 22), (5, 10000), (6, 27)];
+
+    /// <summary>An attempt that ends without a win leaves what was still open.</summary>
+    protected override void OnDestroy()
+    {
+        if (introDone && StoredRecord is { LevelScore: 0 } record && OpenGoals() is { Length: > 0 } open)
+        {
+            string before = record.RemainingObjectives is null or NothingRecorded ? "" : record.RemainingObjectives + ";";
+            Store(record with { RemainingObjectives = $"{before}{GamePlayUI.instance.levelType}-{open}" });
+        }
+    }
+
+    private static LevelData? StoredRecord => UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "");
+
+    /// <summary>The first start of a level is noted once; a new level gets its record here.</summary>
+    private void NoteStart()
+    {
+        World.Preferences.SetString("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        foreach (var (power, level) in s_unlocks)
+        {
+            if (UserProfile.CurrentLevel == level || UserProfile.lastUnlokedLevel > level)
+                World.Preferences.SetInt($"Power_{power}_Status", 1);
+        }
+        World.Preferences.Save();
+        if (UserProfile.instance is not { } profile)
+            return;
+        if (StoredRecord is null)
+            profile.CreatenodeWithDefaultValue(UserProfile.CurrentLevel, "");
+        if (StoredRecord is not { } record)
+            return;
+        if (record.StartTime is null or NothingRecorded)
+            Store(record with { StartTime = World.UtcNow.ToString(CultureInfo.InvariantCulture), StartSession = SessionManager.instance.SessionCount });
+        else if (record.StartSession == 0)
+            Store(record with { StartSession = SessionManager.instance.SessionCount });
+    }
+
+    private static void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, "");
+
+    /// <summary>What is left of each open goal, in the order in which the HUD shows them.</summary>
+    private string OpenGoals()
+    {
+        var board = Get<GamePlay>()!;
+        var left = new List<int>();
+        if (board.Rules.IsOpen(LevelObjective.Jelly))
+            left.Add(board.Counters.jellyCounter);
+        if (board.Rules.IsOpen(LevelObjective.Stone))
+            left.Add(board.Counters.stoneCounter);
+        for (int i = 0; i < board.Rules.orderNo.Count; i++)
+            left.Add(board.Rules.orderCounts[i] - board.Counters.Reached(board.Rules.orderNo[i]));
+        return string.Join('_', left);
+    }
+}

@@ -1,0 +1,34 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Tests.Board;
+
+public class LevelRecordTests
+{
+    [Fact]
+    public void Attempts_note_their_first_start_and_what_each_left_open()
+    {
+        var world = new World();
+        new SceneObject(world, "profile").Add<UserProfile>();
+        world.Step();
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            string row = string.Join(' ', Enumerable.Repeat("?", 7));
+            var level = LevelDocument.FromText(string.Join('\n', Enumerable.Repeat(row, 7))) with
+            {
+                Objectives = new LevelObjectives { Set = new HashSet<LevelObjective> { LevelObjective.Orders }, Orders = [new LevelOrder(0, 900), new LevelOrder(17, 30)] },
+            };
+            var session = GameProcess.Begin(world, level, "test");
+            Assert.True(world.RunUntil(() => session.introDone, 30));
+            session.Object.Destroy();
+            world.Step();
+        }
+        var record = UserProfile.instance!.GetLevelData(1, "")!;
+        Assert.NotEqual("0", record.StartTime);
+        string[] attempts = record.RemainingObjectives!.Split(';');
+        Assert.Equal(2, attempts.Length);
+        Assert.All(attempts, static text => Assert.EndsWith("_30", text));
+        Assert.Equal("1", world.Preferences.GetString("lastPlayedLevel"));
+    }
+}
