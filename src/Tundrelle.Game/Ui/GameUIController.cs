@@ -3,6 +3,7 @@ using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Ui.Audio;
 
@@ -55,13 +56,17 @@ public sealed class GameUIController : Component
         if (!InputController.canInput)
             return;
         InputController.instance.DisableInputForDelay(TapPause);
-        PlayButtonTapSound(type);
+        OnButtonTap(type);
         host.Later(delay, work);
     }
 
-    /// <summary>Round buttons and those that close something have a click of their own.</summary>
-    public void PlayButtonTapSound(ButtonTypes buttonType)
-        => Play(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
+    /// <summary>Shows and sounds a click. Round buttons and those that close something sound different.</summary>
+    public void OnButtonTap(ButtonTypes buttonType)
+    {
+        Play(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
+        if (!World.IsHeadless)
+            ParticleSpawner.ParticlePool.Spawn("button tap", place: World.View.ToWorld(World.Input.Position));
+    }
 
     public void PlayPopupSound() => Play("popupTransition");
 

@@ -64,7 +64,8 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
 
     public void Tick()
     {
-        if (World.Input.WasPressed(Key.Escape) && canInput && !isHelpOn && !GamePlayUI.instance.isPowerInUse)
+        if (World.Input.WasPressed(Key.Escape) && canInput && !isHelpOn
+            && GamePlayUI.instance is { isPowerInUse: false, isHelpOnScreen: false })
             BackPressed?.Invoke(false);
     }
 

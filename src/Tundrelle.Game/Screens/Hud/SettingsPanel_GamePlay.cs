@@ -36,7 +36,7 @@ public sealed class SettingsPanel_GamePlay : Component
         bool isFree = InputController.canInput && DataBaseManager.allowTouch && GamePlay.instance?.Work.isAutoMatchOn != true;
         if (!ignoreTouch && !isFree)
             return;
-        GameUIController.instance.PlayButtonTapSound(ButtonTypes.Circlebutton_blue);
+        GameUIController.instance.OnButtonTap(ButtonTypes.Circlebutton_blue);
         InputController.instance.DisableInputForDelay(TogglePause);
         if (GamePlayUI.instance.isHelpOnScreen)
             return;
