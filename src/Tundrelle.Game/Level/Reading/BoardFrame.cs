@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Level.Reading;
 
 /// <summary>
 /// Draws the ground of a board: a chequered box under each cell and the frame around them, with rounded corners outside
-/// and inside.
+/// and inside, and snow on its upper sides.
 /// </summary>
 internal sealed class BoardFrame
 {
@@ -26,6 +26,16 @@ internal sealed class BoardFrame
 
     /// <summary>Neighbouring pieces overlap a little, or a hair line would show between them.</summary>
     private const float Overlap = 0.5f * Unit;
+
+    /// <summary>Snow lies on the frame and hangs a little into the cells below.</summary>
+    private const float SnowHeight = 27 * Unit;
+
+    private static readonly Vector2 s_longSnow = new(1.9f, 0.48f);
+    private static readonly Vector2 s_shortSnow = new(0.96f, 0.48f);
+
+    /// <summary>From so many cells on, a side carries a long drift, and from so many on a short one besides.</summary>
+    private const int LongDrift = 3;
+    private const int TwoDrifts = 5;
 
     private readonly GamePlay _board;
     private readonly SceneObject _pattern;
@@ -50,8 +60,35 @@ internal sealed class BoardFrame
                 else
                     RoundOff(row, column);
             }
+            LaySnow(row);
         }
     }
+
+    /// <summary>Snow on each stretch of a row that has nothing above it, now more to the left, now to the right.</summary>
+    private void LaySnow(int row)
+    {
+        for (int column = 0; column < _board.TotalColumnCount; column++)
+        {
+            int first = column;
+            while (Has(row, column) && !Has(row - 1, column))
+                column++;
+            int length = column - first;
+            if (length == 0)
+                continue;
+            var middle = (Middle(row, first) + Middle(row, column - 1)) / 2;
+            float side = (row + first) % 2 == 0 ? -1 : 1;
+            float aside = GamePlay.ObjectBaseScale * (length - LongDrift) * 0.35f;
+            if (length < LongDrift)
+                Drift("board_snow_s", s_shortSnow, middle + new Vector2(side * GamePlay.ObjectBaseScale * 0.15f * length, 0));
+            else
+                Drift("board_snow_l", s_longSnow, middle + new Vector2(side * aside, 0));
+            if (length >= TwoDrifts)
+                Drift("board_snow_s", s_shortSnow, middle - new Vector2(side * (aside + GamePlay.ObjectBaseScale * 0.7f), 0));
+        }
+    }
+
+    private void Drift(string picture, Vector2 size, Vector2 place)
+        => Put(picture, place + new Vector2(0, GamePlay.ObjectBaseScale / 2 + SnowHeight), size, 0, order: 2);
 
     /// <summary>Box, open sides and outer corners of a cell. Steps go clockwise from the upper side.</summary>
     private void Enclose(int row, int column)
