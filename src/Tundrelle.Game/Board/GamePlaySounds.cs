@@ -46,4 +46,7 @@ public static class GamePlaySounds
     public const string MovesGoingUpSound = nameof(MovesGoingUpSound);
     public const string MovesAddAnimationSound = nameof(MovesAddAnimationSound);
     public const string objPopUpGoDown = nameof(objPopUpGoDown);
+    public const string GameplayBgSound = nameof(GameplayBgSound);
+    public const string levelCompleteLoop = nameof(levelCompleteLoop);
+    public const string levelCompleteEnd = nameof(levelCompleteEnd);
 }

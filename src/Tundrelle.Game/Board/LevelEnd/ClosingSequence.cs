@@ -49,12 +49,10 @@ internal sealed class ClosingSequence(GamePlay board)
         InputController.instance.DisableInput();
         if (board.Rules.mode == LevelMode.Moves)
             yield return board.Start(SpendMoves());
-        if (!IsSkipped)
-        {
-            yield return board.Start(FireAll());
-            yield return board.Start(Hud.ShowVictory());
-        }
+        yield return board.Start(FireAll());
         Hud.EndSkip();
+        if (!IsSkipped)
+            yield return board.Start(Hud.ShowVictory());
         InputController.instance.EnableInput();
         board.Outcome.rederIzoreComplete = true;
         board.World.TimeScale = 1;

@@ -22,6 +22,7 @@ public sealed partial class GamePlayUI
     private const float ResetDelaySkipped = 2.5f;
 
     private const int RescueMoves = 5;
+    private const float PraiseSeconds = 3;
 
     /// <summary>The score and how far the star bar is filled.</summary>
     public event Action<int, float>? ScoreShown;
@@ -47,6 +48,8 @@ public sealed partial class GamePlayUI
         LevelWon?.Invoke(levelData);
         if (!IsScreen)
             return;
+        gameplayBG?.Stop();
+        Play(GamePlaySounds.levelCompleteEnd);
         HideSettingPanel();
         Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
         LevelComplete.levData = levelData;
@@ -107,8 +110,11 @@ public sealed partial class GamePlayUI
     /// <summary>The board is won: the characters and the music say so.</summary>
     public void CelebrateWin()
     {
-        gameplayBG?.Stop();
         PlayGirl("Girl_Dance_start");
+        if (!IsScreen)
+            return;
+        PlayMusic(GamePlaySounds.levelCompleteLoop);
+        World.Spawn("mouth watering animation", Object).Destroy(PraiseSeconds);
     }
 
     /// <summary>Lets a tap end the closing show.</summary>

@@ -85,7 +85,8 @@ public sealed partial class GamePlayUI : Component, INavigationController
         isRescueDone = false;
         InputController.instance.DisableInput();
         txtLevel?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
-        gameplayBG?.Play();
+        GameUIController.instance.DisableBGSoundForUI();
+        PlayMusic(GamePlaySounds.GameplayBgSound);
         HideForOpening();
         Later(ObjectiveDelay, ShowGameObjective);
     }
@@ -97,6 +98,12 @@ public sealed partial class GamePlayUI : Component, INavigationController
         OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
         CancelCalls();
         (levelName, levelType, isLevelLoadedFromServer) = ("", "", false);
+    }
+
+    private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)
+    {
+        gameplayBG?.Clip = World.Content.Sounds.Find(clip);
+        gameplayBG?.Play();
     }
 
     /// <summary>Plays a sound over the level's others.</summary>

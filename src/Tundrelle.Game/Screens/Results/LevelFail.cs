@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
@@ -27,6 +28,9 @@ public sealed class LevelFail : Component, INavigationController
     protected override void OnEnable()
     {
         NoteFailure();
+        GamePlayUI.instance.gameplayBG?.Stop();
+        Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("LevelFailedSound"));
+        GameUIController.instance.EnableBGSoundForUI();
         foreach (var goal in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
             World.Spawn("Parts/Hud/Objective", Row).Get<ObjectiveSlot>()!.Show(goal);
     }
