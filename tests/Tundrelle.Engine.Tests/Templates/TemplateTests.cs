@@ -49,6 +49,23 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_node_takes_its_other_place_in_wide_windows_and_comes_back()
+    {
+        _templates.Write("Window", """
+            <box size="100 100">
+              <box name="panel" anchor="top" at="0 -20" size="40 10" wide-anchor="left" wide-at="30 0" />
+            </box>
+            """);
+        var view = _templates.World.View;
+        var panel = _templates.World.Spawn("Window").Find("panel")!;
+        Assert.Equal(new Vector3(0, 30, 0), panel.LocalPosition);
+        view.WindowSize = new Vector2(1280, 720);
+        Assert.Equal((new Vector3(-20, 0, 0), new Vector2(40, 10)), (panel.LocalPosition, panel.Rect!.Size));
+        view.WindowSize = new Vector2(720, 1280);
+        Assert.Equal(new Vector3(0, 30, 0), panel.LocalPosition);
+    }
+
+    [Fact]
     public void One_file_makes_a_family_of_templates()
     {
         _templates.Write("Candy_{1-3}", """<node tag="{n}" />""");
