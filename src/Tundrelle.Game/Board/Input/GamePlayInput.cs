@@ -63,6 +63,7 @@ public sealed class GamePlayInput : Component
         else if (allowed)
         {
             MatchIndicator.instance?.StopHint();
+            board.Work.TouchSwipeDirection = startBlock._ColumnID == endBlock._ColumnID ? 1 : 2;
             Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }
     }
@@ -106,7 +107,6 @@ public sealed class GamePlayInput : Component
     private static BlockManager? GetSwipeDirection(GamePlay board, Vector2 difference, BlockManager start)
     {
         bool isVertical = MathF.Abs(difference.Y) > MathF.Abs(difference.X);
-        board.Work.TouchSwipeDirection = isVertical ? 1 : 2;
         return isVertical
             ? board.CellAt(start._RowID - MathF.Sign(difference.Y), start._ColumnID)
             : board.CellAt(start._RowID, start._ColumnID + MathF.Sign(difference.X));
