@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Profile;
 public sealed record EpisodeLevels(int episodeNumber, int totalLevelsInEpisode, int lastLevelNumber)
 {
     /// <summary>Reads the table of the episodes that ship with the game: their numbers of levels, in order.</summary>
-    internal static IReadOnlyList<EpisodeLevels> ReadTable(string text, string file)
+    public static IReadOnlyList<EpisodeLevels> ReadTable(string text, string file)
     {
         var episodes = new List<EpisodeLevels>();
         foreach (var episode in XDocument.Parse(text).Root!.Elements("Episode"))

@@ -5,9 +5,11 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Play.Checks;
 using Tundrelle.Play.Checks.Code;
+using Tundrelle.Play.Checks.Levels;
 using Xunit;
 
 namespace Tundrelle.Play.Tests.Checks;
@@ -42,6 +44,30 @@ public sealed class CheckTests : IDisposable
         }
         Assert.Contains(fault, Assert.Single(found).Text);
         Assert.Equal(2, found[0].Line);
+    }
+
+    [Theory]
+    [InlineData("46,46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", null)]
+    [InlineData("46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", "3 items in a board of 4 columns")]
+    [InlineData("46,46,46,2", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", "cells of kind 2 are not part of the game yet")]
+    [InlineData("46,46,46,46", "<Objectives>False,True,False</Objectives>", "there is no snow to clear")]
+    [InlineData("46,46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>99000000</TargetScore>", "the simple player lost all 50 games")]
+    public void A_level_with_a_fault_is_found(string lastRow, string goals, string? fault)
+    {
+        const string Plain = "<BlockTag>46,46,46,46</BlockTag>";
+        const string Random = "<CandyTag>0,0,0,0</CandyTag>";
+        string folder = Directory.CreateDirectory(Path.Combine(_folder, "level-normal")).FullName;
+        File.WriteAllText(Path.Combine(folder, "Level-1.xml"), $"""
+            <Level><Block>{Plain}{Plain}{Plain}<BlockTag>{lastRow}</BlockTag></Block><Candy>{Random}{Random}{Random}{Random}</Candy>
+            <NoOfColors>4</NoOfColors><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves><Star>1,2,3</Star>{goals}</Level>
+            """);
+        var content = new GameContent { Files = new ResourceLibrary(_folder) };
+        ICheck[] checks = [new LevelsPlayable(), new GoalsExist(), new LevelsWinnable()];
+        var found = checks.SelectMany(check => check.Run(content)).Select(found => found.Text).ToList();
+        if (fault is null)
+            Assert.Empty(found);
+        else
+            Assert.Contains(fault, Assert.Single(found));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Game;
+using Tundrelle.Play.Checks.Levels;
 
 namespace Tundrelle.Play.Checks;
 
@@ -14,6 +15,10 @@ sealed class CheckCommand : ICommand
         new CallsAnswered(),
         new NamedContent(),
         new TextTables(),
+        new LevelsPlayable(),
+        new LevelsCounted(),
+        new GoalsExist(),
+        new LevelsWinnable(),
     ];
 
     public string Name => "check";

@@ -18,9 +18,10 @@ sealed class Game
 
     private readonly GamePlayInput _input;
 
-    public Game(LevelChoice level, ulong seed)
+    /// <param name="isSeen">Everything moves that a window would show.</param>
+    public Game(LevelChoice level, ulong seed, bool isSeen = false)
     {
-        World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All });
+        World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
         UserProfile.CurrentLevel = level.Number;
         GamePlayUI.instance.LevelWon += won => Won = won;

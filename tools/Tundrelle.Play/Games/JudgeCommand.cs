@@ -7,29 +7,46 @@ sealed class JudgeCommand : ICommand
 {
     private const int Games = 200;
     private const int LastEasyLevel = 6;
+    private const string Columns = "{0,5}  {1,5}  {2,10}  {3,6}  {4,7}  {5,7}  {6,-22}  {7}";
 
     public string Name => "judge";
 
-    public string Help => "[--jobs J]   plays every shipped level 200 times and prints how it went";
+    public string Help => "[--level N] [--jobs J]   plays every shipped level 200 times and prints how it went";
 
     public int Run(string[] arguments)
     {
-        int jobs = new Options(arguments).Number("jobs", Environment.ProcessorCount);
-        int faults = 0;
-        Console.WriteLine("level\twon %\tmoves left\t1 star\t2 stars\t3 stars\tverdict");
-        foreach (var level in LevelChoice.AllShipped())
-        {
-            var results = GameResult.PlayMany(level, Games, 1, jobs);
-            int won = results.Count(static r => r.Stars > 0);
-            string verdict = Verdict(level, results, won * 100f / Games);
-            faults += verdict == "good" ? 0 : 1;
-            double left = won == 0 ? 0 : results.Where(static r => r.Stars > 0).Average(static r => r.MovesLeft);
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{level.Number}\t{won * 100f / Games:0.#}\t{left:0.0}\t{Count(1)}\t{Count(2)}\t{Count(3)}\t{verdict}"));
+        var options = new Options(arguments);
+        int jobs = options.Number("jobs", Environment.ProcessorCount);
+        var levels = options.Text("level") is null ? LevelChoice.AllShipped() : [LevelChoice.From(options)];
+        bool isGood = true;
+        Print("level", "won %", "moves left", "1 star", "2 stars", "3 stars", "stars that would suit", "verdict");
+        foreach (var level in levels)
+            isGood &= Judge(level, GameResult.PlayMany(level, Games, 1, jobs));
+        return isGood ? 0 : 1;
+    }
 
-            int Count(int stars) => results.Count(r => r.Stars == stars);
-        }
-        return faults == 0 ? 0 : 1;
+    private static bool Judge(LevelChoice level, GameResult[] results)
+    {
+        var won = results.Where(static r => r.Stars > 0).ToList();
+        float percent = won.Count * 100f / results.Length;
+        string verdict = Verdict(level, results, percent);
+        Print(level.Number, percent, won.Count == 0 ? "-" : won.Average(static r => r.MovesLeft).ToString("0.0", CultureInfo.InvariantCulture),
+            Count(1), Count(2), Count(3), StarScores(won), verdict);
+        return verdict == "good";
+
+        int Count(int stars) => won.Count(r => r.Stars == stars);
+    }
+
+    /// <summary>The scores at which a quarter of the wins earn one star, and three of eight earn three. The first star is reached on the way.</summary>
+    private static string StarScores(List<GameResult> won)
+    {
+        if (won.Count == 0)
+            return "-";
+        int[] scores = [.. won.Select(static r => r.Score).Order()];
+        int two = Round(scores[scores.Length / 4], 5000);
+        return string.Create(CultureInfo.InvariantCulture, $"{Round(two / 4, 1000)},{two},{Round(scores[scores.Length * 5 / 8], 5000)}");
+
+        static int Round(int score, int to) => score / to * to;
     }
 
     private static string Verdict(LevelChoice level, GameResult[] results, float won)
@@ -47,4 +64,6 @@ sealed class JudgeCommand : ICommand
         }
         return "good";
     }
+
+    private static void Print(params object[] cells) => Console.WriteLine(string.Format(CultureInfo.InvariantCulture, Columns, cells));
 }

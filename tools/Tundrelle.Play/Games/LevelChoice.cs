@@ -17,6 +17,12 @@ sealed record LevelChoice(string Name, int Number, LevelDocument Document)
         return Shipped(number) ?? throw new UsageException(number == 0 ? "Name a level with --level N or --file PATH." : $"There is no level {number}.");
     }
 
+    /// <summary>The level of a recorded game: a number names a shipped one, anything else a document beside the recording.</summary>
+    public static LevelChoice Of(Recording recording, string file)
+        => From(int.TryParse(recording.Level, out _)
+            ? new Options(["--level", recording.Level])
+            : new Options(["--file", Path.Combine(Path.GetDirectoryName(file) ?? "", recording.Level)]));
+
     /// <summary>All levels that ship with the game, in order.</summary>
     public static IEnumerable<LevelChoice> AllShipped()
     {

@@ -1,21 +1,34 @@
 namespace Tundrelle.Play.Games;
 
-/// <summary>Keeps a game of the simple player, so that later changes of the rules show.</summary>
+/// <summary>Keeps games of the simple player, so that later changes of the rules show.</summary>
 sealed class RecordCommand : ICommand
 {
     public string Name => "record";
 
-    public string Help => "--level N|--file PATH --to FILE [--seed S]   plays a game and writes its moves and hashes";
+    public string Help => "--level N|--file PATH --to FILE [--seed S]   plays a game and writes its moves and hashes; or FILE...   plays recorded games anew";
 
     public int Run(string[] arguments)
     {
+        if (arguments is [var first, ..] && !first.StartsWith("--", StringComparison.Ordinal))
+        {
+            foreach (string file in arguments)
+            {
+                var old = Recording.Read(file);
+                Write(Recording.Make(LevelChoice.Of(old, file), old.Level, old.Seed), file);
+            }
+            return 0;
+        }
         var options = new Options(arguments);
         string to = options.Text("to") ?? throw new UsageException("Name the file to write with --to.");
-        string name = options.Text("file") is { } file
-            ? Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(to))!, Path.GetFullPath(file)) : options.Text("level") ?? "";
-        var recording = Recording.Make(LevelChoice.From(options), name, (ulong)options.Number("seed", 1));
-        recording.Write(to);
-        Console.WriteLine($"{to}: {recording.Moves.Count} moves");
+        string level = options.Text("file") is { } document
+            ? Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(to))!, Path.GetFullPath(document)) : options.Text("level") ?? "";
+        Write(Recording.Make(LevelChoice.From(options), level, (ulong)options.Number("seed", 1)), to);
         return 0;
+    }
+
+    private static void Write(Recording recording, string file)
+    {
+        recording.Write(file);
+        Console.WriteLine($"{file}: {recording.Moves.Count} moves");
     }
 }

@@ -15,9 +15,9 @@ sealed record Recording(string Level, ulong Seed, IReadOnlyList<(PlayerMove Move
     }
 
     /// <summary>Plays the moves again; the first difference as text, or null when the game is the same.</summary>
-    public string? Replay(LevelChoice level)
+    public string? Replay(LevelChoice level, bool isSeen = false)
     {
-        var game = new Game(level, Seed);
+        var game = new Game(level, Seed, isSeen);
         for (int i = 0; i < Moves.Count; i++)
         {
             var (move, hash) = Moves[i];

@@ -13,16 +13,10 @@ sealed class ReplayCommand : ICommand
         foreach (string file in arguments)
         {
             var recording = Recording.Read(file);
-            string? difference = recording.Replay(LevelOf(recording, file));
+            string? difference = recording.Replay(LevelChoice.Of(recording, file));
             Console.WriteLine($"{file}: {difference ?? $"{recording.Moves.Count} moves, the same"}");
             differing += difference is null ? 0 : 1;
         }
         return differing == 0 ? 0 : 1;
     }
-
-    /// <summary>A number names a shipped level, anything else a document beside the recording.</summary>
-    private static LevelChoice LevelOf(Recording recording, string file)
-        => LevelChoice.From(int.TryParse(recording.Level, out _)
-            ? new Options(["--level", recording.Level])
-            : new Options(["--file", Path.Combine(Path.GetDirectoryName(file) ?? "", recording.Level)]));
 }

@@ -1,50 +1,76 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Hints;
-using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Games;
 
-/// <summary>Plays like somebody who sees one move ahead: the biggest shape on the board, what the level asks for first.</summary>
-static class SimplePlayer
+/// <summary>
+/// Plays like somebody who sees one move ahead: looks what each would take off the level's goals, and at the special that
+/// it would make. Never thinks about what falls afterwards.
+/// </summary>
+sealed class SimplePlayer
 {
+    private readonly GamePlay _board;
+    private readonly GoalSense _goals;
+    private (int Value, int Row) _bestValue = (int.MinValue, 0);
+    private PlayerMove? _best;
+
+    private SimplePlayer(GamePlay board)
+    {
+        _board = board;
+        _goals = new GoalSense(board);
+    }
+
     /// <summary>The move to make; null on a board without any, which the game deals anew.</summary>
     public static PlayerMove? Choose(GamePlay board)
     {
-        var moves = new MoveFinder(board);
-        moves.Search(oneSpecialIsEnough: false);
-        (int Value, MatchMaker? Move) best = (int.MinValue, null);
-        Consider(moves.PowerProbability, 60);
-        Consider(moves.ButterflyMatchProbalility, 50);
-        Consider(moves.BombMatchProbalility, 40);
-        Consider(moves.FourMatchProbability, 32);
-        Consider(moves.StripeMatchProbability, 30);
-        Consider(moves.NormalMatchProbability, 10);
-        return best.Move is { } move ? PlayerMove.Of(move.CurrentBlock, move.SwapingBlock) : null;
+        var player = new SimplePlayer(board);
+        player.Look();
+        return player._best;
+    }
 
-        void Consider(List<MatchMaker> found, int worth)
+    private void Look()
+    {
+        var moves = new MoveFinder(_board);
+        moves.Search(oneSpecialIsEnough: false);
+        foreach (var move in moves.PowerProbability)
         {
-            foreach (var move in found)
-            {
-                int value = worth + Goals(board, move);
-                if (value > best.Value)
-                    best = (value, move);
-            }
+            if (move.SwapingBlock is { } other)
+                Consider(move, Reach.OfPair(_board, move.CurrentBlock, other), _goals.WorthOfPair(move.CurrentBlock, other));
+        }
+        foreach (var cell in _board.Cells)
+        {
+            if (cell._BlockType.IsPlayable && Reach.CanFire(cell))
+                Consider(new MatchMaker(cell, null, null), Reach.Of(_board, cell), _goals.WorthOfTap(cell));
+        }
+        ConsiderMatches(moves.ButterflyMatchProbalility, _goals.FiveInARow);
+        ConsiderMatches(moves.BombMatchProbalility, _goals.CornerOrCross);
+        ConsiderMatches(moves.StripeMatchProbability, _goals.FourInARow);
+        ConsiderMatches(moves.FourMatchProbability, _goals.SquareOfFour);
+        ConsiderMatches(moves.NormalMatchProbability, 0);
+    }
+
+    private void ConsiderMatches(List<MatchMaker> moves, int worth)
+    {
+        foreach (var move in moves)
+        {
+            var cleared = new HashSet<BlockManager> { move.SwapingBlock! };
+            foreach (var partner in move.MatchingBlocks!)
+                cleared.UnionWith(Reach.Of(_board, partner));
+            if (!move.CurrentBlock._Candy!.IsPlain)
+                cleared.UnionWith(Reach.Of(_board, move.SwapingBlock!, move.CurrentBlock._Candy.Kind));
+            int beside = move.MatchingBlocks.Append(move.SwapingBlock!).Sum(_goals.Beside);
+            Consider(move, cleared, worth + beside + _goals.Colour(move.CurrentBlock) - _goals.Colour(move.SwapingBlock!));
         }
     }
 
-    /// <summary>What a move does for the level: ordered colours, snow under the match, walnuts beside it.</summary>
-    private static int Goals(GamePlay board, MatchMaker move)
+    private void Consider(MatchMaker move, IEnumerable<BlockManager> cleared, int worth)
     {
-        int value = 0;
-        if (move.MatchingBlocks is { } partners && board.Rules.orderNo.Contains(move.CurrentBlock._Candy!.Color - 1))
-            value += 5 * (partners.Count + 1);
-        foreach (var cell in (move.MatchingBlocks ?? []).Append(move.SwapingBlock ?? move.CurrentBlock))
-        {
-            if (board.Rules.IsOpen(LevelObjective.Jelly))
-                value += 6 * cell._BlockType.JellyLayers;
-            value += 4 * cell._AdjacentBlocks.Count(static other => other._BlockType.StoneLayers > 0);
-        }
-        return value;
+        // Of equal moves the lowest shakes up most of the board.
+        var value = (worth + cleared.Sum(_goals.Cleared), move.CurrentBlock._RowID);
+        if (value.CompareTo(_bestValue) <= 0)
+            return;
+        _bestValue = value;
+        _best = PlayerMove.Of(move.CurrentBlock, move.SwapingBlock);
     }
 }

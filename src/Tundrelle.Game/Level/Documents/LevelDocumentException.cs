@@ -14,4 +14,5 @@ public sealed class LevelDocumentException(
     public string Element { get; } = element;
     public int Line { get; } = line;
     public int Column { get; } = column;
+    public string Problem { get; } = problem;
 }

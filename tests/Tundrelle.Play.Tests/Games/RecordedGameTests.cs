@@ -1,0 +1,38 @@
+using Tundrelle.Play.Games;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Games;
+
+/// <summary>
+/// Whoever changes a rule on purpose plays the games anew:
+/// <c>dotnet run --project tools/Tundrelle.Play record tests/Tundrelle.Play.Tests/Games/Recorded/*.game</c>
+/// </summary>
+public class RecordedGameTests
+{
+    private static readonly string s_folder = Path.Combine(AppContext.BaseDirectory, "Games", "Recorded");
+
+    public static MatrixTheoryData<string, bool> Games
+        => new(Directory.GetFiles(s_folder, "*.game").Select(static file => Path.GetFileName(file)).Order(), [false, true]);
+
+    [Theory]
+    [MemberData(nameof(Games))]
+    public void A_recorded_game_is_still_the_same(string game, bool isSeen)
+    {
+        string file = Path.Combine(s_folder, game);
+        var recording = Recording.Read(file);
+        Assert.Null(recording.Replay(LevelChoice.Of(recording, file), isSeen));
+    }
+
+    [Fact]
+    public void Eight_games_at_once_are_the_same_game()
+    {
+        var level = LevelChoice.From(new Options(["--file", Path.Combine(s_folder, "specials.xml")]));
+        var games = new Recording[8];
+        var threads = games.Select((_, i) => new Thread(() => games[i] = Recording.Make(level, "specials.xml", seed: 7))).ToList();
+        threads.ForEach(static thread => thread.Start());
+        threads.ForEach(static thread => thread.Join());
+
+        Assert.NotEmpty(games[0].Moves);
+        Assert.All(games, game => Assert.Equal(games[0].Moves, game.Moves));
+    }
+}

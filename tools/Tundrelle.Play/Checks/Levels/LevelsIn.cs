@@ -1,0 +1,25 @@
+using Tundrelle.Engine;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Play.Checks.Levels;
+
+/// <summary>The levels of some content.</summary>
+static class LevelsIn
+{
+    private const string Folder = "level-";
+
+    /// <summary>The paths of all level documents.</summary>
+    public static IEnumerable<string> Paths(GameContent content)
+        => content.Files.Paths.Where(static path => path.StartsWith(Folder, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Those that can be read; <see cref="LevelsPlayable"/> reports the others.</summary>
+    public static IEnumerable<(string File, LevelDocument Level)> Readable(GameContent content)
+    {
+        foreach (string path in Paths(content))
+        {
+            string file = content.Files.FileOf(path)!;
+            if (LevelsPlayable.Fault(file, out var level) is null)
+                yield return (file, level!);
+        }
+    }
+}

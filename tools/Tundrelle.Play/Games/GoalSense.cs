@@ -1,0 +1,121 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Play.Games;
+
+/// <summary>What things on the board are worth to the simple player, seen from the goals of the level.</summary>
+sealed class GoalSense(GamePlay board)
+{
+    private const int Five = 40;
+    private const int Corner = 25;
+    private const int Four = 18;
+    private const int Square = 14;
+
+    /// <summary>Firing a special by itself spends a move.</summary>
+    private const int Tap = 4;
+
+    private const int Spoilt = -40;
+
+    private const int FirstPair = 7;
+    private const int StripeOrder = 17;
+    private const int WrappedOrder = 18;
+    private const int BombOrder = 19;
+    private const int OrderedSpecial = 30;
+
+    private const int Layer = 6;
+    private const int InTheWay = 4;
+    private const int OrderedCandy = 4;
+    private const int OrderedPair = 200;
+    private const int Stirred = 2;
+
+    /// <summary>The fewer layers are left, the more each is looked for.</summary>
+    private const int LastLayers = 50;
+
+    private readonly int[] _stirsFrom = FindStirring(board);
+    private readonly int _snow = Worth(board, LevelObjective.Jelly, board.Counters.jellyCounter);
+    private readonly int _walnut = Worth(board, LevelObjective.Stone, board.Counters.stoneCounter);
+
+    /// <summary>The shapes that make specials, biggest first.</summary>
+    public int FiveInARow { get; } = Five + Ordered(board, BombOrder);
+
+    public int CornerOrCross { get; } = Corner + Ordered(board, WrappedOrder);
+
+    public int FourInARow { get; } = Four + Ordered(board, StripeOrder);
+
+    public int SquareOfFour => Square;
+
+    /// <summary>An effect or a match clears the cell.</summary>
+    public int Cleared(BlockManager cell)
+    {
+        int value = 1 + Colour(cell) + (cell._RowID >= _stirsFrom[cell._ColumnID] ? Stirred : 0);
+        if (cell._BlockType.StoneLayers > 0)
+            return value + Math.Max(_walnut, InTheWay);
+        if (cell._BlockType.JellyLayers > 0)
+            value += _snow;
+        return cell._BlockType.IsWired ? value + InTheWay : value;
+    }
+
+    /// <summary>A match on the cell breaks the walnuts beside it.</summary>
+    public int Beside(BlockManager cell)
+        => cell._AdjacentBlocks.Count(static other => other._BlockType.StoneLayers > 0) * Math.Max(_walnut, InTheWay);
+
+    /// <summary>The level orders the candy on the cell.</summary>
+    public int Colour(BlockManager cell)
+        => cell._Candy is { IsPlain: true } candy && board.Rules.orderNo.Contains(candy.Color - 1) ? OrderedCandy * (candy.Count + 1) : 0;
+
+    /// <summary>Firing a special by a tap. While the level orders pairs, specials wait for a partner.</summary>
+    public int WorthOfTap(BlockManager cell)
+    {
+        if (board.Rules.orderNo.Exists(static kind => kind is >= FirstPair and < StripeOrder))
+            return Spoilt;
+        return Tap + (Rank(cell._Candy!.Kind) is var rank and >= 0 ? Ordered(board, StripeOrder + rank) : 0);
+    }
+
+    /// <summary>Two specials that are swapped together.</summary>
+    public int WorthOfPair(BlockManager one, BlockManager other)
+        => board.Rules.orderNo.Contains(OrderOf(one._Candy!.Kind, other._Candy!.Kind)) ? OrderedPair : 0;
+
+    private static int Ordered(GamePlay board, int kind) => board.Rules.orderNo.Contains(kind) ? OrderedSpecial : 0;
+
+    private static int Worth(GamePlay board, LevelObjective objective, int left)
+        => board.Rules.IsOpen(objective) ? Layer + LastLayers / Math.Max(1, left) : 0;
+
+    /// <summary>
+    /// What stands about a layer changes when something is cleared there or lower down. By column, the row from which on
+    /// that is so.
+    /// </summary>
+    private static int[] FindStirring(GamePlay board)
+    {
+        int[] from = new int[board.TotalColumnCount];
+        Array.Fill(from, int.MaxValue);
+        foreach (var cell in board.Cells)
+        {
+            if (cell._BlockType.JellyLayers == 0 && cell._BlockType.StoneLayers == 0)
+                continue;
+            for (int column = Math.Max(0, cell._ColumnID - 2); column <= cell._ColumnID + 2 && column < from.Length; column++)
+                from[column] = Math.Min(from[column], cell._RowID);
+        }
+        return from;
+    }
+
+    /// <summary>The order kind that counts such pairs, or -1.</summary>
+    private static int OrderOf(CandyKind one, CandyKind other) => (Rank(one), Rank(other)) switch
+    {
+        (0, 0) => 7,
+        (0, 1) or (1, 0) => 8,
+        (0, 2) or (2, 0) => 9,
+        (1, 1) => 11,
+        (1, 2) or (2, 1) => 12,
+        (2, 2) => 14,
+        _ => -1,
+    };
+
+    private static int Rank(CandyKind kind) => kind switch
+    {
+        CandyKind.StripeUp or CandyKind.StripeSide => 0,
+        CandyKind.Wrapped => 1,
+        CandyKind.ColorBomb => 2,
+        _ => -1,
+    };
+}

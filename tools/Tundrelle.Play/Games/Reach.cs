@@ -1,0 +1,47 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Play.Games;
+
+/// <summary>Roughly the cells that specials clear, as a player imagines them before the move.</summary>
+static class Reach
+{
+    /// <summary>Does the candy on the cell fire when it is tapped?</summary>
+    public static bool CanFire(BlockManager cell)
+        => cell._Candy?.Kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Plus;
+
+    public static IEnumerable<BlockManager> Of(GamePlay board, BlockManager cell) => Of(board, cell, cell._Candy?.Kind ?? CandyKind.Plain);
+
+    /// <summary>The same if that kind of candy stood on the cell.</summary>
+    public static IEnumerable<BlockManager> Of(GamePlay board, BlockManager cell, CandyKind kind) => kind switch
+    {
+        CandyKind.StripeUp => Cells(board, other => other._ColumnID == cell._ColumnID),
+        CandyKind.StripeSide => Cells(board, other => other._RowID == cell._RowID),
+        CandyKind.Wrapped => Square(board, cell, 1),
+        CandyKind.Plus => Cells(board, other => other._RowID == cell._RowID || other._ColumnID == cell._ColumnID),
+        _ => [cell],
+    };
+
+    /// <summary>What two specials, or a colour bomb and a candy, do when they are swapped together.</summary>
+    public static IEnumerable<BlockManager> OfPair(GamePlay board, BlockManager first, BlockManager second)
+    {
+        var (one, other) = (first._Candy!, second._Candy!);
+        if (one.Kind == CandyKind.ColorBomb && other.Kind == CandyKind.ColorBomb)
+            return board.Cells;
+        if (one.Kind == CandyKind.ColorBomb || other.Kind == CandyKind.ColorBomb)
+        {
+            int color = one.Kind == CandyKind.ColorBomb ? other.Color : one.Color;
+            return Cells(board, cell => cell._Candy?.Color == color);
+        }
+        if (one.Kind == CandyKind.Wrapped && other.Kind == CandyKind.Wrapped)
+            return Square(board, second, 2);
+        int width = one.Kind == CandyKind.Wrapped || other.Kind == CandyKind.Wrapped ? 1 : 0;
+        return Cells(board, cell => Math.Abs(cell._RowID - second._RowID) <= width || Math.Abs(cell._ColumnID - second._ColumnID) <= width);
+    }
+
+    private static IEnumerable<BlockManager> Square(GamePlay board, BlockManager centre, int width)
+        => Cells(board, cell => Math.Abs(cell._RowID - centre._RowID) <= width && Math.Abs(cell._ColumnID - centre._ColumnID) <= width);
+
+    private static IEnumerable<BlockManager> Cells(GamePlay board, Func<BlockManager, bool> isReached)
+        => board.Cells.Where(cell => cell._BlockType != 0 && isReached(cell));
+}
