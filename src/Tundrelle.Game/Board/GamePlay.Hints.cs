@@ -10,13 +10,16 @@ public sealed partial class GamePlay
     public IEnumerator<Wait> ShuffleBoard() => new BoardShuffle(this).Run();
 
     /// <summary>Does a bar stand between two neighbouring cells?</summary>
-    public bool StickInbetween(BlockManager firstBlock, BlockManager secondBlock)
+    public bool StickInbetween(BlockManager firstBlock, BlockManager secondBlock) => StickBetween(firstBlock, secondBlock) is not null;
+
+    /// <summary>The bar between two neighbouring cells, if there is one.</summary>
+    public StickManager? StickBetween(BlockManager firstBlock, BlockManager secondBlock)
     {
         foreach (var stick in Rules.groupOfStick)
         {
             if (stick.Joins(firstBlock, secondBlock))
-                return true;
+                return stick;
         }
-        return false;
+        return null;
     }
 }

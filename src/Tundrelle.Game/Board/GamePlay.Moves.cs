@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Ui;
 
@@ -9,10 +10,11 @@ namespace Tundrelle.Game.Board;
 /// <summary>How candies get from cell to cell. The cells change at once, the movement is shown afterwards.</summary>
 public sealed partial class GamePlay
 {
-    /// <summary>Closes the gate and begins the state of a new move.</summary>
+    /// <summary>Closes the gate, takes the hint off the board and begins the state of a new move.</summary>
     public void setVarBeforeMove()
     {
         InputController.instance.DisableInput();
+        MatchIndicator.instance?.StopHint();
         Move = new MoveState();
     }
 

@@ -1,31 +1,42 @@
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Board;
 
+/// <summary>Large letters over the board.</summary>
 public sealed partial class GamePlay
 {
     private static readonly (string Word, string Effect, string Sound)[] s_praise =
     [
-        ("Sweet", "sweet", GamePlaySounds.sweetSound),
-        ("Yummy", "yummy", GamePlaySounds.yummySound),
-        ("Delicious", "delicious", GamePlaySounds.deliciousSound),
+        ("Prefabs/UIScreeens/Sweet", "sweet", GamePlaySounds.sweetSound),
+        ("Prefabs/UIScreeens/Yummy", "yummy", GamePlaySounds.yummySound),
+        ("Prefabs/UIScreeens/Delicious", "delicious", GamePlaySounds.deliciousSound),
     ];
 
     /// <summary>Praises a long cascade, in large letters and aloud.</summary>
     /// <param name="id">From 1 to 3, the largest last.</param>
     public IEnumerator<Wait> showSatisfaction(int id)
     {
-        if (World.IsHeadless)
-            yield break;
         var (word, effect, sound) = s_praise[id - 1];
-        var text = World.Spawn($"Prefabs/UIScreeens/{word}", World.FindComponent<Canvas>()?.Object);
-        SpawnEffect("Texts", text.Position);
-        SpawnEffect(effect, text.Position);
+        if (ShowWord(word, effect) is not { } text)
+            yield break;
         yield return Wait.Seconds(0.5f);
         PlayClip(GamePlaySounds.textSplashSound);
         PlayClip(sound);
         yield return Wait.Seconds(2);
         text.Destroy();
+    }
+
+    /// <summary>Shows a word with sparks around it; whoever asks for it removes it. Null while nobody looks.</summary>
+    internal SceneObject? ShowWord([NamesContent(ContentKind.Template)] string word, string effect)
+    {
+        if (World.IsHeadless)
+            return null;
+        var text = World.Spawn(word, World.FindComponent<Canvas>()?.Object);
+        SpawnEffect("Texts", text.Position);
+        SpawnEffect(effect, text.Position);
+        return text;
     }
 }

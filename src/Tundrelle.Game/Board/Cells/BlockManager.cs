@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 
@@ -21,7 +20,6 @@ public sealed class BlockManager
         _BlockInnerSprite = BlockInnerJelly;
         _BlockOuterSprite = BlockOuterJelly;
         _BlockType = BlockType;
-        _CurrentTurn = World.Current.Looks.Range(0, 2);
     }
 
     public SceneObject _Block { get; }
@@ -38,14 +36,6 @@ public sealed class BlockManager
     public Sprite? _BlockInnerSprite { get; }
 
     public Sprite? _BlockOuterSprite { get; }
-
-    public int _CurrentTurn { get; set; }
-
-    /// <summary>The move patterns that fit on the board from this cell, by number.</summary>
-    public List<int> _PossibleMoves { get; } = [];
-
-    /// <summary>The same for patterns of four.</summary>
-    public List<int> _FourPossibleMoves { get; } = [];
 
     /// <summary>The straight neighbours in the order in which damage visits them: left, right, down, up.</summary>
     public List<BlockManager> _AdjacentBlocks { get; } = new(4);

@@ -1,18 +1,25 @@
 using System.Numerics;
+using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>
-/// What waits on the board makes itself noticed: colour bombs glitter, now and then a wrapped candy stirs, and light runs
-/// over the bonus areas.
+/// What waits on the board makes itself noticed: colour bombs glitter, now and then a wrapped candy stirs, light runs over
+/// the bonus areas, and the last snow gleams.
 /// </summary>
 public sealed class IdleSpecials : Decoration
 {
     private const float GlitterSeconds = 6;
     private const float BlinkSeconds = 10;
+    private const float GleamSeconds = 1.5f;
+    private const float BetweenGleams = 5;
+
+    /// <summary>From so few layers on, the snow goes on gleaming by itself.</summary>
+    private const int LittleSnow = 6;
 
     private GamePlay Board => Get<GamePlay>()!;
 
@@ -21,6 +28,28 @@ public sealed class IdleSpecials : Decoration
         Start(Glitter());
         Start(Stir());
         Start(Blink());
+    }
+
+    /// <summary>Reminds the player of the snow that is still to clear.</summary>
+    public void ShowSnow()
+    {
+        Stop(nameof(Gleam));
+        Start(nameof(Gleam), Gleam());
+    }
+
+    private IEnumerator<Wait> Gleam()
+    {
+        do
+        {
+            yield return Wait.Seconds(1);
+            foreach (var cell in Board.Cells)
+            {
+                if (cell is { _BlockType.JellyLayers: > 0, _BlockInnerSprite: { IsDestroyed: false } snow })
+                    World.Tweens.Value(snow.Object, 0, 1, GleamSeconds, part => snow.Flash = Tint.White.WithAlpha(0.8f * MathF.Sin(part * MathF.PI))).Ease(Ease.Linear);
+            }
+            yield return Wait.Seconds(BetweenGleams);
+        }
+        while (Board.Counters.jellyCounter <= LittleSnow);
     }
 
     private IEnumerator<Wait> Glitter()

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Hints;
@@ -14,6 +15,7 @@ internal sealed class BoardShuffle(GamePlay board)
 {
     private const float Speed = 7;
     private const int LongestGathering = 78;
+    private const int MoveSize = 3;
 
     private readonly List<BlockManager> _cells = [];
     private readonly List<Candy> _candies = [];
@@ -24,10 +26,11 @@ internal sealed class BoardShuffle(GamePlay board)
             yield break;
         board.Work.shuffling = true;
         MatchIndicator.instance?.StopHint();
-        yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn);
+        yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
         if (board.Outcome.gameComplete)
             yield break;
         InputController.instance.DisableInput();
+        var notice = board.ShowWord("Prefabs/GamePlay/noPossibleMove", "delicious");
         yield return Wait.Seconds(0.5f);
         board.PlayClip(GamePlaySounds.objectiveInst);
         Collect();
@@ -41,9 +44,12 @@ internal sealed class BoardShuffle(GamePlay board)
             board.Outcome.noMatchCase = true;
             board.Outcome.gameOver = true;
         }
+        notice?.Destroy();
         MatchIndicator.instance?.StartHint();
         board.Work.shuffling = false;
-        InputController.instance.EnableInput();
+        // The lines that the new board held may have won the level: then its closing show has begun.
+        if (!board.Outcome.askedOnce)
+            InputController.instance.EnableInput();
     }
 
     private void Collect()
@@ -90,12 +96,12 @@ internal sealed class BoardShuffle(GamePlay board)
     {
         for (int color = 1; color <= Candy.Colors; color++)
         {
-            Candy[] alike = [.. _candies.Where(candy => candy.IsPlain && candy.Color == color).Take(3)];
-            if (alike.Length == 3)
+            Candy[] alike = [.. _candies.Where(candy => candy.IsPlain && candy.Color == color).Take(MoveSize)];
+            if (alike.Length == MoveSize)
                 return alike;
         }
-        Candy[] ghosts = [.. _candies.Where(static candy => candy.Kind == CandyKind.Ghost).Take(3)];
-        return ghosts.Length == 3 ? ghosts : null;
+        Candy[] ghosts = [.. _candies.Where(static candy => candy.Kind == CandyKind.Ghost).Take(MoveSize)];
+        return ghosts.Length == MoveSize ? ghosts : null;
     }
 
     /// <summary>A cell and two partners that line up as soon as the cell's candy makes one step.</summary>
@@ -148,7 +154,7 @@ internal sealed class BoardShuffle(GamePlay board)
             board.MoveObjectToPosition(candy, cell, GamePlay.BlockMoveTime);
             if (!board.Work.affectedBlockTemp.Contains(cell))
                 board.Work.affectedBlockTemp.Add(cell);
-            if (i < 3 || i % 5 == 0)
+            if (i < MoveSize || (i - MoveSize) % 5 == 0)
                 yield return Wait.NextFrame;
         }
         yield return Wait.Seconds(0.3f + GamePlay.BlockMoveTime);

@@ -1,8 +1,8 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -20,20 +20,23 @@ public sealed class MatchIndicator : Component
     private const float ShownSeconds = 5;
     private const int LastBeginnerLevel = 10;
 
+    /// <summary>So much snow is seen by itself: the player is reminded of it later.</summary>
+    private const int MuchSnow = 7;
+    private const float LaterSeconds = 2;
+
     private sealed class Shared
     {
         public MatchIndicator? Instance { get => field.Live(); set; }
     }
 
-    private MatchMaker? possibleMovee;
+    private readonly HintShow _show = new();
+    private bool _isHeard;
+    private bool _rangBell = true;
 
     public static MatchIndicator? instance => World.Current.Shared<Shared>().Instance;
 
     /// <summary>The moves found by the last search.</summary>
     public MoveFinder Moves { get; private set; } = null!;
-
-    /// <summary>The hint was heard since the last swap; each idle time has one sound.</summary>
-    public bool isSoundPlayed { get; set; }
 
     private GamePlay Board => field ??= Get<GamePlay>()!;
 
@@ -58,14 +61,16 @@ public sealed class MatchIndicator : Component
         Start(nameof(indicateMoveCall), indicateMoveCall());
     }
 
-    /// <summary>Takes a hint off the board and waits no longer.</summary>
+    /// <summary>Takes a hint off the board and waits no longer. The next one is heard again.</summary>
     public void StopHint()
     {
         if (IsDestroyed)
             return;
         Stop(nameof(StopPossibleMoves));
         StopSearch();
-        Rest();
+        _show.End();
+        _isHeard = false;
+        _rangBell = true;
     }
 
     private void StopSearch()
@@ -97,7 +102,7 @@ public sealed class MatchIndicator : Component
             if (!IsOver)
                 yield return Start(Board.ShuffleBoard());
         }
-        else if (heighlight && InputController.canInput)
+        else if (heighlight && InputController.canInput && !GamePlayUI.instance.isHelpOnScreen)
         {
             yield return Start(nameof(showMatch), showMatch());
         }
@@ -105,22 +110,41 @@ public sealed class MatchIndicator : Component
 
     private IEnumerator<Wait> showMatch()
     {
-        possibleMovee = Choose();
-        if (!isSoundPlayed)
+        _show.End();
+        var move = Choose();
+        if (!_isHeard)
         {
-            isSoundPlayed = true;
+            _isHeard = true;
             Board.PlayClip(GamePlaySounds.match3Highlight);
         }
-        foreach (var candy in Shown(possibleMovee))
-            Pulse(candy);
+        foreach (var candy in Shown(move))
+            _show.Pulse(candy);
+        if (UserProfile.CurrentLevel <= LastBeginnerLevel && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
+            _show.PointAt(special);
         yield return Wait.Seconds(ShownSeconds);
+        Greet();
+        if (Board.Rules.IsOpen(LevelObjective.Jelly))
+        {
+            if (Board.Counters.jellyCounter >= MuchSnow)
+                yield return Wait.Seconds(LaterSeconds);
+            Board.Get<IdleSpecials>()?.ShowSnow();
+        }
         Start(nameof(StopPossibleMoves), StopPossibleMoves());
+    }
+
+    /// <summary>The girl waves and rings her bell by turns.</summary>
+    private void Greet()
+    {
+        if (GamePlayUI.instance.isGamePaused || IsOver)
+            return;
+        _rangBell = !_rangBell;
+        GamePlayUI.instance.PlayGirl(_rangBell ? "Girl_Bell_Total" : "Girl_Hi");
     }
 
     /// <summary>Puts the candies to rest and, after a pause, shows another move.</summary>
     private IEnumerator<Wait> StopPossibleMoves()
     {
-        Rest();
+        _show.End();
         yield return Wait.Seconds(hintTime);
         if (InputController.canInput && !IsOver)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
@@ -151,25 +175,5 @@ public sealed class MatchIndicator : Component
     {
         var cells = move.MatchingBlocks?.Prepend(move.CurrentBlock) ?? [move.CurrentBlock, move.SwapingBlock!];
         return cells.Where(static cell => cell is not null).Select(static cell => cell._Candy!).Where(static candy => candy is not null);
-    }
-
-    private static void Pulse(Candy candy)
-    {
-        candy.Object.ScaleTo(1.1f, 0.35f).Ease(Ease.InOutSine).Only(Axes.XY).Loop(-1, LoopKind.BackAndForth);
-        candy.Object.LocalAngle = -4;
-        candy.Object.TurnTo(4, 0.25f).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
-    }
-
-    private void Rest()
-    {
-        if (possibleMovee is null)
-            return;
-        foreach (var candy in Shown(possibleMovee))
-        {
-            candy.Object.StopTweens();
-            candy.Object.LocalScale = System.Numerics.Vector3.One;
-            candy.Object.LocalAngle = 0;
-        }
-        possibleMovee = null;
     }
 }

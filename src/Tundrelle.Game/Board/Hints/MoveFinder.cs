@@ -33,7 +33,12 @@ public sealed class MoveFinder(GamePlay board)
     /// <summary>Every line of three, once for each way to complete it.</summary>
     public List<MatchMaker> NormalMatchProbability { get; } = [];
 
-    public bool HasMove => PowerProbability.Count > 0 || NormalMatchProbability.Count > 0 || FourMatchProbability.Count > 0;
+    public bool HasMove => PowerProbability.Count > 0 || HasMatch;
+
+    /// <summary>No candies line up: the player has to use a special.</summary>
+    public bool OnlySpecials => PowerProbability.Count > 0 && !HasMatch;
+
+    private bool HasMatch => NormalMatchProbability.Count > 0 || FourMatchProbability.Count > 0;
 
     /// <summary>Refreshes the lists.</summary>
     /// <param name="oneSpecialIsEnough">The first move with a special ends the search.</param>

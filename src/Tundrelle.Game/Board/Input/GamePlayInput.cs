@@ -3,7 +3,6 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
-using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
@@ -56,13 +55,15 @@ public sealed class GamePlayInput : Component
             return;
         bool allowed = s_swappable.Contains(candy.Kind) && s_swappable.Contains(other.Kind)
             && startBlock._AdjacentBlocks.Contains(endBlock) && endBlock._Block.Get<BoxCollider>() is not null;
-        if (allowed && board.StickInbetween(startBlock, endBlock) || candy.Kind == CandyKind.IceCream)
+        var stick = allowed ? board.StickBetween(startBlock, endBlock) : null;
+        if (stick is not null || candy.Kind == CandyKind.IceCream)
         {
             candy.Object.ShakePosition(new Vector3(0, -0.1f, 0), 0.3f);
+            if (stick is { _Breakable: false, _Stick: { } bar })
+                board.SpawnEffect("sparkel", bar.Position - new Vector3(0, 0, 0.001f));
         }
         else if (allowed)
         {
-            MatchIndicator.instance?.StopHint();
             board.Work.TouchSwipeDirection = startBlock._ColumnID == endBlock._ColumnID ? 1 : 2;
             Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }

@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Cells;
-using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.Match;
@@ -24,7 +23,6 @@ internal sealed class SwapResolution(GamePlay board)
         board.Turn.shouldGenerateSquareMatch = true;
         board.Work.isFromSwipe = true;
         board.Counters.match3Counts++;
-        MatchIndicator.instance?.isSoundPlayed = false;
         var pair = new SwappedPair(first, second, swapsBack);
         var matches = new SwapMatches(board);
         if (Combination(pair) is { } combination)

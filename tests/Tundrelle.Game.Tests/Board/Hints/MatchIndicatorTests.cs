@@ -1,0 +1,36 @@
+using System.Numerics;
+using Tundrelle.Game.Board.Hints;
+
+namespace Tundrelle.Game.Tests.Board.Hints;
+
+public class MatchIndicatorTests
+{
+    private readonly World _world = new();
+
+    [Fact]
+    public void A_hint_lets_candies_pulse_and_every_move_brings_them_to_rest()
+    {
+        var board = Moves.Board(_world, """
+            1 2 3 4
+            2 1 4 3
+            3 3 1 3
+            4 1 3 2|
+            """);
+        var hints = board.Object.Add<MatchIndicator>();
+        hints.StartHint();
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 5));
+
+        hints.StartHint();
+        _world.Run(4);
+        Assert.True(Pulsing(board) > 0);
+
+        var session = GameProcess.instance!;
+        session.Start(session.triggerThis(board.At("3 3")));
+        Assert.Equal(0, Pulsing(board));
+        board.Finish();
+        Assert.Equal(0, Pulsing(board));
+        Assert.All(board.Cells, static cell => Assert.Equal(0, cell._Candy!.Object.LocalAngle));
+    }
+
+    private static int Pulsing(GamePlay board) => board.Cells.Count(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);
+}
