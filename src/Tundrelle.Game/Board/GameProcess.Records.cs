@@ -24,7 +24,7 @@ public sealed partial class GameProcess
         }
     }
 
-    private static LevelData? StoredRecord => UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "");
+    private static LevelData? StoredRecord => UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
 
     /// <summary>The first start of a level is noted once; a new level gets its record here.</summary>
     private void NoteStart()
@@ -39,7 +39,7 @@ public sealed partial class GameProcess
         if (UserProfile.instance is not { } profile)
             return;
         if (StoredRecord is null)
-            profile.CreatenodeWithDefaultValue(UserProfile.CurrentLevel, "");
+            profile.CreatenodeWithDefaultValue(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
         if (StoredRecord is not { } record)
             return;
         if (record.StartTime is null or NothingRecorded)
@@ -48,19 +48,19 @@ public sealed partial class GameProcess
             Store(record with { StartSession = SessionManager.instance.SessionCount });
     }
 
-    private static void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, "");
+    private static void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, UserProfile.CurrentRunningSpecialTheme);
 
-    /// <summary>What is left of each open goal, in the order in which the HUD shows them.</summary>
+    /// <summary>What is left of each goal, in the order in which the HUD shows them; a met one counts as 0.</summary>
     private string OpenGoals()
     {
-        var board = Get<GamePlay>()!;
+        var goals = Level!.Objectives;
+        var counters = Get<GamePlay>()!.Counters;
         var left = new List<int>();
-        if (board.Rules.IsOpen(LevelObjective.Jelly))
-            left.Add(board.Counters.jellyCounter);
-        if (board.Rules.IsOpen(LevelObjective.Stone))
-            left.Add(board.Counters.stoneCounter);
-        for (int i = 0; i < board.Rules.orderNo.Count; i++)
-            left.Add(board.Rules.orderCounts[i] - board.Counters.Reached(board.Rules.orderNo[i]));
-        return string.Join('_', left);
+        if (goals.Has(LevelObjective.Jelly))
+            left.Add(counters.jellyCounter);
+        if (goals.Has(LevelObjective.Stone))
+            left.Add(counters.stoneCounter);
+        left.AddRange(goals.Orders.Select(order => order.Count - counters.Reached(order.Kind)));
+        return string.Join('_', left.Select(static count => Math.Max(0, count)));
     }
 }

@@ -47,12 +47,17 @@ public sealed partial class GameProcess : IEveryTick
         InputController.instance.DisableInput();
         yield return Start(hud.ShowFailure());
         if (GamePlay.instance!.Outcome.noMatchCase)
+        {
             hud.OnLevelFail();
-        else
-            hud.OpenRescueScreen();
+            yield break;
+        }
+        hud.PlayGirl("Girl_Sad");
+        Raise("RescueShowCount");
+        hud.OpenRescueScreen();
     }
 
     /// <summary>Writes the win into the player's record, which keeps the best score and its stars.</summary>
+    /// <returns>The record with the score and stars of this play.</returns>
     private LevelData Record(GamePlay board)
     {
         var outcome = board.Outcome;
@@ -62,20 +67,27 @@ public sealed partial class GameProcess : IEveryTick
         outcome.gameComplete = false;
         TotalLevelScore = score;
 
-        int level = UserProfile.CurrentLevel;
-        var stored = UserProfile.instance?.GetLevelData(level, "");
-        isHighScore = score >= (stored?.LevelScore ?? 0);
-        var record = (stored ?? new LevelData { LevelNo = level }) with
-        {
-            CompTime = World.UtcNow.ToString(CultureInfo.InvariantCulture),
-            RemainingMoves = GamePlayUI.instance.moveCount,
-        };
+        var stored = StoredRecord ?? new LevelData { LevelNo = UserProfile.CurrentLevel };
+        bool isFirstWin = stored.LevelScore == 0;
+        isHighScore = score >= stored.LevelScore;
+        CountWin(isFirstWin);
+        var record = isFirstWin ? WithFirstWin(stored) : stored;
         if (isHighScore)
             record = record with { LevelScore = score, LevelStar = Math.Max(stars, record.LevelStar) };
-        if (isRescueUsedCount >= 2)
-            record = record with { MultipalRescue = record.MultipalRescue + 1, MaxRescueCount = Math.Max(record.MaxRescueCount, isRescueUsedCount) };
-        isRescueUsedCount = 0;
-        UserProfile.instance?.UpdateLevelData(record, doSaveXML: true, "");
+        if (UserProfile.instance is not null)
+            Store(record);
         return record with { LevelScore = score, LevelStar = stars };
     }
+
+    /// <summary>Only the first win of a level is told in detail.</summary>
+    private LevelData WithFirstWin(LevelData record) => record with
+    {
+        CompTime = World.UtcNow.ToString(CultureInfo.InvariantCulture),
+        EndSession = SessionManager.instance.SessionCount,
+        LevelType = GamePlayUI.instance.levelType,
+        RemainingMoves = GamePlayUI.instance.moveCount,
+        CoinBalance = UserProfile.CurrencyBalance,
+        MultipalRescue = record.MultipalRescue + (isRescueUsedCount >= 2 ? 1 : 0),
+        MaxRescueCount = isRescueUsedCount >= 2 ? Math.Max(record.MaxRescueCount, isRescueUsedCount) : record.MaxRescueCount,
+    };
 }

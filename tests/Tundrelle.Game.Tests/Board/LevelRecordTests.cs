@@ -21,6 +21,7 @@ public class LevelRecordTests
             };
             var session = GameProcess.Begin(world, level, "test");
             Assert.True(world.RunUntil(() => session.introDone, 30));
+            GamePlay.instance!.Counters.Count(orderKind: 0, 900);
             session.Object.Destroy();
             world.Step();
         }
@@ -28,7 +29,7 @@ public class LevelRecordTests
         Assert.NotEqual("0", record.StartTime);
         string[] attempts = record.RemainingObjectives!.Split(';');
         Assert.Equal(2, attempts.Length);
-        Assert.All(attempts, static text => Assert.EndsWith("_30", text));
+        Assert.All(attempts, static text => Assert.EndsWith("-0_30", text));
         Assert.Equal("1", world.Preferences.GetString("lastPlayedLevel"));
     }
 }
