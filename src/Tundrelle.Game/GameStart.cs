@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.LevelStart;
@@ -61,7 +62,9 @@ public static class GameStart
     {
         try
         {
-            return LevelDocument.Read(File.ReadAllText(file), file);
+            var level = LevelDocument.Read(File.ReadAllText(file), file);
+            LevelSupport.Check(level, file);
+            return level;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or LevelDocumentException)
         {

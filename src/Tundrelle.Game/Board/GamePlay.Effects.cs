@@ -39,6 +39,9 @@ public sealed partial class GamePlay
     /// <summary>Darkens the board while something large happens on it.</summary>
     public void BlackBgAnimForButterfly1(float waitTill = 2) => Effects.Dim(waitTill);
 
+    /// <summary>Darkens the board behind a new star, unless it is dark already.</summary>
+    public void BlackBgAnimForStar() => Effects.DimForStar();
+
     /// <summary>The candies of the rows at a distance above and below a cell bob away from it, one after another.</summary>
     /// <param name="doSuger">Slower, with sugar on each.</param>
     public void rowWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: true);

@@ -1,10 +1,9 @@
 using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>How a move and a level end.</summary>
+/// <summary>How a move ends.</summary>
 public sealed partial class GamePlay
 {
     /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>
@@ -34,7 +33,4 @@ public sealed partial class GamePlay
             }
         }
     }
-
-    /// <summary>The closing sequence of a won level.</summary>
-    public IEnumerator<Wait> RederIzore() => new ClosingSequence(this).Run();
 }

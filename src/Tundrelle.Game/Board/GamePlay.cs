@@ -88,4 +88,7 @@ public sealed partial class GamePlay : Component
         shared.Instance = this;
         Object.Add<IdleSpecials>();
     }
+
+    /// <summary>A level that is left in the middle of its closing show leaves the hurry behind.</summary>
+    protected override void OnDisable() => World.TimeScale = 1;
 }

@@ -39,6 +39,7 @@ public static class GamePlaySounds
     public const string objectiveInst = nameof(objectiveInst);
     public const string ShuffleClip = nameof(ShuffleClip);
     public const string levelCompleteSatisfactionSound = nameof(levelCompleteSatisfactionSound);
+    public const string congoPopUpOut = nameof(congoPopUpOut);
     public const string waveOnLevelCompSound = nameof(waveOnLevelCompSound);
     public const string remMovesSound = nameof(remMovesSound);
     public const string starApear = nameof(starApear);

@@ -2,6 +2,7 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Screens.Hud;
@@ -13,7 +14,8 @@ namespace Tundrelle.Game.Board;
 /// <summary>The road from an empty panel to a board that the player may touch.</summary>
 public sealed partial class GameProcess
 {
-    private const float OpeningSeconds = 4.7f;
+    /// <summary>The board has slid in by then.</summary>
+    private const float OpeningSeconds = 4.8f;
     private const float SettledSeconds = 1.5f;
 
     /// <summary>The level to play; whoever begins the session sets it before the first frame.</summary>
@@ -71,14 +73,18 @@ public sealed partial class GameProcess
     /// <summary>Settles the first board and hands it to the player.</summary>
     private IEnumerator<Wait> SetGamePlay(GamePlay board)
     {
+        InputController.instance.DisableInput();
         yield return board.Start(board.UpdateMatchBlocks());
         board.Work.affectedBlock.AddRange(board.Cells);
         yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
         yield return Wait.Seconds(SettledSeconds);
         introDone = true;
         GamePlayUI.instance.isGamePaused = false;
+        GamePlayUI.instance.isPowerInUse = false;
+        DataBaseManager.EnableAllowTouch();
         board.Work.isAutoMatchOn = false;
         InputController.instance.EnableInput();
         Get<MatchIndicator>()?.StartHint();
+        board.startTimer();
     }
 }

@@ -40,6 +40,12 @@ internal sealed class BoardEffects(GamePlay board)
             board.Start(_spotlight.Dim(0.85f, seconds, rest: 1.1f));
     }
 
+    public void DimForStar()
+    {
+        if (board.Object.Find(Spotlight.Name) is null)
+            Dim(1.5f);
+    }
+
     /// <summary>Only the candies of these cells can be seen until <see cref="ShowAll"/>.</summary>
     public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
     {

@@ -10,6 +10,9 @@ namespace Tundrelle.Game.Board.Effects;
 /// <summary>Darkens the board for a moment and hides what is not meant, so that something large stands out.</summary>
 internal sealed class Spotlight(GamePlay board)
 {
+    /// <summary>The name of the veil that darkens the board.</summary>
+    public const string Name = "BlackBg(Clone)";
+
     private const float FadeSeconds = 0.2f;
 
     private readonly List<(Visual Visual, float Alpha)> _hidden = [];

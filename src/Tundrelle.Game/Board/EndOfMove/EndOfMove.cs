@@ -34,7 +34,7 @@ internal sealed class EndOfMove(GamePlay board)
             Praise();
         }
         if (Outcome.gameComplete && !Outcome.askedOnce)
-            BeginClosing();
+            board.BeginClosing();
         else if (!Hud.isGamePaused)
             HandOver();
         if (!Outcome.gameOver)
@@ -76,14 +76,6 @@ internal sealed class EndOfMove(GamePlay board)
         bool isModest = board.World.Looks.Range(1f, 10f) > 6;
         int word = steps >= 8 ? 3 : steps / 2 - (isModest ? 1 : 0);
         board.Start(board.showSatisfaction(word));
-    }
-
-    private void BeginClosing()
-    {
-        Outcome.gameOver = false;
-        Outcome.askedOnce = true;
-        InputController.instance.DisableInput();
-        board.Start(nameof(GamePlay.RederIzore), board.RederIzore());
     }
 
     private void HandOver()

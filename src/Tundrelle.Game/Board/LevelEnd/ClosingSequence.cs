@@ -18,6 +18,9 @@ internal sealed class ClosingSequence(GamePlay board)
     private const int Rings = 8;
     private const int SkipsFromLevel = 5;
 
+    /// <summary>More moves than this are not heard one by one, but every so many.</summary>
+    private const int HeardMoves = 5;
+
     private static readonly KindSet s_fired = KindSet.Of(1, 2, 3, 4, 27, 32);
 
     private static GamePlayUI Hud => GamePlayUI.instance;
@@ -37,6 +40,7 @@ internal sealed class ClosingSequence(GamePlay board)
         board.PlayClip(GamePlaySounds.levelCompleteSatisfactionSound);
         yield return Wait.Seconds(1.5f);
 
+        board.PlayClip(GamePlaySounds.congoPopUpOut);
         board.PlayClip(GamePlaySounds.waveOnLevelCompSound);
         for (int ring = 1; ring <= Rings; ring++)
         {
@@ -60,9 +64,9 @@ internal sealed class ClosingSequence(GamePlay board)
 
     private static void UnlockNextLevel()
     {
-        int next = UserProfile.CurrentLevel + 1;
-        if (next <= UserProfile.TotalLevels)
-            UserProfile.instance?.CreatenodeWithDefaultValue(next, "");
+        string theme = UserProfile.CurrentRunningSpecialTheme;
+        if (UserProfile.CurrentLevel < (theme.Length > 0 ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels))
+            UserProfile.instance?.CreatenodeWithDefaultValue(UserProfile.CurrentLevel + 1, theme);
     }
 
     /// <summary>Fires the specials on the board, and those that their cascades make, until none is left.</summary>
@@ -88,9 +92,7 @@ internal sealed class ClosingSequence(GamePlay board)
         Hud.moveCount = Math.Min(Hud.moveCount, cells.Count);
         int moves = Hud.moveCount;
         int worth = moves >= 5 ? 10000 : 5000;
-        if (moves == 0)
-            yield break;
-        if (UserProfile.CurrentLevel < SkipsFromLevel)
+        if (moves == 0 || UserProfile.CurrentLevel < SkipsFromLevel)
         {
             board.AddScore(moves * worth);
             Hud.ShowMoves(0);
@@ -110,7 +112,7 @@ internal sealed class ClosingSequence(GamePlay board)
         for (int i = 0; i < moves && !IsSkipped; i++)
         {
             Hud.ShowMoves(moves - i - 1);
-            board.Start(Turn(cells[i], specials[i]));
+            board.Start(Turn(cells[i], specials[i], isHeard: moves <= HeardMoves || i % HeardMoves == 0));
             yield return Wait.Seconds(0.1f);
         }
         Hud.ShowMoves(0);
@@ -136,17 +138,17 @@ internal sealed class ClosingSequence(GamePlay board)
     }
 
     /// <summary>A move flies from its counter to a candy and turns it into a special.</summary>
-    private IEnumerator<Wait> Turn(BlockManager cell, SpecialType special)
+    private IEnumerator<Wait> Turn(BlockManager cell, SpecialType special, bool isHeard)
     {
         board.Effects.SpendMove(cell, 0.5f + 0.35f);
         yield return Wait.Seconds(0.5f);
         if (IsSkipped)
             yield break;
-        board.PlayClip(GamePlaySounds.remMovesSound);
+        if (isHeard)
+            board.PlayClip(GamePlaySounds.remMovesSound);
         yield return Wait.Seconds(0.35f);
         if (IsSkipped)
             yield break;
-        board.Pass.powerGenerated = false;
-        yield return board.Start(board.AddPowerEffectToCandy(cell, special, generatedByMove: false));
+        yield return board.Start(board.AddPowerEffectToCandy(cell, special, generatedByMove: false, isFromRederizore: true));
     }
 }

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.LevelEnd;
@@ -5,6 +6,8 @@ namespace Tundrelle.Game.Board.LevelEnd;
 /// <summary>Turns the score into stars and tells the HUD when the bar moves and when a star is earned.</summary>
 internal sealed class StarBar(GamePlay board)
 {
+    private const int FirstLevel = 1;
+
     private int _shown;
 
     public static int StarsFor(int score, IReadOnlyList<int> targets)
@@ -21,12 +24,13 @@ internal sealed class StarBar(GamePlay board)
         hud.ShowScore(score, Math.Min(1, score / (float)Math.Max(1, targets[2])));
         if (outcome.starsInLevel <= _shown)
             return;
-        int rise = outcome.starsInLevel - _shown;
+        if (outcome.starsInLevel == _shown + 1 && UserProfile.CurrentLevel > FirstLevel)
+            board.BlackBgAnimForStar();
         _shown = outcome.starsInLevel;
         if (outcome.skipedLevelCompleteProcess)
             return;
         board.PlayClip(GamePlaySounds.starApear);
         hud.PlayGirl("Girl_Bell_Total");
-        hud.ShowStar(outcome.starsInLevel, isAlone: rise == 1);
+        hud.ShowStar(outcome.starsInLevel);
     }
 }

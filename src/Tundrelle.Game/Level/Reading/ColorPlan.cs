@@ -12,6 +12,9 @@ internal sealed class ColorPlan
     private const int CandiesPerMove = 10;
     private const int FixedStretch = 15;
 
+    /// <summary>The length of a stretch that names none.</summary>
+    private const int UsualStretch = 10;
+
     private readonly GameProcess _session;
     private readonly LevelDocument _level;
     private readonly List<int> _needed = [];
@@ -54,7 +57,7 @@ internal sealed class ColorPlan
             return;
         int start = MoveInterval;
         var (lastMove, percents) = _level.Colours.Stages[stage];
-        MoveInterval = lastMove == 0 ? CandiesPerMove : lastMove;
+        MoveInterval = lastMove == 0 ? UsualStretch : lastMove;
         float[] shares = [.. percents.Select(static percent => percent < 0 ? Unset : (float)percent)];
         _session.ColorComb.Clear();
         _session.ColorComb.AddRange(Enumerable.Range(1, Candy.Colors).Where(color => shares[color - 1] != 0));
@@ -111,7 +114,9 @@ internal sealed class ColorPlan
             >= 27 and <= 33 => entry.Kind - 26,
             _ => 0,
         });
-        var standing = _level.Grid.Cells.SelectMany(static row => row).Select(static cell => StartColors.ColorOf(cell.Candy));
+        // Diamonds and chargers may have a colour that nothing else on the board has.
+        var standing = _level.Grid.Cells.SelectMany(static row => row).Select(static cell => cell.Candy)
+            .Where(static candy => candy is not (>= 100 and <= 106 or >= 167)).Select(StartColors.ColorOf);
         _needed.AddRange(ordered.Concat(entering).Concat(standing).Where(static color => color > 0).Distinct());
     }
 }

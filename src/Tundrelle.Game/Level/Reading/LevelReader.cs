@@ -15,6 +15,9 @@ public sealed class LevelReader : Component
 {
     private const float StaysFor = 0.3f;
 
+    /// <summary>The scores for the stars of a level that names none.</summary>
+    private static readonly int[] s_usualStars = [10000, 30000, 50000];
+
     private sealed class Shared
     {
         /// <summary>Stays after the component has left: its colour plan is still asked.</summary>
@@ -74,13 +77,11 @@ public sealed class LevelReader : Component
         rules.targetScore = level.Objectives.TargetScore ?? -1;
         rules.orderNo.AddRange(level.Objectives.Orders.Select(static order => order.Kind));
         rules.orderCounts.AddRange(level.Objectives.Orders.Select(static order => order.Count));
-        rules.starTarget = [.. level.Limits.Stars];
+        rules.starTarget = [.. level.Limits.Stars.Zip(s_usualStars, static (score, usual) => score == 0 ? usual : score)];
         rules.mode = level.Limits.Mode;
-        bool isTimed = level.Limits.Mode == LevelMode.Time;
-        rules.timeCounter = isTimed ? level.Limits.Limit : -1;
-        var hud = GamePlayUI.instance;
-        hud.totalMoves = isTimed ? -1 : level.Limits.Limit;
-        hud.moveCount = level.Limits.Limit;
+        if (rules.mode == LevelMode.Time)
+            rules.timeCounter = level.Limits.Limit;
+        GamePlayUI.instance.SetLimit(rules.mode, level.Limits.Limit);
     }
 
     /// <summary>Spare candies for two boards, in the level's shares and in random order.</summary>

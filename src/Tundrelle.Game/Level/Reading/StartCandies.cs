@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Level.Reading;
 internal static class StartCandies
 {
     /// <summary>Can the board bring this candy of a level file to life?</summary>
-    public static bool IsKnown(int candy) => Of(candy) is not null || candy is < 8 or 19 or 20 or >= 36 and <= 41 or 50;
+    public static bool IsKnown(int candy) => Of(candy) is not null || candy is < 8 or 19 or 20 or >= 36 and <= 41 or 50 or >= 111 and <= 114 or 163 or 164;
 
     public static void Place(LevelGrid grid, GameProcess session, GamePlay board)
     {

@@ -2,12 +2,14 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
@@ -27,8 +29,8 @@ public sealed partial class GamePlayUI
     /// <summary>The score and how far the star bar is filled.</summary>
     public event Action<int, float>? ScoreShown;
 
-    /// <summary>A star was earned: its number, and whether it came alone.</summary>
-    public event Action<int, bool>? StarShown;
+    /// <summary>A star was earned: its number.</summary>
+    public event Action<int>? StarShown;
 
     /// <summary>The level was won, with this play's score and stars.</summary>
     public event Action<LevelData>? LevelWon;
@@ -40,7 +42,7 @@ public sealed partial class GamePlayUI
 
     public void ShowScore(int score, float filled) => ScoreShown?.Invoke(score, filled);
 
-    public void ShowStar(int number, bool isAlone) => StarShown?.Invoke(number, isAlone);
+    public void ShowStar(int number) => StarShown?.Invoke(number);
 
     /// <summary>The level is won: its result opens, and the board is cleared away behind it.</summary>
     public void OnLevelComplete(LevelData levelData)
@@ -132,11 +134,15 @@ public sealed partial class GamePlayUI
 
     public IEnumerator<Wait> ShowVictory() => ShowBanner("Prefabs/UIScreeens/GamePlay-Complete");
 
-    public IEnumerator<Wait> ShowFailure() => ShowBanner("Prefabs/UIScreeens/GamePlay-Failed");
+    public IEnumerator<Wait> ShowFailure() => ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
 
-    private IEnumerator<Wait> ShowBanner([NamesContent(ContentKind.Template)] string template)
+    /// <param name="words">Others than the template's own.</param>
+    private IEnumerator<Wait> ShowBanner(
+        [NamesContent(ContentKind.Template)] string template, [NamesContent(ContentKind.Text)] string? words = null)
     {
         var banner = IsScreen ? World.Spawn(template, GameUIController.instance.UICanvas) : null;
+        if (words is not null)
+            banner?.GetBelow<Label>()?.setTextWithID(words);
         if (banner is not null)
             GameUIController.instance.PlayPopupSound();
         yield return Wait.Seconds(BannerSeconds);

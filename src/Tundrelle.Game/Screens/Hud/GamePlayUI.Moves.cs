@@ -6,6 +6,8 @@ using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -35,7 +37,12 @@ public sealed partial class GamePlayUI
 
     public int MovesMade => totalMoves - moveCount;
 
-    /// <summary>The moves as the player sees them: the one being played is gone already.</summary>
+    /// <summary>The caption of the number.</summary>
+    public Label? txtLimit { get => field.Live(); set; }
+
+    private bool IsTimed => totalMoves == -1;
+
+    /// <summary>The moves as the player sees them: the one being played is gone already. In a timed level, the seconds.</summary>
     public int ShownMoves
     {
         get;
@@ -46,9 +53,21 @@ public sealed partial class GamePlayUI
         }
     }
 
+    /// <summary>A level begins, with so many moves or seconds.</summary>
+    public void SetLimit(LevelMode mode, int limit)
+    {
+        bool isTimed = mode == LevelMode.Time;
+        totalMoves = isTimed ? -1 : limit;
+        moveCount = isTimed ? 0 : limit;
+        txtLimit?.setTextWithID(isTimed ? "txt_time" : "txt_moves");
+        ShowMoves(limit);
+    }
+
     /// <summary>A move begins to count.</summary>
     public void updateMovesCountText()
     {
+        if (IsTimed)
+            return;
         ShownMoves = moveCount - 1;
         if (!IsScreen)
             return;

@@ -86,7 +86,7 @@ public sealed class StarPanel : Component
     }
 
     /// <summary>Only the highest of several new stars flies; the others are there at once.</summary>
-    private void Collect(int number, bool isAlone)
+    private void Collect(int number)
     {
         for (int lower = 1; lower < number; lower++)
             StarOf(lower).Active = true;

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
@@ -11,12 +12,13 @@ public class LevelEndTests
     private LevelData? _won;
     private bool _lost;
 
-    private GamePlay Open()
+    private GamePlay Open(LevelLimits? limits = null)
     {
         GamePlayUI.instance.LevelWon += won => _won = won;
         GamePlayUI.instance.LevelLost += () => _lost = true;
         string row = string.Join(' ', Enumerable.Repeat("?", 9));
-        GameProcess.Begin(_world, LevelDocument.FromText(string.Join('\n', Enumerable.Repeat(row, 9))), "test");
+        var level = LevelDocument.FromText(string.Join('\n', Enumerable.Repeat(row, 9)));
+        GameProcess.Begin(_world, level with { Limits = limits ?? level.Limits }, "test");
         Assert.True(_world.RunUntil(() => GameProcess.instance!.introDone, 20));
         return GamePlay.instance!;
     }
@@ -51,6 +53,52 @@ public class LevelEndTests
         board.Start(board.afterMove(countMove: true, affected: true));
         Assert.True(_world.RunUntil(() => _lost, 20));
         Assert.Null(_won);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_timed_level_ends_with_its_last_second(bool met)
+    {
+        var board = Open(new LevelLimits { Mode = LevelMode.Time, Limit = 20 });
+        if (met)
+            board.Rules.Meet(LevelObjective.Score);
+        _world.Run(10.5);
+        Assert.Equal(10, GamePlayUI.instance.ShownMoves);
+        GamePlayUI.instance.isGamePaused = true;
+        _world.Run(30);
+        GamePlayUI.instance.isGamePaused = false;
+        Assert.Equal(10, board.Rules.timeCounter);
+        Assert.True(_world.RunUntil(() => _won is not null || _lost, 60));
+        Assert.Equal(met, _won is not null);
+        Assert.Equal(0, board.Rules.timeCounter);
+    }
+
+    [Fact]
+    public void Only_a_better_win_changes_the_record()
+    {
+        new SceneObject(_world, "profile").Add<UserProfile>();
+        _world.Step();
+        Assert.Equal((5000, 2, 4), Win(5000, 2, movesLeft: 4));
+        Assert.Equal((5000, 2, 4), Win(3000, 1, movesLeft: 9));
+        Assert.Equal((8000, 2, 4), Win(8000, 1, movesLeft: 9));
+    }
+
+    /// <summary>The stored score, stars and moves left after a win.</summary>
+    private (int Score, int Stars, int MovesLeft) Win(int score, int stars, int movesLeft)
+    {
+        _won = null;
+        var board = Open();
+        board.Counters.levelScore = score;
+        board.Outcome.starsInLevel = stars;
+        GamePlayUI.instance.moveCount = movesLeft;
+        board.Outcome.askedOnce = board.Outcome.rederIzoreComplete = true;
+        Assert.True(_world.RunUntil(() => _won is not null, 1));
+        Assert.Equal((score, stars), (_won!.LevelScore, _won.LevelStar));
+        board.Object.Destroy();
+        _world.Step();
+        var record = UserProfile.instance!.GetLevelData(UserProfile.CurrentLevel, "")!;
+        return (record.LevelScore, record.LevelStar, record.RemainingMoves);
     }
 
     [Theory]
