@@ -10,20 +10,34 @@ sealed class BenchCommand : ICommand
         new EngineSteps(),
         new EngineAllocation(),
         new PlainMoves(),
+        new LevelMoves(),
         new FindMoves(),
         new ReadLevel(),
     ];
 
     public string Name => "bench";
 
-    public string Help => "[NAME...]  measures speed; names: " + string.Join(", ", s_benchmarks.Select(b => b.Name));
+    public string Help => "[NAME...] [--jobs J]  measures speed, on J threads at once; names: " + string.Join(", ", s_benchmarks.Select(b => b.Name));
 
     public int Run(string[] arguments)
     {
-        var wanted = s_benchmarks.Where(b => arguments.Length == 0 || arguments.Contains(b.Name)).ToList();
+        int option = Array.IndexOf(arguments, "--jobs");
+        int jobs = option < 0 ? 1 : int.Parse(arguments.ElementAtOrDefault(option + 1) ?? "", CultureInfo.InvariantCulture);
+        var names = option < 0 ? arguments : [.. arguments[..option], .. arguments[(option + 2)..]];
+        var wanted = s_benchmarks.Where(b => names.Length == 0 || names.Contains(b.Name)).ToList();
         foreach (var benchmark in wanted)
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{benchmark.Name}\t{benchmark.Measure():0.##}\t{benchmark.Unit}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{benchmark.Name}\t{Measure(benchmark, jobs):0.##}\t{benchmark.Unit}"));
         return wanted.Count > 0 ? 0 : 2;
+    }
+
+    /// <summary>What several threads get done in a second adds up; other figures are measured once.</summary>
+    private static double Measure(IBenchmark benchmark, int jobs)
+    {
+        if (jobs <= 1 || !benchmark.Unit.EndsWith("/s", StringComparison.Ordinal))
+            return benchmark.Measure();
+        var runs = Enumerable.Range(0, jobs).Select(_ => Task.Factory.StartNew(benchmark.Measure, TaskCreationOptions.LongRunning)).ToArray();
+        Task.WaitAll(runs);
+        return runs.Sum(static run => run.Result);
     }
 }
 

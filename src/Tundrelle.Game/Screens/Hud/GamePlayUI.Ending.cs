@@ -101,11 +101,11 @@ public sealed partial class GamePlayUI
         GamePlay.instance?.Work.isAutoMatchOn = false;
     }
 
-    /// <summary>Takes the board and all that belongs to the level's play from the screen.</summary>
+    /// <summary>Takes the board and all that belongs to the level's play from the screen, at once: the next level may follow.</summary>
     public void ResetLevel()
     {
         CancelCalls(nameof(ResetLevel));
-        GamePlayRootPanel?.Destroy();
+        GamePlayRootPanel?.DestroyNow();
         txtMoves?.Text = "";
     }
 

@@ -1,0 +1,58 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+using Tundrelle.Play.Games;
+
+namespace Tundrelle.Play.Benchmarks;
+
+/// <summary>
+/// Moves of whole levels, from the window that names the goals to the result and on to the next level, as a player goes
+/// through them. Opening, closing show and windows count as part of the moves.
+/// </summary>
+sealed class LevelMoves : IBenchmark
+{
+    /// <summary>No show of the game is longer.</summary>
+    private const double Patience = 300;
+
+    public string Name => "moves.level";
+
+    public string Unit => "moves/s";
+
+    public double Measure()
+    {
+        var world = new World(new WorldOptions { Content = ShippedContent.All });
+        GameStart.Begin(world, new StartOptions());
+        return PlainLevel.Rate(() => Play(world), TimeSpan.FromSeconds(1));
+    }
+
+    private static void Play(World world)
+    {
+        while (true)
+        {
+            if (!world.RunUntil(static () => IsFree || IsOver, Patience))
+                throw new InvalidOperationException("The level came to a halt.");
+            if (!IsOver)
+                break;
+            (world.Find("btn-next") ?? world.Find("btn-replay"))!.Get<Button>()!.Press();
+        }
+        var board = GamePlay.instance!;
+        if (SimplePlayer.Choose(board) is not { } move)
+            throw new InvalidOperationException("The board did not deal itself anew.");
+        var from = board.CellAt(move.Row, move.Column);
+        if (move.IsTap)
+            GameProcess.instance!.Start(GameProcess.instance.triggerThis(from));
+        else
+            world.FindComponent<GamePlayInput>()!.swipeChecking(from, board.CellAt(move.ToRow, move.ToColumn));
+    }
+
+    private static bool IsFree => GameProcess.instance?.introDone == true && InputController.canInput && !GamePlayUI.instance.isGamePaused
+        && GamePlay.instance is { Work: { isAutoMatchOn: false, shuffling: false }, Outcome: { gameOver: false, askedOnce: false } };
+
+    /// <summary>The result shows, and its button may be clicked.</summary>
+    private static bool IsOver => InputController.canInput && StackManager.instance.PeekScreenName() is ("LevelComplete" or "LevelFail");
+}
