@@ -53,6 +53,8 @@ sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer la
         {
             case Sprite { Picture: { } picture } sprite:
                 var size = sprite.ShownSize;
+                if (sprite.Tilt != 0)
+                    place = Matrix3x2.CreateRotation(float.DegreesToRadians(sprite.Tilt), sprite.Offset) * place;
                 Draw(new PictureShape(picture, sprite.Offset - picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint);
                 break;
             case Image { Object.Rect: { } box, Picture: { } picture } image:

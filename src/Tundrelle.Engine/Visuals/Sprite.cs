@@ -17,6 +17,9 @@ public sealed class Sprite : PictureVisual
     /// <summary>How the picture is squashed or swollen about its pivot, for the same purpose.</summary>
     public Vector2 Stretch { get; set; } = Vector2.One;
 
+    /// <summary>How many degrees the picture leans to the left.</summary>
+    public float Tilt { get; set; }
+
     /// <summary>The size that shows, in scene units before the object's own scale.</summary>
     public Vector2 ShownSize => (Size ?? (Picture?.Size ?? Vector2.Zero) / UnitsPerScene) * Stretch;
 }

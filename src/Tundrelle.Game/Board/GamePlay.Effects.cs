@@ -3,6 +3,7 @@ using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Effects;
+using Tundrelle.Game.Board.Motion;
 
 namespace Tundrelle.Game.Board;
 
@@ -67,4 +68,6 @@ public sealed partial class GamePlay
     }
 
     internal BoardEffects Effects { get; }
+
+    internal BoardMotion Motion { get; }
 }

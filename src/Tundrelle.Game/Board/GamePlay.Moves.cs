@@ -38,6 +38,8 @@ public sealed partial class GamePlay
         _Object.Object.LocalPosition = _Object.Object.LocalPosition with { Z = 0 };
         _Object.Object.MoveLocalTo(place, moveTime)
             .Ease(_Object.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(Delay).OnEnd(candyLand);
+        if (moveTime == BlockMoveTime && Delay == 0)
+            Motion.Fall(_Object, targetBlock);
         targetBlock._BlockType = targetBlock._BlockType.Filled;
     }
 

@@ -6,6 +6,7 @@ using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Motion;
 using Tundrelle.Game.Board.Objectives;
 using Tundrelle.Game.Board.Removal;
 using Tundrelle.Game.Board.Specials;
@@ -37,6 +38,7 @@ public sealed partial class GamePlay
         _destructionPass = new DestructionPass(this);
         _removal = new CandyRemoval(this);
         Effects = new BoardEffects(this);
+        Motion = new BoardMotion(this);
         _starBar = new StarBar(this);
     }
 

@@ -54,6 +54,7 @@ public sealed partial class GamePlay
         if (cell._Candy != candy)
             return;
         cell.Empty();
+        Motion.Pop(candy);
         Start(RecycleThisCandy(candy, shrinks));
         Work.MarkColumn(cell._ColumnID);
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Tweens;
 
 namespace Tundrelle.Game.Board.Cells;
 
@@ -9,6 +10,10 @@ internal static class CountBadge
 {
     private const string Name = "candyCount";
     private const float LetterSize = 34;
+
+    /// <summary>A new number begins so large and shrinks to its size.</summary>
+    private const float Swollen = 2;
+    private const float SettleSeconds = 0.3f;
 
     private static readonly Vector3 s_place = new(0.2f, -0.22f, -0.02f);
 
@@ -21,8 +26,19 @@ internal static class CountBadge
             return;
         label ??= Make(candy);
         label.Object.Active = candy.Count > 0;
+        label.Object.LocalScale = new Vector3(Swollen);
+        label.Object.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, overshoot: 3);
         label.Text = $"+{candy.Count}";
         label.Style = s_style with { Outline = candy.World.Content.Templates.ColorOf($"candy{candy.Color}.line") };
+    }
+
+    /// <summary>The number goes where the candy's picture goes, and with it.</summary>
+    public static void Follow(Candy candy, Vector2 offset, bool isGone)
+    {
+        if (candy.Object.Find(Name) is not { } badge)
+            return;
+        badge.LocalPosition = s_place + new Vector3(offset, 0);
+        badge.Active = !isGone;
     }
 
     private static Label Make(Candy candy)

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Motion;
 
 namespace Tundrelle.Game.Board.Effects;
 

@@ -15,19 +15,24 @@ public sealed class scoreFadeOutAnim : Component
         .. new[] { "#E9E6E4", "#129CE6", "#E44002", "#993C0D", "#C09D14", "#099C09", "#C50000", "#E407AD" }.Select(Tint.Parse),
     ];
 
+    private const float GoneAt = 0.55f;
+    private const float FadingFrom = 0.2f;
+
     public float time { get; set; } = 0.65f;
 
     public void startAnimation(string score, int colorId)
     {
         var label = Get<Label>()!;
         label.Text = score;
-        label.Style = label.Style with { Top = s_colors[(uint)colorId < (uint)s_colors.Length ? colorId : 0] };
+        var color = s_colors[(uint)colorId < (uint)s_colors.Length ? colorId : 0];
+        label.Style = label.Style with { Top = color, Bottom = color };
         Object.ScaleTo(2, time).Ease(Ease.Linear).Only(Axes.XY);
         World.Tweens.Value(Object, 1, 0.3f, time + 0.5f, updateScoreOpecity).Ease(Ease.Linear);
         Start(destroythis());
     }
 
-    public void updateScoreOpecity(float alpha) => Get<Label>()!.Alpha = alpha;
+    /// <summary>The number goes back while this is still above its end, and has faded by then.</summary>
+    public void updateScoreOpecity(float alpha) => Get<Label>()!.Alpha = Math.Clamp((alpha - GoneAt) / FadingFrom, 0, 1);
 
     private IEnumerator<Wait> destroythis()
     {

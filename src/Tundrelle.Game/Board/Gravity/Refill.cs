@@ -15,7 +15,7 @@ internal sealed class Refill(GamePlay board)
             if (cell._Candy is not null || board.IsCovered(cell))
                 continue;
             entry.Y += GamePlay.ObjectBaseScale;
-            Send(entry, cell);
+            Send(entry, cell, waiting[^1]);
         }
     }
 
@@ -24,13 +24,14 @@ internal sealed class Refill(GamePlay board)
     {
         if (board.IsCovered(cell) || board.CellAt(0, cell._ColumnID) is not { } top)
             return;
-        Send(top._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell);
+        Send(top._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell, top);
     }
 
-    private void Send(Vector3 entry, BlockManager target)
+    private void Send(Vector3 entry, BlockManager target, BlockManager top)
     {
         var candy = board.GetNewCandy();
         candy.Object.LocalPosition = entry with { Z = 0 };
+        board.Motion.Enter(candy, top._Block.LocalPosition.Y);
         board.AddCandyToPosition(candy, target, GamePlay.BlockMoveTime);
     }
 }

@@ -1,26 +1,30 @@
 using System.Numerics;
+using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Motion;
 
 namespace Tundrelle.Game.Board.Hints;
 
-/// <summary>Lets candies pulse and swing where they are, and points at one of them. It remembers which, so that they come to rest wherever they are by then.</summary>
-internal sealed class HintShow
+/// <summary>Lets the candies of a move offer themselves, and points at one of them. It remembers which, so that they come to rest wherever they are by then.</summary>
+internal sealed class HintShow(GamePlay board)
 {
     private const float HandSeconds = 4;
 
-    private readonly List<(Candy Candy, Tween Size, Tween Swing)> _pulses = [];
+    private readonly List<Hint> _hints = [];
 
     private SceneObject? Hand { get => field.Live(); set; }
 
-    public void Pulse(Candy candy)
+    /// <summary>Both candies of a move with specials lean to each other; otherwise one leans to those that it lines up with.</summary>
+    public void Begin(MatchMaker move)
     {
-        var thing = candy.Object;
-        var tweens = thing.World.Tweens;
-        _pulses.Add((candy,
-            tweens.Value(thing, 1, 1.1f, 0.35f, size => candy.Sprite.Stretch = new Vector2(size)).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth),
-            tweens.Value(thing, -4, 4, 0.25f, angle => thing.LocalAngle = angle).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth)));
+        var start = move.CurrentBlock;
+        var way = move.SwapingBlock is { } target ? (target._Block.LocalPosition - start._Block.LocalPosition).AsVector2() : Vector2.Zero;
+        Offer(start, way);
+        if (move.MatchingBlocks is null)
+            Offer(move.SwapingBlock, -way);
+        foreach (var partner in move.MatchingBlocks ?? [])
+            Offer(partner, Vector2.Zero);
     }
 
     public void PointAt(Candy candy)
@@ -33,16 +37,18 @@ internal sealed class HintShow
 
     public void End()
     {
-        foreach (var (candy, size, swing) in _pulses)
-        {
-            size.Stop();
-            swing.Stop();
-            if (candy.IsDestroyed)
-                continue;
-            candy.Sprite.Stretch = Vector2.One;
-            candy.Object.LocalAngle = 0;
-        }
-        _pulses.Clear();
+        foreach (var hint in _hints)
+            hint.End();
+        _hints.Clear();
         Hand?.Destroy();
+    }
+
+    private void Offer(BlockManager? cell, Vector2 lean)
+    {
+        if (cell?._Candy is not { } candy)
+            return;
+        var hint = new Hint(lean);
+        _hints.Add(hint);
+        board.Motion.Play(candy, hint);
     }
 }

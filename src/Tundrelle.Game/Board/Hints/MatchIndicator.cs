@@ -1,7 +1,6 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
@@ -29,7 +28,7 @@ public sealed class MatchIndicator : Component
         public MatchIndicator? Instance { get => field.Live(); set; }
     }
 
-    private readonly HintShow _show = new();
+    private HintShow _show = null!;
     private bool _isHeard;
     private bool _rangBell = true;
 
@@ -50,6 +49,7 @@ public sealed class MatchIndicator : Component
         else
             Object.Destroy();
         Moves = new MoveFinder(Board);
+        _show = new HintShow(Board);
     }
 
     /// <summary>Begins to wait for an idle player, anew if it waited already.</summary>
@@ -117,8 +117,7 @@ public sealed class MatchIndicator : Component
             _isHeard = true;
             Board.PlayClip(GamePlaySounds.match3Highlight);
         }
-        foreach (var candy in Shown(move))
-            _show.Pulse(candy);
+        _show.Begin(move);
         if (UserProfile.CurrentLevel <= LastBeginnerLevel && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
             _show.PointAt(special);
         yield return Wait.Seconds(ShownSeconds);
@@ -168,12 +167,5 @@ public sealed class MatchIndicator : Component
             ? Moves.NormalMatchProbability.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0)
             : null;
         return clearing ?? chance.Pick(Moves.NormalMatchProbability);
-    }
-
-    /// <summary>Both candies of a move with specials; otherwise the moving candy and those it lines up with.</summary>
-    private static IEnumerable<Candy> Shown(MatchMaker move)
-    {
-        var cells = move.MatchingBlocks?.Prepend(move.CurrentBlock) ?? [move.CurrentBlock, move.SwapingBlock!];
-        return cells.Where(static cell => cell is not null).Select(static cell => cell._Candy!).Where(static candy => candy is not null);
     }
 }

@@ -75,6 +75,7 @@ public sealed class GamePlayInput : Component
             return;
         SwipeStartPosition = pos;
         _pressed = CellAt(board, pos);
+        board.Motion.Hold(_pressed?._Candy);
         if (_pressed is null)
             ClearTappedObjects();
     }
@@ -88,11 +89,13 @@ public sealed class GamePlayInput : Component
         if (MathF.Abs(difference.X) <= least.X && MathF.Abs(difference.Y) <= least.Y)
             return;
         _pressed = null;
+        board.Motion.Hold(null);
         swipeChecking(start, GetSwipeDirection(board, difference, start));
     }
 
     private void OnTouchUpEvent(Vector2 pos)
     {
+        GamePlay.instance?.Motion.Hold(null);
         if (!IsOpen || GamePlayUI.instance.isPowerInUse || GamePlay.instance is not { } board || _pressed is null)
             return;
         _pressed = null;

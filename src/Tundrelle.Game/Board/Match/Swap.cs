@@ -25,6 +25,7 @@ internal sealed class Swap(GamePlay board)
         board.SetObjectInBlock(end, startBlock, MoveSeconds);
         startBlock._Candy = end;
         endBlock._Candy = start;
+        board.Motion.Swap(start, end, startBlock, endBlock, isRefused: doReswipe && IsUseless(startBlock, endBlock));
         if (doCheckForMatch)
             board.PlayClip(GamePlaySounds.iceCreamDrag);
         yield return Wait.Seconds(WaitSeconds);
@@ -33,6 +34,18 @@ internal sealed class Swap(GamePlay board)
             board.Start(board.CheckMatchingForSwipedBlocks(startBlock, endBlock, doReswipe));
         else
             board.Start(board.afterMove(countMove: false, affected: true));
+    }
+
+    /// <summary>Will two plain candies have to go back? Only whoever looks wants to know it so early.</summary>
+    private bool IsUseless(BlockManager first, BlockManager second)
+    {
+        if (board.World.IsHeadless || first._Candy is not { IsPlain: true } || second._Candy is not { IsPlain: true })
+            return false;
+        var turn = board.Turn;
+        var (square, mayBeSquare) = (turn.generateSquareMatch, turn.shouldGenerateSquareMatch);
+        bool isUseless = board.GetAllMatchedAdjacentCandys(first).Count == 0 && board.GetAllMatchedAdjacentCandys(second).Count == 0;
+        (turn.generateSquareMatch, turn.shouldGenerateSquareMatch) = (square, mayBeSquare);
+        return isUseless;
     }
 
     /// <summary>The candy in front grows, the other shrinks, and both are themselves again when they arrive.</summary>

@@ -34,6 +34,7 @@ internal sealed class CollectionFlight(GamePlay board)
         Cheer();
         var goal = LevelGoal.Order(candy.Color - 1);
         var copy = board.SpawnEffect("Candy_1", candy.Object.Position with { Z = Depth });
+        board.Motion.Leave(candy);
         if (copy is not null)
             Fly(copy, candy.Color, GamePlayUI.instance.PlaceOfGoal(goal) with { Z = Depth });
         board.Start(Arrive(copy, candy.Color, goal));

@@ -85,7 +85,11 @@ public sealed partial class GamePlayUI
         picture.ScaleTo(goal.WorldScale / (picture.Parent?.WorldScale ?? Vector3.One), FlightSeconds).Ease(Ease.InOutSine);
     }
 
-    private void SlideBoard() => BoardRoot?.MoveLocalTo(Vector3.Zero, BoardSlides).Ease(Ease.OutBack, 0.8f);
+    private void SlideBoard()
+    {
+        BoardRoot?.MoveLocalTo(Vector3.Zero, BoardSlides).Ease(Ease.OutBack, 0.8f);
+        GamePlay.instance?.Motion.Fill(BoardSlides);
+    }
 
     private void objContainerMoveDown() => Play(GamePlaySounds.objPopUpGoDown);
 }

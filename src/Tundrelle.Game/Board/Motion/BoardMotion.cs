@@ -1,0 +1,117 @@
+using System.Numerics;
+using Tundrelle.Engine;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Motion;
+
+/// <summary>
+/// Tells the pictures of the candies how to move. The rules move the candies themselves, evenly and all at once; nothing
+/// here touches them, and while nobody looks nothing happens.
+/// </summary>
+internal sealed class BoardMotion(GamePlay board)
+{
+    /// <summary>Each candy of a column starts so much later than the one below it, up to a limit: the next match comes soon.</summary>
+    private const float Gap = 0.016f;
+    private const float LongestDelay = 0.06f;
+
+    /// <summary>When the level opens there is time to look at the candies.</summary>
+    private const float FirstFall = 0.34f;
+    private const float RowGap = 0.055f;
+
+    private int _column;
+    private long _frame;
+    private int _fallen;
+    private Hold? _held;
+
+    private bool IsSeen => !board.World.IsHeadless;
+
+    /// <summary>A candy falls to a cell, or slides there.</summary>
+    public void Fall(Candy candy, BlockManager target)
+    {
+        if (!IsSeen)
+            return;
+        if (_column != target._ColumnID || _frame != board.World.Frame)
+            (_column, _frame, _fallen) = (target._ColumnID, board.World.Frame, 0);
+        var motion = MotionOf(candy);
+        motion.Go(new Fall(motion.Place, PlaceOf(target), motion.Speed, Math.Min(Gap * _fallen++, LongestDelay)));
+    }
+
+    /// <summary>A new candy waits above the column.</summary>
+    public void Enter(Candy candy, float top) => Play(candy, new Entrance(top));
+
+    /// <summary>The first candies rain onto the empty board, the lowest row first.</summary>
+    /// <param name="delay">Until the first one sets out.</param>
+    public void Fill(float delay)
+    {
+        if (!IsSeen)
+            return;
+        foreach (var cell in board.Cells)
+        {
+            if (cell._Candy is not { } candy)
+                continue;
+            var place = PlaceOf(cell);
+            float top = TopOf(cell._ColumnID);
+            var motion = MotionOf(candy);
+            float start = delay + RowGap * (board.TotalRowCount - 1 - cell._RowID) + board.World.Looks.Range(0, RowGap);
+            motion.Go(new Fall(place with { Y = top + GamePlay.ObjectBaseScale }, place, Vector2.Zero, start, FirstFall));
+            motion.Play(new Entrance(top));
+        }
+    }
+
+    /// <summary>The height of the first cell of a column.</summary>
+    private float TopOf(int column)
+    {
+        int row = 0;
+        while (board.CellAt(row, column) is { _BlockType.Value: 0 })
+            row++;
+        return board.CellAt(row, column)?._Block.LocalPosition.Y ?? 0;
+    }
+
+    /// <summary>Two candies, already entered in each other's cells, change places.</summary>
+    /// <param name="isRefused">They will go back, as their swap achieves nothing.</param>
+    public void Swap(Candy? dragged, Candy? other, BlockManager start, BlockManager end, bool isRefused)
+    {
+        if (!IsSeen)
+            return;
+        Go(dragged, start, end, isInFront: true);
+        Go(other, end, start, isInFront: false);
+
+        void Go(Candy? candy, BlockManager from, BlockManager to, bool isInFront)
+        {
+            if (candy is null || MotionOf(candy) is var motion && motion.IsOn<Refusal>())
+                return;
+            motion.Go(isRefused
+                ? new Refusal(PlaceOf(from), PlaceOf(to), isInFront)
+                : new Exchange(PlaceOf(from), PlaceOf(to), isInFront));
+        }
+    }
+
+    /// <summary>A candy is taken off the board.</summary>
+    public void Pop(Candy candy)
+    {
+        if (IsSeen && MotionOf(candy) is var motion)
+            motion.Play(new Pop(motion.Left, candy.Object.LocalScale.X));
+    }
+
+    /// <summary>Something else shows the candy from now on.</summary>
+    public void Leave(Candy candy) => Play(candy, new Gone());
+
+    /// <summary>The player's finger is on this candy, or on none.</summary>
+    public void Hold(Candy? candy)
+    {
+        _held?.Release();
+        _held = null;
+        if (candy is not null)
+            Play(candy, _held = new Hold());
+    }
+
+    public void Play(Candy candy, Gesture gesture)
+    {
+        if (IsSeen)
+            MotionOf(candy).Play(gesture);
+    }
+
+    private static CandyMotion MotionOf(Candy candy) => candy.Object.GetOrAdd<CandyMotion>();
+
+    private static Vector2 PlaceOf(BlockManager cell) => cell._Block.LocalPosition.AsVector2();
+}

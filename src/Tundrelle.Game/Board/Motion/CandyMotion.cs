@@ -1,0 +1,144 @@
+using System.Numerics;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Cells;
+
+namespace Tundrelle.Game.Board.Motion;
+
+/// <summary>
+/// Shows a candy's movements with weight and bounce. Only its picture moves: the candy itself is where the rules put it,
+/// as large as they say. It does nothing while there is nothing to show.
+/// </summary>
+internal sealed class CandyMotion : Decoration
+{
+    private static readonly string[] s_lights = [.. Enumerable.Range(0, Candy.Colors + 1).Select(static color => $"candy{color}.light")];
+
+    private readonly List<Gesture> _gestures = [];
+    private Way? _way;
+    private Vector2 _place;
+    private bool _plays;
+    private bool _glows;
+    private bool _isInFront;
+
+    /// <summary>Where the picture is on its way, as seen from the candy's parent.</summary>
+    public Vector2 Place => _way is null ? Object.LocalPosition.AsVector2() : _place;
+
+    public Vector2 Speed => _way?.Speed ?? Vector2.Zero;
+
+    /// <summary>Seconds until the picture is where the candy is.</summary>
+    public float Left => _way?.Left ?? 0;
+
+    public bool IsOn<T>() where T : Way => _way is T;
+
+    /// <summary>Sends the picture on its way, from where it is now.</summary>
+    public void Go(Way way)
+    {
+        _place = Place;
+        _way = way;
+        Wake();
+    }
+
+    public void Play(Gesture gesture)
+    {
+        _gestures.Add(gesture);
+        Wake();
+    }
+
+    /// <summary>Pushes the picture aside while it swells; it comes back by itself.</summary>
+    public void Push(Vector2 way) => Play(new Sway(way));
+
+    protected override void OnDisable()
+    {
+        _gestures.Clear();
+        _way = null;
+        _plays = false;
+        Rest();
+    }
+
+    private void Wake()
+    {
+        if (_plays || !IsRunning)
+            return;
+        _plays = true;
+        Start(Run());
+    }
+
+    /// <summary>Goes last in each frame, when the candy has its place.</summary>
+    private IEnumerator<Wait> Run()
+    {
+        do
+            yield return Wait.EndOfFrame;
+        while (Advance(World.Delta));
+        _plays = false;
+        Rest();
+    }
+
+    private bool Advance(float step)
+    {
+        var place = Object.LocalPosition.AsVector2();
+        var scale = Object.LocalScale.AsVector2();
+        var pose = new CandyPose { Place = place, Scale = scale };
+        if (_way is { } way)
+        {
+            way.Time += step;
+            bool goesOn = way.Show(ref pose);
+            _place = pose.Place;
+            if (!goesOn)
+            {
+                _way = null;
+                if (way.Next is { } next)
+                    _gestures.Add(next);
+            }
+        }
+        int kept = 0;
+        for (int i = 0; i < _gestures.Count; i++)
+        {
+            var gesture = _gestures[i];
+            gesture.Time += step;
+            if (gesture.Show(ref pose))
+                _gestures[kept++] = gesture;
+        }
+        _gestures.RemoveRange(kept, _gestures.Count - kept);
+        Show(pose, place, scale);
+        return _way is not null || _gestures.Count > 0;
+    }
+
+    private void Show(in CandyPose pose, Vector2 place, Vector2 scale)
+    {
+        var candy = Get<Candy>()!;
+        var sprite = candy.Sprite;
+        sprite.Offset = (pose.Place - place) / scale;
+        sprite.Stretch = pose.Scale / scale;
+        sprite.Tilt = pose.Tilt;
+        Light(sprite, candy.Color, pose.Glow);
+        Raise(sprite, pose.IsInFront);
+        if (candy.Count > 0)
+            CountBadge.Follow(candy, sprite.Offset, isGone: pose.Scale == Vector2.Zero);
+    }
+
+    private void Rest()
+    {
+        if (Get<Sprite>() is not { } sprite)
+            return;
+        (sprite.Offset, sprite.Stretch, sprite.Tilt) = (Vector2.Zero, Vector2.One, 0);
+        Light(sprite, color: 0, glow: 0);
+        Raise(sprite, isInFront: false);
+    }
+
+    /// <summary>Others light candies up too: without a glow the light stays as it is.</summary>
+    private void Light(Sprite sprite, int color, float glow)
+    {
+        if (_glows || glow > 0)
+            sprite.Flash = glow > 0 ? World.Content.Templates.ColorOf(s_lights[color]).WithAlpha(glow) : Tint.Clear;
+        _glows = glow > 0;
+    }
+
+    private void Raise(Sprite sprite, bool isInFront)
+    {
+        if (isInFront != _isInFront)
+            sprite.SortingOrder += isInFront ? 1 : -1;
+        _isInFront = isInFront;
+    }
+}

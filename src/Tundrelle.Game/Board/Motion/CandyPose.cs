@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Tundrelle.Game.Board.Motion;
+
+/// <summary>How a candy shows in one frame. It begins as the candy really is, and each gesture changes what it cares about.</summary>
+internal struct CandyPose
+{
+    /// <summary>From the middle of a candy to its lower edge.</summary>
+    private const float Foot = 0.4f;
+
+    public Vector2 Place;
+
+    public Vector2 Scale;
+
+    /// <summary>Degrees that the picture leans to the left.</summary>
+    public float Tilt;
+
+    /// <summary>From 0 to 1: how much light lies on it.</summary>
+    public float Glow;
+
+    /// <summary>It passes over its neighbours.</summary>
+    public bool IsInFront;
+
+    /// <summary>Squashes or stretches it, while the foot of the candy stays where it is.</summary>
+    public void Squash(float across, float up)
+    {
+        Place.Y -= Foot * Scale.Y * (1 - up);
+        Scale *= new Vector2(across, up);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Tundrelle.Engine.Tweens;
+
+namespace Tundrelle.Game.Board.Motion;
+
+/// <summary>A swap that achieves nothing: there and straight back, and the candy that was dragged shakes its head.</summary>
+internal sealed class Refusal(Vector2 home, Vector2 other, bool isInFront) : Way
+{
+    private const float OneWay = 0.13f;
+    private const float ShakeStart = 0.24f;
+    private const float ShakeSeconds = 0.3f;
+    private const float ShakeDegrees = 9;
+    private const float Shakes = 2.5f;
+    private const float Nearer = 0.1f;
+
+    /// <summary>The candy itself goes there and back more slowly. It cannot be home again before this.</summary>
+    private const float EarliestReturn = 0.5f;
+    private const float Near = 1e-3f;
+
+    public override bool Show(ref CandyPose pose)
+    {
+        bool isHome = Time > EarliestReturn && Vector2.Distance(pose.Place, home) < Near && MathF.Abs(pose.Scale.X - 1) < Near;
+        float away = Eased(0, OneWay, Ease.OutQuad) - Eased(OneWay, OneWay, Ease.InOutQuad);
+        pose.Place = Vector2.Lerp(home, other, away);
+        pose.Scale = Vector2.One * (1 + (isInFront ? Nearer : -Nearer) * away);
+        pose.IsInFront = isInFront && away > 0;
+        if (isInFront)
+        {
+            float part = Part(ShakeStart, ShakeSeconds);
+            pose.Tilt = ShakeDegrees * (1 - part) * MathF.Sin(MathF.Tau * Shakes * part);
+        }
+        return !isHome;
+    }
+}

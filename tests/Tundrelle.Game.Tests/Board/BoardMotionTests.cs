@@ -1,0 +1,69 @@
+using System.Numerics;
+using Tundrelle.Engine.Visuals;
+
+namespace Tundrelle.Game.Tests.Board;
+
+public class BoardMotionTests
+{
+    private const string Cells = """
+        1 2 3 1 2 3 1
+        3 1 2 3 1 2 3
+        2 3 1 4 3 1 2
+        1 2 4 1 2 3 1
+        3 1 2 4 1 2 3
+        2 3 1 2 3 1 2
+        1 2 3 1 2 3 1
+        """;
+
+    /// <summary>However the pictures fall, bounce and pop, the candies are where and as large as the rules say, in every step.</summary>
+    [Theory]
+    [InlineData("3 2", "3 3")] // a line, and what follows
+    [InlineData("0 0", "0 1")] // nothing: they go back
+    public void Only_pictures_move_on_their_own(string from, string to)
+    {
+        var seen = Board(headless: false);
+        var unseen = Board(headless: true);
+        bool showed = false;
+        seen.World.Enter();
+        seen.Swap(from, to);
+        unseen.World.Enter();
+        unseen.Swap(from, to);
+        for (int step = 0; step < 180; step++)
+        {
+            seen.World.Step();
+            unseen.World.Step();
+            Assert.Equal(Candies(unseen), Candies(seen));
+            showed |= Pictures(seen).Any(static picture => picture.Offset != Vector2.Zero);
+        }
+        Assert.True(showed);
+        Assert.All(Pictures(seen), static picture => Assert.Equal((Vector2.Zero, Vector2.One, 0f), (picture.Offset, picture.Stretch, picture.Tilt)));
+    }
+
+    [Fact]
+    public void A_picture_that_falls_on_before_it_has_landed_does_not_jump()
+    {
+        var board = Board(headless: false);
+        var candy = board.At("0 0")._Candy!;
+        float last = Height(candy);
+        board.MoveObjectToPosition(candy, board.At("2 0"), GamePlay.BlockMoveTime);
+        for (int step = 0; step < 40; step++)
+        {
+            if (step == 9)
+                board.MoveObjectToPosition(candy, board.At("5 0"), GamePlay.BlockMoveTime);
+            board.World.Step();
+            // It falls no more than half a cell in a step, and rises only a little, when it bounces.
+            Assert.InRange(last - Height(candy), -0.03f, GamePlay.ObjectBaseScale / 2);
+            last = Height(candy);
+        }
+    }
+
+    private static GamePlay Board(bool headless)
+        => Moves.Board(new World(new WorldOptions { Headless = headless, Content = ShippedContent.All, Seed = 3 }), Cells);
+
+    private static float Height(Candy candy) => candy.Object.LocalPosition.Y + candy.Sprite.Offset.Y;
+
+    private static IEnumerable<Sprite> Pictures(GamePlay board) => board.Cells.Select(static cell => cell._Candy).OfType<Candy>().Select(static candy => candy.Sprite);
+
+    private static List<(Vector3, Vector3, Vector3)?> Candies(GamePlay board)
+        => [.. board.Cells.Select(static cell => cell._Candy is { Object: var o } ? (o.LocalPosition, o.LocalScale, o.LocalAngles) : default((Vector3, Vector3, Vector3)?))];
+}
