@@ -18,6 +18,7 @@ sealed class CheckCommand : ICommand
         new LevelsPlayable(),
         new LevelsCounted(),
         new GoalsExist(),
+        new DrawnCandiesStay(),
         new LevelsWinnable(),
     ];
 

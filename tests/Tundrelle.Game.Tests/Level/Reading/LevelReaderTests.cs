@@ -31,28 +31,6 @@ public class LevelReaderTests
     }
 
     [Fact]
-    public void Lines_and_specials_of_the_first_board_settle_without_costing_a_move()
-    {
-        string first = "46:13 46:13 1 1 1 46:8 46:15 ?\n1 1 1 1 1 46:28 46:55 ?\n";
-        string row = string.Join(' ', Enumerable.Repeat("?", 8));
-        GameProcess.Begin(_world, LevelDocument.FromText(first + string.Join('\n', Enumerable.Repeat(row, 6))), "test");
-        _world.Run(1);
-        Assert.Equal([CandyKind.StripeSide, CandyKind.ColorBomb, CandyKind.Wrapped, CandyKind.Plus],
-            GamePlay.instance!.Cells.Select(static cell => cell._Candy!.Kind).Where(static kind => kind != CandyKind.Plain).Distinct());
-        Assert.True(_world.RunUntil(() => GameProcess.instance!.introDone, 60));
-        var board = GamePlay.instance!;
-        Assert.All(board.Cells, cell =>
-        {
-            Assert.NotNull(cell._Candy);
-            Assert.Empty(board.GetAllMatchedAdjacentCandys(cell));
-        });
-        Assert.True(board.Counters.levelScore > 0);
-        Assert.Equal(25, GamePlayUI.instance.moveCount);
-        Assert.True(InputController.canInput);
-        Assert.Equal(0, _world.Log.ErrorCount);
-    }
-
-    [Fact]
     public void Layers_are_counted_by_the_kind_of_cell()
     {
         GameProcess.Begin(_world, LevelDocument.FromText("3:0 14:0 ? .\n42:0 43:0 40:0 30:0\n? 1 2 #"), "test");

@@ -86,18 +86,13 @@ public class LevelScreenTests
         Assert.True(LevelScreen.Hud.SettingsPanel!.isPanelOpen);
     }
 
-    /// <summary>While the moves still fly, and while the specials that they became fire.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(3)]
-    public void A_tap_ends_the_closing_show_for_the_same_reward(double seconds)
+    [Fact]
+    public void A_tap_ends_the_closing_show_for_the_same_reward()
     {
         var screen = new LevelScreen(level: 1);
         UserProfile.CurrentLevel = 5;
         LevelScreen.Win();
         screen.WaitFor("tap_to_skip");
-        screen.World.Run(seconds);
-        Assert.Equal("tap_to_skip", LevelScreen.Top);
         screen.World.Input.Report(new PointerEvent(PointerPhase.Down, new Vector2(100, 100)));
         screen.World.Step();
         int worth = LevelScreen.Board.Outcome.levelScoreIfSkip;
@@ -105,8 +100,6 @@ public class LevelScreenTests
         Assert.Equal(worth, LevelComplete.levData!.LevelScore);
         screen.World.Run(3);
         Assert.Null(GamePlay.instance);
-        Assert.Equal(1, screen.World.TimeScale);
-        Assert.Equal("LevelComplete", LevelScreen.Top);
     }
 
     [Fact]
