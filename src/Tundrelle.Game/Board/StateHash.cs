@@ -1,3 +1,4 @@
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board;
@@ -30,6 +31,8 @@ public static class StateHash
         for (int order = 0; order < State.LevelCounters.OrderKinds; order++)
             Add(ref hash, board.Counters.Reached(order));
         Add(ref hash, GamePlayUI.instance.moveCount);
+        if (board.Rules.mode == LevelMode.Time)
+            Add(ref hash, board.Rules.timeCounter);
         Add(ref hash, (long)board.World.Rules.State);
         return hash;
     }

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <param name="problem">What is wrong, in a few words.</param>
 public sealed class LevelDocumentException(
     string file, string element, int line, int column, string problem, Exception? cause = null)
-    : Exception($"{file}({line},{column}): {(element.Length > 0 ? element + ": " : "")}{problem}", cause)
+    : Exception($"{file}{(line > 0 ? $"({line},{column})" : "")}: {(element.Length > 0 ? element + ": " : "")}{problem}", cause)
 {
     public string File { get; } = file;
     public string Element { get; } = element;
