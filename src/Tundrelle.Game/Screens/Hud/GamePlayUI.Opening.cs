@@ -61,6 +61,8 @@ public sealed partial class GamePlayUI
         frame.MoveAnchoredTo(Vector3.Zero, hasCart ? 1.2f : 0.5f).Ease(hasCart ? Ease.OutSine : Ease.OutBack);
         Play(hasCart ? "_girl_ComingWithCart" : "_girl_Hello");
         PlayGirl(hasCart ? "Girl_Skid" : "Girl_Hi");
+        if (hasCart)
+            Later(1.3f, () => PlayGirl("Girl_Hi"));
     }
 
     /// <summary>Closes the window; its pictures fly on to the goals on the wall.</summary>

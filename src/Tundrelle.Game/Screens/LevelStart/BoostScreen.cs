@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Screens.LevelStart;
 /// <summary>Opens the level screen with a level on it, whatever windows are open.</summary>
 public static class BoostScreen
 {
-    private const float LoadTime = 0.7f;
+    private const float LoadTime = 1.5f;
 
     private sealed class Shared
     {
