@@ -47,7 +47,6 @@ public sealed partial class GamePlayUI
     {
         BoardRoot?.LocalPosition = new Vector3(BesideScreen, 0, 0);
         GirlFrame?.Rect?.AnchoredPosition = GirlComesFrom;
-        HideSettingPanel();
     }
 
     private Vector2 GirlComesFrom => World.View.IsLandscape ? s_leftOfScreen : s_belowShelf;
@@ -59,7 +58,6 @@ public sealed partial class GamePlayUI
         frame.Rect!.AnchoredPosition = GirlComesFrom;
         bool hasCart = World.View.IsLandscape;
         frame.MoveAnchoredTo(Vector3.Zero, hasCart ? 1.2f : 0.5f).Ease(hasCart ? Ease.OutSine : Ease.OutBack);
-        Play(hasCart ? "_girl_ComingWithCart" : "_girl_Hello");
         PlayGirl(hasCart ? "Girl_Skid" : "Girl_Hi");
         if (hasCart)
             Later(1.3f, () => PlayGirl("Girl_Hi"));
@@ -93,5 +91,6 @@ public sealed partial class GamePlayUI
         GamePlay.instance?.Motion.Fill(BoardSlides);
     }
 
+    /// <summary>The goals have come to rest on the wall.</summary>
     private void objContainerMoveDown() => Play(GamePlaySounds.objPopUpGoDown);
 }

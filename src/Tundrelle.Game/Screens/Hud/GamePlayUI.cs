@@ -44,7 +44,7 @@ public sealed partial class GamePlayUI : Component, INavigationController
 
     public Label? txtLevel { get => field.Live(); set; }
 
-    /// <summary>The music of the level.</summary>
+    /// <summary>The music of the level; it plays when the screen opens.</summary>
     public SoundSource? gameplayBG { get => field.Live(); set; }
 
     /// <summary>A power of the player is at work.</summary>
@@ -56,13 +56,8 @@ public sealed partial class GamePlayUI : Component, INavigationController
     /// <summary>A lesson or a help is on the screen.</summary>
     public bool isHelpOnScreen { get; set; }
 
-    /// <summary>The name under which the level is reported, and the variant in which it is played.</summary>
-    public string levelName { get; set; } = "";
-
+    /// <summary>The variant in which the level is played, for the player's record.</summary>
     public string levelType { get; set; } = "";
-
-    /// <summary>The level's file is a copy that the server sent.</summary>
-    public bool isLevelLoadedFromServer { get; set; }
 
     /// <summary>It stands on the level screen and not just beside a board.</summary>
     private bool IsScreen => BoardRoot is not null;
@@ -86,7 +81,7 @@ public sealed partial class GamePlayUI : Component, INavigationController
         InputController.instance.DisableInput();
         txtLevel?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GameUIController.instance.DisableBGSoundForUI();
-        PlayMusic(GamePlaySounds.GameplayBgSound);
+        gameplayBG?.Clip = World.Content.Sounds.Find(GamePlaySounds.GameplayBgSound);
         HideForOpening();
         Later(ObjectiveDelay, ShowGameObjective);
     }
@@ -97,7 +92,7 @@ public sealed partial class GamePlayUI : Component, INavigationController
             return;
         OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
         CancelCalls();
-        (levelName, levelType, isLevelLoadedFromServer) = ("", "", false);
+        levelType = "";
     }
 
     private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)

@@ -52,7 +52,7 @@ public static class BoostScreen
         CloseWindows();
         var hud = GamePlayUI.instance;
         StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, LoadTime);
-        (hud.levelName, hud.levelType, hud.isLevelLoadedFromServer) = (level.LevelName, level.LevelType, level.IsLoadedFromServer);
+        hud.levelType = level.LevelType;
         GameProcess.Begin(World.Current, level.Document, level.LevelName, hud.BoardRoot);
     }
 

@@ -1,10 +1,12 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
@@ -12,6 +14,8 @@ namespace Tundrelle.Game.Screens.Results;
 /// <summary>The window of a lost level: it shows what was missing and lets the player try again.</summary>
 public sealed class LevelFail : Component, INavigationController
 {
+    public Label? levelTitle { get => field.Live(); set; }
+
     /// <summary>Holds the goals side by side.</summary>
     public SceneObject? Row { get => field.Live(); set; }
 
@@ -28,6 +32,7 @@ public sealed class LevelFail : Component, INavigationController
     protected override void OnEnable()
     {
         NoteFailure();
+        levelTitle?.setTextWithID("txt_levelFailed", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.gameplayBG?.Stop();
         Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("LevelFailedSound"));
         GameUIController.instance.EnableBGSoundForUI();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
@@ -55,6 +56,16 @@ internal sealed class LevelScreen
         World.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
         World.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
         World.Run(0.6);
+    }
+
+    /// <summary>Presses at one place of the scene and lets go at another.</summary>
+    public void Drag(Vector3 from, Vector3 to)
+    {
+        World.Input.Report(new PointerEvent(PointerPhase.Down, World.View.ToPixel(from)));
+        World.Step();
+        World.Input.Report(new PointerEvent(PointerPhase.Move, World.View.ToPixel(to)));
+        World.Input.Report(new PointerEvent(PointerPhase.Up, World.View.ToPixel(to)));
+        World.Run(0.3);
     }
 
     public void PressBack()

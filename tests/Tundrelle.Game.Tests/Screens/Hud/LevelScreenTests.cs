@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
@@ -16,6 +17,7 @@ public class LevelScreenTests
     {
         var store = new MemoryStore();
         var screen = new LevelScreen(store);
+        Assert.True(LevelScreen.Hud.gameplayBG!.IsPlaying);
         LevelScreen.Win();
         screen.WaitFor("LevelComplete");
         int score = LevelComplete.levData!.LevelScore;
@@ -114,6 +116,37 @@ public class LevelScreenTests
         screen.World.Run(0.2);
         Assert.True(DataBaseManager.allowTouch);
         Assert.Equal($"{before + 5}", LevelScreen.Hud.txtMoves!.Text);
+    }
+
+    [Theory]
+    [InlineData(true, "GamePlay")]
+    [InlineData(false, "LevelFail")]
+    public void The_first_answer_to_an_offer_of_moves_counts(bool isTaken, string window)
+    {
+        var screen = new LevelScreen(level: 1);
+        int before = LevelScreen.Hud.moveCount;
+        LevelScreen.Hud.OnGameRescueFinished(isTaken, isFromSpin: false);
+        LevelScreen.Hud.OnGameRescueFinished(!isTaken, isFromSpin: false);
+        screen.World.Run(3);
+        Assert.Equal(window, LevelScreen.Top);
+        Assert.Equal(isTaken ? before + 5 : before, LevelScreen.Hud.moveCount);
+    }
+
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(1280, 720)]
+    public void A_drag_on_the_board_is_a_move(int width, int height)
+    {
+        var screen = new LevelScreen(level: 2);
+        screen.World.View.WindowSize = new Vector2(width, height);
+        screen.World.Run(1);
+        var moves = new MoveFinder(LevelScreen.Board);
+        moves.Search(oneSpecialIsEnough: false);
+        var move = moves.NormalMatchProbability[0];
+        int before = LevelScreen.Hud.ShownMoves;
+        screen.Drag(move.CurrentBlock._Block.Position, move.SwapingBlock!._Block.Position);
+        screen.WaitForBoard();
+        Assert.Equal(before - 1, LevelScreen.Hud.ShownMoves);
     }
 
     [Fact]
