@@ -21,7 +21,8 @@ sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
             for (int column = 0; column + 1 < columns.Length; column++)
             {
                 var target = new Box(shape.X(columns[column]), shape.Y(rows[row]), shape.X(columns[column + 1]), shape.Y(rows[row + 1]));
-                var part = sheet.PartOf(shape.Picture, columns[column], rows[row], columns[column + 1], rows[row + 1]);
+                var (left, right) = shape.Shown(columns[column], columns[column + 1]);
+                var part = sheet.PartOf(shape.Picture, left, rows[row], right, rows[row + 1]);
                 if (window is null || CutTo(window.Value, ref target, ref part))
                     batch.Draw(sheet.Texture, place, target, part, color, look);
             }

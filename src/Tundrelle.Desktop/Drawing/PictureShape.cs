@@ -35,6 +35,18 @@ readonly record struct PictureShape(Picture Picture, Vector2 Min, Vector2 Size, 
         return FlipY ? Min.Y + place : Min.Y + Size.Y - place;
     }
 
+    /// <summary>
+    /// What is shown between two cuts across. The strip between the margins can be stretched, but squeezing it would blur
+    /// its outlines: a narrow one shows only its middle.
+    /// </summary>
+    public (float Left, float Right) Shown(float left, float right)
+    {
+        var margins = Picture.Margins;
+        bool isStrip = margins.Left > 0 && margins.Right > 0 && left >= margins.Left && right <= Picture.Size.X - margins.Right;
+        float hidden = isStrip ? Math.Max(0, right - left - Math.Abs(X(right) - X(left)) / Unit) : 0;
+        return (left + hidden / 2, right - hidden / 2);
+    }
+
     private int Cut(Span<float> cuts, float start, float length, float first, float last)
     {
         int count = 0;

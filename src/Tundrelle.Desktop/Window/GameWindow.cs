@@ -22,6 +22,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     private const int StillRate = 4;
     private const int LongestStill = 60;
 
+    private const int RestMilliseconds = 50;
+    private const int RestRate = 10;
+
     private readonly Options _options;
     private readonly GameSetup _setup;
     private readonly GraphicsDeviceManager _graphics;
@@ -66,6 +69,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         base.Initialize();
         _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pages);
+        GraphicsDevice.Present(); // some drivers learn the window's size only now and would cut the first picture
         _world = _game.GetAwaiter().GetResult().Enter();
         _input = new PlayerInput(_world.Input);
         _captures = new Captures(_options, _painter);
@@ -87,9 +91,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         }
         if (!IsActive && !_options.IsUnattended)
         {
-            Thread.Sleep(50);
-            _watch.Restart();
-            SuppressDraw();
+            Rest();
             return;
         }
         WaitForStep();
@@ -148,6 +150,28 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Thread.Sleep((int)(wait * 1000));
     }
 
+    /// <summary>
+    /// Without the player's attention the game stands still. Its window is shown anew now and then, because others may
+    /// have covered it or given it another size.
+    /// </summary>
+    private void Rest()
+    {
+        Thread.Sleep(RestMilliseconds);
+        _watch.Restart();
+        if (!_mustShow && ++_stillFrames % RestRate != 0)
+        {
+            SuppressDraw();
+            return;
+        }
+        _mustShow = false;
+        if (_world.View.WindowSize != Size)
+        {
+            _world.View.WindowSize = Size;
+            _world.Step();
+        }
+        _painter.Prepare(_world);
+    }
+
     private bool HasNews()
     {
         _stillFrames++;
@@ -169,6 +193,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (key == Keys.F11 || (key == Keys.Enter && alt))
         {
             RememberPlace();
+            if (!_graphics.IsFullScreen)
+                (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = ((int)Size.X, (int)Size.Y);
             _graphics.ToggleFullScreen();
         }
         else

@@ -12,6 +12,23 @@ public sealed class PictureShapeTests
     [InlineData(100f, new float[] { 0, 20, 70, 100 })]
     public void Margins_keep_their_size_as_long_as_they_fit(float width, float[] edges)
     {
+        var shape = PanelAcross(width);
+        Assert.Equal(edges, new float[] { 0, 20, 70, 100 }.Select(at => MathF.Round(shape.X(at), 3)));
+        Assert.Equal(edges.Select(edge => width - edge), new float[] { 0, 20, 70, 100 }.Select(at => MathF.Round((shape with { FlipX = true }).X(at), 3)));
+    }
+
+    [Theory]
+    [InlineData(200f, 20f, 70f)]
+    [InlineData(60f, 40f, 50f)]
+    public void A_strip_between_margins_is_stretched_but_never_squeezed(float width, float left, float right)
+    {
+        var shape = PanelAcross(width);
+        Assert.Equal((left, right), shape.Shown(20, 70));
+        Assert.Equal((0, 20), shape.Shown(0, 20));
+    }
+
+    private static PictureShape PanelAcross(float width)
+    {
         var picture = new Picture("ui", "panel")
         {
             Page = new PicturePage(null, 100, 100),
@@ -20,8 +37,6 @@ public sealed class PictureShapeTests
             DrawnSize = new Vector2(100),
             Margins = new Margins(20, 0, 30, 0),
         };
-        var shape = new PictureShape(picture, Vector2.Zero, new Vector2(width, 100), 1, FlipX: false, FlipY: false);
-        Assert.Equal(edges, new float[] { 0, 20, 70, 100 }.Select(at => MathF.Round(shape.X(at), 3)));
-        Assert.Equal(edges.Select(edge => width - edge), new float[] { 0, 20, 70, 100 }.Select(at => MathF.Round((shape with { FlipX = true }).X(at), 3)));
+        return new PictureShape(picture, Vector2.Zero, new Vector2(width, 100), 1, FlipX: false, FlipY: false);
     }
 }

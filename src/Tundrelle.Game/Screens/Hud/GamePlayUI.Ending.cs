@@ -52,7 +52,7 @@ public sealed partial class GamePlayUI
             return;
         gameplayBG?.Stop();
         Play(GamePlaySounds.levelCompleteEnd);
-        HideSettingPanel();
+        GiveWay();
         Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
         LevelComplete.levData = levelData;
         StackManager.instance.SpawnUIScreen("LevelComplete");
@@ -65,7 +65,7 @@ public sealed partial class GamePlayUI
         if (!IsScreen)
             return;
         GameProcess.instance?.levelResultCalled = true;
-        HideSettingPanel();
+        GiveWay();
         Later(0.1f, ShowLevelFailScreen);
     }
 
@@ -135,6 +135,13 @@ public sealed partial class GamePlayUI
     public IEnumerator<Wait> ShowVictory() => ShowBanner("Prefabs/UIScreeens/GamePlay-Complete");
 
     public IEnumerator<Wait> ShowFailure() => ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
+
+    /// <summary>The result's window takes over: the settings go, and the back key is its own.</summary>
+    private void GiveWay()
+    {
+        HideSettingPanel();
+        isPowerInUse = false;
+    }
 
     /// <param name="words">Others than the template's own.</param>
     private IEnumerator<Wait> ShowBanner(

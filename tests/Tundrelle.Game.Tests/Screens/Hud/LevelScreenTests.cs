@@ -64,6 +64,23 @@ public class LevelScreenTests
     }
 
     [Theory]
+    [InlineData("LevelComplete", 2)]
+    [InlineData("LevelFail", 1)]
+    public void The_back_key_leads_on_from_a_result(string result, int level)
+    {
+        var screen = new LevelScreen(level: 1);
+        if (level > 1)
+            LevelScreen.Win();
+        else
+            LevelScreen.Lose();
+        screen.WaitFor(result);
+        screen.PressBack();
+        screen.WaitForBoard();
+        Assert.Equal("GamePlay", LevelScreen.Top);
+        Assert.Equal(level, UserProfile.CurrentLevel);
+    }
+
+    [Theory]
     [InlineData("btn-keep-playing", "GamePlay")]
     [InlineData("btn-quit", "LevelFail")]
     public void Leaving_asks_first(string answer, string window)
