@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Cells;
 
@@ -13,11 +14,16 @@ internal sealed class LayerShow(GamePlay board)
     /// <summary>Crumbs fly in front of everything on the board.</summary>
     private const float InFront = -5;
 
+    private const float TrembleDegrees = 10;
+    private const float TrembleSize = 0.14f;
+    private const float TrembleSeconds = 0.28f;
+
     public void Stone(BlockManager cell, int left)
     {
         if (left >= 2)
         {
             Picture(cell._BlockOuterSprite, LayerPictures.Stones[left]);
+            Tremble(cell._BlockOuterSprite);
             return;
         }
         bool isLast = left == 0;
@@ -38,6 +44,7 @@ internal sealed class LayerShow(GamePlay board)
     public void Snow(BlockManager cell, int left)
     {
         Picture(cell._BlockInnerSprite, LayerPictures.Jellies[left]);
+        Tremble(cell._BlockInnerSprite);
         board.PlayClip(left > 0 ? GamePlaySounds.doubleLayerJellySound : GamePlaySounds.singleLayerJellySound);
         board.SpawnEffect(left > 0 ? "double layer snow" : "glass particles", cell._Block.Position - Vector3.UnitZ);
     }
@@ -60,7 +67,17 @@ internal sealed class LayerShow(GamePlay board)
     {
         yield return Wait.NextFrame;
         Picture(cell._BlockOuterSprite, LayerPictures.Stones[left]);
+        Tremble(cell._BlockOuterSprite);
         board.SpawnEffect(left > 0 ? "chocolate blast new" : "double layer plate", cell._Block.Position with { Z = InFront });
+    }
+
+    /// <summary>What is left of a layer shakes off the blow.</summary>
+    private void Tremble(Sprite? layer)
+    {
+        if (layer is null || board.World.IsHeadless)
+            return;
+        layer.Object.PunchAngle(TrembleDegrees, TrembleSeconds, vibrations: 5);
+        layer.Object.PunchScale(new Vector3(TrembleSize, TrembleSize, 0), TrembleSeconds, vibrations: 3);
     }
 
     private static void Picture(Sprite? layer, string name)

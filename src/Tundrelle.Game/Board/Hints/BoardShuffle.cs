@@ -142,6 +142,7 @@ internal sealed class BoardShuffle(GamePlay board)
         foreach (var (candy, _) in dealt)
         {
             candy.Object.MoveLocalTo(centre).Ease(Ease.Linear).BySpeed(Speed);
+            board.Motion.Gather(candy, centre.AsVector2());
             yield return Wait.NextFrame;
         }
         for (int i = dealt.Count; i < LongestGathering; i++)

@@ -18,6 +18,9 @@ internal sealed class BoardMotion(GamePlay board)
     private const float FirstFall = 0.34f;
     private const float RowGap = 0.055f;
 
+    private const float NearestOrbit = 0.4f;
+    private const float FarthestOrbit = 2;
+
     private int _column;
     private long _frame;
     private int _fallen;
@@ -84,6 +87,13 @@ internal sealed class BoardMotion(GamePlay board)
                 ? new Refusal(PlaceOf(from), PlaceOf(to), isInFront)
                 : new Exchange(PlaceOf(from), PlaceOf(to), isInFront));
         }
+    }
+
+    /// <summary>A candy goes round in the middle of the board until it falls to its new cell.</summary>
+    public void Gather(Candy candy, Vector2 centre)
+    {
+        if (IsSeen && MotionOf(candy) is var motion)
+            motion.Go(new Whirl(motion.Place, centre, board.World.Looks.Range(NearestOrbit, FarthestOrbit)));
     }
 
     /// <summary>A candy is taken off the board.</summary>
