@@ -44,6 +44,9 @@ public sealed class TweenAnimation : Component
 
     public Ease Ease { get; set; } = Ease.OutExpo;
 
+    /// <summary>How far eases of the kind "back" go beyond the end.</summary>
+    public float Overshoot { get; set; } = Easing.DefaultOvershoot;
+
     /// <summary>A negative number never ends.</summary>
     public int Loops { get; set; } = 1;
 
@@ -71,7 +74,7 @@ public sealed class TweenAnimation : Component
             property.Write(Object, from.Over(property.Read(Object), Kind));
         var end = To.Over(IsRelative ? Vector4.Zero : property.Read(Object), Kind);
         var tween = Object.Change(property, end, Seconds)
-            .After(Delay).Ease(Ease).Loop(Loops, LoopKind).OnEnd(End);
+            .After(Delay).Ease(Ease, Overshoot).Loop(Loops, LoopKind).OnEnd(End);
         if (IsRelative)
             tween.Relative();
         if (InRealTime)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
@@ -7,7 +8,11 @@ namespace Tundrelle.Engine.Ui;
 /// <summary>Answers clicks on its object: code listens to <see cref="Clicked"/>, content names a bound method.</summary>
 public sealed class Button : Component
 {
+    /// <summary>The face of a pressed button lies so much lower, and so does what is written on it.</summary>
+    private const float FaceDrop = 6;
+
     private Picture? _released;
+    private PressMotion? _motion;
 
     public bool IsInteractable { get; set; } = true;
 
@@ -46,11 +51,25 @@ public sealed class Button : Component
 
     private void ShowHeld(bool held)
     {
+        Move(held);
         if (PressedPicture is null || Get<Image>() is not { } image)
             return;
         if (held)
             (_released, image.Picture) = (image.Picture, PressedPicture);
         else if (image.Picture == PressedPicture)
             image.Picture = _released;
+        foreach (var child in Object.ChildList)
+            child.Rect?.AnchoredPosition -= new Vector2(0, held ? FaceDrop : -FaceDrop);
+    }
+
+    private void Move(bool held)
+    {
+        if (World.IsHeadless)
+            return;
+        _motion ??= new PressMotion(Object);
+        if (held)
+            _motion.Down();
+        else
+            _motion.Up();
     }
 }

@@ -7,6 +7,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud;
@@ -40,6 +41,9 @@ public sealed partial class GamePlayUI
     /// <summary>The caption of the number.</summary>
     public Label? txtLimit { get => field.Live(); set; }
 
+    /// <summary>Shows behind the number while it is low.</summary>
+    public SceneObject? FewMovesSign { get => field.Live(); set; }
+
     private bool IsTimed => totalMoves == -1;
 
     /// <summary>The moves as the player sees them: the one being played is gone already. In a timed level, the seconds.</summary>
@@ -48,8 +52,13 @@ public sealed partial class GamePlayUI
         get;
         private set
         {
+            bool isLess = value < field;
             field = Math.Max(0, value);
             txtMoves?.Text = field.ToString();
+            bool areFew = field is > 0 and <= FewMoves && GamePlay.instance?.Outcome.gameComplete != true;
+            FewMovesSign?.Active = areFew;
+            if (isLess && (areFew || !IsTimed))
+                txtMoves?.Bump();
         }
     }
 

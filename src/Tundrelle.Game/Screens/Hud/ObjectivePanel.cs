@@ -86,13 +86,13 @@ public sealed class ObjectivePanel : Component
         GamePlayUI.instance.GoalIcons.Clear();
     }
 
-    private void Count(LevelGoal goal, int left) => SlotOf(goal)?.Count(left);
+    private void Count(LevelGoal goal, int left) => SlotOf(goal)?.CountDown(left);
 
     private void CountScore(int score, float _)
     {
         if (SlotOf(LevelObjective.Score) is not { IsMet: false } slot)
             return;
-        slot.Count(Math.Max(0, _targetScore - score));
+        slot.CountDown(Math.Max(0, _targetScore - score));
         if (slot.Left == 0)
             slot.Tick();
     }

@@ -2,14 +2,22 @@ using System.Globalization;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>One goal as the player sees it: a picture, what is left, and a tick when it is met.</summary>
 public sealed class ObjectiveSlot : Component
 {
+    /// <summary>Numbers of single things jump; a score runs.</summary>
+    private const int LargestJump = 20;
+    private const float RunSeconds = 0.5f;
+
+    private Tween? _run;
+
     public Image? Icon { get => field.Live(); set; }
 
     public Label? Number { get => field.Live(); set; }
@@ -41,10 +49,24 @@ public sealed class ObjectiveSlot : Component
             Tick();
     }
 
+    /// <summary>Less is left: the number runs or jumps there.</summary>
+    public void CountDown(int left)
+    {
+        int before = Left;
+        Count(left);
+        if (Number is not { } number || left == before || left <= 0)
+            return;
+        if (before - left > LargestJump)
+            _run = number.CountTo(before, left, RunSeconds);
+        else
+            number.Bump();
+    }
+
     /// <summary>What is left; nothing left shows no number.</summary>
-    public void Count(int left)
+    private void Count(int left)
     {
         Left = left;
+        _run?.Stop();
         Number?.Text = left > 0 ? left.ToString("N0", CultureInfo.InvariantCulture) : "";
     }
 

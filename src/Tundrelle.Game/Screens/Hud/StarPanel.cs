@@ -28,6 +28,10 @@ public sealed class StarPanel : Component
     /// <summary>How much larger than at its place the star shows over the board.</summary>
     private const float Swollen = 4;
 
+    /// <summary>How large it lands, before it settles.</summary>
+    private const float Landing = 1.6f;
+    private const float LandingSeconds = 0.3f;
+
     private Tween? _filling;
     private float _filled;
 
@@ -107,6 +111,8 @@ public sealed class StarPanel : Component
         {
             ParticleSpawner.ParticlePool.Spawn("star_level_map", place: place);
             target.Active = true;
+            target.LocalScale = new Vector3(Landing);
+            target.ScaleTo(1, LandingSeconds).Ease(Ease.OutBack, overshoot: 3).InRealTime();
             flying.Destroy();
         });
         flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuad).InRealTime();

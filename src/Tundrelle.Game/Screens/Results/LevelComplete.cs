@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Numerics;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
@@ -21,6 +21,11 @@ public sealed class LevelComplete : Component, INavigationController
 {
     private const float FirstStar = 0.55f;
     private const float NextStar = 0.26f;
+
+    /// <summary>From its first sight until it sits.</summary>
+    private const float LandingSeconds = 0.2f;
+
+    private const float CountSeconds = 1.2f;
 
     private sealed class Shared
     {
@@ -54,7 +59,7 @@ public sealed class LevelComplete : Component, INavigationController
     protected override void OnEnable()
     {
         UnlockNext();
-        ScoreText?.Text = (levData?.LevelScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+        ScoreText?.CountTo(0, levData?.LevelScore ?? 0, CountSeconds);
         if (GameProcess.instance?.isHighScore == true)
             ScoreTitleText?.setTextWithID("txt_newbest");
         for (int number = 1; number <= levData?.LevelStar; number++)
@@ -73,7 +78,18 @@ public sealed class LevelComplete : Component, INavigationController
             return;
         star.Active = true;
         star.RestartTween("land");
-        ParticleSpawner.ParticlePool.Spawn("star_level_map", Object, star.Position);
+        Later(LandingSeconds, () => Hit(star, number));
+    }
+
+    /// <summary>The star sits: sparks fly and the panel feels it. The last one lets the confetti loose.</summary>
+    private void Hit(SceneObject star, int number)
+    {
+        var pool = ParticleSpawner.ParticlePool;
+        pool.Spawn("star_level_map", Object, star.Position);
+        star.PunchScale(new Vector3(0.2f, -0.16f, 0), 0.3f, vibrations: 3);
+        Stars?.Parent?.PunchAngle(0.3f + 0.2f * number, 0.25f, vibrations: 4);
+        if (number == levData?.LevelStar)
+            pool.Spawn($"confetti_{number}", Object, Stars!.Position);
         Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("starSound", "LevelComplete")?.Climb(number - 1));
     }
 

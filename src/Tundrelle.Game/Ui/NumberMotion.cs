@@ -1,0 +1,33 @@
+using System.Globalization;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Tweens;
+
+namespace Tundrelle.Game.Ui;
+
+/// <summary>Numbers that change let it be seen. Without a window they only change.</summary>
+public static class NumberMotion
+{
+    private const float Swollen = 1.35f;
+    private const float SettleSeconds = 0.28f;
+    private const float Overshoot = 2.5f;
+
+    /// <summary>The number jumps at the player and settles.</summary>
+    public static void Bump(this Label number)
+    {
+        if (number.World.IsHeadless)
+            return;
+        number.Object.LocalScale = new(Swollen);
+        number.Object.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, Overshoot).InRealTime();
+    }
+
+    /// <summary>The number runs to its new value. Whoever shows something else meanwhile has to stop it.</summary>
+    public static Tween? CountTo(this Label number, int from, int to, float seconds)
+    {
+        if (!number.World.IsHeadless)
+            return number.World.Tweens.Value(number.Object, 0, 1, seconds, part => Show(from + (int)((to - from) * part))).Ease(Ease.OutCubic).InRealTime();
+        Show(to);
+        return null;
+
+        void Show(int value) => number.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+    }
+}
