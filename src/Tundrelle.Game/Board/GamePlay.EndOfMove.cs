@@ -24,13 +24,10 @@ public sealed partial class GamePlay
     /// <summary>Puts every candy exactly onto its cell.</summary>
     public void ResetBoardPosition()
     {
-        foreach (var row in _BlockList)
+        foreach (var cell in Cells)
         {
-            foreach (var cell in row)
-            {
-                if (cell._Candy?.Object is { } candy)
-                    candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
-            }
+            if (cell._Candy?.Object is { } candy)
+                candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
         }
     }
 }

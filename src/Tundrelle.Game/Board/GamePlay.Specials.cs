@@ -68,15 +68,12 @@ public sealed partial class GamePlay
     /// <summary>The colours that tapped colour bombs show last until the end of the move.</summary>
     internal void HideBombColors()
     {
-        foreach (var row in _BlockList)
+        foreach (var cell in Cells)
         {
-            foreach (var cell in row)
+            if (cell._Candy is { Kind: CandyKind.ColorBomb, ShowsColor: true } bomb)
             {
-                if (cell._Candy is { Kind: CandyKind.ColorBomb, ShowsColor: true } bomb)
-                {
-                    bomb.ShowsColor = false;
-                    bomb.ShowPicture();
-                }
+                bomb.ShowsColor = false;
+                bomb.ShowPicture();
             }
         }
     }

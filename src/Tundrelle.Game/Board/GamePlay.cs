@@ -63,19 +63,16 @@ public sealed partial class GamePlay : Component
     /// <summary>The cell on which a candy stands, or null.</summary>
     public BlockManager? GetBlockFromCandy(Candy candy)
     {
-        foreach (var row in _BlockList)
+        foreach (var cell in Cells)
         {
-            foreach (var cell in row)
-            {
-                if (cell._Candy == candy)
-                    return cell;
-            }
+            if (cell._Candy == candy)
+                return cell;
         }
         return null;
     }
 
     /// <summary>All cells, row by row from the top.</summary>
-    public IEnumerable<BlockManager> Cells => _BlockList.SelectMany(static row => row);
+    public CellWalk Cells => new(_BlockList);
 
     protected override void OnCreate()
     {

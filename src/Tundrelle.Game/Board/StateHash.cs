@@ -15,15 +15,12 @@ public static class StateHash
     public static ulong Of(GamePlay board)
     {
         ulong hash = Start;
-        foreach (var row in board._BlockList)
+        foreach (var cell in board.Cells)
         {
-            foreach (var cell in row)
-            {
-                Add(ref hash, cell._BlockType);
-                if (cell._Candy is { } candy)
-                    Add(ref hash, (int)candy.Kind << 16 | (int)candy.Look << 8 | candy.Color);
-                Add(ref hash, cell._Candy?.Count ?? -1);
-            }
+            Add(ref hash, cell._BlockType);
+            if (cell._Candy is { } candy)
+                Add(ref hash, (int)candy.Kind << 16 | (int)candy.Look << 8 | candy.Color);
+            Add(ref hash, cell._Candy?.Count ?? -1);
         }
         Add(ref hash, board.Counters.levelScore);
         Add(ref hash, board.Counters.jellyCounter);

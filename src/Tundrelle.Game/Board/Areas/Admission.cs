@@ -8,18 +8,12 @@ namespace Tundrelle.Game.Board.Areas;
 /// </summary>
 internal sealed class Admission(GamePlay board)
 {
-    private static readonly KindSet s_takeable = KindSet.Of(
-        0, 1, 2, 3, 4, 5, 6, 7, 8, 14, 17, 18, 19, 20, 21, 23, 25, 27, 29, 32, 40, 41, 42, 43, 44, 45, 46, 47);
-
-    private static readonly KindSet s_ofOneColor = KindSet.Of(
-        0, 1, 2, 3, 4, 5, 6, 7, 8, 14, 17, 20, 21, 25, 27, 29, 43, 45, 46);
-
     /// <param name="fromPower">A power of the player takes candies without hitting their cells, and takes water drops too.</param>
     public void Offer(BlockManager cell, List<BlockManager> area, bool fromPower)
     {
         if (!board.Pass.checkedForAdding.Add(cell))
             return;
-        if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !s_takeable.Contains(candy.Kind))
+        if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !candy.Kind.Has(Trait.Taken))
         {
             MarkPassed(cell);
         }
@@ -39,7 +33,7 @@ internal sealed class Admission(GamePlay board)
     /// <summary>May an effect that seeks one colour have this candy?</summary>
     public static bool IsOfColor(BlockManager cell, int color)
         => cell._Candy is { Look: CandyLook.None } candy && candy.Color == color
-            && s_ofOneColor.Contains(candy.Kind) && cell._BlockType.CanMatch;
+            && candy.Kind.Has(Trait.TakenByColor) && cell._BlockType.CanMatch;
 
     private static int Score(CandyKind kind) => kind switch
     {

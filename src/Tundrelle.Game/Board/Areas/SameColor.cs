@@ -19,13 +19,10 @@ internal sealed class SameColor(GamePlay board)
 
     public void Add(int color, List<BlockManager> area, bool fromPower)
     {
-        foreach (var row in board._BlockList)
+        foreach (var cell in board.Cells)
         {
-            foreach (var cell in row)
-            {
-                if (Admission.IsOfColor(cell, color))
-                    board.AddToListIfValid(cell, area, fromPower);
-            }
+            if (Admission.IsOfColor(cell, color))
+                board.AddToListIfValid(cell, area, fromPower);
         }
     }
 }

@@ -16,9 +16,6 @@ internal sealed class Waves(GamePlay board)
     private const float SugarSeconds = 0.07f;
     private const float Push = 0.15f;
 
-    /// <summary>These stay where they are.</summary>
-    private static readonly KindSet s_heavy = KindSet.Of(26, 34, 42);
-
     /// <param name="alongRow">The lines are rows, above and below; otherwise columns, to both sides.</param>
     public IEnumerator<Wait> Run(BlockManager source, int distance, float delay, bool withSugar, bool alongRow)
     {
@@ -47,7 +44,7 @@ internal sealed class Waves(GamePlay board)
 
     private void Lift(BlockManager? cell, Vector2 way, bool withSugar)
     {
-        if (cell is not { _BlockType.CanMatch: true, _Candy: { } candy } || s_heavy.Contains(candy.Kind) || candy.Object.IsTweened())
+        if (cell is not { _BlockType.CanMatch: true, _Candy: { } candy } || candy.Kind.Has(Trait.Heavy) || candy.Object.IsTweened())
             return;
         if (withSugar && ParticleSpawner.ParticlePool.Spawn("wave1", candy.Object) is { } sugar)
             sugar.LocalPosition = Vector3.Zero;

@@ -8,15 +8,6 @@ namespace Tundrelle.Game.Board.Gravity;
 /// </summary>
 internal sealed class ColumnScan(GamePlay board)
 {
-    /// <summary>They never fall and stop what is above them.</summary>
-    private static readonly KindSet s_blockers = KindSet.Of(15, 18, 21, 23, 30, 42, 48);
-
-    /// <summary>They never fall, but others fall past them.</summary>
-    private static readonly KindSet s_passThrough = KindSet.Of(26, 33, 34, 36, 37, 38, 39);
-
-    /// <summary>When a cell is arranged by itself, these two objects fall like candies.</summary>
-    private static readonly KindSet s_blockersOfArrangement = KindSet.Of(15, 18, 30, 42, 48);
-
     private readonly List<BlockManager> _waiting = [];
     private readonly List<BlockManager> _cutOff = [];
 
@@ -28,7 +19,7 @@ internal sealed class ColumnScan(GamePlay board)
         Begin();
         for (int row = board.TotalRowCount - 1; row >= 0; row--)
         {
-            if (board.CellAt(row, column) is { } cell && Visit(cell, s_blockers))
+            if (board.CellAt(row, column) is { } cell && Visit(cell, Trait.StopsFalls))
                 return true;
         }
         return false;
@@ -37,7 +28,7 @@ internal sealed class ColumnScan(GamePlay board)
     /// <summary>Lets the column fall and fills its top.</summary>
     public void Update(int column)
     {
-        Fall(column, s_blockers);
+        Fall(column, Trait.StopsFalls);
         if (_waiting.Count > 0)
             board.Refill.Fill(_waiting);
         MarkCutOff(board.Work.EmptyBlockTopStack);
@@ -47,7 +38,7 @@ internal sealed class ColumnScan(GamePlay board)
     /// <returns>Whether anything fell.</returns>
     public bool Arrange(int column, bool fill)
     {
-        bool fell = Fall(column, s_blockersOfArrangement);
+        bool fell = Fall(column, Trait.StopsSlides);
         if (fill)
         {
             foreach (var cell in _waiting)
@@ -57,7 +48,7 @@ internal sealed class ColumnScan(GamePlay board)
         return fell;
     }
 
-    private bool Fall(int column, KindSet blockers)
+    private bool Fall(int column, Trait blockers)
     {
         bool fell = false;
         Begin();
@@ -82,7 +73,7 @@ internal sealed class ColumnScan(GamePlay board)
     }
 
     /// <summary>Takes one cell into account; true when its candy falls to the first waiting cell.</summary>
-    private bool Visit(BlockManager cell, KindSet blockers)
+    private bool Visit(BlockManager cell, Trait blockers)
     {
         bool covered = board.IsCovered(cell);
         bool floor = board.HasFloor(cell);
@@ -106,8 +97,8 @@ internal sealed class ColumnScan(GamePlay board)
             }
             return false;
         }
-        bool isBlocker = blockers.Contains(candy.Kind);
-        bool passes = s_passThrough.Contains(candy.Kind);
+        bool isBlocker = candy.Kind.Has(blockers);
+        bool passes = candy.Kind.Has(Trait.FallenPast);
         if (cell._BlockType.IsPlayable && !isBlocker && !passes && !covered && !floor && _waiting.Count > 0)
             return true;
         if (floor || !covered && !passes && (isBlocker || !cell._BlockType.IsPlayable))

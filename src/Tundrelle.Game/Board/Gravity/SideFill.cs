@@ -9,8 +9,6 @@ namespace Tundrelle.Game.Board.Gravity;
 /// </summary>
 internal sealed class SideFill(GamePlay board)
 {
-    private static readonly KindSet s_stays = KindSet.Of(15, 18, 21, 23, 26, 30, 33, 34, 36, 37, 38, 39, 42, 48);
-
     private bool _moved;
 
     public IEnumerator<Wait> Run(bool finishMove)
@@ -65,6 +63,6 @@ internal sealed class SideFill(GamePlay board)
     }
 
     private bool MayGive(BlockManager cell, BlockManager? from)
-        => from?._Candy is { } candy && from._BlockType.IsPlayable && !s_stays.Contains(candy.Kind)
+        => from?._Candy is { } candy && from._BlockType.IsPlayable && !candy.Kind.Has(Trait.StopsFalls | Trait.FallenPast)
             && !(board.Rules.isStickUsed && board.checkForStickBlock(cell, from));
 }

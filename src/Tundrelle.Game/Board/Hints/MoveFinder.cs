@@ -5,13 +5,6 @@ namespace Tundrelle.Game.Board.Hints;
 /// <summary>Looks for every move that the player could make, sorted by what it would give.</summary>
 public sealed class MoveFinder(GamePlay board)
 {
-    private static readonly KindSet s_moves = KindSet.Of(0, 1, 2, 3, 5, 6, 7, 12, 14, 17, 24, 27, 28, 29, 35, 37, 39, 40, 43, 46);
-    private static readonly KindSet s_gives = KindSet.Of(
-        0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 12, 13, 14, 16, 17, 19, 24, 25, 27, 28, 29, 35, 37, 39, 40, 41, 43, 44, 45, 46);
-    private static readonly KindSet s_partners = KindSet.Of(0, 1, 2, 3, 5, 6, 7, 12, 14, 17, 24, 27, 28, 29, 33, 35, 37, 39, 40, 43, 46);
-    private static readonly KindSet s_powers = KindSet.Of(1, 2, 3, 4, 9, 27, 32);
-    private static readonly KindSet s_besideBomb = KindSet.Of(0, 5, 6, 7);
-
     private readonly List<BlockManager> _powers = [];
     private readonly List<BlockManager> _neighbours = new(4);
 
@@ -53,23 +46,17 @@ public sealed class MoveFinder(GamePlay board)
         FindPowers();
         if (_powers.Count > 0 && SearchPowers(oneSpecialIsEnough))
             return;
-        foreach (var row in board._BlockList)
-        {
-            foreach (var cell in row)
-                SearchCell(cell);
-        }
+        foreach (var cell in board.Cells)
+            SearchCell(cell);
     }
 
     private void FindPowers()
     {
         _powers.Clear();
-        foreach (var row in board._BlockList)
+        foreach (var cell in board.Cells)
         {
-            foreach (var cell in row)
-            {
-                if (cell._BlockType.IsPlayable && cell._Candy is { } candy && s_powers.Contains(candy.Kind))
-                    _powers.Add(cell);
-            }
+            if (cell._BlockType.IsPlayable && cell._Candy is { } candy && candy.Kind.Has(Trait.Power))
+                _powers.Add(cell);
         }
     }
 
@@ -105,7 +92,7 @@ public sealed class MoveFinder(GamePlay board)
         _neighbours.Clear();
         foreach (var cell in bomb._AdjacentBlocks)
         {
-            if (cell._BlockType.IsPlayable && cell._Candy is { } candy && s_besideBomb.Contains(candy.Kind) && !IsBarred(bomb, cell))
+            if (cell._BlockType.IsPlayable && cell._Candy is { } candy && candy.Kind.Has(Trait.BesideBomb) && !IsBarred(bomb, cell))
                 _neighbours.Add(cell);
         }
         return _neighbours.Count == 0 ? null : board.World.Looks.Pick(_neighbours);
@@ -113,7 +100,7 @@ public sealed class MoveFinder(GamePlay board)
 
     private void SearchCell(BlockManager cell)
     {
-        if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !s_moves.Contains(candy.Kind))
+        if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !candy.Kind.Has(Trait.HintMoves))
             return;
         int lines = 0;
         for (int i = 0; i < MovePatterns.Lines.Length; i++)
@@ -168,11 +155,11 @@ public sealed class MoveFinder(GamePlay board)
 
     private BlockManager? Partner(BlockManager cell, Candy candy, Step step)
         => At(cell, step) is { _BlockType.CanMatch: true, _Candy: { } other } partner
-            && candy.Matches(other) && s_partners.Contains(other.Kind) ? partner : null;
+            && candy.Matches(other) && other.Kind.Has(Trait.HintJoins) ? partner : null;
 
     private BlockManager? Target(BlockManager cell, Step step)
         => At(cell, step) is { _BlockType.IsPlayable: true, _Candy: { } other } target
-            && s_gives.Contains(other.Kind) && !IsBarred(cell, target) ? target : null;
+            && other.Kind.Has(Trait.HintGives) && !IsBarred(cell, target) ? target : null;
 
     private bool IsBarred(BlockManager a, BlockManager b) => board.StickInbetween(a, b);
 }

@@ -12,11 +12,6 @@ internal sealed class CellSelection
     private const float LargestScale = 1.06f;
     private const float SmallestScale = 0.98f;
 
-    private static readonly KindSet s_clickable = KindSet.Of(0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 12, 13, 14, 16, 17, 19, 20, 22, 25, 27, 28, 34, 35, 43);
-
-    /// <summary>A click sets these off, so they cannot be the first of two.</summary>
-    private static readonly KindSet s_firing = KindSet.Of(1, 2, 3, 20, 27);
-
     private BlockManager? _chosen;
 
     private SceneObject? Marker { get => field.Live(); set; }
@@ -26,12 +21,12 @@ internal sealed class CellSelection
     {
         var before = _chosen;
         Clear();
-        if (cell is not { _BlockType.IsPlayable: true, _Candy: { } candy } || !s_clickable.Contains(candy.Kind))
+        if (cell is not { _BlockType.IsPlayable: true, _Candy: { } candy } || !candy.Kind.Has(Trait.Clicks))
             return null;
         if (before?._AdjacentBlocks.Contains(cell) == true)
             return before;
         // A colour bomb stays chosen while clicks choose its colour.
-        if (!s_firing.Contains(candy.Kind) && (before != cell || candy.Kind is CandyKind.ColorBomb or CandyKind.ObjectA))
+        if (!candy.Kind.Has(Trait.Fires) && (before != cell || candy.Kind is CandyKind.ColorBomb or CandyKind.ObjectA))
             Choose(cell);
         return null;
     }

@@ -16,9 +16,6 @@ namespace Tundrelle.Game.Board.Input;
 /// </summary>
 public sealed class GamePlayInput : Component
 {
-    private static readonly KindSet s_swappable = KindSet.Of(
-        0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 12, 13, 14, 15, 16, 17, 19, 20, 22, 24, 25, 27, 28, 29, 30, 32, 35, 37, 39, 40, 41, 43, 44, 45, 46, 47);
-
     private readonly CellSelection _selection = new();
     private Vector2 SwipeStartPosition;
 
@@ -53,7 +50,7 @@ public sealed class GamePlayInput : Component
         if (GamePlay.instance is not { } board || startBlock is not { _BlockType.IsPlayable: true, _Candy: { } candy }
             || endBlock is not { _BlockType.IsPlayable: true, _Candy: { } other })
             return;
-        bool allowed = s_swappable.Contains(candy.Kind) && s_swappable.Contains(other.Kind)
+        bool allowed = candy.Kind.Has(Trait.Swaps) && other.Kind.Has(Trait.Swaps)
             && startBlock._AdjacentBlocks.Contains(endBlock) && endBlock._Block.Get<BoxCollider>() is not null;
         var stick = allowed ? board.StickBetween(startBlock, endBlock) : null;
         if (stick is not null || candy.Kind == CandyKind.IceCream)

@@ -21,8 +21,6 @@ internal sealed class ClosingSequence(GamePlay board)
     /// <summary>More moves than this are not heard one by one, but every so many.</summary>
     private const int HeardMoves = 5;
 
-    private static readonly KindSet s_fired = KindSet.Of(1, 2, 3, 4, 27, 32);
-
     private static GamePlayUI Hud => GamePlayUI.instance;
 
     private bool IsSkipped => board.Outcome.skipedLevelCompleteProcess;
@@ -75,7 +73,7 @@ internal sealed class ClosingSequence(GamePlay board)
         while (!IsSkipped)
         {
             var specials = board.Cells.Where(static cell
-                => cell._BlockType.IsPlayable && cell._Candy is { } candy && s_fired.Contains(candy.Kind)).ToList();
+                => cell._BlockType.IsPlayable && cell._Candy is { } candy && candy.Kind.Has(Trait.FiresAtEnd)).ToList();
             if (specials.Count == 0)
                 yield break;
             foreach (var cell in specials)

@@ -14,9 +14,6 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
     private const float FlightSeconds = 1;
     private const int ScoreForEach = 50;
 
-    /// <summary>Two colour bombs do not fire but clear the whole board, and every cell loses a layer.</summary>
-    private static readonly KindSet s_cleared = KindSet.Of(0, 1, 2, 3, 4, 5, 6, 7, 8, 14, 17, 20, 21, 27, 32, 40, 43, 44, 47);
-
     /// <summary>The whole board.</summary>
     public IEnumerator<Wait> Two()
     {
@@ -33,7 +30,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
         var all = new List<BlockManager>();
         foreach (var cell in board.Cells)
         {
-            if (cell._BlockType.IsPlayable && (cell._Candy is not { } candy || s_cleared.Contains(candy.Kind)))
+            if (cell._BlockType.IsPlayable && (cell._Candy is not { } candy || candy.Kind.Has(Trait.TakenByBombs)))
                 all.Add(cell);
             board.DowngradeBlockEnergy(cell, checkForAdjacent: false, fromSwap: false);
         }

@@ -8,9 +8,6 @@ namespace Tundrelle.Game.Board.Match;
 /// </summary>
 internal sealed class MatchFinder(GamePlay board)
 {
-    private static readonly KindSet s_matching = KindSet.Of(
-        0, 1, 2, 3, 4, 5, 6, 7, 12, 14, 17, 20, 21, 22, 24, 25, 27, 28, 29, 33, 35, 37, 39, 40, 43, 46);
-
     /// <summary>The quadrants in the order in which a square is sought, as steps to its first, diagonal and second cell.</summary>
     private static readonly (int Row, int Column)[][] s_quadrants =
     [
@@ -64,7 +61,7 @@ internal sealed class MatchFinder(GamePlay board)
 
     private static bool Fits(BlockManager? cell, Candy candy)
         => cell is not null && cell._BlockType.CanMatch && cell._Candy is { } other
-            && candy.Matches(other) && s_matching.Contains(other.Kind);
+            && candy.Matches(other) && other.Kind.Has(Trait.Matches);
 
     private bool Fits(BlockManager end, (int Row, int Column) step, Candy candy)
         => Fits(board.CellAt(end._RowID + step.Row, end._ColumnID + step.Column), candy);

@@ -10,14 +10,6 @@ namespace Tundrelle.Game.Board.Match;
 /// </summary>
 internal sealed class SwapResolution(GamePlay board)
 {
-    /// <summary>A swap seeks matches when one of its candies is of these.</summary>
-    private static readonly KindSet s_matching = KindSet.Of(
-        0, 5, 6, 7, 12, 14, 16, 17, 19, 22, 24, 27, 28, 29, 35, 37, 39, 40, 43, 46);
-
-    /// <summary>Against these a stripe or wrapped candy fires in the line it lands in.</summary>
-    private static readonly KindSet s_plainLike = KindSet.Of(
-        0, 5, 6, 7, 8, 12, 13, 14, 16, 17, 19, 22, 24, 25, 28, 29, 30, 41, 43, 44, 45, 46, 47);
-
     public IEnumerator<Wait> Run(BlockManager first, BlockManager second, bool swapsBack)
     {
         board.Turn.shouldGenerateSquareMatch = true;
@@ -35,7 +27,7 @@ internal sealed class SwapResolution(GamePlay board)
         {
             yield return board.Start(matches.Fire(special));
         }
-        if (pair.SeeksMatches && (s_matching.Contains(pair.FirstKind) || s_matching.Contains(pair.SecondKind)))
+        if (pair.SeeksMatches && (pair.FirstKind.Has(Trait.SeeksMatches) || pair.SecondKind.Has(Trait.SeeksMatches)))
             yield return board.Start(matches.Run(pair));
         yield return board.Start(End(pair));
     }
@@ -75,9 +67,9 @@ internal sealed class SwapResolution(GamePlay board)
     /// <summary>The cell of a stripe or wrapped candy that was swapped against a plain one.</summary>
     private static BlockManager? Shot(SwappedPair pair)
     {
-        if (IsLineSpecial(pair.FirstKind) && s_plainLike.Contains(pair.SecondKind))
+        if (IsLineSpecial(pair.FirstKind) && pair.SecondKind.Has(Trait.LetsFire))
             return pair.First;
-        return IsLineSpecial(pair.SecondKind) && s_plainLike.Contains(pair.FirstKind) ? pair.Second : null;
+        return IsLineSpecial(pair.SecondKind) && pair.FirstKind.Has(Trait.LetsFire) ? pair.Second : null;
     }
 
     private static bool IsLineSpecial(CandyKind kind) => kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped;

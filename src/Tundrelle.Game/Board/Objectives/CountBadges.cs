@@ -37,13 +37,10 @@ internal sealed class CountBadges(GamePlay board)
 
     public void Reset(Predicate<BlockManager> isLost)
     {
-        foreach (var row in board._BlockList)
+        foreach (var cell in board.Cells)
         {
-            foreach (var cell in row)
-            {
-                if (cell is { _BlockType.IsPlayable: true, _Candy: { IsPlain: true, Count: > 0 } candy } && isLost(cell))
-                    candy.Count = 0;
-            }
+            if (cell is { _BlockType.IsPlayable: true, _Candy: { IsPlain: true, Count: > 0 } candy } && isLost(cell))
+                candy.Count = 0;
         }
     }
 

@@ -7,9 +7,6 @@ namespace Tundrelle.Game.Board.Specials;
 /// <summary>Turns the candy on a cell into a special of any kind.</summary>
 internal sealed class Dressing(GamePlay board)
 {
-    /// <summary>These objects never become specials.</summary>
-    private static readonly KindSet s_refuses = KindSet.Of(12, 13, 14, 15, 37);
-
     /// <summary>What a special is when it is new.</summary>
     private readonly record struct Dress(CandyKind Kind, CandyLook Look, int Score, string? Sound);
 
@@ -37,7 +34,7 @@ internal sealed class Dressing(GamePlay board)
             yield break;
         if (color != 0)
             board.changeCandyColor(candy, color > 0 ? color : board.World.Rules.Pick(GameProcess.instance!.ColorComb));
-        if (s_refuses.Contains(candy.Kind))
+        if (candy.Kind.Has(Trait.StaysPlain))
             yield break;
         candy.Count = 0;
         if (fromMatch)

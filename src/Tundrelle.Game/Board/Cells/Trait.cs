@@ -1,0 +1,64 @@
+namespace Tundrelle.Game.Board.Cells;
+
+/// <summary>What the rules let the things on the board do. <see cref="KindTraits"/> says which kind has which.</summary>
+[Flags]
+internal enum Trait
+{
+    None = 0,
+
+    /// <summary>A drag can swap it with a neighbour.</summary>
+    Swaps = 1 << 0,
+
+    /// <summary>A click can choose it, or swap it with the neighbour that was chosen before.</summary>
+    Clicks = 1 << 1,
+
+    /// <summary>A click sets it off.</summary>
+    Fires = 1 << 2,
+
+    /// <summary>It lines up with others of its colour and look.</summary>
+    Matches = 1 << 3,
+
+    /// <summary>A swap with it looks for matches.</summary>
+    SeeksMatches = 1 << 4,
+
+    /// <summary>A stripe or wrapped candy that is swapped with it fires in the line it lands in.</summary>
+    LetsFire = 1 << 5,
+
+    /// <summary>The effects of specials take it.</summary>
+    Taken = 1 << 6,
+
+    /// <summary>So do those that seek one colour.</summary>
+    TakenByColor = 1 << 7,
+
+    /// <summary>Two colour bombs take it with the whole board.</summary>
+    TakenByBombs = 1 << 8,
+
+    /// <summary>It never becomes a special.</summary>
+    StaysPlain = 1 << 9,
+
+    /// <summary>It never falls and holds up what is above it.</summary>
+    StopsFalls = 1 << 10,
+
+    /// <summary>The same while candies slide in from the side.</summary>
+    StopsSlides = 1 << 11,
+
+    /// <summary>It never falls, but others fall past it.</summary>
+    FallenPast = 1 << 12,
+
+    /// <summary>A hint may move it, change places with it, or line it up with what moves.</summary>
+    HintMoves = 1 << 13,
+    HintGives = 1 << 14,
+    HintJoins = 1 << 15,
+
+    /// <summary>It makes a move by itself or together with another one.</summary>
+    Power = 1 << 16,
+
+    /// <summary>A hint may swap it with a colour bomb.</summary>
+    BesideBomb = 1 << 17,
+
+    /// <summary>The show at the end of a won level sets it off.</summary>
+    FiresAtEnd = 1 << 18,
+
+    /// <summary>No wave moves it.</summary>
+    Heavy = 1 << 19,
+}
