@@ -21,7 +21,7 @@ function range(first, last) {
 
 const punctuation = range(0x20, 0x7e) + range(0xa0, 0xff) + range(0x2010, 0x2044) + range(0x3000, 0x303f) + range(0xff01, 0xff9f);
 const greekAndCyrillic = range(0x370, 0x3ff) + range(0x400, 0x52f);
-const japanese = range(0x3040, 0x30ff) + codePage('shift_jis', 0x88, 0x97);
+const japanese = range(0x3040, 0x30ff) + codePage('shift_jis', 0x88, 0x98);
 const chinese = codePage('gb2312', 0xb0, 0xd7, 0xa1) + codePage('big5', 0xa4, 0xc6);
 
 async function cut(family, weight, file, characters) {

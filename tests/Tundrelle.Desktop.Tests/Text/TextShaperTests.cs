@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine.Storage;
 
@@ -22,6 +23,19 @@ public sealed class TextShaperTests : IDisposable
         var glyphs = new TextShaper(_fonts).Shape(text, heavy: true).Glyphs;
         Assert.DoesNotContain(glyphs, glyph => glyph.Id == 0);
         Assert.Equal(fonts, glyphs.Select(glyph => glyph.Face).Distinct().Count());
+    }
+
+    [Fact]
+    public void Every_letter_of_the_text_tables_has_a_glyph()
+    {
+        var shaper = new TextShaper(_fonts);
+        foreach (string table in Directory.GetFiles(ContentRoot.File("texts/Locales"), "strings-*.xml"))
+        {
+            string letters = string.Concat(XDocument.Load(table).Root!.Value.Distinct().Where(static letter => !char.IsControl(letter)));
+            _fonts.PrefersJapanese = table.EndsWith("JA.xml", StringComparison.Ordinal);
+            var missing = letters.Where(letter => shaper.Shape($"{letter}", heavy: true).Glyphs.Any(static glyph => glyph.Id == 0));
+            Assert.Equal("", string.Concat(missing));
+        }
     }
 
     [Fact]
