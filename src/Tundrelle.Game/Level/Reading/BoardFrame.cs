@@ -24,9 +24,6 @@ internal sealed class BoardFrame
     private const float OuterCut = 22 * Unit;
     private const float InnerCut = 48 * Unit;
 
-    /// <summary>Neighbouring pieces overlap a little, or a hair line would show between them.</summary>
-    private const float Overlap = 0.5f * Unit;
-
     /// <summary>Snow lies on the frame and hangs a little into the cells below.</summary>
     private const float SnowHeight = 27 * Unit;
 
@@ -103,7 +100,7 @@ internal sealed class BoardFrame
             float behind = Cut(row, column, right, up);
             var place = Middle(row, column) + right * ((before - behind) / 2)
                 + up * (GamePlay.ObjectBaseScale / 2 + Outside - EdgeWidth / 2);
-            Put("board_edge", place, new Vector2(GamePlay.ObjectBaseScale - before - behind + Overlap, EdgeWidth), turn, order: 1);
+            Put("board_edge", place, new Vector2(GamePlay.ObjectBaseScale - before - behind, EdgeWidth), turn, order: 1);
             if (!Has(row, column, -right))
                 Put("board_corner", Corner(row, column, up - right) + (up - right) * (Outside - OuterCorner / 2), new Vector2(OuterCorner), turn, order: 1);
         }
