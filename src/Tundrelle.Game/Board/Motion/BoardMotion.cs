@@ -59,6 +59,7 @@ internal sealed class BoardMotion(GamePlay board)
             motion.Go(new Fall(place with { Y = top + GamePlay.ObjectBaseScale }, place, Vector2.Zero, start, FirstFall));
             motion.Play(new Entrance(top));
         }
+        board.Later(delay + FirstFall, () => board.PlayClip(GamePlaySounds.candyLandSound));
     }
 
     /// <summary>The height of the first cell of a column.</summary>

@@ -8,7 +8,7 @@ internal sealed class Hold : Gesture
     private const float RiseSeconds = 0.07f;
     private const float FallSeconds = 0.16f;
     private const float Nearer = 0.12f;
-    private const float Light = 0.2f;
+    private const float Light = 0.14f;
 
     private float _released = float.MaxValue;
 

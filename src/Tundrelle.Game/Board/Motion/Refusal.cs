@@ -9,7 +9,8 @@ internal sealed class Refusal(Vector2 home, Vector2 other, bool isInFront) : Way
     private const float OneWay = 0.13f;
     private const float ShakeStart = 0.24f;
     private const float ShakeSeconds = 0.3f;
-    private const float ShakeDegrees = 9;
+    private const float ShakeDegrees = 11;
+    private const float ShakeAside = 0.035f;
     private const float Shakes = 2.5f;
     private const float Nearer = 0.1f;
 
@@ -27,7 +28,9 @@ internal sealed class Refusal(Vector2 home, Vector2 other, bool isInFront) : Way
         if (isInFront)
         {
             float part = Part(ShakeStart, ShakeSeconds);
-            pose.Tilt = ShakeDegrees * (1 - part) * MathF.Sin(MathF.Tau * Shakes * part);
+            float shake = (1 - part) * MathF.Sin(MathF.Tau * Shakes * part);
+            pose.Tilt = ShakeDegrees * shake;
+            pose.Place.X -= ShakeAside * shake;
         }
         return !isHome;
     }
