@@ -9,23 +9,11 @@ namespace Tundrelle.Game;
 /// </summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>, new()
 {
-    private sealed class Shared
-    {
-        public T? Instance { get => field.Live(); set; }
-    }
-
-    public static T Instance => World.Current.Shared<Shared>().Instance
-        ?? new SceneObject(World.Current, typeof(T).Name).Add<T>();
+    public static T instance => Only<T>.Instance ?? new SceneObject(World.Current, typeof(T).Name).Add<T>();
 
     protected override void OnCreate()
     {
-        var shared = World.Shared<Shared>();
-        if (shared.Instance is not null)
-        {
-            Object.Destroy();
-            return;
-        }
-        shared.Instance = (T)this;
-        Object.KeepAcrossScenes();
+        if (Only<T>.Enter((T)this))
+            Object.KeepAcrossScenes();
     }
 }

@@ -6,8 +6,9 @@ namespace Tundrelle.Game.Board;
 /// <summary>How candies count towards the orders of the level.</summary>
 public sealed partial class GamePlay
 {
-    private readonly CountBadges _badges;
-    private readonly CollectionFlight _flight;
+    private CountBadges Badges => field ??= new(this);
+
+    private CollectionFlight Flight => field ??= new(this);
 
     /// <summary>Counts what stands on a cell towards the orders of the level, or takes it back.</summary>
     public void UpdateCandyCounter(BlockManager b, bool increase)
@@ -27,12 +28,12 @@ public sealed partial class GamePlay
     public void collectAnim(BlockManager b)
     {
         if (b._Candy is { } candy)
-            _flight.Launch(candy);
+            Flight.Launch(candy);
     }
 
     /// <summary>Candies of ordered colours beside a match gather it and show "+n".</summary>
-    public void AddCountInAdjacents(List<BlockManager> MatchedBlocks, bool isFromSwiped) => _badges.Count(MatchedBlocks, isFromSwiped);
+    public void AddCountInAdjacents(List<BlockManager> MatchedBlocks, bool isFromSwiped) => Badges.Count(MatchedBlocks, isFromSwiped);
 
     /// <summary>No candy has gathered anything any more.</summary>
-    public void resetCountEntireBoard() => _badges.Reset(static _ => true);
+    public void resetCountEntireBoard() => Badges.Reset(static _ => true);
 }

@@ -3,14 +3,32 @@ using Tundrelle.Game.Board.Damage;
 
 namespace Tundrelle.Game.Board;
 
+/// <summary>How cells are hit and their candies queued for removal.</summary>
 public sealed partial class GamePlay
 {
-    private readonly LayerDamage _damage;
+    private LayerDamage Damage => field ??= new(this);
 
     /// <summary>Hits a cell, at most once in a step of the cascade, and lets gravity look at it again.</summary>
     /// <param name="checkForAdjacent">Blockers beside the cell are hit too.</param>
     /// <param name="fromSwap">The hit comes from a match.</param>
     /// <param name="fromSwipe">The player's own swap made the match.</param>
+    /// <param name="isFromHammer">The player's hammer hits.</param>
     public void DowngradeBlockEnergy(BlockManager? Block, bool checkForAdjacent, bool fromSwap = true, bool fromSwipe = false, bool isFromHammer = false)
-        => _damage.Hit(Block, checkForAdjacent, fromSwap);
+        => Damage.Hit(Block, checkForAdjacent, fromSwap);
+
+    /// <summary>Queues cells for the next destruction pass and hits each once.</summary>
+    /// <param name="checkForAdjacent">Blockers beside the cells are hit too.</param>
+    /// <param name="matchFromSwiped">The player's own swap brought them there.</param>
+    /// <param name="isFromHammer">The player's hammer hits.</param>
+    public void addToMatchedBlock(List<BlockManager> blockToAdd, bool checkForAdjacent, bool matchFromSwiped = false, bool isFromHammer = false)
+    {
+        foreach (var cell in blockToAdd)
+        {
+            if (Work.matchedBlock.Contains(cell))
+                continue;
+            if (!cell._BlockType.IsWired)
+                Work.matchedBlock.Add(cell);
+            DowngradeBlockEnergy(cell, checkForAdjacent, fromSwap: true, matchFromSwiped, isFromHammer && !matchFromSwiped);
+        }
+    }
 }

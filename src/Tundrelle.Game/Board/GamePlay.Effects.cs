@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Effects;
@@ -10,6 +9,10 @@ namespace Tundrelle.Game.Board;
 /// <summary>What is only shown. Nothing waits for it, and nothing of it happens while nobody looks.</summary>
 public sealed partial class GamePlay
 {
+    internal BoardEffects Effects => field ??= new(this);
+
+    internal BoardMotion Motion => field ??= new(this);
+
     /// <summary>Shows a ready-made effect at a place, as large as the board; null while nobody looks.</summary>
     public SceneObject? SpawnEffect(string name, Vector3 place)
     {
@@ -52,22 +55,4 @@ public sealed partial class GamePlay
 
     /// <summary>The bonus areas light up, all at once or cell by cell.</summary>
     public void blinkPositiveArea(bool togather = true) => Effects.BlinkBonusAreas(togather);
-
-    /// <summary>A trail of a colour bomb arrives, and the candy there takes the power that the bomb was swapped with.</summary>
-    public IEnumerator<Wait> butterEndAnim(BlockManager b, Match.SpecialType powerType)
-    {
-        yield return Wait.Seconds(1);
-        yield return Start(AddPowerEffectToCandy(b, powerType));
-        AddScore(powerType switch
-        {
-            Match.SpecialType.Plus => 300,
-            Match.SpecialType.Wrapped => 500,
-            _ => 250,
-        });
-        Pass.powerGenerated = false;
-    }
-
-    internal BoardEffects Effects { get; }
-
-    internal BoardMotion Motion { get; }
 }

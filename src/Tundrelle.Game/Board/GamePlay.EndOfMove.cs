@@ -1,14 +1,18 @@
 using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.LevelEnd;
+using Tundrelle.Game.Board.Turns;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>How a move ends.</summary>
+/// <summary>How a move ends, and a won level with it.</summary>
 public sealed partial class GamePlay
 {
     /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>
     /// <param name="countMove">The player has made a move; the end of a power is none.</param>
-    public IEnumerator<Wait> afterMove(bool countMove, bool affected) => new EndOfMove.EndOfMove(this).Run(countMove, affected);
+    public IEnumerator<Wait> afterMove(bool countMove, bool affected) => new EndOfMove(this).Run(countMove, affected);
 
     /// <summary>One move less. A level won with its last move keeps that one.</summary>
     public void reduceMoveCounter()
@@ -21,6 +25,12 @@ public sealed partial class GamePlay
             hud.WarnOfLastMoves();
     }
 
+    /// <summary>Deals a board without moves anew, or loses the level when that is impossible.</summary>
+    public IEnumerator<Wait> ShuffleBoard() => new BoardShuffle(this).Run();
+
+    /// <summary>The closing sequence of a won level.</summary>
+    public IEnumerator<Wait> RederIzore() => new ClosingSequence(this).Run();
+
     /// <summary>Puts every candy exactly onto its cell.</summary>
     public void ResetBoardPosition()
     {
@@ -29,5 +39,16 @@ public sealed partial class GamePlay
             if (cell._Candy?.Object is { } candy)
                 candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
         }
+    }
+
+    /// <summary>The level is won: from here on nothing is lost any more.</summary>
+    internal void BeginClosing()
+    {
+        Outcome.gameComplete = true;
+        Outcome.gameOver = false;
+        Outcome.askedOnce = true;
+        InputController.instance.DisableInput();
+        stopTimer();
+        Start(nameof(RederIzore), RederIzore());
     }
 }

@@ -1,26 +1,45 @@
 using System.Numerics;
+using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Gravity;
 
 namespace Tundrelle.Game.Board;
 
+/// <summary>How columns fall and fill up again.</summary>
 public sealed partial class GamePlay
 {
+    /// <summary>Spare candies, inactive, ready to enter a column.</summary>
+    public List<Candy> _GarbageList { get; } = [];
+
+    internal ColumnScan Columns => field ??= new(this);
+
+    internal Refill Refill => field ??= new(this);
+
+    /// <summary>Lets the columns fall and refill, then looks for new matches.</summary>
+    public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => new GravityPass(this).Run(finishMove);
+
+    /// <summary>Fills cells that no straight fall reaches from the side, then hands over to the cascade.</summary>
+    public IEnumerator<Wait> checkForSideFill(bool finishMove) => new SideFill(this).Run(finishMove);
+
+    /// <summary>Moves a candy that has no way on to a neighbouring cell's column and settles both.</summary>
+    public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks, bool doCheckNextEmpty)
+        => new ColumnArrangement(this).Run(CurrentColumnBlock, doFillEmptyBlocks, doCheckNextEmpty);
+
     /// <summary>Does the column have an empty top or a candy that would fall?</summary>
-    public bool ColumnHaveUpdate(int ColumnID) => _columnScan.HasUpdate(ColumnID);
+    public bool ColumnHaveUpdate(int ColumnID) => Columns.HasUpdate(ColumnID);
 
     /// <summary>Lets one column fall and fills its top; the movement is shown afterwards.</summary>
-    public void UpdateThisColumn(int ColumnID) => _columnScan.Update(ColumnID);
+    public void UpdateThisColumn(int ColumnID) => Columns.Update(ColumnID);
 
     /// <summary>A spare candy with a colour from the bag, on the board and ready to fall.</summary>
     public Candy GetNewCandy()
     {
-        var session = GameProcess.instance!;
         if (_GarbageList.Count == 0)
-            session.GenerateGarbaseCandy(this, session.ColorComb[0]);
+            Session.GenerateGarbaseCandy(this, Session.ColorComb[0]);
         var candy = _GarbageList[^1];
         _GarbageList.RemoveAt(_GarbageList.Count - 1);
-        changeCandyColor(candy, session.GetRandomCandyNo());
-        candy.Object.SetParent(session._CandyRoot, keepWorld: false);
+        changeCandyColor(candy, Session.GetRandomCandyNo());
+        candy.Object.SetParent(Session._CandyRoot, keepWorld: false);
         candy.Object.LocalScale = Vector3.One;
         candy.Object.Active = true;
         return candy;
@@ -36,45 +55,4 @@ public sealed partial class GamePlay
 
     /// <summary>Does an object over several cells lie on this one? Candies fall past it, and none comes to rest there.</summary>
     public bool IsCovered(BlockManager cell) => Rules.coveredCells.Count > 0 && Rules.coveredCells.Contains(cell);
-
-    /// <summary>Does a bar under the cell carry what stands on it?</summary>
-    public bool HasFloor(BlockManager cell)
-    {
-        foreach (var stick in Rules.groupOfStick)
-        {
-            if (stick._Direction == 0 && (stick._FirstBlock._RowID < stick._SecondBlock._RowID ? stick._FirstBlock : stick._SecondBlock) == cell)
-                return true;
-        }
-        return false;
-    }
-
-    /// <summary>Do bars close the way from an upper side neighbour into an empty cell?</summary>
-    public bool checkForStickBlock(BlockManager? emptyBlock, BlockManager? fillingBlock)
-    {
-        if (emptyBlock is null || fillingBlock is null || Rules.groupOfStick.Count == 0)
-            return false;
-        var above = emptyBlock._UpAdjacentBlock;
-        var beside = fillingBlock._ColumnID > emptyBlock._ColumnID ? emptyBlock._RightAdjacentBlock : emptyBlock._LeftAdjacentBlock;
-        int closed = 0;
-        bool besideAbove = false;
-        bool underAbove = false;
-        foreach (var stick in Rules.groupOfStick)
-        {
-            if (stick.Joins(above, fillingBlock))
-            {
-                closed++;
-                besideAbove = true;
-            }
-            if (stick.Joins(beside, fillingBlock))
-                closed++;
-            if (stick.Joins(beside, emptyBlock))
-                closed++;
-            if (stick.Joins(above, emptyBlock))
-            {
-                closed++;
-                underAbove = true;
-            }
-        }
-        return closed > 2 || closed == 2 && !(besideAbove && underAbove);
-    }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Hints;

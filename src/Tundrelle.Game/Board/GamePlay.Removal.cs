@@ -10,15 +10,16 @@ namespace Tundrelle.Game.Board;
 /// <summary>How candies leave the board.</summary>
 public sealed partial class GamePlay
 {
-    private readonly DestructionPass _destructionPass;
-    private readonly CandyRemoval _removal;
+    private DestructionPass DestructionPass => field ??= new(this);
+
+    private CandyRemoval Removal => field ??= new(this);
 
     /// <summary>Removes the candies of all queued cells, one after another.</summary>
     /// <param name="slowly">Leaves a moment between two candies.</param>
-    public IEnumerator<Wait> UpdateMatchBlocks(bool slowly = false) => _destructionPass.Run(slowly);
+    public IEnumerator<Wait> UpdateMatchBlocks(bool slowly = false) => DestructionPass.Run(slowly);
 
     /// <summary>Removes what stands on one cell, with the effect of its kind.</summary>
-    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b) => _removal.Run(b);
+    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b) => Removal.Run(b);
 
     /// <summary>Sends a used candy back to the spare ones: plain at once, ready a quarter of a second later.</summary>
     /// <param name="doAnim">It shrinks where it is.</param>
@@ -37,7 +38,7 @@ public sealed partial class GamePlay
         _Candy.Sprite.Color = Tint.White;
         thing.StopTweens();
         thing.Active = false;
-        thing.SetParent(GameProcess.instance?._GarbaseRoot, keepWorld: false);
+        thing.SetParent(Session._GarbaseRoot, keepWorld: false);
         thing.LocalPosition = GameProcess.s_stockPlace;
         thing.LocalScale = Vector3.One;
         thing.LocalAngles = Vector3.Zero;

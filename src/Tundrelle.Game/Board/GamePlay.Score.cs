@@ -1,15 +1,19 @@
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.LevelEnd;
 
 namespace Tundrelle.Game.Board;
 
+/// <summary>What the board pays.</summary>
 public sealed partial class GamePlay
 {
+    private StarBar Stars => field ??= new(this);
+
     /// <summary>The one way by which a level earns points.</summary>
     public void AddScore(int addition)
     {
         Counters.levelScore += addition * Turn.PowerMultiplier;
         if (Outcome.ShouldUpdateScore)
-            _starBar.Refresh();
+            Stars.Refresh();
     }
 
     /// <summary>Pays for a match in a colour that the level asks for, and shows how many candies counted.</summary>

@@ -9,15 +9,16 @@ namespace Tundrelle.Game.Board;
 /// <summary>How plain candies become specials.</summary>
 public sealed partial class GamePlay
 {
-    private readonly Creation _creation;
-    private readonly Dressing _dressing;
+    private Creation Creation => field ??= new(this);
+
+    private Dressing Dressing => field ??= new(this);
 
     /// <summary>Makes the special of a match. Afterwards the lists hold exactly the candies to remove.</summary>
     /// <param name="isSwipe">The player's own swap made the match.</param>
     /// <param name="isFromAnim">The candies of the match are still flying together.</param>
     public IEnumerator<Wait> AddPowerEffectToProperCandy(BlockManager blockItem, SpecialType PowerType,
         List<List<BlockManager>> MatchBlockList, bool isSwipe, bool isFromAnim = false)
-        => _creation.Run(blockItem, PowerType, MatchBlockList, isSwipe, isFromAnim);
+        => Creation.Run(blockItem, PowerType, MatchBlockList, isSwipe, isFromAnim);
 
     /// <summary>Turns the candy on a cell into a special.</summary>
     /// <param name="downgrade">It comes from a match: the candy counts as collected and the cell is hit.</param>
@@ -28,7 +29,7 @@ public sealed partial class GamePlay
     /// <param name="isFromLevelStart">It is there from the beginning: nothing is shown or heard.</param>
     public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager Block, SpecialType PowerType, bool downgrade = false, bool generatedByMove = true,
         int candyNo = 0, bool isFromRederizore = false, bool isFromAnim = false, bool isFromLevelStart = false)
-        => _dressing.Run(Block, PowerType, downgrade, generatedByMove && !isFromLevelStart, candyNo, isFromAnim, isFromRederizore || isFromLevelStart);
+        => Dressing.Run(Block, PowerType, downgrade, generatedByMove && !isFromLevelStart, candyNo, isFromAnim, isFromRederizore || isFromLevelStart);
 
     /// <summary>Gives a candy a colour and the picture that belongs to it.</summary>
     public void changeCandyColor(Candy candy, int no)
@@ -37,6 +38,20 @@ public sealed partial class GamePlay
         candy.Look = CandyLook.None;
         candy.ShowsColor = true;
         candy.ShowPicture();
+    }
+
+    /// <summary>A trail of a colour bomb arrives, and the candy there takes the power that the bomb was swapped with.</summary>
+    public IEnumerator<Wait> butterEndAnim(BlockManager b, SpecialType powerType)
+    {
+        yield return Wait.Seconds(1);
+        yield return Start(AddPowerEffectToCandy(b, powerType));
+        AddScore(powerType switch
+        {
+            SpecialType.Plus => 300,
+            SpecialType.Wrapped => 500,
+            _ => 250,
+        });
+        Pass.powerGenerated = false;
     }
 
     /// <summary>The candies of a match fly together into one cell.</summary>

@@ -21,13 +21,11 @@ public sealed partial class GamePlay : Component
     /// <summary>The distance of neighbouring cells.</summary>
     public const float ObjectBaseScale = 0.79f;
 
-    private sealed class Shared
-    {
-        public GamePlay? Instance { get => field.Live(); set; }
-    }
-
     /// <summary>The board of the running level, or null between levels.</summary>
-    public static GamePlay? instance => World.Current.Shared<Shared>().Instance;
+    public static GamePlay? instance => Only<GamePlay>.Instance;
+
+    /// <summary>The session that the board belongs to.</summary>
+    internal GameProcess Session => field ??= Get<GameProcess>()!;
 
     /// <summary>The cells by row and column; row 0 is the top.</summary>
     public List<List<BlockManager>> _BlockList { get; } = [];
@@ -56,6 +54,9 @@ public sealed partial class GamePlay : Component
     /// <summary>One step of the cascade.</summary>
     public PassState Pass { get; internal set; } = new();
 
+    /// <summary>All cells, row by row from the top.</summary>
+    public CellWalk Cells => new(_BlockList);
+
     /// <summary>The cell there, or null off the board.</summary>
     public BlockManager? CellAt(int row, int column)
         => (uint)row < (uint)_BlockList.Count && (uint)column < (uint)_BlockList[row].Count ? _BlockList[row][column] : null;
@@ -71,19 +72,10 @@ public sealed partial class GamePlay : Component
         return null;
     }
 
-    /// <summary>All cells, row by row from the top.</summary>
-    public CellWalk Cells => new(_BlockList);
-
     protected override void OnCreate()
     {
-        var shared = World.Shared<Shared>();
-        if (shared.Instance is not null)
-        {
-            Object.Destroy();
-            return;
-        }
-        shared.Instance = this;
-        Object.Add<IdleSpecials>();
+        if (Only<GamePlay>.Enter(this))
+            Object.Add<IdleSpecials>();
     }
 
     /// <summary>A level that is left in the middle of its closing show leaves the hurry behind.</summary>

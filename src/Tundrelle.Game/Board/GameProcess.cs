@@ -1,20 +1,13 @@
 using System.Numerics;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board;
 
 /// <summary>The level session beside the board: the roots of its objects, the bag of colours, and the result of the level.</summary>
 public sealed partial class GameProcess : Component
 {
-    private sealed class Shared
-    {
-        public GameProcess? Instance { get => field.Live(); set; }
-    }
-
     /// <summary>The running session, or null between levels.</summary>
-    public static GameProcess? instance => World.Current.Shared<Shared>().Instance;
+    public static GameProcess? instance => Only<GameProcess>.Instance;
 
     /// <summary>The object that holds all that lies on the board.</summary>
     public SceneObject gameBoard { get; private set; } = null!;
@@ -32,13 +25,8 @@ public sealed partial class GameProcess : Component
 
     protected override void OnCreate()
     {
-        var shared = World.Shared<Shared>();
-        if (shared.Instance is not null)
-        {
-            Object.Destroy();
+        if (!Only<GameProcess>.Enter(this))
             return;
-        }
-        shared.Instance = this;
         gameBoard = Object.Find("Board") ?? new SceneObject(World, "Board", Object);
         _BlockRoot = Root("_BlockRoot");
         _Temp = Root("_Temp");

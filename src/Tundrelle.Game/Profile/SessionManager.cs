@@ -12,8 +12,6 @@ public sealed class SessionManager : Singleton<SessionManager>
 
     private DateTime _leftAt;
 
-    public static SessionManager instance => Instance;
-
     /// <summary>The number of the present session, from 1 on.</summary>
     public int SessionCount { get; private set; }
 

@@ -21,13 +21,12 @@ public sealed partial class UserProfile : Component
 
     private sealed partial class Shared
     {
-        public UserProfile? Instance { get => field.Live(); set; }
         public string UniqueId = "";
         public int CurrentLevel = 1;
         public DateTime FirstPlayingDay;
     }
 
-    public static UserProfile? instance => Static.Instance;
+    public static UserProfile? instance => Only<UserProfile>.Instance;
 
     /// <summary>The player's unique id; empty until the cloud has given one.</summary>
     public static string uniqueId
@@ -50,13 +49,11 @@ public sealed partial class UserProfile : Component
 
     protected override void OnCreate()
     {
-        if (Static.Instance is not null)
+        if (!Only<UserProfile>.Enter(this))
         {
             Enabled = false;
-            Object.Destroy();
             return;
         }
-        Static.Instance = this;
         foreach (var (key, value) in ValuesOfEachStart)
             World.Preferences.SetInt(key, value);
         ReadEpisodes();

@@ -24,20 +24,8 @@ public sealed class GameUIController : Component
     /// <summary>The loading screen begins to go this much before its time is over.</summary>
     private const float LoadingFade = 0.25f;
 
-    private sealed class Shared
-    {
-        public GameUIController? Instance { get => field.Live(); set; }
-    }
-
     /// <summary>The one of the present scene; a scene without one gets an empty canvas.</summary>
-    public static GameUIController instance
-    {
-        get
-        {
-            var world = World.Current;
-            return world.Shared<Shared>().Instance ?? MakeCanvas(world).Add<GameUIController>();
-        }
-    }
+    public static GameUIController instance => Only<GameUIController>.Instance ?? MakeCanvas(World.Current).Add<GameUIController>();
 
     /// <summary>The parent of all windows.</summary>
     public SceneObject UICanvas => Object;
@@ -107,14 +95,7 @@ public sealed class GameUIController : Component
     /// <summary>Ends the program after so many seconds.</summary>
     public void QuitGame(float delay) => Later(delay, () => World.WantsToEnd = true);
 
-    protected override void OnCreate()
-    {
-        var shared = World.Shared<Shared>();
-        if (shared.Instance is null)
-            shared.Instance = this;
-        else
-            Object.Destroy();
-    }
+    protected override void OnCreate() => Only<GameUIController>.Enter(this);
 
     protected override void OnEnable() => AudioManager.initAudioStatus();
 

@@ -22,8 +22,6 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
 
     private event Action<bool>? BackPressed;
 
-    public static InputController instance => Instance;
-
     /// <summary>May the player do anything now? Every handler of a button asks this first.</summary>
     public static bool canInput => State is { CanInput: true, IsLoading: false };
 

@@ -29,7 +29,6 @@ internal static class Moves
     public static StickManager Bar(this GamePlay board, string first, string second, int hits = 0)
     {
         var bar = new StickManager(null, board.At(first), board.At(second), breakable: hits > 0, hits);
-        bar.setDirection(first[0] == second[0] ? 1 : 0);
         board.Rules.groupOfStick.Add(bar);
         return bar;
     }

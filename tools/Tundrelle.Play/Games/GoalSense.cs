@@ -62,7 +62,7 @@ sealed class GoalSense(GamePlay board)
 
     /// <summary>The level orders the candy on the cell.</summary>
     public int Colour(BlockManager cell)
-        => cell._Candy is { IsPlain: true } candy && board.Rules.orderNo.Contains(candy.Color - 1) ? OrderedCandy * (candy.Count + 1) : 0;
+        => cell._Candy is { IsPlain: true } candy && board.Rules.IsOrdered(candy) ? OrderedCandy * (candy.Count + 1) : 0;
 
     /// <summary>Firing a special by a tap. While the level orders pairs, specials wait for a partner.</summary>
     public int WorthOfTap(BlockManager cell)

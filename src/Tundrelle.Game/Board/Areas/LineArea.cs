@@ -17,7 +17,7 @@ internal sealed class LineArea(GamePlay board)
         if (source._Candy is { } candy)
             candy.Kind = CandyKind.Plain;
         area.Add(source);
-        int color = showsColor ? source._Candy?.Color ?? board.World.Looks.Pick(GameProcess.instance!.ColorComb) : Candy.Colors;
+        int color = showsColor ? source._Candy?.Color ?? board.World.Looks.Pick(board.Session.ColorComb) : Candy.Colors;
         Walk(source, direction, color, area);
         board.Queue(area);
         return area;

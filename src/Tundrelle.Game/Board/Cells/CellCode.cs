@@ -55,9 +55,6 @@ public readonly record struct CellCode(byte Value)
     /// <summary>A match beside the cell takes a layer off it.</summary>
     public bool IsBlocker => Value is >= 3 and <= 38 or >= 50 and <= 58;
 
-    /// <summary>A blocker fills the cell, so no candy ever stands on it.</summary>
-    public bool IsFilledByBlocker => Value is 1 or 2 or >= 21 and <= 38;
-
     /// <summary>The same cell with one layer less; what has none, or cannot be hit, stays as it is.</summary>
     public CellCode AfterHit => Value switch
     {

@@ -18,11 +18,13 @@ public sealed class StickManager(SceneObject? stick, BlockManager firstBlock, Bl
     public int _BreakCount { get; set; } = breakCount;
 
     /// <summary>1 when the cells lie side by side, 0 when one lies above the other.</summary>
-    public int _Direction { get; private set; }
-
-    public void setDirection(int direction) => _Direction = direction;
+    public int _Direction => _FirstBlock._RowID == _SecondBlock._RowID ? 1 : 0;
 
     public bool Joins(BlockManager? a, BlockManager? b)
         => a is not null && b is not null
             && (_FirstBlock == a && _SecondBlock == b || _FirstBlock == b && _SecondBlock == a);
+
+    /// <summary>Does it carry what stands on this cell?</summary>
+    public bool LiesUnder(BlockManager cell)
+        => _Direction == 0 && cell == (_FirstBlock._RowID < _SecondBlock._RowID ? _FirstBlock : _SecondBlock);
 }

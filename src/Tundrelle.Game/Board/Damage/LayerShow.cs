@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Cells;

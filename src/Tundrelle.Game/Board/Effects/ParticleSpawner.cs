@@ -9,11 +9,6 @@ public sealed class ParticleSpawner : Component
 {
     private const string PoolName = "ParticleSpawn";
 
-    private sealed class Shared
-    {
-        public ParticleSpawner? Spawner { get => field.Live(); set; }
-    }
-
     private ObjectPool? _pool;
 
     /// <summary>Lends effects by the names of the templates in templates/ParticleSpawn.</summary>
@@ -24,13 +19,7 @@ public sealed class ParticleSpawner : Component
 
     /// <summary>The scene's spawner; a scene without one gets it at the first effect.</summary>
     private static ParticleSpawner Current
-    {
-        get
-        {
-            var world = World.Current;
-            return world.Shared<Shared>().Spawner ?? new SceneObject(world, nameof(ParticleSpawner)).Add<ParticleSpawner>();
-        }
-    }
+        => Only<ParticleSpawner>.Instance ?? new SceneObject(World.Current, nameof(ParticleSpawner)).Add<ParticleSpawner>();
 
-    protected override void OnCreate() => World.Shared<Shared>().Spawner ??= this;
+    protected override void OnCreate() => Only<ParticleSpawner>.Enter(this);
 }

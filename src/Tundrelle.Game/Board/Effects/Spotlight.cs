@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;

@@ -29,5 +29,5 @@ internal sealed class ColumnArrangement(GamePlay board)
 
     private bool IsOpen(BlockManager? cell, BlockManager from)
         => cell is { _Candy: null, _BlockType.IsPlayable: true }
-            && !(board.Rules.isStickUsed && board.checkForStickBlock(cell, from));
+            && !board.checkForStickBlock(cell, from);
 }

@@ -134,7 +134,7 @@ internal sealed class ColumnScan(GamePlay board)
 
     private static void Mark(BlockManager? cell, List<BlockManager> stack)
     {
-        if (cell is not null && cell._BlockType.IsPlayable && !stack.Contains(cell))
-            stack.Add(cell);
+        if (cell is { _BlockType.IsPlayable: true })
+            stack.AddOnce(cell);
     }
 }

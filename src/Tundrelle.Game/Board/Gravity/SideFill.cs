@@ -64,5 +64,5 @@ internal sealed class SideFill(GamePlay board)
 
     private bool MayGive(BlockManager cell, BlockManager? from)
         => from?._Candy is { } candy && from._BlockType.IsPlayable && !candy.Kind.Has(Trait.StopsFalls | Trait.FallenPast)
-            && !(board.Rules.isStickUsed && board.checkForStickBlock(cell, from));
+            && !board.checkForStickBlock(cell, from);
 }

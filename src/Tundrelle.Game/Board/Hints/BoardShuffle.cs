@@ -153,8 +153,7 @@ internal sealed class BoardShuffle(GamePlay board)
             var (candy, cell) = dealt[i];
             candy.Object.StopTweens();
             board.MoveObjectToPosition(candy, cell, GamePlay.BlockMoveTime);
-            if (!board.Work.affectedBlockTemp.Contains(cell))
-                board.Work.affectedBlockTemp.Add(cell);
+            board.Work.affectedBlockTemp.AddOnce(cell);
             if (i < MoveSize || (i - MoveSize) % 5 == 0)
                 yield return Wait.NextFrame;
         }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Motion;

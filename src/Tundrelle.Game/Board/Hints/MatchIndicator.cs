@@ -23,16 +23,11 @@ public sealed class MatchIndicator : Component
     private const int MuchSnow = 7;
     private const float LaterSeconds = 2;
 
-    private sealed class Shared
-    {
-        public MatchIndicator? Instance { get => field.Live(); set; }
-    }
-
     private HintShow _show = null!;
     private bool _isHeard;
     private bool _rangBell = true;
 
-    public static MatchIndicator? instance => World.Current.Shared<Shared>().Instance;
+    public static MatchIndicator? instance => Only<MatchIndicator>.Instance;
 
     /// <summary>The moves found by the last search.</summary>
     public MoveFinder Moves { get; private set; } = null!;
@@ -43,11 +38,7 @@ public sealed class MatchIndicator : Component
 
     protected override void OnCreate()
     {
-        var shared = World.Shared<Shared>();
-        if (shared.Instance is null)
-            shared.Instance = this;
-        else
-            Object.Destroy();
+        Only<MatchIndicator>.Enter(this);
         Moves = new MoveFinder(Board);
         _show = new HintShow(Board);
     }

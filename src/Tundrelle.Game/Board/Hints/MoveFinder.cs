@@ -138,17 +138,11 @@ public sealed class MoveFinder(GamePlay board)
             var partners = new List<BlockManager>(4);
             foreach (int line in group)
             {
-                Include(At(cell, MovePatterns.Lines[line].First)!, partners);
-                Include(At(cell, MovePatterns.Lines[line].Second)!, partners);
+                partners.AddOnce(At(cell, MovePatterns.Lines[line].First)!);
+                partners.AddOnce(At(cell, MovePatterns.Lines[line].Second)!);
             }
             into.Add(new MatchMaker(cell, At(cell, MovePatterns.Lines[group[0]].Target), partners));
         }
-    }
-
-    private static void Include(BlockManager cell, List<BlockManager> cells)
-    {
-        if (!cells.Contains(cell))
-            cells.Add(cell);
     }
 
     private BlockManager? At(BlockManager cell, Step step) => board.CellAt(cell._RowID + step.Row, cell._ColumnID + step.Column);

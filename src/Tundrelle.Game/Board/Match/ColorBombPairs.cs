@@ -180,10 +180,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair)
     private void Pick(int color, List<BlockManager> cells)
     {
         foreach (var cell in board.GetAllSameTypedObject(color, isFromPower: false))
-        {
-            if (!cells.Contains(cell))
-                cells.Add(cell);
-        }
+            cells.AddOnce(cell);
     }
 
     private List<BlockManager> PlainOf(int color, BlockManager bomb)

@@ -90,10 +90,7 @@ internal sealed class MatchFinder(GamePlay board)
         foreach (var (row, column) in quadrant)
             cells.Add(board.CellAt(end._RowID + row, end._ColumnID + column)!);
         foreach (var cell in Collect(end, (0, -1, left), (0, 1, right), (-1, 0, up), (1, 0, down)))
-        {
-            if (!cells.Contains(cell))
-                cells.Add(cell);
-        }
+            cells.AddOnce(cell);
         return cells;
     }
 

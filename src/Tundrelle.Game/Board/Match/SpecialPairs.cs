@@ -118,8 +118,8 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair)
         List<BlockManager> all = [pair.First, pair.Second];
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy is { Kind: <= CandyKind.Licorice } && cell._BlockType.CanMatch && !all.Contains(cell))
-                all.Add(cell);
+            if (cell._Candy is { Kind: <= CandyKind.Licorice } && cell._BlockType.CanMatch)
+                all.AddOnce(cell);
         }
         return Destroy(all);
     }

@@ -1,8 +1,6 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board.Cells;
-using Tundrelle.Game.Board.State;
-using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Match;
 

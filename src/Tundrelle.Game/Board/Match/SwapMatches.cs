@@ -140,7 +140,7 @@ internal sealed class SwapMatches(GamePlay board)
     /// <summary>A match in a colour that the level asks for pays for each candy that counts.</summary>
     private void PayOrder(BlockManager cell, Candy candy, List<List<BlockManager>> match)
     {
-        if (!candy.IsPlain || !board.Rules.orderNo.Contains(candy.Color - 1))
+        if (!candy.IsPlain || !board.Rules.IsOrdered(candy))
             return;
         int count = candy.Count + 1;
         foreach (var list in match)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tundrelle.Engine;
 using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board.Motion;

@@ -47,7 +47,7 @@ internal sealed class CountBadges(GamePlay board)
     private void Offer(BlockManager? cell, List<BlockManager> match)
     {
         if (cell is not { _BlockType.IsPlayable: true, _Candy: { IsPlain: true } candy } || match.Contains(cell)
-            || board.Pass.downgradedBlocks.Contains(cell) || !board.Rules.orderNo.Contains(candy.Color - 1) || !_counted.Add(cell))
+            || board.Pass.downgradedBlocks.Contains(cell) || !board.Rules.IsOrdered(candy) || !_counted.Add(cell))
             return;
         board.Move.incrementedBlocks.Add(cell);
         candy.Count++;

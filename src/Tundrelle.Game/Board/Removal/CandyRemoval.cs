@@ -48,5 +48,5 @@ internal sealed class CandyRemoval(GamePlay board)
     }
 
     /// <summary>Candies that the level asks for fly to their place in the HUD; the others shrink where they are.</summary>
-    private bool FliesAway(Candy candy) => !board.Outcome.gameComplete && board.Rules.orderNo.Contains(candy.Color - 1);
+    private bool FliesAway(Candy candy) => !board.Outcome.gameComplete && board.Rules.IsOrdered(candy);
 }

@@ -57,7 +57,7 @@ internal sealed class DestructionPass(GamePlay board)
         {
             if (cell._Candy is not { } candy)
                 continue;
-            isHeard |= candy.Kind != CandyKind.WaterDrop && !board.Rules.orderNo.Contains(candy.Color - 1);
+            isHeard |= candy.Kind != CandyKind.WaterDrop && !board.Rules.IsOrdered(candy);
             if (candy.Kind == CandyKind.Pretzel)
                 board.AddScore(PretzelScore);
         }

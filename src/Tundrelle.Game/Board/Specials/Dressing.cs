@@ -33,7 +33,7 @@ internal sealed class Dressing(GamePlay board)
         if (cell._Candy is not { } candy)
             yield break;
         if (color != 0)
-            board.changeCandyColor(candy, color > 0 ? color : board.World.Rules.Pick(GameProcess.instance!.ColorComb));
+            board.changeCandyColor(candy, color > 0 ? color : board.World.Rules.Pick(board.Session.ColorComb));
         if (candy.Kind.Has(Trait.StaysPlain))
             yield break;
         candy.Count = 0;

@@ -43,20 +43,11 @@ public sealed class BoardWork
     /// <summary>Something happened to the cell: gravity and the cascade look at it.</summary>
     public void LookAgain(BlockManager cell)
     {
-        if (!affectedBlockTemp.Contains(cell))
-            affectedBlockTemp.Add(cell);
+        affectedBlockTemp.AddOnce(cell);
         MarkColumn(cell._ColumnID);
     }
 
-    public void MarkColumn(int column)
-    {
-        if (!affectedColumns.Contains(column))
-            affectedColumns.Add(column);
-    }
+    public void MarkColumn(int column) => affectedColumns.AddOnce(column);
 
-    public void MarkCell(BlockManager cell)
-    {
-        if (!affectedBlock.Contains(cell))
-            affectedBlock.Add(cell);
-    }
+    public void MarkCell(BlockManager cell) => affectedBlock.AddOnce(cell);
 }

@@ -29,8 +29,7 @@ public sealed class LevelRules
 
     public int totalStone { get; set; }
 
-    public bool isStickUsed { get; set; } = true;
-
+    /// <summary>The bars that still stand.</summary>
     public List<StickManager> groupOfStick { get; } = [];
 
     /// <summary>Cells under objects that lie over several cells.</summary>
@@ -42,6 +41,9 @@ public sealed class LevelRules
     public List<int> posAreaPowersList { get; } = [];
 
     public List<float> posAreaPowersProb { get; } = [];
+
+    /// <summary>Does an open order ask for the candy's colour?</summary>
+    public bool IsOrdered(Candy candy) => orderNo.Contains(candy.Color - 1);
 
     /// <summary>Is the objective still open?</summary>
     public bool IsOpen(LevelObjective objective) => objectives[(int)objective];

@@ -19,7 +19,4 @@ public sealed class MoveState
 
     /// <summary>Praise may be shown at the end.</summary>
     public bool shouldShowSatisfaction { get; set; } = true;
-
-    /// <summary>Spreading blockers take their turn at the end.</summary>
-    public bool infect { get; set; } = true;
 }

@@ -51,8 +51,6 @@ public sealed class PassState
 
     public bool wallnutBreakHalfDone { get; set; }
 
-    public bool shouldPlayLayerBreakSound { get; set; } = true;
-
     /// <summary>How many collected things were heard; each sounds a little higher.</summary>
     public int hitCount { get; set; }
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Level.Reading;
 

@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;

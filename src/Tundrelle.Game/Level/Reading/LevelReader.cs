@@ -1,7 +1,6 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud;
 

@@ -1,12 +1,9 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Records;
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;

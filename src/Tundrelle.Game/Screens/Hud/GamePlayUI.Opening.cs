@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;

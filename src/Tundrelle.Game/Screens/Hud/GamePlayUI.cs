@@ -20,21 +20,7 @@ public sealed partial class GamePlayUI : Component, INavigationController
 {
     private const float ObjectiveDelay = 1.5f;
 
-    private sealed class Shared
-    {
-        public GamePlayUI? Instance { get => field.Live(); set; }
-    }
-
-    public static GamePlayUI instance
-    {
-        get
-        {
-            var world = World.Current;
-            var shared = world.Shared<Shared>();
-            return shared.Instance ??= world.Root.GetBelow<GamePlayUI>(alsoInactive: true)
-                ?? new SceneObject(world, nameof(GamePlayUI)).Add<GamePlayUI>();
-        }
-    }
+    public static GamePlayUI instance => Only<GamePlayUI>.Instance ?? Find(World.Current);
 
     /// <summary>The parent of the running level's panel; it slides in with the board.</summary>
     public SceneObject? BoardRoot { get => field.Live(); set; }
@@ -62,14 +48,15 @@ public sealed partial class GamePlayUI : Component, INavigationController
     /// <summary>It stands on the level screen and not just beside a board.</summary>
     private bool IsScreen => BoardRoot is not null;
 
-    protected override void OnCreate()
+    /// <summary>The level screen may still be hidden, and then it has not entered itself yet.</summary>
+    private static GamePlayUI Find(World world)
     {
-        var shared = World.Shared<Shared>();
-        if (shared.Instance is { } other && other != this)
-            Object.Destroy();
-        else
-            shared.Instance = this;
+        var hud = world.Root.GetBelow<GamePlayUI>(alsoInactive: true) ?? new SceneObject(world, nameof(GamePlayUI)).Add<GamePlayUI>();
+        Only<GamePlayUI>.Enter(hud);
+        return hud;
     }
+
+    protected override void OnCreate() => Only<GamePlayUI>.Enter(this);
 
     protected override void OnEnable()
     {

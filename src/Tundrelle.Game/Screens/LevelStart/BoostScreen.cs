@@ -1,5 +1,4 @@
 using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;

@@ -18,8 +18,6 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     private event Action<Locale>? Changed;
 
-    public static LocaleManager instance => Instance;
-
     /// <summary>The language has changed; by now all texts are there.</summary>
     public static event Action<Locale> OnLocaleChangedEvent
     {

@@ -17,8 +17,6 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     private event Action<bool>? LeftOrBack;
 
-    public static OrientationDetector instance => Instance;
-
     public static event Action<ScreenOrientation> OnOrientationChanged
     {
         add => instance.Changed += value;

@@ -26,8 +26,6 @@ public sealed partial class StackManager : Singleton<StackManager>
 
     private readonly List<SceneObject> _windows = [];
 
-    public static StackManager instance => Instance;
-
     /// <summary>A window has opened (true) or was closed by the player (false); with its name.</summary>
     public static event Action<bool, string> OnScreenStatusUpdatedEvent
     {

@@ -4,7 +4,7 @@ using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
-namespace Tundrelle.Game.Board.EndOfMove;
+namespace Tundrelle.Game.Board.Turns;
 
 /// <summary>
 /// Closes a move once the board is still: counts it, decides whether the level is won or lost, praises, and opens the

@@ -2,7 +2,7 @@ using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
-namespace Tundrelle.Game.Tests.Board.EndOfMove;
+namespace Tundrelle.Game.Tests.Board.Turns;
 
 public class EndOfMoveTests
 {
