@@ -19,7 +19,7 @@ internal sealed class Pop(float delay, float size) : Gesture
         if (pose.Scale == Vector2.Zero)
             return true;
         float swollen = Eased(delay, SwellSeconds, Ease.OutSine);
-        float gone = Eased(delay + SwellSeconds, ShrinkSeconds, Ease.InQuad);
+        float gone = Eased(delay + SwellSeconds, ShrinkSeconds, Ease.InSine);
         pose.Scale = new Vector2(size * float.Lerp(1, Largest, swollen) * (1 - gone));
         pose.Glow = Light * swollen;
         return true;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
@@ -82,5 +83,9 @@ public sealed class ObjectiveSlot : Component
     {
         Icon?.Enabled = shows;
         Number?.Enabled = shows;
+        if (!shows)
+            return;
+        Icon?.Get<StateMachine>()?.SetTrigger("ObjAnim");
+        Number?.Bump();
     }
 }
