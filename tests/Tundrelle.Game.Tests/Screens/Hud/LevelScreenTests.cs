@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
@@ -31,6 +32,13 @@ public class LevelScreenTests
         _ = new LevelScreen(store);
         Assert.Equal(2, UserProfile.lastUnlokedLevel);
         Assert.Equal(score, UserProfile.instance!.GetLevelData(1, "")!.LevelScore);
+    }
+
+    [Fact]
+    public void Each_episode_plays_in_its_own_land()
+    {
+        var screen = new LevelScreen(level: 4);
+        Assert.Equal("bg-map-2", screen.World.Find("bg-map")!.Get<Image>()!.PictureName);
     }
 
     [Fact]
