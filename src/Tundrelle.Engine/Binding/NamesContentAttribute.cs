@@ -15,6 +15,9 @@ public enum ContentKind
 
     /// <summary>The id of an authored tween.</summary>
     Tween,
+
+    /// <summary>A clip's sheet and name.</summary>
+    Clip,
 }
 
 /// <summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Effects;
@@ -14,7 +15,7 @@ public sealed partial class GamePlay
     internal BoardMotion Motion => field ??= new(this);
 
     /// <summary>Shows a ready-made effect at a place, as large as the board; null while nobody looks.</summary>
-    public SceneObject? SpawnEffect(string name, Vector3 place)
+    public SceneObject? SpawnEffect([NamesContent(ContentKind.Template, "ParticleSpawn/")] string name, Vector3 place)
     {
         var effect = World.IsHeadless ? null : ParticleSpawner.ParticlePool.Spawn(name, place: place);
         effect?.LocalScale *= Object.WorldScale.X;

@@ -8,6 +8,7 @@ using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens;
 
@@ -57,7 +58,7 @@ public sealed class TestScene : Component
     [Bound]
     public void OnCheer()
     {
-        Play("crowdCheerSound");
+        Object.PlaySound("crowdCheerSound");
         Girl!.Play("Girl_Extreme_Happy");
         Sparks!.Active = false;
         Sparks.Active = true;
@@ -73,7 +74,7 @@ public sealed class TestScene : Component
             candy.StopTweens();
             candy.LocalPosition = new Vector3(x, Above, 0);
             candy.MoveLocalTo(new Vector3(x, .4f, 0), .9f).Ease(Ease.OutBounce);
-            Play("MatchClip");
+            Object.PlaySound("MatchClip");
             yield return Wait.Seconds(.08f);
         }
     }
@@ -86,6 +87,4 @@ public sealed class TestScene : Component
             yield return Wait.NextFrame;
         }
     }
-
-    private void Play([NamesContent(ContentKind.Sound)] string sound) => Get<SoundSource>()!.PlayOnce(World.Content.Sounds.Find(sound));
 }

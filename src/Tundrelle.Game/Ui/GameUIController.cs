@@ -51,12 +51,12 @@ public sealed class GameUIController : Component
     /// <summary>Shows and sounds a click. Round buttons and those that close something sound different.</summary>
     public void OnButtonTap(ButtonTypes buttonType)
     {
-        Play(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
+        Object.PlaySound(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
         if (!World.IsHeadless)
             ParticleSpawner.ParticlePool.Spawn("button tap", place: World.View.ToWorld(World.Input.Position));
     }
 
-    public void PlayPopupSound() => Play("popupTransition");
+    public void PlayPopupSound() => Object.PlaySound("popupTransition");
 
     /// <summary>Shows the loading screen with a tip: for levels.</summary>
     /// <param name="loadTime">After so many seconds it goes by itself; 0: it stays.</param>
@@ -118,8 +118,6 @@ public sealed class GameUIController : Component
         canvas.Add<Canvas>();
         return canvas;
     }
-
-    private void Play(string clip) => Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find(clip));
 
     private void Cover(LoadingCover screen, float loadTime, bool fades, Action hide, string hideName)
     {

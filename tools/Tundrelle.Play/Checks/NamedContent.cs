@@ -9,7 +9,7 @@ using Tundrelle.Play.Checks.Code;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>What code and templates name by text exists: templates, pictures, sounds, texts and tweens.</summary>
+/// <summary>What code and templates name by text exists: templates, pictures, sounds, texts, tweens and clips.</summary>
 sealed class NamedContent : ICheck
 {
     private const string Texts = "Locales/strings-EN";
@@ -24,6 +24,7 @@ sealed class NamedContent : ICheck
             [ContentKind.Sound] = name => content.Sounds.Find(name) is not null,
             [ContentKind.Text] = TextIds(content).Contains,
             [ContentKind.Tween] = TweenIds(content).Contains,
+            [ContentKind.Clip] = name => content.Clips.FindClip(name) is not null,
         };
         return NamedInTemplates(content).Concat(NamedInCode())
             .Where(named => named.Name.Length > 0 && !known[named.Kind](named.Name))

@@ -6,6 +6,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
@@ -48,7 +49,7 @@ public sealed partial class GamePlayUI
         if (!IsScreen)
             return;
         gameplayBG?.Stop();
-        Play(GamePlaySounds.levelCompleteEnd);
+        Object.PlaySound(GamePlaySounds.levelCompleteEnd);
         GiveWay();
         Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
         LevelComplete.levData = levelData;

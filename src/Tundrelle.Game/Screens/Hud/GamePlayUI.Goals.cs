@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
@@ -62,6 +63,6 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>Lets the girl play a clip once, if she is there.</summary>
-    public void PlayGirl(string clip)
+    public void PlayGirl([NamesContent(ContentKind.Clip, "girl/")] string clip)
         => GirlCharacter?.PlayGirlAnimation(clip);
 }

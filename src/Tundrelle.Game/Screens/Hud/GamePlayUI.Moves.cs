@@ -8,6 +8,7 @@ using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud;
@@ -83,7 +84,7 @@ public sealed partial class GamePlayUI
         if (ShownMoves == 0)
             HideSettingPanel();
         if (moveCount <= FewMoves)
-            Play(GamePlaySounds.MatchClipFiveRemain);
+            Object.PlaySound(GamePlaySounds.MatchClipFiveRemain);
     }
 
     /// <summary>Shows a number that is not the level's own, as when moves are turned into specials.</summary>
@@ -102,7 +103,7 @@ public sealed partial class GamePlayUI
         badge?.Find<Label>("plus_3&5/txtMoves")?.Text = $"+{movesCount}";
         badge?.ScaleTo(1.5f, 0.5f).Only(Axes.XY).Ease(Ease.OutBack);
         var rays = pool.Spawn("plus rays");
-        Play(GamePlaySounds.MovesGoingUpSound);
+        Object.PlaySound(GamePlaySounds.MovesGoingUpSound);
         yield return Wait.Seconds(0.5f);
 
         var target = (txtMoves?.Object.Position ?? Vector3.Zero) + s_belowNumber;
@@ -111,7 +112,7 @@ public sealed partial class GamePlayUI
         yield return Wait.Seconds(0.6f);
 
         pool.Spawn("plus_one_collect", place: target with { Z = -10 });
-        Play(GamePlaySounds.MovesAddAnimationSound);
+        Object.PlaySound(GamePlaySounds.MovesAddAnimationSound);
         pool.Despawn(badge);
         pool.Despawn(rays);
         DataBaseManager.EnableAllowTouch();

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
@@ -91,5 +92,5 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>The goals have come to rest on the wall.</summary>
-    private void objContainerMoveDown() => Play(GamePlaySounds.objPopUpGoDown);
+    private void objContainerMoveDown() => Object.PlaySound(GamePlaySounds.objPopUpGoDown);
 }

@@ -87,8 +87,4 @@ public sealed partial class GamePlayUI : Component, INavigationController
         gameplayBG?.Clip = World.Content.Sounds.Find(clip);
         gameplayBG?.Play();
     }
-
-    /// <summary>Plays a sound over the level's others.</summary>
-    private void Play([NamesContent(ContentKind.Sound)] string clip)
-        => Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find(clip));
 }

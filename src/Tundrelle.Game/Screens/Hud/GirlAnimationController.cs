@@ -1,7 +1,9 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -24,7 +26,7 @@ public sealed class GirlAnimationController : Component
     private static bool IsWon => GamePlay.instance?.Outcome.gameComplete == true;
 
     /// <summary>Plays a clip of hers once. The one that plays already goes on.</summary>
-    public void PlayGirlAnimation(string name)
+    public void PlayGirlAnimation([NamesContent(ContentKind.Clip, "girl/")] string name)
     {
         var girl = Girl;
         if (!IsRunning || girl.CurrentClip == name || IsWon && (girl.CurrentClip == Dance || !name.StartsWith("Girl_Dance", StringComparison.Ordinal)))
@@ -84,6 +86,6 @@ public sealed class GirlAnimationController : Component
             _ => ("", 0f),
         };
         if (sound.Length > 0)
-            Later(delay, () => Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find(sound)));
+            Later(delay, () => Object.PlaySound(sound));
     }
 }

@@ -6,6 +6,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
@@ -34,7 +35,7 @@ public sealed class LevelFail : Component, INavigationController
         NoteFailure();
         levelTitle?.setTextWithID("txt_levelFailed", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.gameplayBG?.Stop();
-        Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("LevelFailedSound"));
+        Object.PlaySound("LevelFailedSound");
         GameUIController.instance.EnableBGSoundForUI();
         foreach (var goal in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
             World.Spawn("Parts/Hud/Objective", Row).Get<ObjectiveSlot>()!.Show(goal);
