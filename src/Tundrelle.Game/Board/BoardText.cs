@@ -84,7 +84,7 @@ public static class BoardText
         }
         CellCode code = sign switch
         {
-            '#' => 0,
+            '#' => CellCode.Gap,
             'O' => CellCode.Stone,
             '.' => CellCode.PlainEmpty,
             _ => CellCode.Plain,
@@ -95,7 +95,7 @@ public static class BoardText
     private static string Sign(BlockManager cell)
     {
         if (cell._Candy is not { } candy)
-            return cell._BlockType == 0 ? "#" : cell._BlockType.StoneLayers > 0 ? "O" : ".";
+            return cell._BlockType.IsGap ? "#" : cell._BlockType.StoneLayers > 0 ? "O" : ".";
         if (candy.IsPlain)
             return $"{candy.Color}";
         int at = Array.FindIndex(s_specials, s => s.Kind == candy.Kind);

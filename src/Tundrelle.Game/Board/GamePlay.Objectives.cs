@@ -8,9 +8,9 @@ namespace Tundrelle.Game.Board;
 public sealed partial class GamePlay
 {
     /// <summary>The HUD shows the layers that are left.</summary>
-    internal void ShowObjective(LevelObjective objective)
+    internal void ShowObjective(Objective objective)
         => GamePlayUI.instance.ShowGoal(objective,
-            Math.Max(0, objective == LevelObjective.Jelly ? Counters.jellyCounter : Counters.stoneCounter));
+            Math.Max(0, objective == Objective.Jelly ? Counters.jellyCounter : Counters.stoneCounter));
 
     /// <summary>The HUD shows what is left of an order. Colours wait for the candies that are still on their way.</summary>
     internal void ShowOrder(int kind)

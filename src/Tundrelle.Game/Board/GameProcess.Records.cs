@@ -56,9 +56,9 @@ public sealed partial class GameProcess
         var goals = Level!.Objectives;
         var counters = Get<GamePlay>()!.Counters;
         var left = new List<int>();
-        if (goals.Has(LevelObjective.Jelly))
+        if (goals.Has(Objective.Jelly))
             left.Add(counters.jellyCounter);
-        if (goals.Has(LevelObjective.Stone))
+        if (goals.Has(Objective.Stone))
             left.Add(counters.stoneCounter);
         left.AddRange(goals.Orders.Select(order => order.Count - counters.Reached(order.Kind)));
         return string.Join('_', left.Select(static count => Math.Max(0, count)));

@@ -25,7 +25,7 @@ public static class StateHash
         Add(ref hash, board.Counters.levelScore);
         Add(ref hash, board.Counters.jellyCounter);
         Add(ref hash, board.Counters.stoneCounter);
-        for (int order = 0; order < State.LevelCounters.OrderKinds; order++)
+        for (int order = 0; order <= OrderKind.Last; order++)
             Add(ref hash, board.Counters.Reached(order));
         Add(ref hash, GamePlayUI.instance.moveCount);
         if (board.Rules.mode == LevelMode.Time)

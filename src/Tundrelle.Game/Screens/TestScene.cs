@@ -4,7 +4,6 @@ using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;

@@ -121,8 +121,8 @@ public sealed class ArtStepTests : IDisposable
         Assert.DoesNotContain("fine.svg", errors);
     }
 
-    private static string Square(string colour) =>
-        $"""<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><rect width="16" height="16" fill="{colour}"/></svg>""";
+    private static string Square(string color) =>
+        $"""<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><rect width="16" height="16" fill="{color}"/></svg>""";
 
     private void Add(string path, string text)
     {

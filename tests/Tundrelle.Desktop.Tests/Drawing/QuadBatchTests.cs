@@ -13,7 +13,7 @@ public sealed class QuadBatchTests
     [InlineData(PixelLook.Plain, White, Red)]
     [InlineData(PixelLook.Grey, White, 0xff4c4c4c)]
     [InlineData(PixelLook.Silhouette, 0xff00ff00, 0xff00ff00)]
-    public void Each_look_changes_the_colours_in_its_way(int look, uint tint, uint shown)
+    public void Each_look_changes_the_colors_in_its_way(int look, uint tint, uint shown)
     {
         uint[] pixels = TestDevice.Draw(device =>
         {

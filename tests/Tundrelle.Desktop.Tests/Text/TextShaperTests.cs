@@ -50,7 +50,7 @@ public sealed class TextShaperTests : IDisposable
     }
 
     [Fact]
-    public void Marks_change_colour_size_and_weight_and_leave_other_text_alone()
+    public void Marks_change_color_size_and_weight_and_leave_other_text_alone()
     {
         var (plain, spans) = TextMarks.Read("1 < 2 <color=#ff0500><size=30><b>x</b></size></color> <i>y");
         Assert.Equal("1 < 2 x <i>y", plain);

@@ -98,7 +98,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_clone_has_the_present_texts_colours_and_children_and_points_to_its_own_parts()
+    public void A_clone_has_the_present_texts_colors_and_children_and_points_to_its_own_parts()
     {
         _templates.Write("Row", """
             <box size="100 20">

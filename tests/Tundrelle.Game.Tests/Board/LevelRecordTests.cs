@@ -17,7 +17,7 @@ public class LevelRecordTests
             string row = string.Join(' ', Enumerable.Repeat("?", 7));
             var level = LevelDocument.FromText(string.Join('\n', Enumerable.Repeat(row, 7))) with
             {
-                Objectives = new LevelObjectives { Set = new HashSet<LevelObjective> { LevelObjective.Orders }, Orders = [new LevelOrder(0, 900), new LevelOrder(17, 30)] },
+                Objectives = new LevelObjectives { Set = new HashSet<Objective> { Objective.Orders }, Orders = [new LevelOrder(0, 900), new LevelOrder(17, 30)] },
             };
             var session = GameProcess.Begin(world, level, "test");
             Assert.True(world.RunUntil(() => session.introDone, 30));

@@ -61,7 +61,7 @@ internal static class Moves
     {
         Assert.True(board.World.RunUntil(static () => InputController.canInput, 60));
         Assert.Equal(0, board.World.Log.ErrorCount);
-        var candies = board.Cells.Where(static cell => cell._BlockType != 0).Select(static cell => cell._Candy).ToList();
+        var candies = board.Cells.Where(static cell => !cell._BlockType.IsGap).Select(static cell => cell._Candy).ToList();
         Assert.DoesNotContain(null, candies);
         Assert.Equal(candies.Count, candies.Distinct().Count());
     }

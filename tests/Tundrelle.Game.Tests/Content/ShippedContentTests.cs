@@ -1,5 +1,3 @@
-using Tundrelle.Engine;
-
 namespace Tundrelle.Game.Tests.Content;
 
 public class ShippedContentTests

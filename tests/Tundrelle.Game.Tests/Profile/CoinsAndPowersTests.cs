@@ -1,5 +1,4 @@
 using Tundrelle.Game.Profile;
-using Xunit;
 
 namespace Tundrelle.Game.Tests.Profile;
 

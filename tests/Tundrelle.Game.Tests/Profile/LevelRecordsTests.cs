@@ -2,7 +2,6 @@ using System.Xml.Linq;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
-using Xunit;
 
 namespace Tundrelle.Game.Tests.Profile;
 

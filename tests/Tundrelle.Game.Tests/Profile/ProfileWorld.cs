@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;

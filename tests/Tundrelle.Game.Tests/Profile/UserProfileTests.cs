@@ -1,7 +1,6 @@
 using System.Text;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Profile;
-using Xunit;
 
 namespace Tundrelle.Game.Tests.Profile;
 

@@ -1,8 +1,6 @@
 using System.Text;
 using System.Xml.Linq;
-using Tundrelle.Engine;
 using Tundrelle.Game.Profile;
-using Xunit;
 
 namespace Tundrelle.Game.Tests.Profile;
 

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Tests.Screens;

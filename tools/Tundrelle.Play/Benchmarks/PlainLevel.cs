@@ -14,8 +14,8 @@ static class PlainLevel
     public static LevelDocument Document { get; } = LevelDocument.FromText(
         string.Join('\n', Enumerable.Repeat(string.Join(' ', Enumerable.Repeat("?", Side)), Side))) with
     {
-        Limits = new LevelLimits { Limit = int.MaxValue, Colours = 6 },
-        Objectives = new LevelObjectives { Set = new HashSet<LevelObjective> { LevelObjective.Score }, TargetScore = int.MaxValue },
+        Limits = new LevelLimits { Limit = int.MaxValue, Colors = 6 },
+        Objectives = new LevelObjectives { Set = new HashSet<Objective> { Objective.Score }, TargetScore = int.MaxValue },
     };
 
     /// <summary>The board, open for the first move.</summary>

@@ -17,10 +17,6 @@ sealed class GoalSense(GamePlay board)
 
     private const int Spoilt = -40;
 
-    private const int FirstPair = 7;
-    private const int StripeOrder = 17;
-    private const int WrappedOrder = 18;
-    private const int BombOrder = 19;
     private const int OrderedSpecial = 30;
 
     private const int Layer = 6;
@@ -33,22 +29,22 @@ sealed class GoalSense(GamePlay board)
     private const int LastLayers = 50;
 
     private readonly int[] _stirsFrom = FindStirring(board);
-    private readonly int _snow = Worth(board, LevelObjective.Jelly, board.Counters.jellyCounter);
-    private readonly int _walnut = Worth(board, LevelObjective.Stone, board.Counters.stoneCounter);
+    private readonly int _snow = Worth(board, Objective.Jelly, board.Counters.jellyCounter);
+    private readonly int _walnut = Worth(board, Objective.Stone, board.Counters.stoneCounter);
 
     /// <summary>The shapes that make specials, biggest first.</summary>
-    public int FiveInARow { get; } = Five + Ordered(board, BombOrder);
+    public int FiveInARow { get; } = Five + Ordered(board, OrderKind.ColorBomb);
 
-    public int CornerOrCross { get; } = Corner + Ordered(board, WrappedOrder);
+    public int CornerOrCross { get; } = Corner + Ordered(board, OrderKind.Wrapped);
 
-    public int FourInARow { get; } = Four + Ordered(board, StripeOrder);
+    public int FourInARow { get; } = Four + Ordered(board, OrderKind.Stripe);
 
     public int SquareOfFour => Square;
 
     /// <summary>An effect or a match clears the cell.</summary>
     public int Cleared(BlockManager cell)
     {
-        int value = 1 + Colour(cell) + (cell._RowID >= _stirsFrom[cell._ColumnID] ? Stirred : 0);
+        int value = 1 + Color(cell) + (cell._RowID >= _stirsFrom[cell._ColumnID] ? Stirred : 0);
         if (cell._BlockType.StoneLayers > 0)
             return value + Math.Max(_walnut, InTheWay);
         if (cell._BlockType.JellyLayers > 0)
@@ -61,15 +57,15 @@ sealed class GoalSense(GamePlay board)
         => cell._AdjacentBlocks.Count(static other => other._BlockType.StoneLayers > 0) * Math.Max(_walnut, InTheWay);
 
     /// <summary>The level orders the candy on the cell.</summary>
-    public int Colour(BlockManager cell)
+    public int Color(BlockManager cell)
         => cell._Candy is { IsPlain: true } candy && board.Rules.IsOrdered(candy) ? OrderedCandy * (candy.Count + 1) : 0;
 
     /// <summary>Firing a special by a tap. While the level orders pairs, specials wait for a partner.</summary>
     public int WorthOfTap(BlockManager cell)
     {
-        if (board.Rules.orderNo.Exists(static kind => kind is >= FirstPair and < StripeOrder))
+        if (board.Rules.orderNo.Exists(OrderKind.IsPair))
             return Spoilt;
-        return Tap + (Rank(cell._Candy!.Kind) is var rank and >= 0 ? Ordered(board, StripeOrder + rank) : 0);
+        return Tap + (Rank(cell._Candy!.Kind) is var rank and >= 0 ? Ordered(board, OrderKind.Stripe + rank) : 0);
     }
 
     /// <summary>Two specials that are swapped together.</summary>
@@ -78,7 +74,7 @@ sealed class GoalSense(GamePlay board)
 
     private static int Ordered(GamePlay board, int kind) => board.Rules.orderNo.Contains(kind) ? OrderedSpecial : 0;
 
-    private static int Worth(GamePlay board, LevelObjective objective, int left)
+    private static int Worth(GamePlay board, Objective objective, int left)
         => board.Rules.IsOpen(objective) ? Layer + LastLayers / Math.Max(1, left) : 0;
 
     /// <summary>
@@ -102,12 +98,12 @@ sealed class GoalSense(GamePlay board)
     /// <summary>The order kind that counts such pairs, or -1.</summary>
     private static int OrderOf(CandyKind one, CandyKind other) => (Rank(one), Rank(other)) switch
     {
-        (0, 0) => 7,
-        (0, 1) or (1, 0) => 8,
-        (0, 2) or (2, 0) => 9,
-        (1, 1) => 11,
-        (1, 2) or (2, 1) => 12,
-        (2, 2) => 14,
+        (0, 0) => OrderKind.TwoStripes,
+        (0, 1) or (1, 0) => OrderKind.StripeAndWrapped,
+        (0, 2) or (2, 0) => OrderKind.StripeAndBomb,
+        (1, 1) => OrderKind.TwoWrapped,
+        (1, 2) or (2, 1) => OrderKind.WrappedAndBomb,
+        (2, 2) => OrderKind.TwoBombs,
         _ => -1,
     };
 

@@ -43,5 +43,5 @@ static class Reach
         => Cells(board, cell => Math.Abs(cell._RowID - centre._RowID) <= width && Math.Abs(cell._ColumnID - centre._ColumnID) <= width);
 
     private static IEnumerable<BlockManager> Cells(GamePlay board, Func<BlockManager, bool> isReached)
-        => board.Cells.Where(cell => cell._BlockType != 0 && isReached(cell));
+        => board.Cells.Where(cell => !cell._BlockType.IsGap && isReached(cell));
 }

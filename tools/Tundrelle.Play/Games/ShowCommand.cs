@@ -17,7 +17,7 @@ sealed class ShowCommand : ICommand
         var level = LevelDocument.Read(File.ReadAllText(path), path);
         foreach (var row in level.Grid.Cells)
             Console.WriteLine(string.Join(' ', row.Select(static cell => $"{Sign(cell),5}")));
-        Console.WriteLine($"{level.Limits.Mode} {level.Limits.Limit}, colours {level.Limits.Colours}, stars {string.Join(' ', level.Limits.Stars)}");
+        Console.WriteLine($"{level.Limits.Mode} {level.Limits.Limit}, colours {level.Limits.Colors}, stars {string.Join(' ', level.Limits.Stars)}");
         Console.WriteLine($"goals: {string.Join(", ", level.Objectives.Set)}");
         foreach (var order in level.Objectives.Orders)
             Console.WriteLine($"order {order.Kind}: {order.Count}");
@@ -26,7 +26,7 @@ sealed class ShowCommand : ICommand
 
     private static string Sign(LevelCell cell) => (cell.Code.Value, cell.Candy) switch
     {
-        (0, _) => "#",
+        (CellCode.Gap, _) => "#",
         (CellCode.Plain, LevelCell.RandomCandy) => "?",
         (CellCode.Plain, var candy) => $":{candy}",
         (var code, LevelCell.RandomCandy) => $"{code}",

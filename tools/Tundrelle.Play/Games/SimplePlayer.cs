@@ -60,7 +60,7 @@ sealed class SimplePlayer
             if (!move.CurrentBlock._Candy!.IsPlain)
                 cleared.UnionWith(Reach.Of(_board, move.SwapingBlock!, move.CurrentBlock._Candy.Kind));
             int beside = move.MatchingBlocks.Append(move.SwapingBlock!).Sum(_goals.Beside);
-            Consider(move, cleared, worth + beside + _goals.Colour(move.CurrentBlock) - _goals.Colour(move.SwapingBlock!));
+            Consider(move, cleared, worth + beside + _goals.Color(move.CurrentBlock) - _goals.Color(move.SwapingBlock!));
         }
     }
 

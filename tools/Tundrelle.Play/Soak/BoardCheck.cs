@@ -46,7 +46,7 @@ static class BoardCheck
         foreach (var cell in board.Cells.Where(static cell => cell._BlockType.IsPlayable))
         {
             var above = cell._UpAdjacentBlock;
-            while (above is { _BlockType.Value: 0 })
+            while (above is { _BlockType.IsGap: true })
                 above = above._UpAdjacentBlock;
             if (above is null || fed.Contains(above)
                 || cell._LeftUpperAdjacentBlock is { } left && fed.Contains(left)

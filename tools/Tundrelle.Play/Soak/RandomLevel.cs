@@ -21,13 +21,13 @@ static class RandomLevel
         int rows = chance.Range(SmallestSide, LargestSide + 1);
         int columns = chance.Range(SmallestSide, LargestSide + 1);
         // With fewer colours the cascades of so large a board go on for many minutes.
-        int fewestColours = rows * columns > 81 ? 5 : 4;
+        int fewestColors = rows * columns > 81 ? 5 : 4;
         // From boards that are nearly plain to those that are nearly full of obstacles.
         float odd = chance.Fraction() * chance.Fraction();
         return new LevelDocument
         {
             Grid = new LevelGrid { Cells = [.. Enumerable.Range(0, rows).Select(_ => Row())] },
-            Limits = new LevelLimits { Limit = Moves, Colours = chance.Range(fewestColours, 8) },
+            Limits = new LevelLimits { Limit = Moves, Colors = chance.Range(fewestColors, 8) },
             Objectives = Goals(chance),
         };
 
@@ -38,12 +38,12 @@ static class RandomLevel
 
     private static LevelObjectives Goals(Chance chance) => chance.Range(0, 4) switch
     {
-        0 => new LevelObjectives { Set = new HashSet<LevelObjective> { LevelObjective.Jelly, LevelObjective.Stone } },
+        0 => new LevelObjectives { Set = new HashSet<Objective> { Objective.Jelly, Objective.Stone } },
         1 => new LevelObjectives
         {
-            Set = new HashSet<LevelObjective> { LevelObjective.Orders },
+            Set = new HashSet<Objective> { Objective.Orders },
             Orders = [new LevelOrder(chance.Range(0, 7), chance.Range(10, 300)), new LevelOrder(chance.Range(7, 20), 9)],
         },
-        _ => new LevelObjectives { Set = new HashSet<LevelObjective> { LevelObjective.Score }, TargetScore = int.MaxValue },
+        _ => new LevelObjectives { Set = new HashSet<Objective> { Objective.Score }, TargetScore = int.MaxValue },
     };
 }

@@ -6,6 +6,9 @@ namespace Tundrelle.Game.Board.Cells;
 /// </summary>
 public readonly record struct CellCode(byte Value)
 {
+    /// <summary>No cell at all: candies fall past it.</summary>
+    public const byte Gap = 0;
+
     /// <summary>Covered with snow: effects end here.</summary>
     public const byte Frozen = 21;
 
@@ -20,6 +23,14 @@ public readonly record struct CellCode(byte Value)
 
     /// <summary>Boards can hold this kind of cell.</summary>
     public bool IsBuilt => Value is 0 or 1 or >= 3 and <= 14 or >= 21 and <= 32 or >= 39 and <= 47;
+
+    public bool IsGap => Value == Gap;
+
+    /// <summary>The board's ground shows here.</summary>
+    public bool HasGround => Value > 1;
+
+    /// <summary>A candy can stand here, be it under a blocker.</summary>
+    public bool HoldsCandy => Value is >= 3 and <= 20 or >= 39 and <= 47;
 
     /// <summary>A candy that matches but cannot be swapped stands in a frame.</summary>
     public bool IsWired => Value is >= 39 and <= 41;

@@ -62,7 +62,7 @@ internal sealed class LayerDamage(GamePlay board)
         if (before.StoneLayers > 0)
         {
             board.Counters.stoneCounter--;
-            board.ShowObjective(LevelObjective.Stone);
+            board.ShowObjective(Objective.Stone);
             // Walnuts over bare ground and without a candy are paid only as long as they are thick.
             if (before != 29 && before != 32)
                 board.AddScore(StoneScore);
@@ -76,7 +76,7 @@ internal sealed class LayerDamage(GamePlay board)
         else if (before.JellyLayers > 0)
         {
             board.Counters.jellyCounter--;
-            board.ShowObjective(LevelObjective.Jelly);
+            board.ShowObjective(Objective.Jelly);
             board.AddScore(SnowScore);
             _show.Snow(cell, before.JellyLayers - 1);
         }

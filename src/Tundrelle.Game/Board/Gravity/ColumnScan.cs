@@ -77,10 +77,9 @@ internal sealed class ColumnScan(GamePlay board)
     {
         bool covered = board.IsCovered(cell);
         bool floor = board.HasFloor(cell);
-        int type = cell._BlockType;
         if (cell._Candy is not { } candy)
         {
-            if (type == 0 || covered)
+            if (cell._BlockType.IsGap || covered)
             {
                 if (floor)
                     Cut();
@@ -92,7 +91,7 @@ internal sealed class ColumnScan(GamePlay board)
             else
             {
                 Cut();
-                if (floor && type is (>= 3 and <= 20) or (>= 39 and <= 47))
+                if (floor && cell._BlockType.HoldsCandy)
                     _waiting.Add(cell);
             }
             return false;

@@ -25,10 +25,21 @@ internal sealed class BoardShuffle(GamePlay board)
         if (board.Work.shuffling)
             yield break;
         board.Work.shuffling = true;
-        MatchIndicator.instance?.StopHint();
-        yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
-        if (board.Outcome.gameComplete)
-            yield break;
+        try
+        {
+            MatchIndicator.instance?.StopHint();
+            yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
+            if (!board.Outcome.gameComplete)
+                yield return board.Start(DealAnew());
+        }
+        finally
+        {
+            board.Work.shuffling = false;
+        }
+    }
+
+    private IEnumerator<Wait> DealAnew()
+    {
         InputController.instance.DisableInput();
         var notice = board.ShowWord("Prefabs/GamePlay/noPossibleMove", "delicious");
         yield return Wait.Seconds(0.5f);
@@ -46,7 +57,6 @@ internal sealed class BoardShuffle(GamePlay board)
         }
         notice?.Destroy();
         MatchIndicator.instance?.StartHint();
-        board.Work.shuffling = false;
         // The lines that the new board held may have won the level: then its closing show has begun.
         if (!board.Outcome.askedOnce)
             InputController.instance.EnableInput();

@@ -113,7 +113,7 @@ public sealed class MatchIndicator : Component
             _show.PointAt(special);
         yield return Wait.Seconds(ShownSeconds);
         Greet();
-        if (Board.Rules.IsOpen(LevelObjective.Jelly))
+        if (Board.Rules.IsOpen(Objective.Jelly))
         {
             if (Board.Counters.jellyCounter >= MuchSnow)
                 yield return Wait.Seconds(LaterSeconds);
@@ -154,7 +154,7 @@ public sealed class MatchIndicator : Component
             return chance.Pick(Moves.FourMatchProbability);
         if (Moves.StripeMatchProbability.Count > 0)
             return chance.Pick(Moves.StripeMatchProbability);
-        var clearing = Board.Rules.IsOpen(LevelObjective.Jelly)
+        var clearing = Board.Rules.IsOpen(Objective.Jelly)
             ? Moves.NormalMatchProbability.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0)
             : null;
         return clearing ?? chance.Pick(Moves.NormalMatchProbability);

@@ -65,7 +65,7 @@ internal sealed class BoardMotion(GamePlay board)
     private float TopOf(int column)
     {
         int row = 0;
-        while (board.CellAt(row, column) is { _BlockType.Value: 0 })
+        while (board.CellAt(row, column) is { _BlockType.IsGap: true })
             row++;
         return board.CellAt(row, column)?._Block.LocalPosition.Y ?? 0;
     }

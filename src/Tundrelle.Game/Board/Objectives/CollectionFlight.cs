@@ -29,7 +29,7 @@ internal sealed class CollectionFlight(GamePlay board)
 
     public void Launch(Candy candy)
     {
-        if (!board.Rules.IsOpen(LevelObjective.Orders) || !board.Rules.IsOrdered(candy))
+        if (!board.Rules.IsOpen(Objective.Orders) || !board.Rules.IsOrdered(candy))
             return;
         Cheer();
         var goal = LevelGoal.Order(candy.Color - 1);

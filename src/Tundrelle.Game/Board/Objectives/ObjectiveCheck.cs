@@ -15,11 +15,11 @@ internal sealed class ObjectiveCheck(GamePlay board)
 
     public void Run()
     {
-        if (Rules.IsOpen(LevelObjective.Score) && board.Counters.levelScore >= Rules.targetScore)
-            Rules.Meet(LevelObjective.Score);
-        CheckLayers(LevelObjective.Jelly, board.Counters.jellyCounter);
-        CheckLayers(LevelObjective.Stone, board.Counters.stoneCounter);
-        if (Rules.IsOpen(LevelObjective.Orders))
+        if (Rules.IsOpen(Objective.Score) && board.Counters.levelScore >= Rules.targetScore)
+            Rules.Meet(Objective.Score);
+        CheckLayers(Objective.Jelly, board.Counters.jellyCounter);
+        CheckLayers(Objective.Stone, board.Counters.stoneCounter);
+        if (Rules.IsOpen(Objective.Orders))
             CheckOrders();
         if (Rules.AllMet && (!board.Outcome.keepOn || Rules is { mode: LevelMode.Time, timeCounter: 0 }))
         {
@@ -29,7 +29,7 @@ internal sealed class ObjectiveCheck(GamePlay board)
         }
     }
 
-    private void CheckLayers(LevelObjective objective, int left)
+    private void CheckLayers(Objective objective, int left)
     {
         if (!Rules.IsOpen(objective))
             return;
@@ -49,7 +49,7 @@ internal sealed class ObjectiveCheck(GamePlay board)
         {
             if (board.Counters.Reached(kinds[i]) >= counts[kinds.IndexOf(kinds[i])])
                 met.Add(i);
-            else if (!LevelCounters.IsColor(kinds[i]))
+            else if (!OrderKind.IsColor(kinds[i]))
                 board.ShowOrder(kinds[i]);
         }
         for (int i = met.Count - 1; i >= 0; i--)
@@ -60,7 +60,7 @@ internal sealed class ObjectiveCheck(GamePlay board)
         }
         if (kinds.Count > 0)
             return;
-        Rules.Meet(LevelObjective.Orders);
+        Rules.Meet(Objective.Orders);
         InputController.instance.DisableInput();
     }
 }

@@ -1,14 +1,12 @@
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.State;
 
 /// <summary>What was reached in this level so far: the score, and how often each thing happened that a level can order.</summary>
 public sealed class LevelCounters
 {
-    /// <summary>Order kinds run from 0 to 49.</summary>
-    public const int OrderKinds = 50;
-
-    private readonly int[] _byOrder = new int[OrderKinds];
+    private readonly int[] _byOrder = new int[OrderKind.Last + 1];
     private readonly int[] _shownColors = new int[Candy.Colors];
 
     public int levelScore { get; set; }
@@ -19,31 +17,31 @@ public sealed class LevelCounters
     /// <summary>Walnut layers still to break.</summary>
     public int stoneCounter { get; set; }
 
-    public int stripeStripe { get => _byOrder[7]; set => _byOrder[7] = value; }
+    public int stripeStripe { get => _byOrder[OrderKind.TwoStripes]; set => _byOrder[OrderKind.TwoStripes] = value; }
 
-    public int stripeWrap { get => _byOrder[8]; set => _byOrder[8] = value; }
+    public int stripeWrap { get => _byOrder[OrderKind.StripeAndWrapped]; set => _byOrder[OrderKind.StripeAndWrapped] = value; }
 
-    public int stripeChoc { get => _byOrder[9]; set => _byOrder[9] = value; }
+    public int stripeChoc { get => _byOrder[OrderKind.StripeAndBomb]; set => _byOrder[OrderKind.StripeAndBomb] = value; }
 
-    public int stripeSpec { get => _byOrder[10]; set => _byOrder[10] = value; }
+    public int stripeSpec { get => _byOrder[OrderKind.StripeAndSpecial]; set => _byOrder[OrderKind.StripeAndSpecial] = value; }
 
-    public int wrapWrap { get => _byOrder[11]; set => _byOrder[11] = value; }
+    public int wrapWrap { get => _byOrder[OrderKind.TwoWrapped]; set => _byOrder[OrderKind.TwoWrapped] = value; }
 
-    public int wrapChoc { get => _byOrder[12]; set => _byOrder[12] = value; }
+    public int wrapChoc { get => _byOrder[OrderKind.WrappedAndBomb]; set => _byOrder[OrderKind.WrappedAndBomb] = value; }
 
-    public int wrapSpec { get => _byOrder[13]; set => _byOrder[13] = value; }
+    public int wrapSpec { get => _byOrder[OrderKind.WrappedAndSpecial]; set => _byOrder[OrderKind.WrappedAndSpecial] = value; }
 
-    public int chocChoc { get => _byOrder[14]; set => _byOrder[14] = value; }
+    public int chocChoc { get => _byOrder[OrderKind.TwoBombs]; set => _byOrder[OrderKind.TwoBombs] = value; }
 
-    public int chocSpec { get => _byOrder[15]; set => _byOrder[15] = value; }
+    public int chocSpec { get => _byOrder[OrderKind.BombAndSpecial]; set => _byOrder[OrderKind.BombAndSpecial] = value; }
 
-    public int specSpec { get => _byOrder[16]; set => _byOrder[16] = value; }
+    public int specSpec { get => _byOrder[OrderKind.TwoSpecials]; set => _byOrder[OrderKind.TwoSpecials] = value; }
 
-    public int stripeCounter { get => _byOrder[17]; set => _byOrder[17] = value; }
+    public int stripeCounter { get => _byOrder[OrderKind.Stripe]; set => _byOrder[OrderKind.Stripe] = value; }
 
-    public int wrapCounter { get => _byOrder[18]; set => _byOrder[18] = value; }
+    public int wrapCounter { get => _byOrder[OrderKind.Wrapped]; set => _byOrder[OrderKind.Wrapped] = value; }
 
-    public int chocolateCounter { get => _byOrder[19]; set => _byOrder[19] = value; }
+    public int chocolateCounter { get => _byOrder[OrderKind.ColorBomb]; set => _byOrder[OrderKind.ColorBomb] = value; }
 
     /// <summary>The next stretch of moves with colours of its own.</summary>
     public int moveInterval { get; set; } = 1;
@@ -68,10 +66,8 @@ public sealed class LevelCounters
 
     public void Count(int orderKind, int more = 1) => _byOrder[orderKind] += more;
 
-    public static bool IsColor(int orderKind) => orderKind < Candy.Colors;
-
     /// <summary>The same as the HUD shows it: colours follow when the candies have arrived there.</summary>
-    public int Shown(int orderKind) => IsColor(orderKind) ? _shownColors[orderKind] : _byOrder[orderKind];
+    public int Shown(int orderKind) => OrderKind.IsColor(orderKind) ? _shownColors[orderKind] : _byOrder[orderKind];
 
     public void ShowColor(int color) => _shownColors[color - 1] = _byOrder[color - 1];
 }

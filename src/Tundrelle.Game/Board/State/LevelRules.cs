@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.State;
 public sealed class LevelRules
 {
     /// <summary>The open objectives by kind; a cleared one is met.</summary>
-    public bool[] objectives { get; } = new bool[Enum.GetValues<LevelObjective>().Length];
+    public bool[] objectives { get; } = new bool[Enum.GetValues<Objective>().Length];
 
     /// <summary>The kinds still to collect; 0 to 6 are the colours 1 to 7.</summary>
     public List<int> orderNo { get; } = [];
@@ -46,9 +46,9 @@ public sealed class LevelRules
     public bool IsOrdered(Candy candy) => orderNo.Contains(candy.Color - 1);
 
     /// <summary>Is the objective still open?</summary>
-    public bool IsOpen(LevelObjective objective) => objectives[(int)objective];
+    public bool IsOpen(Objective objective) => objectives[(int)objective];
 
-    public void Meet(LevelObjective objective) => objectives[(int)objective] = false;
+    public void Meet(Objective objective) => objectives[(int)objective] = false;
 
     /// <summary>Every objective that counts is met; the bears never do.</summary>
     public bool AllMet
@@ -57,7 +57,7 @@ public sealed class LevelRules
         {
             for (int i = 0; i < objectives.Length; i++)
             {
-                if (objectives[i] && i != (int)LevelObjective.Bears)
+                if (objectives[i] && i != (int)Objective.Bears)
                     return false;
             }
             return true;

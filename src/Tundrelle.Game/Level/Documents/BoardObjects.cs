@@ -31,13 +31,13 @@ public sealed record BoardObjects
 
     internal static BoardObjects Read(LevelSource source, LevelObjectives objectives)
     {
-        if (objectives.Has(LevelObjective.Princess))
+        if (objectives.Has(Objective.Princess))
         {
             RequireFamily(source, PrincessFamily, "the princess objective");
             source.RequiredFlag("FillPrincess");
             source.RequiredFlag("DoubleLayer");
         }
-        if (objectives.Has(LevelObjective.Bears))
+        if (objectives.Has(Objective.Bears))
             RequireFamily(source, BearFamily, "the bear objective");
         if (source.Has("wormsAdded"))
             RequireFamily(source, WormFamily, "wormsAdded");

@@ -10,29 +10,29 @@ public sealed record Boss
     public IReadOnlyList<WeightedId> Attacks { get; init; } = [];
 
     /// <summary>The colours whose candies hurt the boss, with a value each.</summary>
-    public IReadOnlyList<WeightedId> Colours { get; init; } = [];
+    public IReadOnlyList<WeightedId> Colors { get; init; } = [];
 
     internal static Boss Read(LevelSource source, in BossNames names) => new()
     {
         AttackIntervals = source.Numbers(names.Interval, 1),
         Health = source.Number(names.Health, 1),
         Attacks = source.WeightedIds(names.Attacks, names.Attacks + "Prob", 0, names.LastAttack),
-        Colours = source.Group(names.Colours) is { } colours ? colours.WeightedColours(names.ColourNo, names.ColourPercent) : [],
+        Colors = source.Group(names.Colors) is { } colors ? colors.WeightedColors(names.ColorNo, names.ColorPercent) : [],
     };
 
     internal void Write(LevelTarget target, in BossNames names)
     {
         target.List(names.Interval, AttackIntervals);
         target.Number(names.Health, Health);
-        if (Colours.Count > 0)
-            target.Group(names.Colours).WeightedColours(names.ColourNo, names.ColourPercent, Colours);
+        if (Colors.Count > 0)
+            target.Group(names.Colors).WeightedColors(names.ColorNo, names.ColorPercent, Colors);
         target.WeightedIds(names.Attacks, names.Attacks + "Prob", Attacks);
     }
 }
 
 /// <summary>The elements that hold one boss.</summary>
 readonly record struct BossNames(
-    string Interval, string Health, string Attacks, int LastAttack, string Colours, string ColourNo, string ColourPercent)
+    string Interval, string Health, string Attacks, int LastAttack, string Colors, string ColorNo, string ColorPercent)
 {
     public static readonly BossNames Mole = new(
         "BossAttackInterval", "bossHealthCount", "bossAttacksList", 29, "ColorToDisplayForBoss", "ColorNoForBoss", "ColorProbForBoss");

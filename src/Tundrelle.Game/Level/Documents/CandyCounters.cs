@@ -12,7 +12,7 @@ public sealed record CandyCounters
     public int? NegativeBugMoves { get; init; }
     public int? AddedTime { get; init; }
     public int? AddedMoves { get; init; }
-    public IReadOnlyList<int> ColourBlasts { get; init; } = [];
+    public IReadOnlyList<int> ColorBlasts { get; init; } = [];
     public IReadOnlyList<int> Jars { get; init; } = [];
     public IReadOnlyList<int> CounterObjects { get; init; } = [];
     public IReadOnlyList<int> BigCounterObjects { get; init; } = [];
@@ -32,7 +32,7 @@ public sealed record CandyCounters
         NegativeBugMoves = source.Number("negBugMove", 0),
         AddedTime = source.Number("TimeAddValue", 0),
         AddedMoves = source.Number("MoveAddValue", 0),
-        ColourBlasts = source.Numbers("ColorBlast", 0),
+        ColorBlasts = source.Numbers("ColorBlast", 0),
         Jars = source.Numbers("JarCounter", 0),
         CounterObjects = source.Numbers("counterObj", 0),
         BigCounterObjects = source.Numbers("counterBigObj", 0),
@@ -49,7 +49,7 @@ public sealed record CandyCounters
         target.Number("posBugMove", PositiveBugMoves);
         target.Number("negBugMove", NegativeBugMoves);
         target.Number("RockCounter", Rock);
-        target.List("ColorBlast", ColourBlasts);
+        target.List("ColorBlast", ColorBlasts);
         target.List("JarCounter", Jars);
         target.List("counterObj", CounterObjects);
         target.List("counterBigObj", BigCounterObjects);

@@ -4,28 +4,28 @@ namespace Tundrelle.Game.Level.Documents;
 public sealed record Diamonds
 {
     private const char NextDiamond = '@';
-    private static readonly string[] Colours = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
+    private static readonly string[] Colors = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
 
     /// <summary>The counts of each diamond on the board, in board order.</summary>
     public IReadOnlyList<IReadOnlyList<int>> OnBoard { get; init; } = [];
 
     /// <summary>The entry columns of each of the seven colours; an empty list means every column.</summary>
-    public IReadOnlyList<IReadOnlyList<int>> Entries { get; init; } = [.. Colours.Select(_ => Array.Empty<int>())];
+    public IReadOnlyList<IReadOnlyList<int>> Entries { get; init; } = [.. Colors.Select(_ => Array.Empty<int>())];
 
     public IReadOnlyList<int> Exits { get; init; } = [];
 
     internal static Diamonds Read(LevelSource source) => new()
     {
         OnBoard = [.. source.Items("ColorDiamond", NextDiamond).Select(counts => source.Numbers("ColorDiamond", counts, ','))],
-        Entries = [.. Colours.Select(colour => source.BoardColumns(colour + "DiamondEntryCol"))],
+        Entries = [.. Colors.Select(color => source.BoardColumns(color + "DiamondEntryCol"))],
         Exits = source.BoardColumns("ColorDiamondExitCol"),
     };
 
     /// <param name="isNeeded">The level has diamonds, so the element stands there even without counts.</param>
     internal void Write(LevelTarget target, bool isNeeded)
     {
-        for (int colour = 0; colour < Entries.Count; colour++)
-            target.List(Colours[colour] + "DiamondEntryCol", Entries[colour]);
+        for (int color = 0; color < Entries.Count; color++)
+            target.List(Colors[color] + "DiamondEntryCol", Entries[color]);
         if (OnBoard.Count > 0 || isNeeded)
             target.Text("ColorDiamond", LevelTarget.Join(OnBoard.Select(counts => LevelTarget.Join(counts)), NextDiamond));
         target.List("ColorDiamondExitCol", Exits);

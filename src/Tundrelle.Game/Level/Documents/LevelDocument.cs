@@ -12,12 +12,11 @@ public sealed record LevelDocument
 {
     public const int MaxCharacters = 1 << 20;
 
-    private const int Gap = 0;
 
     public required LevelGrid Grid { get; init; }
     public LevelLimits Limits { get; init; } = new();
     public required LevelObjectives Objectives { get; init; }
-    public ColourOdds Colours { get; init; } = new();
+    public ColorOdds Colors { get; init; } = new();
     public IReadOnlyList<TopEntry> TopEntries { get; init; } = [];
     public Conveyors Conveyors { get; init; } = new();
     public CandyCounters Counters { get; init; } = new();
@@ -78,7 +77,7 @@ public sealed record LevelDocument
                     .Select(row => Array.ConvertAll(row.Split(' ', StringSplitOptions.RemoveEmptyEntries), DrawnCell)),
             ],
         },
-        Objectives = new() { Set = new HashSet<LevelObjective> { LevelObjective.Score }, TargetScore = 1000 },
+        Objectives = new() { Set = new HashSet<Objective> { Objective.Score }, TargetScore = 1000 },
     };
 
     private static LevelDocument Read(LevelSource root)
@@ -91,7 +90,7 @@ public sealed record LevelDocument
             Grid = grid,
             Limits = LevelLimits.Read(source),
             Objectives = objectives,
-            Colours = ColourOdds.Read(source),
+            Colors = ColorOdds.Read(source),
             TopEntries = TopEntry.ReadAll(source),
             Conveyors = Conveyors.Read(source, grid),
             Counters = CandyCounters.Read(source),
@@ -117,7 +116,7 @@ public sealed record LevelDocument
         target.List("teleportBlocks", Teleports.Select(cell => $"{cell.Row}_{cell.Column}"), ';');
         MovingObjects.Write(target);
         Bosses.Write(target);
-        Colours.Write(target);
+        Colors.Write(target);
         TopEntry.WriteAll(target, TopEntries);
         Diamonds.Write(target, isNeeded: CounterNeed.Diamonds.ReasonIn(this) is not null);
         Counters.Write(target);
@@ -142,7 +141,7 @@ public sealed record LevelDocument
     {
         "?" => new(CellCode.Plain),
         "." => new(CellCode.PlainEmpty),
-        "#" => new(Gap),
+        "#" => new(CellCode.Gap),
         _ when drawn.Split(':') is [var code, var candy] => new(int.Parse(code), int.Parse(candy)),
         _ => new(CellCode.Plain, int.Parse(drawn)),
     };

@@ -1,10 +1,11 @@
+using Tundrelle.Game.Board.Cells;
+
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>How long a level lasts, what earns its stars and how many colours it plays with.</summary>
 public sealed record LevelLimits
 {
-    private const int FewestColours = 3;
-    private const int MostColours = 7;
+    private const int FewestColors = 3;
 
     public LevelMode Mode { get; init; } = LevelMode.Moves;
 
@@ -14,7 +15,7 @@ public sealed record LevelLimits
     /// <summary>The scores for one, two and three stars; the game has a score of its own for each 0.</summary>
     public IReadOnlyList<int> Stars { get; init; } = [1000, 2000, 3000];
 
-    public int Colours { get; init; } = MostColours;
+    public int Colors { get; init; } = Candy.Colors;
 
     internal static LevelLimits Read(LevelSource source)
     {
@@ -27,13 +28,13 @@ public sealed record LevelLimits
             Mode = mode,
             Limit = source.RequiredNumber(LimitName(mode), 1),
             Stars = [.. stars.Take(3)],
-            Colours = source.RequiredNumber("NoOfColors", FewestColours, MostColours),
+            Colors = source.RequiredNumber("NoOfColors", FewestColors, Candy.Colors),
         };
     }
 
     internal void Write(LevelTarget target)
     {
-        target.Number("NoOfColors", Colours);
+        target.Number("NoOfColors", Colors);
         target.Text("Mode", Mode.ToString());
         target.Number(LimitName(Mode), Limit);
         target.List("Star", Stars);

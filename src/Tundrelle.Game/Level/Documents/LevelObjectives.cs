@@ -4,10 +4,10 @@ namespace Tundrelle.Game.Level.Documents;
 public sealed record LevelObjectives
 {
     private const int FewestFlags = 3;
-    private static readonly int Kinds = Enum.GetValues<LevelObjective>().Length;
+    private static readonly int Kinds = Enum.GetValues<Objective>().Length;
 
     /// <summary>The objectives that are set.</summary>
-    public required IReadOnlySet<LevelObjective> Set { get; init; }
+    public required IReadOnlySet<Objective> Set { get; init; }
 
     public int? TargetScore { get; init; }
     public IReadOnlyList<LevelOrder> Orders { get; init; } = [];
@@ -25,7 +25,7 @@ public sealed record LevelObjectives
     public IReadOnlyList<int> SpecialObjectEntries { get; init; } = [];
     public IReadOnlyList<int> CandyBagEntries { get; init; } = [];
 
-    public bool Has(LevelObjective objective) => Set.Contains(objective);
+    public bool Has(Objective objective) => Set.Contains(objective);
 
     internal static LevelObjectives Read(LevelSource source)
     {
@@ -35,7 +35,7 @@ public sealed record LevelObjectives
 
         var objectives = new LevelObjectives
         {
-            Set = Enum.GetValues<LevelObjective>().Where(kind => (int)kind < flags.Count && flags[(int)kind]).ToHashSet(),
+            Set = Enum.GetValues<Objective>().Where(kind => (int)kind < flags.Count && flags[(int)kind]).ToHashSet(),
             TargetScore = source.Number("TargetScore", 0),
             Orders = source.Group("Orders") is { } orders ? LevelOrder.ReadAll(orders) : [],
             Ingredients = source.Number("Ingredient", 0),
@@ -54,7 +54,7 @@ public sealed record LevelObjectives
 
     internal void Write(LevelTarget target)
     {
-        target.List("Objectives", Enum.GetValues<LevelObjective>().Select(Has));
+        target.List("Objectives", Enum.GetValues<Objective>().Select(Has));
         target.Number("TargetScore", TargetScore);
         target.Number("JellyObjectiveCount", JellyLayers);
         target.Number("StoneObjectiveCount", StoneLayers);
@@ -71,17 +71,17 @@ public sealed record LevelObjectives
 
     private void RequireCounts(LevelSource source)
     {
-        (LevelObjective Objective, string Element)[] needs =
+        (Objective Objective, string Element)[] needs =
         [
-            (LevelObjective.Score, "TargetScore"),
-            (LevelObjective.Orders, "Orders"),
-            (LevelObjective.Ingredients, "Ingredient"),
-            (LevelObjective.Flower, "FlowerObjectiveCount"),
-            (LevelObjective.SpecialObject, "spObjCount"),
-            (LevelObjective.FirstBoss, "BossAttackInterval"),
-            (LevelObjective.FirstBoss, "bossHealthCount"),
-            (LevelObjective.SecondBoss, "BossAttackInterval2"),
-            (LevelObjective.SecondBoss, "bossHealthCount2"),
+            (Objective.Score, "TargetScore"),
+            (Objective.Orders, "Orders"),
+            (Objective.Ingredients, "Ingredient"),
+            (Objective.Flower, "FlowerObjectiveCount"),
+            (Objective.SpecialObject, "spObjCount"),
+            (Objective.FirstBoss, "BossAttackInterval"),
+            (Objective.FirstBoss, "bossHealthCount"),
+            (Objective.SecondBoss, "BossAttackInterval2"),
+            (Objective.SecondBoss, "bossHealthCount2"),
         ];
         foreach (var (objective, element) in needs)
         {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
+using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Level.Documents;
 
@@ -80,12 +81,12 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
     /// <summary>
     /// A list of colours and a list of chances that belong to the colours in ascending order, whatever the order of the first list.
     /// </summary>
-    public IReadOnlyList<WeightedId> WeightedColours(string colourName, string chanceName)
+    public IReadOnlyList<WeightedId> WeightedColors(string colorName, string chanceName)
     {
-        var colours = RequiredNumbers(colourName, 1, ColourOdds.Colours);
-        var percents = Percents(colourName, colours.Count, chanceName);
-        int[] ascending = [.. colours.Order()];
-        return [.. colours.Select(colour => new WeightedId(colour, percents[Array.IndexOf(ascending, colour)]))];
+        var colors = RequiredNumbers(colorName, 1, Candy.Colors);
+        var percents = Percents(colorName, colors.Count, chanceName);
+        int[] ascending = [.. colors.Order()];
+        return [.. colors.Select(color => new WeightedId(color, percents[Array.IndexOf(ascending, color)]))];
     }
 
     /// <summary>Checks that the list <paramref name="name"/> has an item for each item of the list it belongs to.</summary>

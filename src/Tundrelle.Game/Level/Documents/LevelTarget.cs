@@ -50,10 +50,10 @@ internal sealed class LevelTarget(XElement group)
         List(chanceName, chances.Select(chance => chance.Percent));
     }
 
-    /// <summary>The counterpart of <see cref="LevelSource.WeightedColours"/>.</summary>
-    public void WeightedColours(string colourName, string chanceName, IReadOnlyList<WeightedId> chances)
+    /// <summary>The counterpart of <see cref="LevelSource.WeightedColors"/>.</summary>
+    public void WeightedColors(string colorName, string chanceName, IReadOnlyList<WeightedId> chances)
     {
-        List(colourName, chances.Select(chance => chance.Id));
+        List(colorName, chances.Select(chance => chance.Id));
         List(chanceName, chances.OrderBy(chance => chance.Id).Select(chance => chance.Percent));
     }
 

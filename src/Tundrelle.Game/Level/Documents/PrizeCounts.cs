@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>The counts of candies that surprises make. Each list has a count for candies of any colour and one for each colour.</summary>
 public sealed record PrizeCounts
 {
-    private static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
+    private static readonly string[] Colors = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
 
     public IReadOnlyList<int?> Moves { get; init; } = [];
     public IReadOnlyList<int?> Hits { get; init; } = [];
@@ -15,35 +15,35 @@ public sealed record PrizeCounts
 
     internal static PrizeCounts Read(LevelSource source) => new()
     {
-        Moves = ReadColours(source, "MoveCount"),
-        Hits = ReadColours(source, "HcCount"),
-        Gifts = ReadColours(source, "GiftCount"),
-        Times = ReadColours(source, "TimeCount"),
-        Locks = ReadColours(source, "LockCount"),
+        Moves = ReadColors(source, "MoveCount"),
+        Hits = ReadColors(source, "HcCount"),
+        Gifts = ReadColors(source, "GiftCount"),
+        Times = ReadColors(source, "TimeCount"),
+        Locks = ReadColors(source, "LockCount"),
         PartyPack = source.Number("partypackCount"),
         FrogMoves = source.Number("frogMoveCount"),
     };
 
     internal void Write(LevelTarget target)
     {
-        WriteColours(target, "MoveCount", Moves);
-        WriteColours(target, "HcCount", Hits);
+        WriteColors(target, "MoveCount", Moves);
+        WriteColors(target, "HcCount", Hits);
         target.Number("partypackCount", PartyPack);
-        WriteColours(target, "GiftCount", Gifts);
-        WriteColours(target, "TimeCount", Times);
+        WriteColors(target, "GiftCount", Gifts);
+        WriteColors(target, "TimeCount", Times);
         target.Number("frogMoveCount", FrogMoves);
-        WriteColours(target, "LockCount", Locks);
+        WriteColors(target, "LockCount", Locks);
     }
 
-    private static IReadOnlyList<int?> ReadColours(LevelSource source, string family)
+    private static IReadOnlyList<int?> ReadColors(LevelSource source, string family)
     {
-        var counts = Array.ConvertAll(Colours, colour => source.Number(colour + family));
+        var counts = Array.ConvertAll(Colors, color => source.Number(color + family));
         return counts.Any(count => count is not null) ? counts : [];
     }
 
-    private static void WriteColours(LevelTarget target, string family, IReadOnlyList<int?> counts)
+    private static void WriteColors(LevelTarget target, string family, IReadOnlyList<int?> counts)
     {
-        for (int colour = 0; colour < counts.Count; colour++)
-            target.Number(Colours[colour] + family, counts[colour]);
+        for (int color = 0; color < counts.Count; color++)
+            target.Number(Colors[color] + family, counts[color]);
     }
 }

@@ -1,7 +1,9 @@
+using Tundrelle.Game.Board.Cells;
+
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>One piece of a ring: the colour it collects and how many of it.</summary>
-public readonly record struct RingPiece(int Colour, int Count);
+public readonly record struct RingPiece(int Color, int Count);
 
 /// <summary>An ice cake or a big bomb, which collects candies of several colours.</summary>
 public sealed record Ring(Placement Place, IReadOnlyList<RingPiece> Pieces)
@@ -11,9 +13,9 @@ public sealed record Ring(Placement Place, IReadOnlyList<RingPiece> Pieces)
     internal static IReadOnlyList<Ring> ReadAll(LevelSource source, string family)
     {
         var names = PlacementNames.Of(family);
-        string colourName = family + "ColourId", countName = family + "ColourCount";
+        string colorName = family + "ColourId", countName = family + "ColourCount";
         var places = Placement.ReadAll(source, names);
-        var colours = source.Partner(names.Row, places.Count, colourName, source.Items(colourName, NextRing));
+        var colors = source.Partner(names.Row, places.Count, colorName, source.Items(colorName, NextRing));
         var counts = source.Partner(names.Row, places.Count, countName, source.Items(countName, NextRing));
 
         var rings = new List<Ring>();
@@ -21,11 +23,11 @@ public sealed record Ring(Placement Place, IReadOnlyList<RingPiece> Pieces)
         {
             if (places[slot] is not { } place)
                 continue;
-            var ringColours = source.Numbers(colourName, colours[slot], ',', 1, ColourOdds.Colours);
+            var ringColors = source.Numbers(colorName, colors[slot], ',', 1, Candy.Colors);
             var ringCounts = source.Numbers(countName, counts[slot], ',', 0);
-            if (ringColours.Count != ringCounts.Count)
-                throw source.Fault(countName, $"group {slot + 1}: {ringCounts.Count} counts for {ringColours.Count} colours");
-            rings.Add(new(place, [.. ringColours.Zip(ringCounts, (colour, count) => new RingPiece(colour, count))]));
+            if (ringColors.Count != ringCounts.Count)
+                throw source.Fault(countName, $"group {slot + 1}: {ringCounts.Count} counts for {ringColors.Count} colours");
+            rings.Add(new(place, [.. ringColors.Zip(ringCounts, (color, count) => new RingPiece(color, count))]));
         }
         return rings;
     }
@@ -33,7 +35,7 @@ public sealed record Ring(Placement Place, IReadOnlyList<RingPiece> Pieces)
     internal static void WriteAll(LevelTarget target, string family, IReadOnlyList<Ring> rings)
     {
         Placement.WriteAll(target, PlacementNames.Of(family), rings.Select(ring => ring.Place));
-        target.List(family + "ColourId", rings.Select(ring => LevelTarget.Join(ring.Pieces.Select(piece => piece.Colour))), NextRing);
+        target.List(family + "ColourId", rings.Select(ring => LevelTarget.Join(ring.Pieces.Select(piece => piece.Color))), NextRing);
         target.List(family + "ColourCount", rings.Select(ring => LevelTarget.Join(ring.Pieces.Select(piece => piece.Count))), NextRing);
     }
 }

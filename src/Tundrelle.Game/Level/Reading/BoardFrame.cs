@@ -121,7 +121,7 @@ internal sealed class BoardFrame
         => !Has(row, column, along) ? OuterCut : Has(row, column, along + outwards) ? InnerCut : 0;
 
     private bool Has(int row, int column, Vector2 step = default)
-        => _board.CellAt(row - (int)step.Y, column + (int)step.X) is { } cell && cell._BlockType > 1;
+        => _board.CellAt(row - (int)step.Y, column + (int)step.X) is { _BlockType.HasGround: true };
 
     private Vector2 Middle(int row, int column)
         => GameProcess.PlaceOf(row, column, _board.TotalRowCount, _board.TotalColumnCount).AsVector2();

@@ -28,9 +28,9 @@ internal sealed class ColorPlan
     /// <summary>The move at which the present stretch ends.</summary>
     public int MoveInterval { get; private set; }
 
-    public bool ProbabilityByMove => _level.Colours.Stages.Count > 0;
+    public bool ProbabilityByMove => _level.Colors.Stages.Count > 0;
 
-    public int StageCount => _level.Colours.Stages.Count;
+    public int StageCount => _level.Colors.Stages.Count;
 
     /// <summary>Sets the colours of the whole level.</summary>
     public void Begin()
@@ -55,14 +55,14 @@ internal sealed class ColorPlan
         if (stage >= StageCount)
             return;
         int start = MoveInterval;
-        var (lastMove, percents) = _level.Colours.Stages[stage];
+        var (lastMove, percents) = _level.Colors.Stages[stage];
         MoveInterval = lastMove == 0 ? UsualStretch : lastMove;
         float[] shares = [.. percents.Select(static percent => percent < 0 ? Unset : (float)percent)];
         _session.ColorComb.Clear();
         _session.ColorComb.AddRange(Enumerable.Range(1, Candy.Colors).Where(color => shares[color - 1] != 0));
         foreach (int color in _needed.Where(color => !_session.ColorComb.Contains(color)))
             Add(shares, color);
-        if (_level.Colours.OthersJoin)
+        if (_level.Colors.OthersJoin)
             AddOthers(shares);
         Share(shares);
         Fill(shares, start, MoveInterval);
@@ -79,7 +79,7 @@ internal sealed class ColorPlan
     {
         int[] others = [.. Enumerable.Range(1, Candy.Colors).Except(_session.ColorComb)];
         _session.World.Rules.Shuffle(others);
-        foreach (int color in others.Take(Math.Max(0, _level.Limits.Colours - _session.ColorComb.Count)))
+        foreach (int color in others.Take(Math.Max(0, _level.Limits.Colors - _session.ColorComb.Count)))
             Add(shares, color);
     }
 

@@ -1,4 +1,3 @@
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Level.Reading;
@@ -15,7 +14,7 @@ public static class LevelSupport
             for (int column = 0; column < grid.Columns; column++)
             {
                 var cell = grid[row, column];
-                if (!((CellCode)cell.Code).IsBuilt)
+                if (!cell.Code.IsBuilt)
                     throw Missing(file, "BlockTag", $"row {row + 1}, column {column + 1}: cells of kind {cell.Code}");
                 if (!StartCandies.IsKnown(cell.Candy))
                     throw Missing(file, "CandyTag", $"row {row + 1}, column {column + 1}: candies of kind {cell.Candy}");
@@ -25,7 +24,7 @@ public static class LevelSupport
             throw Missing(file, "FromTop", "objects from the top");
         if (level.Grid.Sticks.Count > 0)
             throw Missing(file, "Stick", "bars between cells");
-        if (level.Objectives.Set.Any(static o => o > LevelObjective.Stone))
+        if (level.Objectives.Set.Any(static o => o > Objective.Stone))
             throw Missing(file, "Objectives", "objectives beyond score, snow, orders and walnuts");
     }
 

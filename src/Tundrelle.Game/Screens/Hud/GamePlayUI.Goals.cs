@@ -48,6 +48,14 @@ public sealed partial class GamePlayUI
 
     public void TickGoal(LevelGoal goal) => GoalTicked?.Invoke(goal);
 
+    /// <summary>Shows the goals in another window too, as they stand now.</summary>
+    /// <param name="row">Lays them side by side.</param>
+    public void ListGoals(SceneObject? row)
+    {
+        foreach (var goal in GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
+            World.Spawn("Parts/Hud/Objective", row).Get<ObjectiveSlot>()!.Show(goal);
+    }
+
     /// <summary>Where a goal's picture stands in the world; the upper edge of the view when it has none.</summary>
     public Vector3 PlaceOfGoal(LevelGoal goal)
         => GoalIcons.GetValueOrDefault(goal).Live()?.Position ?? new Vector3(0, World.View.HalfHeight, 0);

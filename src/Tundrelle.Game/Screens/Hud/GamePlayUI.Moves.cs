@@ -97,6 +97,20 @@ public sealed partial class GamePlayUI
     public IEnumerator<Wait> MovesAddAnimation(int movesCount)
     {
         DataBaseManager.DisableAllowTouch();
+        try
+        {
+            yield return Start(FlyToNumber(movesCount));
+        }
+        finally
+        {
+            DataBaseManager.EnableAllowTouch();
+        }
+        totalMoves += movesCount;
+        moveCount += movesCount;
+    }
+
+    private IEnumerator<Wait> FlyToNumber(int movesCount)
+    {
         yield return Wait.Seconds(0.5f);
         var pool = ParticleSpawner.ParticlePool;
         var badge = pool.Spawn("plus_nMoves");
@@ -115,8 +129,5 @@ public sealed partial class GamePlayUI
         Object.PlaySound(GamePlaySounds.MovesAddAnimationSound);
         pool.Despawn(badge);
         pool.Despawn(rays);
-        DataBaseManager.EnableAllowTouch();
-        totalMoves += movesCount;
-        moveCount += movesCount;
     }
 }

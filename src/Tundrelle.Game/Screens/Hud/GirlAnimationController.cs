@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui.Audio;
 

@@ -56,15 +56,15 @@ public sealed class ObjectivePanel : Component
     {
         Clear();
         var rules = board.Rules;
-        if (rules.IsOpen(LevelObjective.Jelly))
-            Claim(LevelObjective.Jelly, "objLayer", rules.totalJelly);
-        if (rules.IsOpen(LevelObjective.Stone))
-            Claim(LevelObjective.Stone, "objWalnut", rules.totalStone);
+        if (rules.IsOpen(Objective.Jelly))
+            Claim(Objective.Jelly, "objLayer", rules.totalJelly);
+        if (rules.IsOpen(Objective.Stone))
+            Claim(Objective.Stone, "objWalnut", rules.totalStone);
         for (int i = 0; i < rules.orderNo.Count; i++)
             Claim(LevelGoal.Order(rules.orderNo[i]), s_orderPictures.ElementAtOrDefault(rules.orderNo[i]) ?? "", rules.orderCounts[i]);
         _targetScore = rules.targetScore;
         if (_goals.Count == 0)
-            Claim(LevelObjective.Score, "star_on", _targetScore);
+            Claim(Objective.Score, "star_on", _targetScore);
     }
 
     private void Claim(LevelGoal goal, string picture, int count)
@@ -90,7 +90,7 @@ public sealed class ObjectivePanel : Component
 
     private void CountScore(int score, float _)
     {
-        if (SlotOf(LevelObjective.Score) is not { IsMet: false } slot)
+        if (SlotOf(Objective.Score) is not { IsMet: false } slot)
             return;
         slot.CountDown(Math.Max(0, _targetScore - score));
         if (slot.Left == 0)

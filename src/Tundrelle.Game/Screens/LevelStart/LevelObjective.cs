@@ -29,7 +29,6 @@ public sealed class LevelObjective : Component
     protected override void OnEnable()
     {
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
-        foreach (var goal in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
-            World.Spawn("Parts/Hud/Objective", Row).Get<ObjectiveSlot>()!.Show(goal);
+        GamePlayUI.instance.ListGoals(Row);
     }
 }

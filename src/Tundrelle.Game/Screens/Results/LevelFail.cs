@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -37,8 +36,7 @@ public sealed class LevelFail : Component, INavigationController
         GamePlayUI.instance.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
         GameUIController.instance.EnableBGSoundForUI();
-        foreach (var goal in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
-            World.Spawn("Parts/Hud/Objective", Row).Get<ObjectiveSlot>()!.Show(goal);
+        GamePlayUI.instance.ListGoals(Row);
     }
 
     /// <summary>A level that was never won counts its failures: after some of them it gets easier.</summary>

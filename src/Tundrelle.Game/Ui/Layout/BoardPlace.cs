@@ -21,15 +21,7 @@ public sealed class BoardPlace : OrientationLayout
     private const int RoomyGoal = 40;
 
     /// <summary>The part of the screen that is the board's.</summary>
-    public SceneObject? Area
-    {
-        get => field.Live();
-        set
-        {
-            field = value;
-            field?.Rect?.Resized += Apply;
-        }
-    }
+    public SceneObject? Area { get => field.Live(); set; }
 
     public override void Apply()
     {
@@ -44,10 +36,22 @@ public sealed class BoardPlace : OrientationLayout
         Object.LocalScale = new(scale, scale, 1);
     }
 
+    protected override void OnEnable()
+    {
+        Area?.Rect?.Resized += Apply;
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        Area?.Rect?.Resized -= Apply;
+        base.OnDisable();
+    }
+
     private float UsualScale(GamePlay board)
     {
         int longest = Math.Max(board.TotalRowCount, board.TotalColumnCount);
-        if (IsLandscape)
+        if (World.View.IsLandscape)
             return board.TotalRowCount > 7 ? 0.95f : 1;
         if (longest == 9 || board.TotalRowCount >= 7 && board.Rules.orderNo.Contains(RoomyGoal))
             return 0.85f;

@@ -5,8 +5,6 @@ namespace Tundrelle.Game.Ui.Layout;
 /// <summary>Something that lies differently in upright and in wide windows.</summary>
 public abstract class OrientationLayout : Component
 {
-    protected bool IsLandscape => OrientationDetector.instance.currentOrientation == ScreenOrientation.LandscapeLeft;
-
     /// <summary>Brings everything to its place for the present orientation.</summary>
     public abstract void Apply();
 

@@ -9,7 +9,7 @@ public sealed class UIBackground : OrientationLayout
     {
         if (Object is not { Rect: { } rectangle, Parent.Rect: { } around })
             return;
-        float height = IsLandscape ? 0.5f : 0;
+        float height = World.View.IsLandscape ? 0.5f : 0;
         var hold = new Vector2(0.5f, height);
         rectangle.Place(hold, hold, hold, Vector2.Zero, new Vector2(MathF.Max(around.Size.X, around.Size.Y)));
     }

@@ -32,7 +32,7 @@ public class LevelEndTests
         var board = Open();
         GamePlayUI.instance.moveCount = level == 3 ? 4 : 6;
         int left = GamePlayUI.instance.moveCount;
-        board.Rules.Meet(LevelObjective.Score);
+        board.Rules.Meet(Objective.Score);
         board.Outcome.ShouldUpdateScore = true;
         board.Outcome.gameComplete = true;
         board.Start(board.afterMove(countMove: false, affected: true));
@@ -62,7 +62,7 @@ public class LevelEndTests
     {
         var board = Open(new LevelLimits { Mode = LevelMode.Time, Limit = 20 });
         if (met)
-            board.Rules.Meet(LevelObjective.Score);
+            board.Rules.Meet(Objective.Score);
         _world.Run(10.5);
         Assert.Equal(10, GamePlayUI.instance.ShownMoves);
         GamePlayUI.instance.isGamePaused = true;

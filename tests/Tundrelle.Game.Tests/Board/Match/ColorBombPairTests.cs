@@ -4,7 +4,7 @@ namespace Tundrelle.Game.Tests.Board.Match;
 public class ColorBombPairTests
 {
     [Fact]
-    public void A_plain_candy_goes_with_all_of_its_colour()
+    public void A_plain_candy_goes_with_all_of_its_color()
     {
         var board = Board("1B", "2");
         board.Swap("1 1", "1 2");
@@ -19,7 +19,7 @@ public class ColorBombPairTests
     }
 
     [Fact]
-    public void A_bomb_that_shows_a_colour_takes_that_too()
+    public void A_bomb_that_shows_a_color_takes_that_too()
     {
         var board = Board("1B", "2");
         var session = GameProcess.instance!;
@@ -40,7 +40,7 @@ public class ColorBombPairTests
     [Theory]
     [InlineData('W', 1500 + 3 * (300 + 500) + 25)]
     [InlineData('+', 15000 + 3 * (350 + 300) + 25)]
-    public void Another_special_gives_its_power_to_all_of_its_colour(char special, int score)
+    public void Another_special_gives_its_power_to_all_of_its_color(char special, int score)
     {
         var board = Board("1B", $"2{special}");
         board.Swap("1 1", "1 2");
@@ -68,7 +68,7 @@ public class ColorBombPairTests
     }
 
     [Fact]
-    public void A_freeze_blast_makes_wrapped_candies_and_stripes_in_turn_of_the_bombs_colour()
+    public void A_freeze_blast_makes_wrapped_candies_and_stripes_in_turn_of_the_bombs_color()
     {
         var board = Board("1B", "2F");
         board.Swap("1 1", "1 2");

@@ -15,7 +15,7 @@ public class ScoreTests
     public void Three_in_a_line() => Assert.Equal(60 + 3 * 25, Play(Moves.Board(_world, Line)));
 
     [Fact]
-    public void An_ordered_colour_pays_for_each_candy_of_the_match()
+    public void An_ordered_color_pays_for_each_candy_of_the_match()
     {
         var board = Moves.Board(_world, Line);
         board.Rules.orderNo.Add(4);

@@ -16,7 +16,7 @@ public class GoalTests
     private readonly List<(int Kind, int Left)> _counted = [];
     private readonly List<LevelGoal> _ticked = [];
 
-    private GamePlay Board(string text, LevelObjective objective, params (int Kind, int Count)[] orders)
+    private GamePlay Board(string text, Objective objective, params (int Kind, int Count)[] orders)
     {
         var board = Moves.Board(_world, text);
         board.Rules.objectives[(int)objective] = true;
@@ -33,7 +33,7 @@ public class GoalTests
     [Fact]
     public void Collected_candies_count_at_once_and_show_when_they_arrive()
     {
-        var board = Board(MatchOfThrees, LevelObjective.Orders, (2, 40));
+        var board = Board(MatchOfThrees, Objective.Orders, (2, 40));
         board.Swap("3 2", "2 2");
         _world.RunUntil(() => board.Counters.Reached(2) >= 4);
         Assert.Empty(_counted);
@@ -44,7 +44,7 @@ public class GoalTests
     [Fact]
     public void Filled_orders_are_struck_off_and_the_last_one_wins_the_level()
     {
-        var board = Board(MatchOfThrees, LevelObjective.Orders, (2, 3), (17, 1), (0, 30), (8, 1));
+        var board = Board(MatchOfThrees, Objective.Orders, (2, 3), (17, 1), (0, 30), (8, 1));
         board.Counters.stripeCounter = 1;
         board.Counters.stripeWrap = 1;
         board.Swap("3 2", "2 2");
@@ -55,7 +55,7 @@ public class GoalTests
 
         board.Counters.Count(0, 30);
         board.Settle();
-        Assert.False(board.Rules.IsOpen(LevelObjective.Orders));
+        Assert.False(board.Rules.IsOpen(Objective.Orders));
         Assert.True(board.Outcome.gameComplete);
         _world.Run(1);
         Assert.Equal([8, 17, 2, 0], _ticked.Select(static goal => goal.OrderKind));
@@ -69,7 +69,7 @@ public class GoalTests
             5 1 5 3
             3 3 3 2
             4 5 1 5
-            """, LevelObjective.Orders, (4, 90));
+            """, Objective.Orders, (4, 90));
         List<BlockManager> match = [board.At("2 0"), board.At("2 1"), board.At("2 2")];
         board.AddCountInAdjacents(match, isFromSwiped: false);
         board.AddCountInAdjacents(match, isFromSwiped: true);
@@ -87,16 +87,16 @@ public class GoalTests
     }
 
     [Theory]
-    [InlineData(LevelObjective.Jelly)]
-    [InlineData(LevelObjective.Stone)]
-    [InlineData(LevelObjective.Score)]
-    public void A_level_is_won_when_its_objective_is_met(LevelObjective objective)
+    [InlineData(Objective.Jelly)]
+    [InlineData(Objective.Stone)]
+    [InlineData(Objective.Score)]
+    public void A_level_is_won_when_its_objective_is_met(Objective objective)
     {
         var board = Board(MatchOfThrees, objective);
         board.Rules.targetScore = 100;
         board.Counters.jellyCounter = board.Counters.stoneCounter = 1;
-        board.At("2 0")._BlockType = objective == LevelObjective.Jelly ? 43 : 46;
-        board.At("3 0")._BlockType = objective == LevelObjective.Stone ? 14 : 46;
+        board.At("2 0")._BlockType = objective == Objective.Jelly ? 43 : 46;
+        board.At("3 0")._BlockType = objective == Objective.Stone ? 14 : 46;
         board.Swap("3 2", "2 2");
         Assert.True(_world.RunUntil(() => board.Outcome.rederIzoreComplete));
         Assert.True(board.Outcome.gameComplete);

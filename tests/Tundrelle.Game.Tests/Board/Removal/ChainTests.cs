@@ -75,7 +75,7 @@ public class ChainTests
     }
 
     [Fact]
-    public void A_colour_bomb_in_a_blast_takes_its_own_colour()
+    public void A_color_bomb_in_a_blast_takes_its_own_color()
     {
         var board = Moves.Board(new World(), """
             1 2- 3 3B 2

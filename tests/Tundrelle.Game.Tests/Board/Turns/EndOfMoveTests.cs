@@ -19,7 +19,7 @@ public class EndOfMoveTests
     {
         var board = Moves.Board(_world, "1");
         GamePlayUI.instance.moveCount = moves;
-        board.Rules.objectives[(int)LevelObjective.Jelly] = !met;
+        board.Rules.objectives[(int)Objective.Jelly] = !met;
         InputController.instance.DisableInput();
         board.Work.isAutoMatchOn = true;
         board.Start(board.afterMove(counts, affected: true));

@@ -1,5 +1,4 @@
 using Tundrelle.Game.Level.Documents;
-using Xunit;
 
 namespace Tundrelle.Game.Tests.Level.Documents;
 
@@ -21,7 +20,7 @@ public sealed class LevelDocumentTests
         Assert.Equal((LevelMode.Time, 90), (level.Limits.Mode, level.Limits.Limit));
         Assert.Equal(ObjectSize.Shape(3), level.Objects.Princesses[0].Place.Rows);
         Assert.Equal(new ObjectSize(2), level.Objects.Princesses[1].Place.Rows);
-        Assert.Equal([new(3, 60), new(1, 40)], level.Bosses.Mole.Colours);
+        Assert.Equal([new(3, 60), new(1, 40)], level.Bosses.Mole.Colors);
 
         // Only kinds that carry a counter take one from the list: 5 does not.
         Assert.Empty(level.TopEntries[0].Counters);
@@ -47,7 +46,7 @@ public sealed class LevelDocumentTests
         Assert.Equal([new(1, 70)], level.Prizes.Surprise);
         Assert.Empty(level.Objectives.IngredientEntries);
         Assert.Equal(new CellPosition(0, 2), Assert.Single(level.Objects.Worms).Anchor);
-        Assert.Equal([40, 0, 60, 0, 0, 0, 0], Assert.Single(level.Colours.Stages).Percents);
+        Assert.Equal([40, 0, 60, 0, 0, 0, 0], Assert.Single(level.Colors.Stages).Percents);
         Assert.Equal(level.Write(), Read(level.Write()).Write());
     }
 

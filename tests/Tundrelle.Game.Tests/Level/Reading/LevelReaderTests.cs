@@ -14,7 +14,7 @@ public class LevelReaderTests
     [Fact]
     public void A_level_opens_still_full_and_without_a_ready_match()
     {
-        GameProcess.Begin(_world, Plain() with { Limits = new LevelLimits { Colours = 4, Stars = [0, 7000, 0] } }, "test");
+        GameProcess.Begin(_world, Plain() with { Limits = new LevelLimits { Colors = 4, Stars = [0, 7000, 0] } }, "test");
         Assert.True(_world.RunUntil(() => GameProcess.instance!.introDone, 20));
         var board = GamePlay.instance!;
         Assert.Equal(81, board.Cells.Count());

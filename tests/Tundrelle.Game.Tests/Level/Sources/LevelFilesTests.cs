@@ -1,12 +1,10 @@
 using System.Xml.Linq;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Editor;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Tests.Level.Documents;
-using Xunit;
 
 namespace Tundrelle.Game.Tests.Level.Sources;
 

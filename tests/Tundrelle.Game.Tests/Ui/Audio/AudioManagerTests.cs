@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;

@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;

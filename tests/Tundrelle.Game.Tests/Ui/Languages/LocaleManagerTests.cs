@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Ui.Languages;

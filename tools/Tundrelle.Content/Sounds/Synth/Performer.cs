@@ -93,7 +93,7 @@ static class Performer
                 Start = strike.Start + (i + dice.Spread(0.4f)) * step * strike.Stretch,
                 Gain = strike.Gain * (1 - 0.6f * dice.Next()),
                 Stretch = strike.Stretch * (1 + dice.Spread(0.3f)),
-                Colour = strike.Colour * (1 + dice.Spread(0.25f)),
+                Color = strike.Color * (1 + dice.Spread(0.25f)),
             }, dice, mix);
     }
 

@@ -49,7 +49,7 @@ static class ToneSynth
             void Tune(ref Filter filter, Glide? glide, float sharpness)
             {
                 if (glide is { } hertz)
-                    filter.Tune(hertz.Pitched(part) * strike.Colour, sharpness);
+                    filter.Tune(hertz.Pitched(part) * strike.Color, sharpness);
             }
         }
     }

@@ -2,7 +2,6 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
-using Tundrelle.Game.Level.Documents;
 using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Checks.Levels;

@@ -1,6 +1,5 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Checks.Levels;
@@ -9,7 +8,7 @@ namespace Tundrelle.Play.Checks.Levels;
 sealed class GoalsExist : ICheck
 {
     /// <summary>Colours, pairs of specials and specials come in every game.</summary>
-    private const int LastOrderWithoutObjects = 19;
+    private const int LastOrderWithoutObjects = OrderKind.ColorBomb;
 
     public IEnumerable<ContentFault> Run(GameContent content) =>
         from found in LevelsIn.Readable(content)
@@ -19,16 +18,16 @@ sealed class GoalsExist : ICheck
     private static IEnumerable<string> FaultsOf(LevelDocument level)
     {
         var goals = level.Objectives;
-        var cells = level.Grid.Cells.SelectMany(static row => row).Select(static cell => (CellCode)cell.Code).ToList();
+        var cells = level.Grid.Cells.SelectMany(static row => row).Select(static cell => cell.Code).ToList();
         if (goals.Set.Count == 0)
             yield return "the level asks for nothing";
-        if (goals.Has(LevelObjective.Score) && goals.TargetScore is null or 0)
+        if (goals.Has(Objective.Score) && goals.TargetScore is null or 0)
             yield return "the score to reach is 0";
-        if (goals.Has(LevelObjective.Jelly) && cells.TrueForAll(static cell => cell.JellyLayers == 0))
+        if (goals.Has(Objective.Jelly) && cells.TrueForAll(static cell => cell.JellyLayers == 0))
             yield return "there is no snow to clear";
-        if (goals.Has(LevelObjective.Stone) && cells.TrueForAll(static cell => cell.StoneLayers == 0))
+        if (goals.Has(Objective.Stone) && cells.TrueForAll(static cell => cell.StoneLayers == 0))
             yield return "there are no walnuts to break";
-        foreach (var order in goals.Has(LevelObjective.Orders) ? goals.Orders : [])
+        foreach (var order in goals.Has(Objective.Orders) ? goals.Orders : [])
         {
             if (order.Kind > LastOrderWithoutObjects)
                 yield return $"nothing on the board counts for orders of kind {order.Kind}";

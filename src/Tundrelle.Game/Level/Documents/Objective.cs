@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>The kinds of objective, in the order in which levels list them.</summary>
-public enum LevelObjective
+public enum Objective
 {
     Score,
     Jelly,

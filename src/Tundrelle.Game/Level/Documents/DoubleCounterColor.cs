@@ -1,4 +1,4 @@
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>A colour that can carry a double counter, with its chance and count.</summary>
-public sealed record DoubleCounterColour(int Colour, int Percent, int Count);
+public sealed record DoubleCounterColor(int Color, int Percent, int Count);
