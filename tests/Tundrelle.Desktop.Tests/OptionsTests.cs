@@ -22,6 +22,6 @@ public sealed class OptionsTests
     [InlineData("--speed fast", "'fast'")]
     [InlineData("--screenshot a.png --screenshot-at 1,x", "'1,x'")]
     [InlineData("--screenshot-at 1", "--screenshot FILE")]
-    public void Wrong_arguments_are_named(string arguments, string named) =>
-        Assert.Contains(named, Assert.Throws<FormatException>(() => Options.Read(arguments.Split(' '))).Message);
+    public void Wrong_arguments_are_named(string arguments, string named)
+        => Assert.Contains(named, Assert.Throws<FormatException>(() => Options.Read(arguments.Split(' '))).Message);
 }

@@ -3,15 +3,15 @@ namespace Tundrelle.Content;
 /// <summary>Passes on the folders that the game reads as they are: templates, levels, texts, fonts and so on.</summary>
 internal static class CopyStep
 {
-    private static readonly string[] BuiltByOtherSteps = ["art", "sounds"];
+    private static readonly string[] s_builtByOtherSteps = ["art", "sounds"];
 
     public static int Run(string source, string output)
     {
         var folders = Directory.GetDirectories(source).Select(folder => Path.GetFileName(folder)!)
-            .Except(BuiltByOtherSteps).ToList();
+            .Except(s_builtByOtherSteps).ToList();
         foreach (string folder in folders)
             Mirror(Path.Combine(source, folder), Path.Combine(output, folder));
-        Output.KeepFolders(output, [.. folders, .. BuiltByOtherSteps]);
+        Output.KeepFolders(output, [.. folders, .. s_builtByOtherSteps]);
         return 0;
     }
 

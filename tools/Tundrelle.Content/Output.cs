@@ -36,8 +36,10 @@ internal static class Output
         if (!Directory.Exists(folder))
             return;
         foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
             if (!kept.Contains(file))
                 File.Delete(file);
+        }
     }
 
     /// <summary>Deletes the folders in a folder that are not among those to keep (names).</summary>

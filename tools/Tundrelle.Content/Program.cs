@@ -19,5 +19,5 @@ Func<string, string, int>[] steps =
     CopyStep.Run,
     SoundStep.Run,
 ];
-var faults = steps.Sum(step => step(source, output));
+int faults = steps.Sum(step => step(source, output));
 return faults == 0 ? 0 : 1;

@@ -1,7 +1,7 @@
 namespace Tundrelle.Play;
 
 /// <summary>Something that this program does: the first word behind its name.</summary>
-interface ICommand
+internal interface ICommand
 {
     string Name { get; }
 

@@ -12,7 +12,7 @@ public static class DataEncryptor
 {
     private const int KeyLength = 32;
 
-    private static readonly byte[] Key = KeyOfThisBuild();
+    private static readonly byte[] s_key = KeyOfThisBuild();
 
     public static string Encrypt(string toEncrypt)
     {
@@ -46,7 +46,7 @@ public static class DataEncryptor
     private static Aes NewCipher()
     {
         var cipher = Aes.Create();
-        cipher.Key = Key;
+        cipher.Key = s_key;
         return cipher;
     }
 

@@ -13,7 +13,7 @@ internal static class LevelElement
     private const string UnusedPower = "0_0";
 
     /// <summary>In the order in which new elements have them.</summary>
-    private static readonly Field[] Fields =
+    private static readonly Field[] s_fields =
     [
         new("LevelNo", level => level.LevelNo, (level, value) => level.LevelNo = value) { IsFixed = true },
         new("Unique_Id", level => level.Unique_Id, (level, value) => level.Unique_Id = value, null),
@@ -62,7 +62,7 @@ internal static class LevelElement
         if (NumberOf(element) == 0)
             return null;
         var level = new LevelData { Unique_Id = uniqueId, FB_Id = socialId };
-        foreach (var field in Fields)
+        foreach (var field in s_fields)
             field.Read(element, level);
         return level;
     }
@@ -70,7 +70,7 @@ internal static class LevelElement
     public static XElement New(LevelData level, bool isThemed)
     {
         var element = new XElement(Name);
-        foreach (var field in Fields)
+        foreach (var field in s_fields)
         {
             if (!field.IsForThemes || isThemed)
                 element.SetAttributeValue(field.Name, field.Write(level));
@@ -81,7 +81,7 @@ internal static class LevelElement
     /// <summary>Brings an element up to date; the number and the unlocked state of a level never change.</summary>
     public static void Update(XElement element, LevelData level, bool isThemed)
     {
-        foreach (var field in Fields)
+        foreach (var field in s_fields)
         {
             if (!field.IsFixed && (!field.IsForThemes || isThemed))
                 element.SetAttributeValue(field.Name, field.Write(level));
@@ -92,8 +92,8 @@ internal static class LevelElement
     public static int NumberOf(XElement element) => IntegerOf(element, "LevelNo");
 
     /// <summary>0 when the attribute is missing or no number.</summary>
-    public static int IntegerOf(XElement element, string name) =>
-        int.TryParse(element.Attribute(name)?.Value, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    public static int IntegerOf(XElement element, string name)
+        => int.TryParse(element.Attribute(name)?.Value, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     private sealed class Field
     {

@@ -65,8 +65,8 @@ public sealed class PlayerDocument(Component owner, string fileName, string temp
         owner.World.Store.Write(_copyName, owner.World.Store.Read(fileName)!);
     }
 
-    private static XDocument? Read(string name) =>
-        XMLParser.ParseXML(name, FileLocation.PersistantResource, isEncrypted: true) is { Root: not null } document ? document : null;
+    private static XDocument? Read(string name)
+        => XMLParser.ParseXML(name, FileLocation.PersistantResource, isEncrypted: true) is { Root: not null } document ? document : null;
 
     /// <returns>The name under which the damaged file lies now; none when there was no file.</returns>
     private string? SetAside(string name)

@@ -4,8 +4,8 @@ namespace Tundrelle.Game.Profile;
 public sealed record SplLevelRetries(int min, int max, int retries)
 {
     /// <summary>Reads a list such as "1-200=1;201-600=2".</summary>
-    internal static IReadOnlyList<SplLevelRetries> ReadList(string text) =>
-        Array.ConvertAll(text.Split(';', StringSplitOptions.RemoveEmptyEntries), static item =>
+    internal static IReadOnlyList<SplLevelRetries> ReadList(string text)
+        => Array.ConvertAll(text.Split(';', StringSplitOptions.RemoveEmptyEntries), static item =>
         {
             string[] parts = item.Split('-', '=');
             return new SplLevelRetries(NumberAt(parts, 0), NumberAt(parts, 1), NumberAt(parts, 2));

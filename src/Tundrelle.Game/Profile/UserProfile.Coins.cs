@@ -89,8 +89,8 @@ public sealed partial class UserProfile
 
     private static void SaveBalance(bool doSaveXML) => SetTotal("Gold", CurrencyBalance, doSaveXML);
 
-    private static int Total(string name) =>
-        instance?.xdoc_userData.Root?.Element(name) is { } total ? LevelElement.IntegerOf(total, "value") : 0;
+    private static int Total(string name)
+        => instance?.xdoc_userData.Root?.Element(name) is { } total ? LevelElement.IntegerOf(total, "value") : 0;
 
     private static void SetTotal(string name, int value, bool doSaveXML)
     {

@@ -62,8 +62,8 @@ public sealed partial class UserProfile
 
     /// <param name="levelType">The theme of a special level, or empty.</param>
     /// <returns>0 for a level beyond the last episode.</returns>
-    public int GetEpisodeNumberFromLevelNumber(int levelNumber, string levelType) =>
-        IsSpecial(levelType) ? 1 : AllEpisodeLastLevelDetails.Find(episode => episode.lastLevelNumber >= levelNumber)?.episodeNumber ?? 0;
+    public int GetEpisodeNumberFromLevelNumber(int levelNumber, string levelType)
+        => IsSpecial(levelType) ? 1 : AllEpisodeLastLevelDetails.Find(episode => episode.lastLevelNumber >= levelNumber)?.episodeNumber ?? 0;
 
     /// <summary>Whether the player has failed often enough to get the level's special variant.</summary>
     public bool isSplLevelLoad(int levelNo, int retryCount)

@@ -206,8 +206,8 @@ public sealed partial class UserProfile
 
     /// <summary>Whether a level file from the server lies ready.</summary>
     /// <param name="fromDirectory">Among the levels of later episodes.</param>
-    public static bool CheckIfLevelExists(string levelName, bool fromDirectory) =>
-        XMLParser.ParseXML(
+    public static bool CheckIfLevelExists(string levelName, bool fromDirectory)
+        => XMLParser.ParseXML(
             DataEncryptor.GetEncryptedString(levelName + ".xml"), FileLocation.PersistantResource, isEncrypted: true, fromDirectory) is not null;
 
     private void AddNewDataToXML(LevelData data, bool doSaveXML, string levelType)
@@ -265,8 +265,8 @@ public sealed partial class UserProfile
         return theme.Length > 0 ? elements.Where(element => element.Attribute("Theme")?.Value == theme) : elements;
     }
 
-    private XElement? FindElement(int levelNumber, string levelType) =>
-        LevelElements(levelType).FirstOrDefault(element => LevelElement.NumberOf(element) == levelNumber);
+    private XElement? FindElement(int levelNumber, string levelType)
+        => LevelElements(levelType).FirstOrDefault(element => LevelElement.NumberOf(element) == levelNumber);
 
     /// <summary>A player beyond a level has seen the parts of the story that lead there.</summary>
     private void PassStorySteps()

@@ -10,7 +10,7 @@ public sealed partial class UserProfile
     private const int FirstBooster = 7;
     private const int StartingCount = 2;
 
-    private static readonly string[] BoosterNames = ["Rainbow", "Bomb-Plus", "Rocket", "Bomb-Stripe"];
+    private static readonly string[] s_boosterNames = ["Rainbow", "Bomb-Plus", "Rocket", "Bomb-Stripe"];
 
     /// <summary>The powers that the player may hold, in the order of the document.</summary>
     public List<PowerData> PowerDetails { get; } = [];
@@ -27,7 +27,9 @@ public sealed partial class UserProfile
             return;
         if (operation is PowerSetOperation.PurchasedByInApp or PowerSetOperation.PurchasedByCoin
             or PowerSetOperation.PurchasedByVideo or PowerSetOperation.RevertedPaidPower)
+        {
             Count("RevenueGeneratedPowerCount", powerCount - power.powerCount);
+        }
 
         power.powerCount = powerCount;
         foreach (var element in PowerElements().Where(element => LevelElement.IntegerOf(element, "id") == powerId))
@@ -78,10 +80,10 @@ public sealed partial class UserProfile
         var known = PowerElements().Select(power => LevelElement.IntegerOf(power, "id")).ToHashSet();
         if (IsFirstTime("newPowersAddedInXml") && known.Count > 0)
         {
-            for (int id = FirstBooster; id < FirstBooster + BoosterNames.Length; id++)
+            for (int id = FirstBooster; id < FirstBooster + s_boosterNames.Length; id++)
             {
                 if (!known.Contains(id))
-                    xdoc_userData.Root!.Add(NewPowerElement(id, BoosterNames[id - FirstBooster]));
+                    xdoc_userData.Root!.Add(NewPowerElement(id, s_boosterNames[id - FirstBooster]));
             }
         }
         if (IsFirstTime("EpisodeRewardPrefsSet"))
@@ -91,8 +93,8 @@ public sealed partial class UserProfile
         }
     }
 
-    private static XElement NewPowerElement(int id, string name) =>
-        new("Power", new XAttribute("id", id), new XAttribute("Desc", name), new XAttribute("value", StartingCount));
+    private static XElement NewPowerElement(int id, string name)
+        => new("Power", new XAttribute("id", id), new XAttribute("Desc", name), new XAttribute("value", StartingCount));
 
     private void LoadUserData()
     {

@@ -10,7 +10,7 @@ namespace Tundrelle.Game.Profile;
 /// </summary>
 public sealed partial class UserProfile : Component
 {
-    private static readonly (string Key, int Value)[] ValuesOfEachStart =
+    private static readonly (string Key, int Value)[] s_valuesOfEachStart =
     [
         ("FBLoginScreenValue", 0),
         ("ClickedQuenlowLifeController", 0),
@@ -54,7 +54,7 @@ public sealed partial class UserProfile : Component
             Enabled = false;
             return;
         }
-        foreach (var (key, value) in ValuesOfEachStart)
+        foreach (var (key, value) in s_valuesOfEachStart)
             World.Preferences.SetInt(key, value);
         ReadEpisodes();
         uniqueId = World.Preferences.GetString("UserUniqueId", uniqueId);

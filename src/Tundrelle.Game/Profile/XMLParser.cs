@@ -62,18 +62,18 @@ public static class XMLParser
     }
 
     /// <summary>The same in a folder of the persistent one.</summary>
-    public static void SaveXMLToPath(XDocument? document, string fileName, string? directoryName, bool doEncrypt, bool doSavePrefs) =>
-        SaveXML(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs);
+    public static void SaveXMLToPath(XDocument? document, string fileName, string? directoryName, bool doEncrypt, bool doSavePrefs)
+        => SaveXML(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs);
 
     /// <summary>What ships with the game counts as present.</summary>
-    public static bool fileExists(string path, FileLocation location) =>
-        location == FileLocation.ApplicationResource || (location == FileLocation.PersistantResource && Store.Exists(path));
+    public static bool fileExists(string path, FileLocation location)
+        => location == FileLocation.ApplicationResource || (location == FileLocation.PersistantResource && Store.Exists(path));
 
     public static bool fileExistsInDirectory(string path) => Store.Exists(InEpisodeLevels(path));
 
     /// <param name="directoryName">The plain name of a folder whose name is stored enciphered.</param>
-    public static bool DirectoryExists(string? directoryName) =>
-        !string.IsNullOrEmpty(directoryName) && Store.List(DataEncryptor.GetEncryptedString(directoryName)).Count > 0;
+    public static bool DirectoryExists(string? directoryName)
+        => !string.IsNullOrEmpty(directoryName) && Store.List(DataEncryptor.GetEncryptedString(directoryName)).Count > 0;
 
     /// <param name="directoryName">The folder's name as it is stored.</param>
     public static void deleteDirectory(string? directoryName)

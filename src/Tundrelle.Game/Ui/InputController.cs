@@ -64,7 +64,9 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
     {
         if (World.Input.WasPressed(Key.Escape) && canInput && !isHelpOn
             && GamePlayUI.instance is { isPowerInUse: false, isHelpOnScreen: false })
+        {
             BackPressed?.Invoke(false);
+        }
     }
 
     protected override void OnEnable()

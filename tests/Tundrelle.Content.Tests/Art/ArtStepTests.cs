@@ -121,8 +121,8 @@ public sealed class ArtStepTests : IDisposable
         Assert.DoesNotContain("fine.svg", errors);
     }
 
-    private static string Square(string color) =>
-        $"""<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><rect width="16" height="16" fill="{color}"/></svg>""";
+    private static string Square(string color)
+        => $"""<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><rect width="16" height="16" fill="{color}"/></svg>""";
 
     private void Add(string path, string text)
     {
@@ -139,6 +139,6 @@ public sealed class ArtStepTests : IDisposable
 
     private string[] Drawings() => Directory.GetFiles(Path.Combine(Output + ".cache", "art"));
 
-    private static byte[] Pixel(Picture picture, int x, int y) =>
-        picture.Page.ReadPixels().AsSpan(((picture.Source.Y + y) * picture.Page.Width + picture.Source.X + x) * 4, 4).ToArray();
+    private static byte[] Pixel(Picture picture, int x, int y)
+        => picture.Page.ReadPixels().AsSpan(((picture.Source.Y + y) * picture.Page.Width + picture.Source.X + x) * 4, 4).ToArray();
 }

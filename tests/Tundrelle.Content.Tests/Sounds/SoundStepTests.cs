@@ -8,14 +8,14 @@ namespace Tundrelle.Content.Tests.Sounds;
 [Collection("Console")]
 public sealed class SoundStepTests : IDisposable
 {
-    const string Bell = """
+    private const string Bell = """
         instrument bell
           sine decay 250
           sine times 3 gain -12 decay 90
 
         """;
 
-    readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -71,13 +71,13 @@ public sealed class SoundStepTests : IDisposable
     [InlineData("music a\n  track x sine\n  track y sine\n  section A\n    x C5 | D5 | E5\n    y C4 | C4\n  play A", 1, "don't go into 3")]
     public void Faults_name_file_and_line(string text, int line, string expected)
     {
-        var faults = Build(text);
+        string faults = Build(text);
         Assert.StartsWith($"{Path.Combine(_folder, "in", "sounds", "all.sound")}({line}): error: ", faults);
         Assert.Contains(expected, faults);
     }
 
     /// <summary>Returns the reported faults.</summary>
-    string Build(string text)
+    private string Build(string text)
     {
         Directory.CreateDirectory(Path.Combine(_folder, "in", "sounds"));
         File.WriteAllText(Path.Combine(_folder, "in", "sounds", "all.sound"), text);
@@ -86,7 +86,7 @@ public sealed class SoundStepTests : IDisposable
         Console.SetError(errors);
         try
         {
-            var count = SoundStep.Run(Path.Combine(_folder, "in"), Path.Combine(_folder, "out"));
+            int count = SoundStep.Run(Path.Combine(_folder, "in"), Path.Combine(_folder, "out"));
             Assert.Equal(errors.ToString().Split('\n').Length - 1, count);
             return errors.ToString();
         }
@@ -97,6 +97,6 @@ public sealed class SoundStepTests : IDisposable
     }
 
     /// <summary>The built files with the time at which each was written.</summary>
-    Dictionary<string, DateTime> Built() => Directory.GetFiles(Path.Combine(_folder, "out", "sounds"))
+    private Dictionary<string, DateTime> Built() => Directory.GetFiles(Path.Combine(_folder, "out", "sounds"))
         .ToDictionary(file => Path.GetFileName(file)!, File.GetLastWriteTimeUtc);
 }

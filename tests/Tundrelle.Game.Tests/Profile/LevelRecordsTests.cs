@@ -20,7 +20,9 @@ public sealed class LevelRecordsTests
         {
             if (property.Name is nameof(LevelData.LevelNo) or nameof(LevelData.EpisodeNumber) or nameof(LevelData.status) or nameof(LevelData.Theme)
                 or nameof(LevelData.FB_Id) or nameof(LevelData.Unique_Id))
+            {
                 continue;
+            }
             value++;
             property.SetValue(level, property.PropertyType == typeof(int) ? value : $"{value}_{value}");
         }

@@ -7,11 +7,11 @@ namespace Tundrelle.Game.Tests.Profile;
 /// <summary>A started game with a profile and the documents that ship with the game.</summary>
 internal sealed class ProfileWorld
 {
-    private static readonly ResourceLibrary Shipped = new(ContentRoot.File("data"));
+    private static readonly ResourceLibrary s_shipped = new(ContentRoot.File("data"));
 
     public ProfileWorld(IStore? store = null)
     {
-        World = new(new() { Store = store, Content = new() { Files = Shipped } });
+        World = new(new() { Store = store, Content = new() { Files = s_shipped } });
         World.Log.Sink = Log.Add;
         Profile = new SceneObject(World, "UserProfile").Add<UserProfile>();
         World.Run(0.1);

@@ -7,7 +7,7 @@ internal sealed class DrawingCache(string folder)
 {
     public Drawing Get(string key, Func<Drawing> draw)
     {
-        var path = PathOf(key);
+        string path = PathOf(key);
         if (File.Exists(path))
             return Read(path);
         var drawing = draw();
@@ -34,9 +34,9 @@ internal sealed class DrawingCache(string folder)
     {
         var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        foreach (var number in (ReadOnlySpan<float>)[drawing.Size.X, drawing.Size.Y, drawing.Pivot.X, drawing.Pivot.Y, drawing.Scale.X, drawing.Scale.Y])
+        foreach (float number in (ReadOnlySpan<float>)[drawing.Size.X, drawing.Size.Y, drawing.Pivot.X, drawing.Pivot.Y, drawing.Scale.X, drawing.Scale.Y])
             writer.Write(number);
-        foreach (var number in (ReadOnlySpan<int>)[drawing.Left, drawing.Top, drawing.Width, drawing.Height])
+        foreach (int number in (ReadOnlySpan<int>)[drawing.Left, drawing.Top, drawing.Width, drawing.Height])
             writer.Write(number);
         writer.Write(drawing.Pixels);
         return stream.ToArray();

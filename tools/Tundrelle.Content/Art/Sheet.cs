@@ -89,7 +89,7 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
     private static string Line(PictureSource picture, Drawing drawing, Place place)
     {
         var settings = picture.Settings;
-        Vector2 pivot = settings.Pivot ?? drawing.Pivot;
+        var pivot = settings.Pivot ?? drawing.Pivot;
         return Line(picture.Id, place.Page, place.X, place.Y, drawing.Width, drawing.Height,
             drawing.Offset.X, drawing.Offset.Y, drawing.DrawnSize.X, drawing.DrawnSize.Y, drawing.Size.X, drawing.Size.Y, pivot.X, pivot.Y,
             settings.Margins.X, settings.Margins.Y, settings.Margins.Z, settings.Margins.W);

@@ -40,8 +40,8 @@ internal sealed class SheetLine
     public bool IsAbout(string id) => Original is null && IsCalled(id, Name);
 
     /// <summary>Whether a picture's set and name fit a name, with or without a set.</summary>
-    public static bool IsCalled(string id, string name) =>
-        FileSystemName.MatchesSimpleExpression(name, name.Contains('/') ? id : id[(id.LastIndexOf('/') + 1)..], ignoreCase: false);
+    public static bool IsCalled(string id, string name)
+        => FileSystemName.MatchesSimpleExpression(name, name.Contains('/') ? id : id[(id.LastIndexOf('/') + 1)..], ignoreCase: false);
 
     public PictureSettings Apply(PictureSettings settings) => _changes.Aggregate(settings, (changed, change) => change(changed));
 

@@ -7,7 +7,7 @@ namespace Tundrelle.Content.Art;
 /// <summary>Finds what the renderer would silently draw wrong or leave out.</summary>
 internal static partial class SvgCheck
 {
-    private static readonly string[] Undrawable = ["text", "image", "style", "script"];
+    private static readonly string[] s_undrawable = ["text", "image", "style", "script"];
 
     /// <summary>The faults of a file with their lines. The document must have been loaded with line numbers.</summary>
     public static IEnumerable<(int Line, string Text)> Faults(XDocument document)
@@ -16,13 +16,15 @@ internal static partial class SvgCheck
         var ids = elements.Select(element => (string?)element.Attribute("id")).OfType<string>().ToHashSet();
         var usedFilters = new HashSet<string>();
         foreach (var element in elements)
-            foreach (var text in Faults(element, ids, usedFilters))
+        {
+            foreach (string text in Faults(element, ids, usedFilters))
                 yield return (((IXmlLineInfo)element).LineNumber, text);
+        }
     }
 
     private static IEnumerable<string> Faults(XElement element, HashSet<string> ids, HashSet<string> usedFilters)
     {
-        if (Undrawable.Contains(element.Name.LocalName))
+        if (s_undrawable.Contains(element.Name.LocalName))
             yield return $"<{element.Name.LocalName}> is not drawn right: use shapes and attributes";
         if (element.Attribute("filter") is { } filter)
         {
@@ -33,7 +35,7 @@ internal static partial class SvgCheck
         }
         if (element.Attribute("opacity") is not null && element.Ancestors().Any(outer => outer.Attribute("filter") is not null))
             yield return "opacity inside a filtered group is ignored: use fill-opacity";
-        foreach (var id in References(element).Where(id => !ids.Contains(id)))
+        foreach (string? id in References(element).Where(id => !ids.Contains(id)))
             yield return $"nothing here has the id \"{id}\"";
     }
 

@@ -50,8 +50,8 @@ internal static class SvgPainter
     }
 
     /// <summary>The joint that the attribute data-pivot of the file's root names.</summary>
-    private static Vector2? Pivot(XDocument document) =>
-        ((string?)document.Root!.Attribute("data-pivot"))?.Split(' ') is [var x, var y]
+    private static Vector2? Pivot(XDocument document)
+        => ((string?)document.Root!.Attribute("data-pivot"))?.Split(' ') is [var x, var y]
             ? new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture))
             : null;
 
@@ -78,12 +78,12 @@ internal static class SvgPainter
     private static byte[] Cut(SKBitmap bitmap, SKRectI area)
     {
         int rowBytes = area.Width * Drawing.BytesPerPixel;
-        var pixels = new byte[area.Height * rowBytes];
+        byte[] pixels = new byte[area.Height * rowBytes];
         for (int y = 0; y < area.Height; y++)
             Row(bitmap, area.Top + y, area.Left, area.Width).CopyTo(pixels.AsSpan(y * rowBytes));
         return pixels;
     }
 
-    private static ReadOnlySpan<byte> Row(SKBitmap bitmap, int y, int left, int width) =>
-        bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes + left * Drawing.BytesPerPixel, width * Drawing.BytesPerPixel);
+    private static ReadOnlySpan<byte> Row(SKBitmap bitmap, int y, int left, int width)
+        => bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes + left * Drawing.BytesPerPixel, width * Drawing.BytesPerPixel);
 }

@@ -1,13 +1,13 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>Chance that depends on its seed alone: the same text always gives the same sound.</summary>
-sealed class Dice
+internal sealed class Dice
 {
-    ulong _state = 14695981039346656037;
+    private ulong _state = 14695981039346656037;
 
     public Dice(string seed)
     {
-        foreach (var letter in seed)
+        foreach (char letter in seed)
             _state = (_state ^ letter) * 1099511628211;
         _state |= 1;
     }

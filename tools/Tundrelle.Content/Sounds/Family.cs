@@ -3,9 +3,9 @@ namespace Tundrelle.Content.Sounds;
 /// <summary>A group of sounds with one meaning, told apart by timbre; all of them are equally loud.</summary>
 /// <param name="Loudness">In decibels, as <see cref="Loudness"/> measures it.</param>
 /// <param name="IsClear">Small loudspeakers must be able to play most of it.</param>
-sealed record Family(string Name, float Loudness, bool IsClear = true)
+internal sealed record Family(string Name, float Loudness, bool IsClear = true)
 {
-    static readonly Family[] s_all =
+    private static readonly Family[] s_all =
     [
         new("marimba", -17), // matches, counters, buttons
         new("celesta", -16), // specials made, stars, rewards

@@ -1,12 +1,12 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>A setting that moves from one value to another while a tone sounds.</summary>
-readonly record struct Glide(float From, float To)
+internal readonly record struct Glide(float From, float To)
 {
     /// <summary>Reads "800" or "800>3000".</summary>
     public static Glide Parse(string text)
     {
-        var ends = text.Split('>');
+        string[] ends = text.Split('>');
         if (ends.Length > 2)
             throw new FormatException($"'{text}' is neither a value nor FROM>TO");
         return new Glide(Value.Number(ends[0]), Value.Number(ends[^1]));

@@ -3,11 +3,11 @@ namespace Tundrelle.Content.Sounds;
 /// <summary>What a sound is for; this bounds its length and its peaks.</summary>
 /// <param name="Shortest">In seconds, as is <paramref name="Longest"/>.</param>
 /// <param name="Peak">In decibels below full scale.</param>
-sealed record Kind(string Name, float Shortest, float Longest, float Peak)
+internal sealed record Kind(string Name, float Shortest, float Longest, float Peak)
 {
     public static readonly Kind Music = new("music", 2, 180, -12);
 
-    static readonly Kind[] s_all =
+    private static readonly Kind[] s_all =
     [
         new("interface", 0.06f, 0.15f, -6),
         new("board", 0.1f, 0.4f, -6),

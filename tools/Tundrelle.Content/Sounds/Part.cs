@@ -1,7 +1,7 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>A line of an instrument or a sound: a tone or another instrument, and how it is played.</summary>
-sealed record Part
+internal sealed record Part
 {
     /// <summary>What sounds; either this or <see cref="Instrument"/>.</summary>
     public Tone? Tone { get; init; }
@@ -35,4 +35,4 @@ sealed record Part
 
 /// <summary>Lines that sound together whenever a note is played.</summary>
 /// <param name="Text">The description without comments, with that of the instruments it uses.</param>
-sealed record Instrument(IReadOnlyList<Part> Parts, string Text);
+internal sealed record Instrument(IReadOnlyList<Part> Parts, string Text);

@@ -1,9 +1,9 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>Reads one line of an instrument or a sound: what sounds, its notes, and options with a value each.</summary>
-static class PartReader
+internal static class PartReader
 {
-    static readonly Dictionary<string, Func<Part, string, Part>> s_partOptions = new()
+    private static readonly Dictionary<string, Func<Part, string, Part>> s_partOptions = new()
     {
         ["at"] = (part, value) => part with { At = Value.Time(value) },
         ["each"] = (part, value) => part with { Each = Value.Time(value) },
@@ -15,7 +15,7 @@ static class PartReader
         ["over"] = (part, value) => part with { Over = Value.Time(value) },
     };
 
-    static readonly Dictionary<string, Func<Tone, string, Tone>> s_toneOptions = new()
+    private static readonly Dictionary<string, Func<Tone, string, Tone>> s_toneOptions = new()
     {
         ["hz"] = (tone, value) => tone with { Hertz = Glide.Hertz(value) },
         ["bend"] = (tone, value) => tone with { Bend = Glide.Parse(value) },
@@ -57,7 +57,7 @@ static class PartReader
         return part;
     }
 
-    static Part WithOption(Part part, string name, string value)
+    private static Part WithOption(Part part, string name, string value)
     {
         if (s_partOptions.TryGetValue(name, out var set))
             return set(part, value);
@@ -68,12 +68,12 @@ static class PartReader
             : $"there is no option '{name}'");
     }
 
-    static List<int[]> NotesIn(ReadOnlySpan<string> words)
+    private static List<int[]> NotesIn(ReadOnlySpan<string> words)
     {
         var notes = new List<int[]>();
-        foreach (var word in words)
+        foreach (string word in words)
         {
-            if (!TryReadChord(word, out var chord))
+            if (!TryReadChord(word, out int[]? chord))
                 break;
             notes.Add(chord);
         }
@@ -86,11 +86,13 @@ static class PartReader
         chord = [];
         if (word == ".")
             return true;
-        var names = word.Split('+');
+        string[] names = word.Split('+');
         chord = new int[names.Length];
-        for (var i = 0; i < names.Length; i++)
+        for (int i = 0; i < names.Length; i++)
+        {
             if (!Pitch.TryParse(names[i], out chord[i]))
                 return false;
+        }
         return true;
     }
 }

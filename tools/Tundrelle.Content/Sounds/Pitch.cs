@@ -1,14 +1,14 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>Notes as numbers of half tones (C4 is 60), and the scale of the game.</summary>
-static class Pitch
+internal static class Pitch
 {
-    const int HalfTones = 12;
-    const float HertzOfA4 = 440;
-    const int A4 = 69;
+    private const int HalfTones = 12;
+    private const float HertzOfA4 = 440;
+    private const int A4 = 69;
 
-    static readonly int[] s_names = [9, 11, 0, 2, 4, 5, 7];
-    static readonly int[] s_scale = [0, 2, 4, 7, 9];
+    private static readonly int[] s_names = [9, 11, 0, 2, 4, 5, 7];
+    private static readonly int[] s_scale = [0, 2, 4, 7, 9];
 
     /// <summary>Reads "C5", "F#3" or "Bb2".</summary>
     public static bool TryParse(string text, out int note)
@@ -16,7 +16,7 @@ static class Pitch
         note = 0;
         if (text.Length is < 2 or > 3 || text[0] is < 'A' or > 'G' || !char.IsAsciiDigit(text[^1]))
             return false;
-        var sign = text.Length == 2 ? 0 : text[1] switch { '#' => 1, 'b' => -1, _ => HalfTones };
+        int sign = text.Length == 2 ? 0 : text[1] switch { '#' => 1, 'b' => -1, _ => HalfTones };
         note = (text[^1] - '0' + 1) * HalfTones + s_names[text[0] - 'A'] + sign;
         return sign != HalfTones;
     }
@@ -29,7 +29,7 @@ static class Pitch
     /// <summary>The note that many steps up the scale.</summary>
     public static int Climb(int note, int steps)
     {
-        var place = note / HalfTones * s_scale.Length + Array.IndexOf(s_scale, note % HalfTones) + steps;
+        int place = note / HalfTones * s_scale.Length + Array.IndexOf(s_scale, note % HalfTones) + steps;
         return place / s_scale.Length * HalfTones + s_scale[place % s_scale.Length];
     }
 }

@@ -1,7 +1,7 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>What the builder needs to make one clip.</summary>
-sealed record Recipe
+internal sealed record Recipe
 {
     public required string Name { get; init; }
 
@@ -39,7 +39,7 @@ sealed record Recipe
 }
 
 /// <summary>Repeats of the whole sound, each softer by the same step.</summary>
-sealed record Echo(float Seconds, float Decibels, int Count);
+internal sealed record Echo(float Seconds, float Decibels, int Count);
 
 /// <summary>A small room around the sound: how loud it answers and for how long.</summary>
-sealed record Room(float Decibels, float Seconds);
+internal sealed record Room(float Decibels, float Seconds);

@@ -6,12 +6,12 @@ namespace Tundrelle.Content.Sounds;
 /// Reads a sound. "NAME+10" makes it and ten more, each a step higher on the scale; "NAME1..6" makes six
 /// numbered ones that climb in the same way.
 /// </summary>
-sealed partial class RecipeReader : IBlockReader
+internal sealed partial class RecipeReader : IBlockReader
 {
-    readonly IReadOnlyDictionary<string, Instrument> _instruments;
-    readonly List<Part> _parts = [];
-    readonly string _names;
-    Recipe _recipe;
+    private readonly IReadOnlyDictionary<string, Instrument> _instruments;
+    private readonly List<Part> _parts = [];
+    private readonly string _names;
+    private Recipe _recipe;
 
     public RecipeReader(SourceLine head, IReadOnlyDictionary<string, Instrument> instruments)
     {
@@ -40,7 +40,7 @@ sealed partial class RecipeReader : IBlockReader
         _parts.Add(part);
     }
 
-    Recipe? WithSetting(string[] words) => words switch
+    private Recipe? WithSetting(string[] words) => words switch
     {
         ["variants", var count] => _recipe with { Variants = Value.Count(count) },
         ["level", var level] => _recipe with { Level = Level(level) },
@@ -50,9 +50,9 @@ sealed partial class RecipeReader : IBlockReader
         _ => null,
     };
 
-    static float Level(string text)
+    private static float Level(string text)
     {
-        var level = Value.Number(text);
+        float level = Value.Number(text);
         return MathF.Abs(level) <= Family.Freedom
             ? level
             : throw new FormatException($"a sound stands out from its family by {Family.Freedom} dB at most");
@@ -65,13 +65,13 @@ sealed partial class RecipeReader : IBlockReader
         var recipe = _recipe with { Parts = _parts, Text = text };
         if (Higher().Match(_names) is { Success: true } higher)
         {
-            var name = higher.Groups[1].Value;
-            var steps = int.Parse(higher.Groups[2].Value);
+            string name = higher.Groups[1].Value;
+            int steps = int.Parse(higher.Groups[2].Value);
             return Enumerable.Range(0, steps + 1).Select(step => recipe with { Name = step == 0 ? name : $"{name}+{step}", Climb = step });
         }
         if (Numbered().Match(_names) is { Success: true } numbered)
         {
-            var name = numbered.Groups[1].Value;
+            string name = numbered.Groups[1].Value;
             var (first, last) = (int.Parse(numbered.Groups[2].Value), int.Parse(numbered.Groups[3].Value));
             return Enumerable.Range(0, last - first + 1).Select(step => recipe with { Name = $"{name}{first + step}", Climb = step });
         }

@@ -2,7 +2,7 @@ namespace Tundrelle.Content.Sounds;
 
 /// <summary>A piece of music, written out from its first bar to its last.</summary>
 /// <param name="Swing">How late the second half of a beat comes, in beats.</param>
-sealed record Score(float SecondsPerBeat, int Bars, float Swing, IReadOnlyList<Track> Tracks)
+internal sealed record Score(float SecondsPerBeat, int Bars, float Swing, IReadOnlyList<Track> Tracks)
 {
     public const int BeatsPerBar = 4;
 
@@ -11,16 +11,16 @@ sealed record Score(float SecondsPerBeat, int Bars, float Swing, IReadOnlyList<T
     /// <summary>When a place in the piece is heard.</summary>
     public float SecondsAt(float beat)
     {
-        var whole = MathF.Floor(beat);
-        var part = beat - whole;
-        var swung = part < 0.5f ? part * (1 + 2 * Swing) : 1 - (1 - part) * (1 - 2 * Swing);
+        float whole = MathF.Floor(beat);
+        float part = beat - whole;
+        float swung = part < 0.5f ? part * (1 + 2 * Swing) : 1 - (1 - part) * (1 - 2 * Swing);
         return (whole + swung) * SecondsPerBeat;
     }
 }
 
 /// <summary>What one player plays, and how.</summary>
-sealed record Track(Part Player, IReadOnlyList<ScoreNote> Notes);
+internal sealed record Track(Part Player, IReadOnlyList<ScoreNote> Notes);
 
 /// <param name="Beat">Counted from the beginning of the piece.</param>
 /// <param name="Beats">How long it lasts.</param>
-sealed record ScoreNote(float Beat, float Beats, int[] Chord, float Decibels);
+internal sealed record ScoreNote(float Beat, float Beats, int[] Chord, float Decibels);

@@ -4,24 +4,24 @@ namespace Tundrelle.Content.Sounds;
 /// Reads a piece of music: its tracks, its sections bar by bar, and the order in which they are played.
 /// A bar is shared evenly among its signs; a track with fewer bars than its section repeats them.
 /// </summary>
-sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, Instrument> instruments) : IBlockReader
+internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, Instrument> instruments) : IBlockReader
 {
-    const float Accent = 3;
-    const float Soft = -5;
+    private const float Accent = 3;
+    private const float Soft = -5;
 
-    readonly Dictionary<string, Part> _players = [];
-    readonly Dictionary<string, Dictionary<string, List<string[]>>> _sections = [];
-    readonly HashSet<string> _written = [];
-    Dictionary<string, List<string[]>>? _section;
-    string[] _order = [];
-    float _tempo = 104;
-    float _swing;
-    bool _once;
-    Room? _room;
+    private readonly Dictionary<string, Part> _players = [];
+    private readonly Dictionary<string, Dictionary<string, List<string[]>>> _sections = [];
+    private readonly HashSet<string> _written = [];
+    private Dictionary<string, List<string[]>>? _section;
+    private string[] _order = [];
+    private float _tempo = 104;
+    private float _swing;
+    private bool _once;
+    private Room? _room;
 
     public void Read(SourceLine line)
     {
-        var words = line.Words;
+        string[] words = line.Words;
         switch (words)
         {
             case ["tempo", var tempo]:
@@ -54,41 +54,43 @@ sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, Instrument
         }
     }
 
-    void Begin(string name, Dictionary<string, List<string[]>> section)
+    private void Begin(string name, Dictionary<string, List<string[]>> section)
     {
         _sections[name] = _section = section;
         _written.Clear();
     }
 
     /// <summary>A track's second line in a section goes on where its first one ended.</summary>
-    void ReadBars(string[] words)
+    private void ReadBars(string[] words)
     {
         if (_section is null || !_players.ContainsKey(words[0]))
             throw new FormatException($"'{words[0]}' is neither a track nor a setting of music");
         var bars = string.Join(' ', words[1..]).Split('|', StringSplitOptions.RemoveEmptyEntries)
             .Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(bar => bar.Length > 0).ToList();
-        foreach (var sign in bars.SelectMany(bar => bar))
+        foreach (string? sign in bars.SelectMany(bar => bar))
+        {
             if (sign != "-" && !TryReadSign(sign, out _, out _))
                 throw new FormatException($"'{sign}' is no note");
+        }
         _section[words[0]] = _written.Add(words[0]) ? bars : [.. _section[words[0]], .. bars];
     }
 
-    Dictionary<string, List<string[]>> Section(string name) =>
+    private Dictionary<string, List<string[]>> Section(string name) =>
         _sections.GetValueOrDefault(name) ?? throw new FormatException($"there is no section '{name}'");
 
     public IEnumerable<Recipe> Finish(string text)
     {
         var notes = _players.Keys.ToDictionary(name => name, _ => new List<ScoreNote>());
-        var bar = 0;
-        foreach (var name in _order)
+        int bar = 0;
+        foreach (string name in _order)
         {
             var section = Section(name);
-            var length = section.Values.Max(bars => bars.Count);
+            int length = section.Values.Max(bars => bars.Count);
             foreach (var (track, bars) in section)
             {
                 if (length % bars.Count != 0)
                     throw new FormatException($"section '{name}': '{track}' has {bars.Count} bars, which don't go into {length}");
-                for (var i = 0; i < length; i++)
+                for (int i = 0; i < length; i++)
                     AddBar(notes[track], bars[i % bars.Count], (bar + i) * Score.BeatsPerBar);
             }
             bar += length;
@@ -110,23 +112,23 @@ sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, Instrument
         };
     }
 
-    static void AddBar(List<ScoreNote> notes, string[] signs, float beat)
+    private static void AddBar(List<ScoreNote> notes, string[] signs, float beat)
     {
-        var step = (float)Score.BeatsPerBar / signs.Length;
-        for (var i = 0; i < signs.Length; i++, beat += step)
+        float step = (float)Score.BeatsPerBar / signs.Length;
+        for (int i = 0; i < signs.Length; i++, beat += step)
         {
             if (signs[i] == "-" && notes.Count > 0)
                 notes[^1] = notes[^1] with { Beats = notes[^1].Beats + step };
-            else if (TryReadSign(signs[i], out var chord, out var gain))
+            else if (TryReadSign(signs[i], out int[]? chord, out float gain))
                 notes.Add(new ScoreNote(beat, step, chord, gain));
         }
     }
 
     /// <summary>Reads a chord or "x", a beat without a pitch; "!" after it is louder, "," softer.</summary>
-    static bool TryReadSign(string sign, out int[] chord, out float gain)
+    private static bool TryReadSign(string sign, out int[] chord, out float gain)
     {
         gain = sign[^1] switch { '!' => Accent, ',' => Soft, _ => 0 };
-        var name = gain == 0 ? sign : sign[..^1];
+        string name = gain == 0 ? sign : sign[..^1];
         chord = [0];
         return name == "x" || PartReader.TryReadChord(name, out chord);
     }

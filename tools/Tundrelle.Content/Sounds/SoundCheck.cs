@@ -3,15 +3,15 @@ using Tundrelle.Content.Sounds.Synth;
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>Looks at a finished sound for what an ear would object to.</summary>
-static class SoundCheck
+internal static class SoundCheck
 {
-    const float Tolerance = 0.3f;
-    const float QuietestPeak = 10;
-    const float LeastClear = 0.4f;
-    const float StartSeconds = 0.03f;
-    const float AudibleStart = 0.01f;
-    const float MostOffset = 0.002f;
-    const float ClickStep = 0.01f;
+    private const float Tolerance = 0.3f;
+    private const float QuietestPeak = 10;
+    private const float LeastClear = 0.4f;
+    private const float StartSeconds = 0.03f;
+    private const float AudibleStart = 0.01f;
+    private const float MostOffset = 0.002f;
+    private const float ClickStep = 0.01f;
 
     public static IEnumerable<string> Faults(Mix mix, Recipe recipe)
     {
@@ -32,33 +32,33 @@ static class SoundCheck
             yield return "clicks at its ends";
     }
 
-    static float Mean(ReadOnlySpan<float> channel)
+    private static float Mean(ReadOnlySpan<float> channel)
     {
-        var sum = 0.0;
-        foreach (var value in channel)
+        double sum = 0.0;
+        foreach (float value in channel)
             sum += value;
         return (float)(sum / channel.Length);
     }
 
-    static float PeakOf(Mix mix, int frames)
+    private static float PeakOf(Mix mix, int frames)
     {
-        var peak = 0f;
-        for (var i = 0; i < Math.Min(frames, mix.Length); i++)
+        float peak = 0f;
+        for (int i = 0; i < Math.Min(frames, mix.Length); i++)
             peak = MathF.Max(peak, MathF.Max(MathF.Abs(mix.Left[i]), MathF.Abs(mix.Right[i])));
         return peak;
     }
 
     /// <summary>How far from silence a sound begins and ends; for a loop, how much sharper its seam is than anything inside it.</summary>
-    static float Jump(ReadOnlySpan<float> channel, bool loops)
+    private static float Jump(ReadOnlySpan<float> channel, bool loops)
     {
         if (!loops)
             return MathF.Max(MathF.Abs(channel[0]), MathF.Abs(channel[^1]));
-        var sharpest = 0f;
-        for (var i = 2; i < channel.Length; i++)
+        float sharpest = 0f;
+        for (int i = 2; i < channel.Length; i++)
             sharpest = MathF.Max(sharpest, Bend(channel[i - 2], channel[i - 1], channel[i]));
         return Bend(channel[^2], channel[^1], channel[0]) - sharpest;
     }
 
     /// <summary>How far a value leaves the line through the two before it.</summary>
-    static float Bend(float first, float second, float third) => MathF.Abs(third - 2 * second + first);
+    private static float Bend(float first, float second, float third) => MathF.Abs(third - 2 * second + first);
 }

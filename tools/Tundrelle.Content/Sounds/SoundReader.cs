@@ -4,10 +4,10 @@ namespace Tundrelle.Content.Sounds;
 /// Reads descriptions of sounds. Instruments come first, whatever file they stand in, and may use those
 /// above them; sounds and music use them all. Faults are reported and counted, and reading goes on.
 /// </summary>
-sealed class SoundReader
+internal sealed class SoundReader
 {
-    readonly Dictionary<string, Instrument> _instruments = [];
-    readonly Dictionary<string, Recipe> _recipes = [];
+    private readonly Dictionary<string, Instrument> _instruments = [];
+    private readonly Dictionary<string, Recipe> _recipes = [];
 
     public int Faults { get; private set; }
 
@@ -23,7 +23,7 @@ sealed class SoundReader
     }
 
     /// <summary>A line at the margin begins a block; indented lines belong to it.</summary>
-    static IEnumerable<List<SourceLine>> Blocks(IEnumerable<SourceLine> lines)
+    private static IEnumerable<List<SourceLine>> Blocks(IEnumerable<SourceLine> lines)
     {
         List<SourceLine>? block = null;
         foreach (var line in lines)
@@ -41,7 +41,7 @@ sealed class SoundReader
             yield return block;
     }
 
-    void Try(SourceLine line, Action read)
+    private void Try(SourceLine line, Action read)
     {
         try
         {
@@ -54,7 +54,7 @@ sealed class SoundReader
         }
     }
 
-    void ReadInstrument(List<SourceLine> block)
+    private void ReadInstrument(List<SourceLine> block)
     {
         if (block[0].Words is not [_, var name])
             throw new FormatException("expected: instrument NAME");
@@ -65,7 +65,7 @@ sealed class SoundReader
             throw new FormatException($"there are two instruments '{name}'");
     }
 
-    void ReadSound(List<SourceLine> block)
+    private void ReadSound(List<SourceLine> block)
     {
         var reader = block[0].Words switch
         {
@@ -73,23 +73,25 @@ sealed class SoundReader
             ["music", _] => (IBlockReader)new ScoreReader(block[0], _instruments),
             _ => throw new FormatException("expected: instrument NAME, sound NAME FAMILY KIND, or music NAME"),
         };
-        var faults = Faults;
+        int faults = Faults;
         foreach (var line in block.Skip(1))
             Try(line, () => reader.Read(line));
         if (Faults > faults)
             return;
         foreach (var recipe in reader.Finish(TextOf(block)))
+        {
             if (!_recipes.TryAdd(recipe.Name.ToUpperInvariant(), recipe))
                 throw new FormatException($"there are two sounds '{recipe.Name}'");
+        }
     }
 
     /// <summary>The lines with the text of every instrument that they use.</summary>
-    string TextOf(List<SourceLine> block) => string.Join('\n', block.Select(line =>
+    private string TextOf(List<SourceLine> block) => string.Join('\n', block.Select(line =>
         line.Text + string.Concat(line.Words.Where(_instruments.ContainsKey).Select(word => $" ({_instruments[word].Text})"))));
 }
 
 /// <summary>Takes the indented lines of a block and makes the sounds that it describes.</summary>
-interface IBlockReader
+internal interface IBlockReader
 {
     void Read(SourceLine line);
 

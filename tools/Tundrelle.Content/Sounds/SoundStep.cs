@@ -10,12 +10,12 @@ namespace Tundrelle.Content.Sounds;
 /// Makes the game's sounds: descriptions in sounds/*.sound become sounds/NAME.VARIANT.wav and an index that the
 /// game reads. Sounds whose description stayed the same are kept from the last build.
 /// </summary>
-static class SoundStep
+internal static class SoundStep
 {
-    const string IndexName = "index.tsv";
+    private const string IndexName = "index.tsv";
 
     /// <summary>Sounds are made anew when the program that makes them changes.</summary>
-    static readonly string s_version = typeof(SoundStep).Module.ModuleVersionId.ToString();
+    private static readonly string s_version = typeof(SoundStep).Module.ModuleVersionId.ToString();
 
     public static int Run(string source, string output)
     {
@@ -26,7 +26,7 @@ static class SoundStep
         var reader = new SoundReader();
         reader.Read(Directory.GetFiles(source, "*.sound").Order(StringComparer.Ordinal));
 
-        var index = Path.Combine(output, IndexName);
+        string index = Path.Combine(output, IndexName);
         var known = File.Exists(index) ? File.ReadAllLines(index).ToDictionary(row => row.Split('\t')[0]) : [];
         // Music takes longest, so it comes first.
         var recipes = reader.Recipes.OrderBy(recipe => recipe.Score is null).ToArray();
@@ -39,22 +39,22 @@ static class SoundStep
         return reader.Faults + built.Sum(sound => sound.Faults);
     }
 
-    static IEnumerable<string> Files(Recipe recipe, string output) =>
-        Enumerable.Range(0, recipe.Variants).Select(variant => Path.Combine(output, $"{recipe.Name}.{variant}.wav"));
+    private static IEnumerable<string> Files(Recipe recipe, string output)
+        => Enumerable.Range(0, recipe.Variants).Select(variant => Path.Combine(output, $"{recipe.Name}.{variant}.wav"));
 
-    static string Mark(Recipe recipe) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version} {recipe.Climb} {recipe.Text}")).AsSpan(0, 8));
+    private static string Mark(Recipe recipe)
+        => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version} {recipe.Climb} {recipe.Text}")).AsSpan(0, 8));
 
     /// <summary>The sound's row of the last build, if it still stands.</summary>
-    static BuiltSound? Keep(Recipe recipe, string output, Dictionary<string, string> known) =>
-        known.TryGetValue(recipe.Name, out var row) && row.EndsWith(Mark(recipe), StringComparison.Ordinal) && Files(recipe, output).All(File.Exists)
+    private static BuiltSound? Keep(Recipe recipe, string output, Dictionary<string, string> known)
+        => known.TryGetValue(recipe.Name, out string? row) && row.EndsWith(Mark(recipe), StringComparison.Ordinal) && Files(recipe, output).All(File.Exists)
             ? new BuiltSound(row)
             : null;
 
     /// <summary>Writes the sound's files.</summary>
-    static BuiltSound Make(Recipe recipe, string output)
+    private static BuiltSound Make(Recipe recipe, string output)
     {
-        var seconds = 0f;
+        float seconds = 0f;
         var faults = new HashSet<string>();
         foreach (var (variant, file) in Files(recipe, output).Index())
         {
@@ -64,7 +64,7 @@ static class SoundStep
             Output.Write(file, WaveFile.Pack(mix));
             seconds = MathF.Max(seconds, mix.Length / (float)Mix.Rate);
         }
-        foreach (var fault in faults)
+        foreach (string fault in faults)
             recipe.Source.Report($"{recipe.Name} {fault}");
         if (faults.Count > 0)
             return new BuiltSound(null, faults.Count);
@@ -73,5 +73,5 @@ static class SoundStep
     }
 
     /// <param name="Row">What the index says about it; none when it has faults.</param>
-    sealed record BuiltSound(string? Row, int Faults = 0);
+    private sealed record BuiltSound(string? Row, int Faults = 0);
 }

@@ -1,16 +1,16 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>A line of a description, without its comment.</summary>
-sealed record SourceLine(string File, int Number, string[] Words, bool IsIndented)
+internal sealed record SourceLine(string File, int Number, string[] Words, bool IsIndented)
 {
     public static IEnumerable<SourceLine> ReadAll(string file)
     {
-        var number = 0;
-        foreach (var text in System.IO.File.ReadLines(file))
+        int number = 0;
+        foreach (string text in System.IO.File.ReadLines(file))
         {
             number++;
-            var comment = text.IndexOf("# ", StringComparison.Ordinal);
-            var words = (comment < 0 ? text : text[..comment]).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            int comment = text.IndexOf("# ", StringComparison.Ordinal);
+            string[] words = (comment < 0 ? text : text[..comment]).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words is [] or ["#", ..])
                 continue;
             yield return new SourceLine(file, number, words, char.IsWhiteSpace(text[0]));

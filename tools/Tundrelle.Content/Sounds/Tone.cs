@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds;
 
-enum ToneSource
+internal enum ToneSource
 {
     Sine,
     Triangle,
@@ -12,7 +12,7 @@ enum ToneSource
 }
 
 /// <summary>One generator with its envelope and filters: the smallest part of an instrument. Times in seconds.</summary>
-sealed record Tone
+internal sealed record Tone
 {
     public required ToneSource Source { get; init; }
 
@@ -55,6 +55,4 @@ sealed record Tone
     public string Vowels { get; init; } = "a";
 
     public float Throat { get; init; } = 1;
-
-    public float Length(float noteSeconds) => Attack + (HoldsNote ? noteSeconds : Hold) + Decay;
 }

@@ -3,10 +3,10 @@ using System.Globalization;
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>Reads the numbers of a description.</summary>
-static class Value
+internal static class Value
 {
-    public static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+    public static float Number(string text)
+        => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)
             ? value
             : throw new FormatException($"'{text}' is not a number");
 
@@ -14,7 +14,7 @@ static class Value
         ? value
         : throw new FormatException($"'{text}' must be more than 0");
 
-    public static int Count(string text) => int.TryParse(text, out var count) && count > 0
+    public static int Count(string text) => int.TryParse(text, out int count) && count > 0
         ? count
         : throw new FormatException($"'{text}' is no count");
 

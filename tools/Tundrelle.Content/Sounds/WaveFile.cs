@@ -4,18 +4,18 @@ using Tundrelle.Content.Sounds.Synth;
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>Packs a sound as a wav file with 16 bits a value; one channel when both ears hear the same.</summary>
-static class WaveFile
+internal static class WaveFile
 {
-    const int HeaderSize = 44;
-    const int BytesPerValue = 2;
+    private const int HeaderSize = 44;
+    private const int BytesPerValue = 2;
 
     public static byte[] Pack(Mix mix)
     {
-        var channels = mix.Left.SequenceEqual(mix.Right) ? 1 : 2;
-        var file = new byte[HeaderSize + mix.Length * channels * BytesPerValue];
+        int channels = mix.Left.SequenceEqual(mix.Right) ? 1 : 2;
+        byte[] file = new byte[HeaderSize + mix.Length * channels * BytesPerValue];
         WriteHeader(file, channels);
         var values = file.AsSpan(HeaderSize);
-        for (var i = 0; i < mix.Length; i++)
+        for (int i = 0; i < mix.Length; i++)
         {
             Write(values, i * channels, mix.Left[i]);
             if (channels == 2)
@@ -24,10 +24,10 @@ static class WaveFile
         return file;
     }
 
-    static void Write(Span<byte> values, int place, float value) =>
-        BinaryPrimitives.WriteInt16LittleEndian(values[(place * BytesPerValue)..], (short)MathF.Round(Math.Clamp(value, -1, 1) * short.MaxValue));
+    private static void Write(Span<byte> values, int place, float value)
+        => BinaryPrimitives.WriteInt16LittleEndian(values[(place * BytesPerValue)..], (short)MathF.Round(Math.Clamp(value, -1, 1) * short.MaxValue));
 
-    static void WriteHeader(Span<byte> file, int channels)
+    private static void WriteHeader(Span<byte> file, int channels)
     {
         "RIFF"u8.CopyTo(file);
         BinaryPrimitives.WriteInt32LittleEndian(file[4..], file.Length - 8);

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>Measures speed. Prints a row for each figure: name, value, unit, with tabs between.</summary>
-sealed class BenchCommand : ICommand
+internal sealed class BenchCommand : ICommand
 {
     private static readonly IBenchmark[] s_benchmarks =
     [
@@ -23,7 +23,7 @@ sealed class BenchCommand : ICommand
     {
         int option = Array.IndexOf(arguments, "--jobs");
         int jobs = option < 0 ? 1 : int.Parse(arguments.ElementAtOrDefault(option + 1) ?? "", CultureInfo.InvariantCulture);
-        var names = option < 0 ? arguments : [.. arguments[..option], .. arguments[(option + 2)..]];
+        string[] names = option < 0 ? arguments : [.. arguments[..option], .. arguments[(option + 2)..]];
         var wanted = s_benchmarks.Where(b => names.Length == 0 || names.Contains(b.Name)).ToList();
         foreach (var benchmark in wanted)
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{benchmark.Name}\t{Measure(benchmark, jobs):0.##}\t{benchmark.Unit}"));
@@ -42,7 +42,7 @@ sealed class BenchCommand : ICommand
 }
 
 /// <summary>A figure worth watching.</summary>
-interface IBenchmark
+internal interface IBenchmark
 {
     string Name { get; }
 

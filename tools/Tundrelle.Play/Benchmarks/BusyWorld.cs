@@ -7,7 +7,7 @@ using Tundrelle.Engine.Tweens;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>A world as busy as a level in full swing: 600 objects, 100 running routines, 100 tweens, nobody looking.</summary>
-static class BusyWorld
+internal static class BusyWorld
 {
     private const int Objects = 600;
     private const int Routines = 100;

@@ -1,7 +1,7 @@
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>What a step allocates when it starts no routine and changes no text.</summary>
-sealed class EngineAllocation : IBenchmark
+internal sealed class EngineAllocation : IBenchmark
 {
     private const int Steps = 6000;
 

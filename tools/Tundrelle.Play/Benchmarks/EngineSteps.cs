@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>How fast time passes in a busy world: the median of five runs.</summary>
-sealed class EngineSteps : IBenchmark
+internal sealed class EngineSteps : IBenchmark
 {
     private const int Runs = 5;
     private static readonly TimeSpan s_runTime = TimeSpan.FromMilliseconds(400);

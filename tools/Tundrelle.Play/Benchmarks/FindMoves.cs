@@ -3,7 +3,7 @@ using Tundrelle.Game.Board.Hints;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>One search for all moves of a full board.</summary>
-sealed class FindMoves : IBenchmark
+internal sealed class FindMoves : IBenchmark
 {
     public string Name => "moves.find";
 

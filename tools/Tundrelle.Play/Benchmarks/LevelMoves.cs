@@ -14,7 +14,7 @@ namespace Tundrelle.Play.Benchmarks;
 /// Moves of whole levels, from the window that names the goals to the result and on to the next level, as a player goes
 /// through them. Opening, closing show and windows count as part of the moves.
 /// </summary>
-sealed class LevelMoves : IBenchmark
+internal sealed class LevelMoves : IBenchmark
 {
     /// <summary>No show of the game is longer.</summary>
     private const double Patience = 300;

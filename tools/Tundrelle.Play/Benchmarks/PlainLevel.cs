@@ -6,7 +6,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>A plain level of 9 x 9 candies in six colours, which never ends.</summary>
-static class PlainLevel
+internal static class PlainLevel
 {
     private const int Side = 9;
     private const int Runs = 5;

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>Whole moves with all that falls and follows, on one core.</summary>
-sealed class PlainMoves : IBenchmark
+internal sealed class PlainMoves : IBenchmark
 {
     public string Name => "moves.plain";
 

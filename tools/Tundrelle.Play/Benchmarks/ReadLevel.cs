@@ -6,7 +6,7 @@ using Tundrelle.Game.Level.Reading;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>From the text of a document to a board with all its candies.</summary>
-sealed class ReadLevel : IBenchmark
+internal sealed class ReadLevel : IBenchmark
 {
     public string Name => "level.read";
 

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Templates;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>Every call written in templates and clips names a bound method of some component, with a constant that it can take.</summary>
-sealed class CallsAnswered : ICheck
+internal sealed class CallsAnswered : ICheck
 {
     public IEnumerable<ContentFault> Run(GameContent content)
     {

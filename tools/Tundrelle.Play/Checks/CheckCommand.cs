@@ -6,7 +6,7 @@ using Tundrelle.Play.Checks.Levels;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>Tests all content by the rules below and prints the faults with file and line.</summary>
-sealed class CheckCommand : ICommand
+internal sealed class CheckCommand : ICommand
 {
     private static readonly ICheck[] s_checks =
     [

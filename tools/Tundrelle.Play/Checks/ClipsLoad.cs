@@ -4,7 +4,7 @@ using Tundrelle.Engine.Templates;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>Every sheet of clips can be read, and the pictures that it names exist.</summary>
-sealed class ClipsLoad : ICheck
+internal sealed class ClipsLoad : ICheck
 {
     public IEnumerable<ContentFault> Run(GameContent content)
         => content.Clips.Names.Select(name => content.Clips.Find(name)!).SelectMany(sheet => sheet.Faults.Concat(

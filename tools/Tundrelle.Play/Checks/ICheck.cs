@@ -4,7 +4,7 @@ using Tundrelle.Engine.Templates;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>One rule that all shipped content keeps.</summary>
-interface ICheck
+internal interface ICheck
 {
     IEnumerable<ContentFault> Run(GameContent content);
 }

@@ -10,7 +10,7 @@ using Tundrelle.Play.Checks.Code;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>What code and templates name by text exists: templates, pictures, sounds, texts, tweens and clips.</summary>
-sealed class NamedContent : ICheck
+internal sealed class NamedContent : ICheck
 {
     private const string Texts = "Locales/strings-EN";
     private const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

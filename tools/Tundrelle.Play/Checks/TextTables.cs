@@ -7,7 +7,7 @@ using Tundrelle.Game.Ui.Languages;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>All words of the templates stand in the English table, and translations keep its ids and placeholders.</summary>
-sealed partial class TextTables : ICheck
+internal sealed partial class TextTables : ICheck
 {
     private const string Tables = "Locales/strings-";
 

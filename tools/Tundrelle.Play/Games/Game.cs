@@ -11,7 +11,7 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Play.Games;
 
 /// <summary>One level played from its start to its result in a world of its own, by the game's own code.</summary>
-sealed class Game
+internal sealed class Game
 {
     /// <summary>No wait of the game is longer; what is not settled by then never will be.</summary>
     private const double Patience = 300;
@@ -68,7 +68,7 @@ sealed class Game
 }
 
 /// <summary>A swap of two neighbouring cells, or a tap when both are the same.</summary>
-readonly record struct PlayerMove(int Row, int Column, int ToRow, int ToColumn)
+internal readonly record struct PlayerMove(int Row, int Column, int ToRow, int ToColumn)
 {
     public bool IsTap => Row == ToRow && Column == ToColumn;
 

@@ -3,7 +3,7 @@ namespace Tundrelle.Play.Games;
 /// <summary>How a game of the simple player ended.</summary>
 /// <param name="Stars">1 to 3 for a won level, 0 for a lost one.</param>
 /// <param name="Problem">What went wrong with the game itself; null in a sound game.</param>
-sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Score, int Moves, ulong Hash, string? Problem)
+internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Score, int Moves, ulong Hash, string? Problem)
 {
     /// <summary>Far more moves than any level has; a game that gets there does not end.</summary>
     private const int TooMany = 500;

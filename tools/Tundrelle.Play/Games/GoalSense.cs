@@ -5,7 +5,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Play.Games;
 
 /// <summary>What things on the board are worth to the simple player, seen from the goals of the level.</summary>
-sealed class GoalSense(GamePlay board)
+internal sealed class GoalSense(GamePlay board)
 {
     private const int Five = 40;
     private const int Corner = 25;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tundrelle.Play.Games;
 
 /// <summary>Tells how hard the shipped levels are, and whether each is as hard as it should be.</summary>
-sealed class JudgeCommand : ICommand
+internal sealed class JudgeCommand : ICommand
 {
     private const int Games = 200;
     private const int LastEasyLevel = 6;

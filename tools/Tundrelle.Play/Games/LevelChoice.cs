@@ -4,7 +4,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Play.Games;
 
 /// <summary>A level that a command was asked to play.</summary>
-sealed record LevelChoice(string Name, int Number, LevelDocument Document)
+internal sealed record LevelChoice(string Name, int Number, LevelDocument Document)
 {
     private const string Folder = "level-normal/Level-";
 

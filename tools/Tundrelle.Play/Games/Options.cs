@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tundrelle.Play.Games;
 
 /// <summary>The arguments of a command, written as "--name value".</summary>
-sealed class Options
+internal sealed class Options
 {
     private readonly Dictionary<string, string> _values = [];
 
@@ -29,4 +29,4 @@ sealed class Options
 }
 
 /// <summary>The command was called in a way that it does not understand.</summary>
-sealed class UsageException(string message) : Exception(message);
+internal sealed class UsageException(string message) : Exception(message);

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Tundrelle.Play.Games;
 
 /// <summary>Lets the simple player play a level many times.</summary>
-sealed class PlayCommand : ICommand
+internal sealed class PlayCommand : ICommand
 {
     public string Name => "play";
 

@@ -4,7 +4,7 @@ using Tundrelle.Game.Board.Cells;
 namespace Tundrelle.Play.Games;
 
 /// <summary>Roughly the cells that specials clear, as a player imagines them before the move.</summary>
-static class Reach
+internal static class Reach
 {
     /// <summary>Does the candy on the cell fire when it is tapped?</summary>
     public static bool CanFire(BlockManager cell)

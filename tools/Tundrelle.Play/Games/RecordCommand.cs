@@ -1,7 +1,7 @@
 namespace Tundrelle.Play.Games;
 
 /// <summary>Keeps games of the simple player, so that later changes of the rules show.</summary>
-sealed class RecordCommand : ICommand
+internal sealed class RecordCommand : ICommand
 {
     public string Name => "record";
 

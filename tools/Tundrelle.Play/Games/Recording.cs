@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tundrelle.Play.Games;
 
 /// <summary>A game as a file: level and seed, then each move with the hash of the board after it.</summary>
-sealed record Recording(string Level, ulong Seed, IReadOnlyList<(PlayerMove Move, ulong Hash)> Moves)
+internal sealed record Recording(string Level, ulong Seed, IReadOnlyList<(PlayerMove Move, ulong Hash)> Moves)
 {
     public static Recording Make(LevelChoice level, string name, ulong seed)
     {

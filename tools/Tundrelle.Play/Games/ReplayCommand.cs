@@ -1,7 +1,7 @@
 namespace Tundrelle.Play.Games;
 
 /// <summary>Plays recorded games again and names the first difference of each.</summary>
-sealed class ReplayCommand : ICommand
+internal sealed class ReplayCommand : ICommand
 {
     public string Name => "replay";
 

@@ -4,7 +4,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Play.Games;
 
 /// <summary>Prints a level's board as text.</summary>
-sealed class ShowCommand : ICommand
+internal sealed class ShowCommand : ICommand
 {
     public string Name => "show";
 

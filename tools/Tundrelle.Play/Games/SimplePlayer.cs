@@ -8,7 +8,7 @@ namespace Tundrelle.Play.Games;
 /// Plays like somebody who sees one move ahead: looks what each would take off the level's goals, and at the special that
 /// it would make. Never thinks about what falls afterwards.
 /// </summary>
-sealed class SimplePlayer
+internal sealed class SimplePlayer
 {
     private readonly GamePlay _board;
     private readonly GoalSense _goals;

@@ -4,7 +4,7 @@ using Tundrelle.Game.Board.Cells;
 namespace Tundrelle.Play.Soak;
 
 /// <summary>What holds for every board that lies still.</summary>
-static class BoardCheck
+internal static class BoardCheck
 {
     /// <summary>The first thing that is wrong, or null.</summary>
     public static string? FindFault(GamePlay board, GameProcess session)
@@ -51,7 +51,9 @@ static class BoardCheck
             if (above is null || fed.Contains(above)
                 || cell._LeftUpperAdjacentBlock is { } left && fed.Contains(left)
                 || cell._RightUpperAdjacentBlock is { } right && fed.Contains(right))
+            {
                 fed.Add(cell);
+            }
         }
         return fed;
     }

@@ -5,7 +5,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Play.Soak;
 
 /// <summary>Levels of any shape, with every kind of cell and candy that boards know.</summary>
-static class RandomLevel
+internal static class RandomLevel
 {
     private const int SmallestSide = 4;
     private const int LargestSide = 12;

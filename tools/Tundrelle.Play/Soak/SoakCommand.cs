@@ -4,7 +4,7 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Soak;
 
 /// <summary>Plays random swaps on random boards for as long as asked and stops at the first thing that must never happen.</summary>
-sealed class SoakCommand : ICommand
+internal sealed class SoakCommand : ICommand
 {
     private readonly Lock _lock = new();
     private int _swaps;

@@ -6,7 +6,7 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Soak;
 
 /// <summary>One random level, played by somebody who swaps and taps without a plan.</summary>
-sealed class SoakGame
+internal sealed class SoakGame
 {
     private const int LongestGame = 60;
 

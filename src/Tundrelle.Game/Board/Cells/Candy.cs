@@ -92,7 +92,7 @@ public sealed class Candy : Component
 
     private static string[,] MakeNames()
     {
-        var names = new string[Colors + 1, s_suffixes.Length];
+        string[,] names = new string[Colors + 1, s_suffixes.Length];
         for (int color = 0; color <= Colors; color++)
         {
             for (int look = 0; look < s_suffixes.Length; look++)

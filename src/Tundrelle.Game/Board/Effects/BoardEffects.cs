@@ -13,7 +13,6 @@ namespace Tundrelle.Game.Board.Effects;
 internal sealed class BoardEffects(GamePlay board)
 {
     private const int ScreenLayer = 5;
-    private const int FlightLayer = 9;
     private const int FarthestWave = 7;
     private const float FlightSeconds = 1;
     private const float TrailGap = 0.03f;

@@ -124,7 +124,9 @@ internal sealed class BoardShuffle(GamePlay board)
             {
                 if (At(cell, pattern.First) is { } first && At(cell, pattern.Second) is { } second
                     && At(cell, pattern.Target) is { } target && !board.StickInbetween(cell, target))
+                {
                     return [cell, first, second];
+                }
             }
         }
         return null;

@@ -108,7 +108,9 @@ public sealed class MoveFinder(GamePlay board)
             ref readonly var pattern = ref MovePatterns.Lines[i];
             if (Partner(cell, candy, pattern.First) is not { } first || Partner(cell, candy, pattern.Second) is not { } second
                 || Target(cell, pattern.Target) is not { } target)
+            {
                 continue;
+            }
             lines |= 1 << i;
             NormalMatchProbability.Add(new MatchMaker(cell, target, [first, second]));
         }
@@ -116,7 +118,9 @@ public sealed class MoveFinder(GamePlay board)
         {
             if (Partner(cell, candy, pattern.First) is { } first && Partner(cell, candy, pattern.Second) is { } second
                 && Partner(cell, candy, pattern.Third!.Value) is { } third && Target(cell, pattern.Target) is { } target)
+            {
                 FourMatchProbability.Add(new MatchMaker(cell, target, [first, second, third]));
+            }
         }
         if (lines == 0)
             return;

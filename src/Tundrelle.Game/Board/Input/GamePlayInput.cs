@@ -49,7 +49,9 @@ public sealed class GamePlayInput : Component
         ClearTappedObjects();
         if (GamePlay.instance is not { } board || startBlock is not { _BlockType.IsPlayable: true, _Candy: { } candy }
             || endBlock is not { _BlockType.IsPlayable: true, _Candy: { } other })
+        {
             return;
+        }
         bool allowed = candy.Kind.Has(Trait.Swaps) && other.Kind.Has(Trait.Swaps)
             && startBlock._AdjacentBlocks.Contains(endBlock) && endBlock._Block.Get<BoxCollider>() is not null;
         var stick = allowed ? board.StickBetween(startBlock, endBlock) : null;

@@ -18,7 +18,7 @@ internal sealed class StarBar(GamePlay board)
     {
         var outcome = board.Outcome;
         int score = board.Counters.levelScore;
-        var targets = board.Rules.starTarget;
+        int[] targets = board.Rules.starTarget;
         outcome.starsInLevel = Math.Max(outcome.starsInLevel, StarsFor(score, targets));
         var hud = GamePlayUI.instance;
         hud.ShowScore(score, Math.Min(1, score / (float)Math.Max(1, targets[2])));

@@ -32,7 +32,7 @@ internal sealed class MatchFinder(GamePlay board)
         int up = Run(end, candy, -1, 0);
         bool row = left + right >= 2;
         bool column = up + down >= 2;
-        List<List<BlockManager>> result = _none;
+        var result = _none;
         if (!(row && column) && FindSquare(end, candy) is { } quadrant)
         {
             result = [Square(end, quadrant, left, right, up, down)];

@@ -48,7 +48,9 @@ internal sealed class CountBadges(GamePlay board)
     {
         if (cell is not { _BlockType.IsPlayable: true, _Candy: { IsPlain: true } candy } || match.Contains(cell)
             || board.Pass.downgradedBlocks.Contains(cell) || !board.Rules.IsOrdered(candy) || !_counted.Add(cell))
+        {
             return;
+        }
         board.Move.incrementedBlocks.Add(cell);
         candy.Count++;
         if (!board.Pass.isCountIncreaseSoundPlayed)

@@ -91,7 +91,9 @@ internal sealed class EndOfMove(GamePlay board)
     {
         if (LevelReader.instance is not { ProbabilityByMove: true } reader || Hud.MovesMade < reader.MoveInterval
             || board.Counters.moveInterval >= reader.IntervalCount)
+        {
             return;
+        }
         reader.UpdateColorProbByMove(board.Counters.moveInterval++);
     }
 }

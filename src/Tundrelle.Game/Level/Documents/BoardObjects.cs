@@ -9,7 +9,7 @@ public sealed record BoardObjects
     private const string ConeFamily = "cone";
     private const string BearFamily = "bears";
     private const string WormFamily = "worms";
-    private static readonly PlacementNames AreaNames = new("posAreaX", "posAreaY", "posAreaHeight", "posAreaWidth");
+    private static readonly PlacementNames s_areaNames = new("posAreaX", "posAreaY", "posAreaHeight", "posAreaWidth");
 
     public IReadOnlyList<FlippableObject> Princesses { get; init; } = [];
 
@@ -51,7 +51,7 @@ public sealed record BoardObjects
             Rings = Ring.ReadAll(source, RingFamily),
             BigBombs = Ring.ReadAll(source, BigBombFamily),
             Cones = ReadCones(source),
-            PositiveAreas = Used(Placement.ReadAll(source, AreaNames)),
+            PositiveAreas = Used(Placement.ReadAll(source, s_areaNames)),
             Bears = ReadFlippable(source, BearFamily),
             FillBears = source.Flag("FillBears") ?? false,
             BearsHaveTwoLayers = source.Flag("DoubleLayerBears") ?? false,
@@ -72,7 +72,7 @@ public sealed record BoardObjects
         Ring.WriteAll(target, BigBombFamily, BigBombs);
         Placement.WriteAll(target, PlacementNames.Of(ConeFamily), Cones.Select(cone => cone.Place));
         target.List("coneVariationId", Cones.Select(cone => cone.Variation));
-        Placement.WriteAll(target, AreaNames, PositiveAreas);
+        Placement.WriteAll(target, s_areaNames, PositiveAreas);
         if (Bears.Count > 0)
         {
             WriteFlippable(target, BearFamily, Bears);

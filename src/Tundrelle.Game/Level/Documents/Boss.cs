@@ -31,7 +31,7 @@ public sealed record Boss
 }
 
 /// <summary>The elements that hold one boss.</summary>
-readonly record struct BossNames(
+internal readonly record struct BossNames(
     string Interval, string Health, string Attacks, int LastAttack, string Colors, string ColorNo, string ColorPercent)
 {
     public static readonly BossNames Mole = new(

@@ -1,14 +1,14 @@
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>A counter that a level must have once it holds one of some candies or lets one of some kinds fall in.</summary>
-readonly record struct CounterNeed(string Element, int FirstCandy, int LastCandy, int FirstEntry = -1, int LastEntry = -1)
+internal readonly record struct CounterNeed(string Element, int FirstCandy, int LastCandy, int FirstEntry = -1, int LastEntry = -1)
 {
     /// <summary>The prize that turns a candy into one that adds moves.</summary>
     private const int MoveAddPower = 11;
 
     public static readonly CounterNeed Diamonds = new("ColorDiamond", 100, 106, 54, 60);
 
-    private static readonly CounterNeed[] All =
+    private static readonly CounterNeed[] s_all =
     [
         new("BombCounter", 16, 16, 8, 8),
         new("RockCounter", 12, 12, 4, 4),
@@ -25,7 +25,7 @@ readonly record struct CounterNeed(string Element, int FirstCandy, int LastCandy
 
     public static void Check(LevelSource source, LevelDocument level)
     {
-        foreach (var need in All)
+        foreach (var need in s_all)
         {
             if (!source.Has(need.Element) && need.ReasonIn(level) is { } reason)
                 throw source.Missing(need.Element, reason);

@@ -4,20 +4,20 @@ namespace Tundrelle.Game.Level.Documents;
 public sealed record Diamonds
 {
     private const char NextDiamond = '@';
-    private static readonly string[] Colors = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
+    private static readonly string[] s_colors = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
 
     /// <summary>The counts of each diamond on the board, in board order.</summary>
     public IReadOnlyList<IReadOnlyList<int>> OnBoard { get; init; } = [];
 
     /// <summary>The entry columns of each of the seven colours; an empty list means every column.</summary>
-    public IReadOnlyList<IReadOnlyList<int>> Entries { get; init; } = [.. Colors.Select(_ => Array.Empty<int>())];
+    public IReadOnlyList<IReadOnlyList<int>> Entries { get; init; } = [.. s_colors.Select(_ => Array.Empty<int>())];
 
     public IReadOnlyList<int> Exits { get; init; } = [];
 
     internal static Diamonds Read(LevelSource source) => new()
     {
         OnBoard = [.. source.Items("ColorDiamond", NextDiamond).Select(counts => source.Numbers("ColorDiamond", counts, ','))],
-        Entries = [.. Colors.Select(color => source.BoardColumns(color + "DiamondEntryCol"))],
+        Entries = [.. s_colors.Select(color => source.BoardColumns(color + "DiamondEntryCol"))],
         Exits = source.BoardColumns("ColorDiamondExitCol"),
     };
 
@@ -25,7 +25,7 @@ public sealed record Diamonds
     internal void Write(LevelTarget target, bool isNeeded)
     {
         for (int color = 0; color < Entries.Count; color++)
-            target.List(Colors[color] + "DiamondEntryCol", Entries[color]);
+            target.List(s_colors[color] + "DiamondEntryCol", Entries[color]);
         if (OnBoard.Count > 0 || isNeeded)
             target.Text("ColorDiamond", LevelTarget.Join(OnBoard.Select(counts => LevelTarget.Join(counts)), NextDiamond));
         target.List("ColorDiamondExitCol", Exits);

@@ -4,7 +4,7 @@ namespace Tundrelle.Game.Level.Documents;
 public sealed record LevelObjectives
 {
     private const int FewestFlags = 3;
-    private static readonly int Kinds = Enum.GetValues<Objective>().Length;
+    private static readonly int s_kinds = Enum.GetValues<Objective>().Length;
 
     /// <summary>The objectives that are set.</summary>
     public required IReadOnlySet<Objective> Set { get; init; }
@@ -30,8 +30,8 @@ public sealed record LevelObjectives
     internal static LevelObjectives Read(LevelSource source)
     {
         var flags = source.Flags("Objectives");
-        if (flags.Count < FewestFlags || flags.Count > Kinds)
-            throw source.Fault("Objectives", $"{FewestFlags} to {Kinds} flags are needed");
+        if (flags.Count < FewestFlags || flags.Count > s_kinds)
+            throw source.Fault("Objectives", $"{FewestFlags} to {s_kinds} flags are needed");
 
         var objectives = new LevelObjectives
         {

@@ -19,32 +19,32 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
 
     public bool Has(string name) => group.Element(name) is not null;
 
-    public LevelSource? Group(string name) =>
-        group.Element(name) is { } child ? new(child, file, rows, columns) : null;
+    public LevelSource? Group(string name)
+        => group.Element(name) is { } child ? new(child, file, rows, columns) : null;
 
     /// <summary>The groups of this name at any depth.</summary>
-    public IEnumerable<LevelSource> GroupsBelow(string name) =>
-        group.Descendants(name).Select(child => new LevelSource(child, file, rows, columns));
+    public IEnumerable<LevelSource> GroupsBelow(string name)
+        => group.Descendants(name).Select(child => new LevelSource(child, file, rows, columns));
 
     public string? Text(string name) => group.Element(name) is { } element ? TextOf(element) : null;
 
     public string RequiredText(string name) => TextOf(Required(name));
 
-    public int? Number(string name, int min = int.MinValue, int max = int.MaxValue) =>
-        group.Element(name) is { } element ? ToNumber(element, TextOf(element), min, max) : null;
+    public int? Number(string name, int min = int.MinValue, int max = int.MaxValue)
+        => group.Element(name) is { } element ? ToNumber(element, TextOf(element), min, max) : null;
 
-    public int RequiredNumber(string name, int min = int.MinValue, int max = int.MaxValue) =>
-        Number(name, min, max) ?? throw Missing(name);
+    public int RequiredNumber(string name, int min = int.MinValue, int max = int.MaxValue)
+        => Number(name, min, max) ?? throw Missing(name);
 
-    public float? Fraction(string name) =>
-        group.Element(name) is { } element ? ToFraction(element, TextOf(element)) : null;
+    public float? Fraction(string name)
+        => group.Element(name) is { } element ? ToFraction(element, TextOf(element)) : null;
 
     public bool? Flag(string name) => group.Element(name) is { } element ? ToFlag(element, TextOf(element)) : null;
 
     public bool RequiredFlag(string name) => Flag(name) ?? throw Missing(name);
 
-    public IReadOnlyList<int> Numbers(string name, int min = int.MinValue, int max = int.MaxValue) =>
-        List(name, ',', (element, item) => ToNumber(element, item, min, max));
+    public IReadOnlyList<int> Numbers(string name, int min = int.MinValue, int max = int.MaxValue)
+        => List(name, ',', (element, item) => ToNumber(element, item, min, max));
 
     public IReadOnlyList<int> RequiredNumbers(string name, int min = int.MinValue, int max = int.MaxValue)
     {
@@ -58,15 +58,15 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
     public IReadOnlyList<string> Items(string name, char separator = ',') => List(name, separator, (_, item) => item);
 
     /// <summary>One item of <see cref="Items"/> taken apart.</summary>
-    public IReadOnlyList<int> Numbers(string name, string item, char separator, int min = int.MinValue, int max = int.MaxValue) =>
-        Array.ConvertAll(item.Split(separator), part => ToNumber(Required(name), part, min, max));
+    public IReadOnlyList<int> Numbers(string name, string item, char separator, int min = int.MinValue, int max = int.MaxValue)
+        => Array.ConvertAll(item.Split(separator), part => ToNumber(Required(name), part, min, max));
 
     public IReadOnlyList<int> BoardColumns(string name) => Numbers(name, 0, columns - 1);
 
     public bool IsOnBoard(int row, int column) => row >= 0 && row < rows && column >= 0 && column < columns;
 
-    public CellPosition RequiredCell(string rowName, string columnName) =>
-        new(RequiredNumber(rowName, 0, rows - 1), RequiredNumber(columnName, 0, columns - 1));
+    public CellPosition RequiredCell(string rowName, string columnName)
+        => new(RequiredNumber(rowName, 0, rows - 1), RequiredNumber(columnName, 0, columns - 1));
 
     /// <summary>A list of ids and, in a second list, the chance of each.</summary>
     public IReadOnlyList<WeightedId> WeightedIds(string idName, string chanceName, int min = 0, int max = int.MaxValue)
@@ -90,23 +90,23 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
     }
 
     /// <summary>Checks that the list <paramref name="name"/> has an item for each item of the list it belongs to.</summary>
-    public IReadOnlyList<T> Partner<T>(string ownerName, int count, string name, IReadOnlyList<T> items) =>
-        items.Count == count ? items
+    public IReadOnlyList<T> Partner<T>(string ownerName, int count, string name, IReadOnlyList<T> items)
+        => items.Count == count ? items
         : !Has(name) ? throw Missing(name, $"{ownerName} needs it")
         : throw Fault(name, $"{items.Count} items, but {ownerName} has {count}");
 
-    public LevelDocumentException Missing(string name, string reason = "") =>
-        Fault(group, name, reason.Length > 0 ? $"missing, but {reason}" : "missing");
+    public LevelDocumentException Missing(string name, string reason = "")
+        => Fault(group, name, reason.Length > 0 ? $"missing, but {reason}" : "missing");
 
-    public LevelDocumentException Fault(string name, string problem) =>
-        Fault(group.Element(name) ?? group, name, problem);
+    public LevelDocumentException Fault(string name, string problem)
+        => Fault(group.Element(name) ?? group, name, problem);
 
     /// <summary>The fault of this group itself.</summary>
     public LevelDocumentException Fault(string problem) => Fault(group, group.Name.LocalName, problem);
 
     /// <summary>The group's own text as a list of whole numbers.</summary>
-    public int[] OwnNumbers(int min = int.MinValue, int max = int.MaxValue) =>
-        Array.ConvertAll(TextOf(group).Split(','), item => ToNumber(group, item, min, max));
+    public int[] OwnNumbers(int min = int.MinValue, int max = int.MaxValue)
+        => Array.ConvertAll(TextOf(group).Split(','), item => ToNumber(group, item, min, max));
 
     private IReadOnlyList<float> Percents(string ownerName, int count, string name)
     {
@@ -125,8 +125,8 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
         return Array.ConvertAll(text.Split(separator), item => parse(element, item));
     }
 
-    private string TextOf(XElement element) =>
-        element.HasElements ? throw Fault(element, element.Name.LocalName, "holds elements instead of text") : element.Value.Trim();
+    private string TextOf(XElement element)
+        => element.HasElements ? throw Fault(element, element.Name.LocalName, "holds elements instead of text") : element.Value.Trim();
 
     private int ToNumber(XElement element, string item, int min, int max)
     {
@@ -137,13 +137,13 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
         return number;
     }
 
-    private float ToFraction(XElement element, string item) =>
-        float.TryParse(item, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+    private float ToFraction(XElement element, string item)
+        => float.TryParse(item, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
             ? number
             : throw Fault(element, element.Name.LocalName, $"\"{item}\" is not a number");
 
-    private bool ToFlag(XElement element, string item) =>
-        bool.TryParse(item, out bool flag) ? flag : throw Fault(element, element.Name.LocalName, $"\"{item}\" is neither True nor False");
+    private bool ToFlag(XElement element, string item)
+        => bool.TryParse(item, out bool flag) ? flag : throw Fault(element, element.Name.LocalName, $"\"{item}\" is neither True nor False");
 
     private LevelDocumentException Fault(XElement place, string name, string problem)
     {

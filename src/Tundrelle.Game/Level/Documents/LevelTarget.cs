@@ -57,8 +57,8 @@ internal sealed class LevelTarget(XElement group)
         List(chanceName, chances.OrderBy(chance => chance.Id).Select(chance => chance.Percent));
     }
 
-    public static string Join<T>(IEnumerable<T> items, char separator = ',') =>
-        string.Join(separator, items.Select(item => Format(item)));
+    public static string Join<T>(IEnumerable<T> items, char separator = ',')
+        => string.Join(separator, items.Select(item => Format(item)));
 
     /// <summary>Numbers with a point, flags as True and False, whatever the device's language.</summary>
     private static string Format<T>(T item) => Convert.ToString(item, CultureInfo.InvariantCulture) ?? "";

@@ -39,8 +39,8 @@ public readonly record struct Placement(CellPosition Anchor, ObjectSize Rows, Ob
 }
 
 /// <summary>The four elements that hold the placements of one family.</summary>
-readonly record struct PlacementNames(string Row, string Column, string Height, string Width)
+internal readonly record struct PlacementNames(string Row, string Column, string Height, string Width)
 {
-    public static PlacementNames Of(string family) =>
-        new(family + "BlockX", family + "BlockY", family + "SizeRow", family + "SizeCol");
+    public static PlacementNames Of(string family)
+        => new(family + "BlockX", family + "BlockY", family + "SizeRow", family + "SizeCol");
 }

@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>The counts of candies that surprises make. Each list has a count for candies of any colour and one for each colour.</summary>
 public sealed record PrizeCounts
 {
-    private static readonly string[] Colors = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
+    private static readonly string[] s_colors = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
 
     public IReadOnlyList<int?> Moves { get; init; } = [];
     public IReadOnlyList<int?> Hits { get; init; } = [];
@@ -37,13 +37,13 @@ public sealed record PrizeCounts
 
     private static IReadOnlyList<int?> ReadColors(LevelSource source, string family)
     {
-        var counts = Array.ConvertAll(Colors, color => source.Number(color + family));
+        int?[] counts = Array.ConvertAll(s_colors, color => source.Number(color + family));
         return counts.Any(count => count is not null) ? counts : [];
     }
 
     private static void WriteColors(LevelTarget target, string family, IReadOnlyList<int?> counts)
     {
         for (int color = 0; color < counts.Count; color++)
-            target.Number(Colors[color] + family, counts[color]);
+            target.Number(s_colors[color] + family, counts[color]);
     }
 }

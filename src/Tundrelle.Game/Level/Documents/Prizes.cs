@@ -68,8 +68,8 @@ public sealed record Prizes
     }
 
     /// <summary>Powers that these objects cannot give are left out.</summary>
-    private static IReadOnlyList<WeightedId> Powers(IReadOnlyList<WeightedId> chances, Predicate<int> isKnown) =>
-        [.. chances.Where(chance => isKnown(chance.Id))];
+    private static IReadOnlyList<WeightedId> Powers(IReadOnlyList<WeightedId> chances, Predicate<int> isKnown)
+        => [.. chances.Where(chance => isKnown(chance.Id))];
 
     private static bool IsBlockPower(int power) => power is 1 or 2 or 3 or 4 or 9 or 10 or 11;
 

@@ -25,6 +25,6 @@ public static class AssetBundleLoader
     /// <inheritdoc cref="LoadNormalLevel"/>
     public static LevelDocument? LoadThemeLevel(string levelName) => Load(ThemeLevels, levelName);
 
-    private static LevelDocument? Load(string folder, string levelName) =>
-        World.Current.Content.Files.Parsed<LevelDocument>($"{folder}/{levelName}", LevelDocument.Read);
+    private static LevelDocument? Load(string folder, string levelName)
+        => World.Current.Content.Files.Parsed<LevelDocument>($"{folder}/{levelName}", LevelDocument.Read);
 }

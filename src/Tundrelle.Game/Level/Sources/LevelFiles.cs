@@ -77,13 +77,13 @@ public static class LevelFiles
             : null;
     }
 
-    private static LoadedLevel? LoadThemeLevel(int levelNo) =>
-        AssetBundleLoader.LoadThemeLevel($"Level-{levelNo}_THM_1") is { } document
+    private static LoadedLevel? LoadThemeLevel(int levelNo)
+        => AssetBundleLoader.LoadThemeLevel($"Level-{levelNo}_THM_1") is { } document
             ? new(document, nameof(LevelType.Regular), $"Level-{levelNo}_THM")
             : null;
 
-    private static LoadedLevel? LoadServerCopy(int levelNo, LevelType levelType) =>
-        ReadStored(FileName(levelNo, levelType), fromDirectory: false) is { } copy
+    private static LoadedLevel? LoadServerCopy(int levelNo, LevelType levelType)
+        => ReadStored(FileName(levelNo, levelType), fromDirectory: false) is { } copy
             ? new(copy, $"Server_{levelType}", FileName(levelNo, LevelType.Regular), IsLoadedFromServer: true)
             : null;
 

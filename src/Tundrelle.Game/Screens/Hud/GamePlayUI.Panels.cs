@@ -38,7 +38,9 @@ public sealed partial class GamePlayUI
     {
         if (!isPaused || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
             || StackManager.instance.PeekScreen() != Object || GamePlay.instance?.Outcome is not { gameComplete: false, gameOver: false })
+        {
             return;
+        }
         SettingsPanel?.OnSettingsMainButtonPressed(ignoreTouch: false);
     }
 }

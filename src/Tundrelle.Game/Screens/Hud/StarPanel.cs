@@ -57,7 +57,7 @@ public sealed class StarPanel : Component
     private void Begin(GamePlay board)
     {
         Clear();
-        var targets = board.Rules.starTarget;
+        int[] targets = board.Rules.starTarget;
         float place = 0;
         for (int number = 1; number <= Stars; number++)
         {

@@ -94,6 +94,6 @@ public sealed class LevelFilesTests : IDisposable
 
     private static string LevelBy(string author) => SampleLevels.Plain.Replace("</Level>", $"<Author>{author}</Author></Level>");
 
-    private static void Store(string name, string text, string folder = "") =>
-        XMLParser.SaveXMLToPath(XDocument.Parse(text), DataEncryptor.GetEncryptedString(name), folder, doEncrypt: true, doSavePrefs: false);
+    private static void Store(string name, string text, string folder = "")
+        => XMLParser.SaveXMLToPath(XDocument.Parse(text), DataEncryptor.GetEncryptedString(name), folder, doEncrypt: true, doSavePrefs: false);
 }

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-static class Decibels
+internal static class Decibels
 {
     public static float ToGain(float decibels) => MathF.Pow(10, decibels / 20);
 

@@ -1,13 +1,13 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>A filter of second order whose frequency may move while it runs.</summary>
-struct Filter
+internal struct Filter
 {
-    float _slope;
-    float _damping;
-    float _factor;
-    float _first;
-    float _second;
+    private float _slope;
+    private float _damping;
+    private float _factor;
+    private float _first;
+    private float _second;
 
     public void Tune(float hertz, float sharpness)
     {
@@ -18,26 +18,26 @@ struct Filter
 
     public float LowPass(float input)
     {
-        Step(input, out _, out var low);
+        Step(input, out _, out float low);
         return low;
     }
 
     /// <summary>As loud at its frequency as what comes in.</summary>
     public float BandPass(float input)
     {
-        Step(input, out var band, out _);
+        Step(input, out float band, out _);
         return band * _damping;
     }
 
     public float HighPass(float input)
     {
-        Step(input, out var band, out var low);
+        Step(input, out float band, out float low);
         return input - _damping * band - low;
     }
 
-    void Step(float input, out float band, out float low)
+    private void Step(float input, out float band, out float low)
     {
-        var rest = input - _second;
+        float rest = input - _second;
         band = _factor * (_first + _slope * rest);
         low = _second + _slope * band;
         _first = 2 * band - _first;

@@ -1,18 +1,18 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>Brings a raw performance to its place among the others: no offset, no click, the right level.</summary>
-static class Finish
+internal static class Finish
 {
-    const float LowestHertz = 35;
-    const float FadeSeconds = 0.005f;
-    const float Silence = 0.001f;
-    const float FallSeconds = 0.002f;
-    const float RecoverSeconds = 0.06f;
-    const int LevelPasses = 3;
+    private const float LowestHertz = 35;
+    private const float FadeSeconds = 0.005f;
+    private const float Silence = 0.001f;
+    private const float FallSeconds = 0.002f;
+    private const float RecoverSeconds = 0.06f;
+    private const int LevelPasses = 3;
 
     public static void Apply(Mix mix, Recipe recipe)
     {
-        var peak = Decibels.ToGain(recipe.Kind.Peak);
+        float peak = Decibels.ToGain(recipe.Kind.Peak);
         RemoveOffset(mix.Left, recipe.Loops);
         RemoveOffset(mix.Right, recipe.Loops);
         if (recipe.Loops)
@@ -24,58 +24,60 @@ static class Finish
         FadeOut(mix.Left);
         FadeOut(mix.Right);
         // Holding down the peaks takes some loudness away, which the next pass gives back.
-        for (var pass = 0; pass < LevelPasses; pass++)
+        for (int pass = 0; pass < LevelPasses; pass++)
         {
             mix.Scale(LoudnessGain(mix, recipe));
             HoldPeaks(mix, peak);
         }
     }
 
-    static float LoudnessGain(Mix mix, Recipe recipe) =>
-        Decibels.ToGain(recipe.Family.Loudness + recipe.Level - Loudness.Measure(mix));
+    private static float LoudnessGain(Mix mix, Recipe recipe)
+        => Decibels.ToGain(recipe.Family.Loudness + recipe.Level - Loudness.Measure(mix));
 
-    static void RemoveOffset(Span<float> channel, bool loops)
+    private static void RemoveOffset(Span<float> channel, bool loops)
     {
         Filter filter = default;
         filter.Tune(LowestHertz, 0.7f);
         // A loop begins with what its end leaves behind.
         if (loops)
-            foreach (var value in channel)
+        {
+            foreach (float value in channel)
                 filter.HighPass(value);
-        for (var i = 0; i < channel.Length; i++)
+        }
+        for (int i = 0; i < channel.Length; i++)
             channel[i] = filter.HighPass(channel[i]);
     }
 
-    static void CutTail(Mix mix)
+    private static void CutTail(Mix mix)
     {
-        var silence = mix.Peak() * Silence;
-        var length = mix.Length;
+        float silence = mix.Peak() * Silence;
+        int length = mix.Length;
         while (length > 0 && MathF.Abs(mix.Left[length - 1]) < silence && MathF.Abs(mix.Right[length - 1]) < silence)
             length--;
         mix.SetLength(length);
     }
 
-    static void FadeOut(Span<float> channel)
+    private static void FadeOut(Span<float> channel)
     {
-        var fade = Math.Min(channel.Length, Mix.Frames(FadeSeconds));
-        for (var i = 0; i < fade; i++)
+        int fade = Math.Min(channel.Length, Mix.Frames(FadeSeconds));
+        for (int i = 0; i < fade; i++)
             channel[^(i + 1)] *= i / (float)fade;
     }
 
     /// <summary>Turns the sound down a moment before it would pass the limit, and slowly up again.</summary>
-    static void HoldPeaks(Mix mix, float limit)
+    private static void HoldPeaks(Mix mix, float limit)
     {
         const float fall = 1 / (FallSeconds * Mix.Rate);
         const float recover = 1 / (RecoverSeconds * Mix.Rate);
-        var gains = new float[mix.Length];
-        for (var i = 0; i < gains.Length; i++)
+        float[] gains = new float[mix.Length];
+        for (int i = 0; i < gains.Length; i++)
             gains[i] = MathF.Min(1, limit / MathF.Max(limit, MathF.Max(MathF.Abs(mix.Left[i]), MathF.Abs(mix.Right[i]))));
         // Backwards: the gain falls in time for what comes; forwards: it recovers gently.
-        for (var i = gains.Length - 2; i >= 0; i--)
+        for (int i = gains.Length - 2; i >= 0; i--)
             gains[i] = MathF.Min(gains[i], gains[i + 1] + fall);
-        for (var i = 1; i < gains.Length; i++)
+        for (int i = 1; i < gains.Length; i++)
             gains[i] = MathF.Min(gains[i], gains[i - 1] + recover);
-        for (var i = 0; i < gains.Length; i++)
+        for (int i = 0; i < gains.Length; i++)
         {
             mix.Left[i] *= gains[i];
             mix.Right[i] *= gains[i];

@@ -1,9 +1,10 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-sealed class FmWave(Tone tone) : Oscillator
+/// <summary>A sine whose phase is pushed by another one: glass and bells.</summary>
+internal sealed class FmWave(Tone tone) : Oscillator
 {
-    float _index;
-    float _second;
+    private float _index;
+    private float _second;
 
     public override void Tune(float hertz, float part)
     {

@@ -1,23 +1,23 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>How loud a sound seems: its strongest tenth of a second, with the ear's weaker bass and stronger treble.</summary>
-static class Loudness
+internal static class Loudness
 {
-    const float Window = 0.1f;
-    const float LowestClear = 300;
-    const float HighestClear = 6000;
-    const float BassEnd = 150;
-    const float TrebleStart = 1800;
-    const float TrebleGain = 0.6f;
+    private const float Window = 0.1f;
+    private const float LowestClear = 300;
+    private const float HighestClear = 6000;
+    private const float BassEnd = 150;
+    private const float TrebleStart = 1800;
+    private const float TrebleGain = 0.6f;
 
     public static float Measure(Mix mix)
     {
-        var window = Mix.Frames(Window);
-        var energy = new float[mix.Length];
+        int window = Mix.Frames(Window);
+        float[] energy = new float[mix.Length];
         AddEnergy(mix.Left, energy);
         AddEnergy(mix.Right, energy);
         double sum = 0, most = 0;
-        for (var i = 0; i < energy.Length; i++)
+        for (int i = 0; i < energy.Length; i++)
         {
             sum += energy[i] - (i < window ? 0 : energy[i - window]);
             most = Math.Max(most, sum);
@@ -32,23 +32,23 @@ static class Loudness
         Filter low = default, high = default;
         low.Tune(LowestClear, 0.7f);
         high.Tune(HighestClear, 0.7f);
-        foreach (var value in mix.Left)
+        foreach (float value in mix.Left)
         {
-            var kept = high.LowPass(low.HighPass(value));
+            float kept = high.LowPass(low.HighPass(value));
             clear += kept * kept;
             all += value * value;
         }
         return (float)(clear / all);
     }
 
-    static void AddEnergy(ReadOnlySpan<float> channel, float[] energy)
+    private static void AddEnergy(ReadOnlySpan<float> channel, float[] energy)
     {
         Filter bass = default, treble = default;
         bass.Tune(BassEnd, 0.7f);
         treble.Tune(TrebleStart, 0.7f);
-        for (var i = 0; i < channel.Length; i++)
+        for (int i = 0; i < channel.Length; i++)
         {
-            var heard = bass.HighPass(channel[i]);
+            float heard = bass.HighPass(channel[i]);
             heard += TrebleGain * treble.HighPass(heard);
             energy[i] += heard * heard;
         }

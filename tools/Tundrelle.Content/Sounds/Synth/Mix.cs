@@ -1,12 +1,12 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>Two channels of sound that grow as tones are added.</summary>
-sealed class Mix
+internal sealed class Mix
 {
     public const int Rate = 44100;
 
-    float[] _left = new float[Rate / 2];
-    float[] _right = new float[Rate / 2];
+    private float[] _left = new float[Rate / 2];
+    private float[] _right = new float[Rate / 2];
 
     /// <summary>In frames, a frame being one value for each ear.</summary>
     public int Length { get; private set; }
@@ -35,7 +35,7 @@ sealed class Mix
     public void Add(Mix other, int from = 0, float gain = 1)
     {
         SetLength(Math.Max(Length, from + other.Length));
-        for (var i = 0; i < other.Length; i++)
+        for (int i = 0; i < other.Length; i++)
         {
             _left[from + i] += other._left[i] * gain;
             _right[from + i] += other._right[i] * gain;
@@ -44,7 +44,7 @@ sealed class Mix
 
     public void Scale(float gain)
     {
-        for (var i = 0; i < Length; i++)
+        for (int i = 0; i < Length; i++)
         {
             _left[i] *= gain;
             _right[i] *= gain;
@@ -54,7 +54,7 @@ sealed class Mix
     /// <summary>Lays what sounds after the end over the beginning, so that the sound can go round without a seam.</summary>
     public void Fold(int length)
     {
-        for (var i = length; i < Length; i++)
+        for (int i = length; i < Length; i++)
         {
             _left[i % length] += _left[i];
             _right[i % length] += _right[i];
@@ -64,8 +64,8 @@ sealed class Mix
 
     public float Peak()
     {
-        var peak = 0f;
-        for (var i = 0; i < Length; i++)
+        float peak = 0f;
+        for (int i = 0; i < Length; i++)
             peak = MathF.Max(peak, MathF.Max(MathF.Abs(_left[i]), MathF.Abs(_right[i])));
         return peak;
     }

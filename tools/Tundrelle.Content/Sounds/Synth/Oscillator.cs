@@ -2,7 +2,7 @@ namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>Makes the raw wave of a tone. <see cref="Tune"/> is called every few values, <see cref="Next"/> for each.</summary>
 
-abstract class Oscillator
+internal abstract class Oscillator
 {
     protected float Phase { get; private set; }
 
@@ -32,7 +32,7 @@ abstract class Oscillator
     };
 }
 
-sealed class SineWave : Oscillator
+internal sealed class SineWave : Oscillator
 {
     public override float Next()
     {
@@ -41,7 +41,7 @@ sealed class SineWave : Oscillator
     }
 }
 
-sealed class TriangleWave : Oscillator
+internal sealed class TriangleWave : Oscillator
 {
     public override float Next()
     {
@@ -50,13 +50,7 @@ sealed class TriangleWave : Oscillator
     }
 }
 
-/// <summary>A sine whose phase is pushed by another one: glass and bells.</summary>
-
-sealed class NoiseWave(Dice dice) : Oscillator
+internal sealed class NoiseWave(Dice dice) : Oscillator
 {
     public override float Next() => dice.Spread(1);
 }
-
-/// <summary>A string that is plucked and rings out: a loop of noise that grows softer and duller at each turn.</summary>
-
-/// <summary>A saw with some breath, shaped by the mouth.</summary>

@@ -1,13 +1,13 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>Plays what a recipe describes. Each variant is a slightly different performance.</summary>
-static class Performer
+internal static class Performer
 {
-    const int DefaultNote = 72;
-    const float VariantHalfTones = 0.15f;
-    const float VariantStretch = 0.06f;
-    const float HandSeconds = 0.012f;
-    const float HandDecibels = 1;
+    private const int DefaultNote = 72;
+    private const float VariantHalfTones = 0.15f;
+    private const float VariantStretch = 0.06f;
+    private const float HandSeconds = 0.012f;
+    private const float HandDecibels = 1;
 
     public static Mix Play(Recipe recipe, int variant)
     {
@@ -21,7 +21,7 @@ static class Performer
         return mix;
     }
 
-    static Mix PlayEffect(Recipe recipe, int variant)
+    private static Mix PlayEffect(Recipe recipe, int variant)
     {
         var mix = new Mix();
         var dice = new Dice($"{recipe.Name} {variant}");
@@ -33,7 +33,7 @@ static class Performer
         return mix;
     }
 
-    static Mix PlayScore(Score score, string name)
+    private static Mix PlayScore(Score score, string name)
     {
         var tracks = new Mix[score.Tracks.Count];
         Parallel.For(0, tracks.Length, i =>
@@ -49,20 +49,20 @@ static class Performer
         return mix;
     }
 
-    static void PlayNote(Score score, Part player, ScoreNote note, Dice dice, Mix mix)
+    private static void PlayNote(Score score, Part player, ScoreNote note, Dice dice, Mix mix)
     {
-        var start = score.SecondsAt(note.Beat);
+        float start = score.SecondsAt(note.Beat);
         var strike = new Strike(DefaultNote, start, score.SecondsAt(note.Beat + note.Beats) - start)
         {
             Gain = Decibels.ToGain(note.Decibels + dice.Spread(HandDecibels)),
         };
         // The fingers of a hand never quite come down together.
-        foreach (var pitch in note.Chord)
+        foreach (int pitch in note.Chord)
             PlayPart(player, strike with { Note = pitch, Start = start + HandSeconds * dice.Next() }, 0, dice, mix);
     }
 
     /// <summary>Plays the notes that the part names, or else the note it is given.</summary>
-    static void PlayPart(Part part, Strike strike, int climb, Dice dice, Mix mix)
+    private static void PlayPart(Part part, Strike strike, int climb, Dice dice, Mix mix)
     {
         strike = strike with
         {
@@ -74,20 +74,21 @@ static class Performer
         };
         if (part.Notes.Count == 0)
             Repeat(part, strike, dice, mix);
-        for (var i = 0; i < part.Notes.Count; i++)
+        for (int i = 0; i < part.Notes.Count; i++)
         {
-            var start = strike.Start + i * part.Each * strike.Stretch;
-            foreach (var note in part.Notes[i])
+            float start = strike.Start + i * part.Each * strike.Stretch;
+            foreach (int note in part.Notes[i])
                 Repeat(part, strike with { Note = Pitch.Climb(note, climb), Start = start, Seconds = part.Each }, dice, mix);
         }
     }
 
     /// <summary>Strikes as often as the part says; all but the first a little early or late, softer and of another colour.</summary>
-    static void Repeat(Part part, Strike strike, Dice dice, Mix mix)
+    private static void Repeat(Part part, Strike strike, Dice dice, Mix mix)
     {
         Strike(part, strike, dice, mix);
-        var step = part.Over / MathF.Max(1, part.Count - 1);
-        for (var i = 1; i < part.Count; i++)
+        float step = part.Over / MathF.Max(1, part.Count - 1);
+        for (int i = 1; i < part.Count; i++)
+        {
             Strike(part, strike with
             {
                 Start = strike.Start + (i + dice.Spread(0.4f)) * step * strike.Stretch,
@@ -95,14 +96,14 @@ static class Performer
                 Stretch = strike.Stretch * (1 + dice.Spread(0.3f)),
                 Color = strike.Color * (1 + dice.Spread(0.25f)),
             }, dice, mix);
+        }
     }
 
-    static void Strike(Part part, Strike strike, Dice dice, Mix mix)
+    private static void Strike(Part part, Strike strike, Dice dice, Mix mix)
     {
         if (part.Tone is { } tone)
             ToneSynth.Play(tone, strike, dice, mix);
-        else
-            foreach (var line in part.Instrument!.Parts)
-                PlayPart(line, strike, 0, dice, mix);
+        foreach (var line in part.Instrument?.Parts ?? [])
+            PlayPart(line, strike, 0, dice, mix);
     }
 }

@@ -1,30 +1,31 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-sealed class PluckedString : Oscillator
+/// <summary>A string that is plucked and rings out: a loop of noise that grows softer and duller at each turn.</summary>
+internal sealed class PluckedString : Oscillator
 {
-    const float Ringing = 0.996f;
+    private const float Ringing = 0.996f;
 
-    readonly float[] _string;
-    readonly float _rest;
-    int _place;
-    float _before;
-    float _last;
+    private readonly float[] _string;
+    private readonly float _rest;
+    private int _place;
+    private float _before;
+    private float _last;
 
     public PluckedString(float hertz, Dice dice)
     {
-        var length = Mix.Rate / hertz - 0.5f;
+        float length = Mix.Rate / hertz - 0.5f;
         _string = new float[(int)length];
         _rest = length - _string.Length;
-        var finger = 0f;
-        for (var i = 0; i < _string.Length; i++)
+        float finger = 0f;
+        for (int i = 0; i < _string.Length; i++)
             _string[i] = finger += (dice.Spread(1) - finger) * 0.4f;
     }
 
     public override float Next()
     {
-        var value = _string[_place];
+        float value = _string[_place];
         // The place between two values keeps high notes in tune.
-        var between = float.Lerp(value, _before, _rest);
+        float between = float.Lerp(value, _before, _rest);
         _before = value;
         _string[_place] = Ringing * 0.5f * (between + _last);
         _last = between;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-sealed class SawWave : Oscillator
+internal sealed class SawWave : Oscillator
 {
     public override float Next()
     {
@@ -9,16 +9,16 @@ sealed class SawWave : Oscillator
     }
 
     /// <summary>Rounds the jump of the wave, which would add tones that belong to no key.</summary>
-    float Corner()
+    private float Corner()
     {
         if (Phase < Step)
         {
-            var place = Phase / Step;
+            float place = Phase / Step;
             return place + place - place * place - 1;
         }
         if (Phase > 1 - Step)
         {
-            var place = (Phase - 1) / Step;
+            float place = (Phase - 1) / Step;
             return place * place + place + place + 1;
         }
         return 0;

@@ -1,41 +1,41 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>What a sound does after it was made: it comes back from a wall or rings in a room.</summary>
-static class Space
+internal static class Space
 {
     /// <summary>Path lengths of the room in seconds, chosen to have no common measure.</summary>
-    static readonly float[] s_paths = [0.0297f, 0.0371f, 0.0411f, 0.0437f];
+    private static readonly float[] s_paths = [0.0297f, 0.0371f, 0.0411f, 0.0437f];
 
-    const float Softness = 0.35f;
+    private const float Softness = 0.35f;
 
     public static void AddEcho(Mix mix, Echo echo)
     {
         var dry = new Mix();
         dry.Add(mix);
-        for (var i = 1; i <= echo.Count; i++)
+        for (int i = 1; i <= echo.Count; i++)
             mix.Add(dry, Mix.Frames(i * echo.Seconds), Decibels.ToGain(i * echo.Decibels));
     }
 
     /// <summary>Four delays that feed each other; treble dies first, as it does between wooden walls.</summary>
     public static void AddRoom(Mix mix, Room room)
     {
-        var dry = mix.Length;
+        int dry = mix.Length;
         mix.SetLength(dry + Mix.Frames(room.Seconds));
-        var gain = Decibels.ToGain(room.Decibels);
-        var delays = s_paths.Select(path => new float[Mix.Frames(path)]).ToArray();
-        var keeps = s_paths.Select(path => MathF.Pow(0.001f, path / room.Seconds)).ToArray();
-        var dull = new float[delays.Length];
+        float gain = Decibels.ToGain(room.Decibels);
+        float[][] delays = s_paths.Select(path => new float[Mix.Frames(path)]).ToArray();
+        float[] keeps = s_paths.Select(path => MathF.Pow(0.001f, path / room.Seconds)).ToArray();
+        float[] dull = new float[delays.Length];
         var left = mix.Left;
         var right = mix.Right;
-        for (var i = 0; i < mix.Length; i++)
+        for (int i = 0; i < mix.Length; i++)
         {
-            var sum = 0f;
-            for (var k = 0; k < delays.Length; k++)
+            float sum = 0f;
+            for (int k = 0; k < delays.Length; k++)
             {
                 dull[k] += (delays[k][i % delays[k].Length] - dull[k]) * (1 - Softness);
                 sum += dull[k];
             }
-            for (var k = 0; k < delays.Length; k++)
+            for (int k = 0; k < delays.Length; k++)
                 delays[k][i % delays[k].Length] = (k % 2 == 0 ? left[i] : right[i]) + keeps[k] * (dull[k] - sum / 2);
             left[i] += gain * (dull[0] - dull[2]);
             right[i] += gain * (dull[1] - dull[3]);

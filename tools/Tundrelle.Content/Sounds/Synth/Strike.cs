@@ -8,5 +8,5 @@ namespace Tundrelle.Content.Sounds.Synth;
 /// <param name="Times">Multiplies the frequency.</param>
 /// <param name="Stretch">Multiplies all lengths.</param>
 /// <param name="Colour">Multiplies the frequencies of filters: no two grains are quite alike.</param>
-readonly record struct Strike(
+internal readonly record struct Strike(
     float Note, float Start, float Seconds, float Gain = 1, Glide Pan = default, float Times = 1, float Stretch = 1, float Color = 1);

@@ -1,14 +1,15 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-sealed class SungVoice(Tone tone, Dice dice) : Oscillator
+/// <summary>A saw with some breath, shaped by the mouth.</summary>
+internal sealed class SungVoice(Tone tone, Dice dice) : Oscillator
 {
-    const float Breath = 0.12f;
-    const float Sharpness = 5;
+    private const float Breath = 0.12f;
+    private const float Sharpness = 5;
 
-    readonly SawWave _cords = new();
-    Filter _first;
-    Filter _second;
-    Filter _third;
+    private readonly SawWave _cords = new();
+    private Filter _first;
+    private Filter _second;
+    private Filter _third;
 
     public override void Tune(float hertz, float part)
     {
@@ -21,7 +22,7 @@ sealed class SungVoice(Tone tone, Dice dice) : Oscillator
 
     public override float Next()
     {
-        var air = _cords.Next() + dice.Spread(Breath);
+        float air = _cords.Next() + dice.Spread(Breath);
         return _first.BandPass(air) + 1.1f * _second.BandPass(air) + 0.8f * _third.BandPass(air);
     }
 }

@@ -1,40 +1,40 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>Plays a single tone into a mix.</summary>
-static class ToneSynth
+internal static class ToneSynth
 {
     /// <summary>Settings that glide are followed in steps of this many values.</summary>
-    const int Block = 32;
+    private const int Block = 32;
 
     /// <summary>How far an envelope falls before it is drawn to silence, as a power of e.</summary>
-    const float DecayDepth = 5;
+    private const float DecayDepth = 5;
 
     public static void Play(Tone tone, Strike strike, Dice dice, Mix mix)
     {
-        var start = Mix.Frames(strike.Start);
-        var attack = Math.Max(1, Mix.Frames(tone.Attack * strike.Stretch));
-        var hold = Mix.Frames((tone.HoldsNote ? strike.Seconds : tone.Hold) * strike.Stretch);
-        var decay = Math.Max(1, Mix.Frames(tone.Decay * strike.Stretch));
-        var length = attack + hold + decay;
+        int start = Mix.Frames(strike.Start);
+        int attack = Math.Max(1, Mix.Frames(tone.Attack * strike.Stretch));
+        int hold = Mix.Frames((tone.HoldsNote ? strike.Seconds : tone.Hold) * strike.Stretch);
+        int decay = Math.Max(1, Mix.Frames(tone.Decay * strike.Stretch));
+        int length = attack + hold + decay;
         mix.SetLength(Math.Max(mix.Length, start + length));
         var left = mix.Left[start..];
         var right = mix.Right[start..];
 
-        var note = Pitch.Hertz(strike.Note) * strike.Times;
+        float note = Pitch.Hertz(strike.Note) * strike.Times;
         var wave = Oscillator.For(tone, note, dice);
         Filter low = default, high = default, band = default;
-        for (var block = 0; block < length; block += Block)
+        for (int block = 0; block < length; block += Block)
         {
-            var part = block / (float)length;
+            float part = block / (float)length;
             wave.Tune(HertzAt(tone, strike, note, part, block / (float)Mix.Rate), part);
             Tune(ref low, tone.LowPass, 0.7f);
             Tune(ref high, tone.HighPass, 0.7f);
             Tune(ref band, tone.BandPass, tone.Sharpness);
             var (leftGain, rightGain) = Ears(strike.Pan.At(part), strike.Gain);
 
-            for (var i = block; i < Math.Min(block + Block, length); i++)
+            for (int i = block; i < Math.Min(block + Block, length); i++)
             {
-                var value = wave.Next();
+                float value = wave.Next();
                 if (tone.LowPass is not null)
                     value = low.LowPass(value);
                 if (tone.HighPass is not null)
@@ -54,30 +54,30 @@ static class ToneSynth
         }
     }
 
-    static float HertzAt(Tone tone, Strike strike, float note, float part, float seconds)
+    private static float HertzAt(Tone tone, Strike strike, float note, float part, float seconds)
     {
-        var hertz = tone.Hertz?.Pitched(part) * strike.Times ?? note;
-        var bend = tone.Bend.At(part) + tone.Vibrato * MathF.Sin(MathF.Tau * tone.VibratoRate * seconds);
+        float hertz = tone.Hertz?.Pitched(part) * strike.Times ?? note;
+        float bend = tone.Bend.At(part) + tone.Vibrato * MathF.Sin(MathF.Tau * tone.VibratoRate * seconds);
         return bend == 0 ? hertz : hertz * MathF.Pow(2, bend / 12);
     }
 
-    static float Envelope(int place, int attack, int hold, int decay)
+    private static float Envelope(int place, int attack, int hold, int decay)
     {
         if (place < attack)
             return 0.5f - 0.5f * MathF.Cos(MathF.PI * place / attack);
         place -= attack + hold;
         if (place < 0)
             return 1;
-        var floor = MathF.Exp(-DecayDepth);
+        float floor = MathF.Exp(-DecayDepth);
         return (MathF.Exp(-DecayDepth * place / decay) - floor) / (1 - floor);
     }
 
     /// <summary>Equally loud wherever it stands; in the middle both ears get the full gain.</summary>
-    static (float Left, float Right) Ears(float pan, float gain)
+    private static (float Left, float Right) Ears(float pan, float gain)
     {
         if (pan == 0)
             return (gain, gain);
-        var angle = (Math.Clamp(pan, -1, 1) + 1) * MathF.PI / 4;
+        float angle = (Math.Clamp(pan, -1, 1) + 1) * MathF.PI / 4;
         return (MathF.Cos(angle) * MathF.Sqrt(2) * gain, MathF.Sin(angle) * MathF.Sqrt(2) * gain);
     }
 }

@@ -1,9 +1,9 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>The three loudest regions of a sung vowel.</summary>
-readonly record struct Vowel(float First, float Second, float Third)
+internal readonly record struct Vowel(float First, float Second, float Third)
 {
-    static readonly Dictionary<char, Vowel> s_all = new()
+    private static readonly Dictionary<char, Vowel> s_all = new()
     {
         ['a'] = new(850, 1250, 2900),
         ['e'] = new(560, 2200, 3000),
@@ -20,10 +20,10 @@ readonly record struct Vowel(float First, float Second, float Third)
     /// <summary>The mouth's shape after that part of the way through some vowels.</summary>
     public static Vowel At(string vowels, float part)
     {
-        var place = part * (vowels.Length - 1);
+        float place = part * (vowels.Length - 1);
         var from = s_all[vowels[(int)place]];
         var to = s_all[vowels[Math.Min((int)place + 1, vowels.Length - 1)]];
-        var rest = place - (int)place;
+        float rest = place - (int)place;
         return new Vowel(
             float.Lerp(from.First, to.First, rest),
             float.Lerp(from.Second, to.Second, rest),

@@ -8,7 +8,7 @@ namespace Tundrelle.Play.Checks.Code;
 /// <param name="Code">What it does.</param>
 /// <param name="Operand">A token or a whole number; for jumps the offset they lead to.</param>
 /// <param name="Targets">Where a switch leads.</param>
-readonly record struct Instruction(int Offset, OpCode Code, int Operand, int[] Targets)
+internal readonly record struct Instruction(int Offset, OpCode Code, int Operand, int[] Targets)
 {
     private static readonly Dictionary<short, OpCode> s_codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);

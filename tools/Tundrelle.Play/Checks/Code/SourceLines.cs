@@ -5,7 +5,7 @@ using System.Reflection.Metadata.Ecma335;
 namespace Tundrelle.Play.Checks.Code;
 
 /// <summary>Where in the source a compiled instruction comes from; known when the program's symbols lie beside it.</summary>
-sealed class SourceLines : IDisposable
+internal sealed class SourceLines : IDisposable
 {
     private readonly MetadataReaderProvider? _provider;
     private readonly MetadataReader? _symbols;

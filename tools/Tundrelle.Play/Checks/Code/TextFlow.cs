@@ -5,13 +5,13 @@ using System.Reflection.Emit;
 namespace Tundrelle.Play.Checks.Code;
 
 /// <summary>A text written in code that is handed to a parameter.</summary>
-readonly record struct GivenText(string Text, ParameterInfo Parameter, int Offset);
+internal readonly record struct GivenText(string Text, ParameterInfo Parameter, int Offset);
 
 /// <summary>
 /// Follows the fixed texts of a method to the calls that take them. Each place of the evaluation stack holds the texts that
 /// may lie there, so both halves of a choice are seen; what went through a variable is not.
 /// </summary>
-sealed class TextFlow(MethodBase method)
+internal sealed class TextFlow(MethodBase method)
 {
     private readonly Dictionary<int, ImmutableStack<ImmutableHashSet<string>>> _arriving = [];
     private ImmutableStack<ImmutableHashSet<string>> _stack = [];

@@ -7,7 +7,7 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>Candies that a level draws are there when the player may touch the board: they have not matched by themselves.</summary>
-sealed class DrawnCandiesStay : ICheck
+internal sealed class DrawnCandiesStay : ICheck
 {
     private const int Tries = 5;
 
@@ -19,7 +19,7 @@ sealed class DrawnCandiesStay : ICheck
 
     private static BlockManager? FindLost(LevelChoice level, ulong seed)
     {
-        GamePlay board = new Games.Game(level, seed).Board;
+        var board = new Games.Game(level, seed).Board;
         return board.Cells.LastOrDefault(cell => level.Document.Grid[cell._RowID, cell._ColumnID].Candy is >= 1 and <= Candy.Colors and var color
             && cell._Candy?.Color != color);
     }

@@ -5,7 +5,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>Every level asks for something, and what it asks for can be found on its board.</summary>
-sealed class GoalsExist : ICheck
+internal sealed class GoalsExist : ICheck
 {
     /// <summary>Colours, pairs of specials and specials come in every game.</summary>
     private const int LastOrderWithoutObjects = OrderKind.ColorBomb;

@@ -5,7 +5,7 @@ using Tundrelle.Game.Profile;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>The episodes of the map have exactly the levels that ship.</summary>
-sealed class LevelsCounted : ICheck
+internal sealed class LevelsCounted : ICheck
 {
     private const string Table = "EpisodeLastLevels";
 

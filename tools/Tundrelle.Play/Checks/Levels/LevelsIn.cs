@@ -4,7 +4,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>The levels of some content.</summary>
-static class LevelsIn
+internal static class LevelsIn
 {
     private const string Folder = "level-";
 

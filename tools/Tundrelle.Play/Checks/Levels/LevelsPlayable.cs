@@ -6,7 +6,7 @@ using Tundrelle.Game.Level.Reading;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>Every level can be read and holds only what boards can bring to life.</summary>
-sealed class LevelsPlayable : ICheck
+internal sealed class LevelsPlayable : ICheck
 {
     public IEnumerable<ContentFault> Run(GameContent content)
         => LevelsIn.Paths(content).Select(path => Fault(content.Files.FileOf(path)!, out _)).OfType<ContentFault>();

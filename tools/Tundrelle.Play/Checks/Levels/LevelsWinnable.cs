@@ -5,7 +5,7 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>The simple player wins every level sooner or later, and the game reports no errors while it tries.</summary>
-sealed class LevelsWinnable : ICheck
+internal sealed class LevelsWinnable : ICheck
 {
     private const int Tries = 50;
 
