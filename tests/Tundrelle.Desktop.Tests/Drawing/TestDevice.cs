@@ -9,7 +9,7 @@ namespace Tundrelle.Desktop.Tests.Drawing;
 /// A graphics device without a visible window, for tests that look at pixels. There is one for the whole run, and it is
 /// used by one thread only: the library bears no second one.
 /// </summary>
-static class TestDevice
+internal static class TestDevice
 {
     public const int Side = 64;
 
