@@ -6,7 +6,7 @@ namespace Tundrelle.Desktop;
 /// The language that the player's system speaks. The program itself runs without the system's cultures, so that numbers
 /// read the same everywhere, and asks for this one thing directly.
 /// </summary>
-static class DeviceLanguage
+internal static class DeviceLanguage
 {
     private const int LongestName = 85;
 
@@ -19,7 +19,7 @@ static class DeviceLanguage
 
     private static string OnWindows()
     {
-        var name = new char[LongestName];
+        char[] name = new char[LongestName];
         int length = GetUserDefaultLocaleName(name, name.Length);
         return length > 1 ? new string(name, 0, length - 1) : "en";
     }

@@ -11,7 +11,7 @@ using Tundrelle.Game.Ui.Languages;
 namespace Tundrelle.Desktop;
 
 /// <summary>What the window's worlds are made of. All that takes time begins at once, while the window still opens.</summary>
-sealed class GameSetup : IDisposable
+internal sealed class GameSetup : IDisposable
 {
     private readonly Options _options;
 

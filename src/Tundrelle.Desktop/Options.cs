@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tundrelle.Desktop;
 
 /// <summary>What the command line asks for.</summary>
-sealed record Options
+internal sealed record Options
 {
     public const string Usage = """
         usage: Tundrelle [options]

@@ -28,7 +28,10 @@ public readonly record struct Tint(float R, float G, float B, float A = 1)
         var digits = text.AsSpan().TrimStart('#');
         if (digits.Length is not (6 or 8)
             || !uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint bits))
+        {
             throw new FormatException($"'{text}' is no colour; write #RRGGBB or #RRGGBBAA.");
+        }
+
         if (digits.Length == 6)
             bits = (bits << 8) | 0xFF;
         return new Tint((bits >> 24) / 255f, ((bits >> 16) & 255) / 255f, ((bits >> 8) & 255) / 255f, (bits & 255) / 255f);

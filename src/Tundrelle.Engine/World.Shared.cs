@@ -12,7 +12,7 @@ public sealed partial class World
     public T Shared<T>() where T : class, new()
     {
         int slot = Slot<T>.Number;
-        var shared = _shared;
+        object?[] shared = _shared;
         if ((uint)slot < (uint)shared.Length && shared[slot] is { } found)
             return System.Runtime.CompilerServices.Unsafe.As<T>(found);
         return MakeShared<T>(slot);

@@ -9,7 +9,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Desktop.Bench;
 
 /// <summary>A busy moment of a level: 400 moving sprites on the board, 200 particles and the texts above it.</summary>
-sealed class BenchScene
+internal sealed class BenchScene
 {
     private const int Columns = 20;
     private const int Rows = 20;

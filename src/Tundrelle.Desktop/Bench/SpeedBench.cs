@@ -7,7 +7,7 @@ using Tundrelle.Engine;
 namespace Tundrelle.Desktop.Bench;
 
 /// <summary>Measures how fast the window draws. Prints a row a figure: name, value, unit.</summary>
-static class SpeedBench
+internal static class SpeedBench
 {
     private const int Rounds = 5;
     private const int FramesPerRound = 150;

@@ -1,7 +1,7 @@
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>A rectangle by its edges.</summary>
-readonly record struct Box(float Left, float Top, float Right, float Bottom)
+internal readonly record struct Box(float Left, float Top, float Right, float Bottom)
 {
     public static readonly Box Whole = new(0, 0, 1, 1);
 

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>The game's colours in the forms that painting and the graphics card want.</summary>
-static class Colors
+internal static class Colors
 {
     public static SKColor ToPaint(this Tint tint) => new(Part(tint.R), Part(tint.G), Part(tint.B), Part(tint.A));
 

@@ -7,7 +7,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>Draws particles and the ribbons behind moving things.</summary>
-sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, PicturePages pages)
+internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, PicturePages pages)
 {
     private const int RibbonPixels = 32;
     private PagePlace _ribbon;

@@ -9,7 +9,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// Draws the scene's texts. A text is painted anew only when it changes, and at the size it has on screen once that size
 /// rests: while it grows or pulses its last picture is stretched.
 /// </summary>
-sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages)
+internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages)
 {
     private const float LineHeight = 1.2f;
     private const float MostStretched = 1.25f;

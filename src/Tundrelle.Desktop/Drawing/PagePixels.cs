@@ -5,7 +5,7 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>The pixels of a sheet's page, and smaller copies for windows in which its pictures shrink to less than half.</summary>
-sealed class PagePixels
+internal sealed class PagePixels
 {
     public const int Copies = 2;
 

@@ -10,7 +10,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// Reads the pixels of all sheets ahead of their use, beginning while the window still opens, so that no frame waits for
 /// the disk. Only a few pages wait in memory for the graphics card at a time.
 /// </summary>
-sealed class PageReader
+internal sealed class PageReader
 {
     private const int MostWaiting = 4;
     private readonly ConcurrentDictionary<PicturePage, Lazy<PagePixels?>> _pages = [];

@@ -7,7 +7,7 @@ using Tundrelle.Engine;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>All that is needed to show a world: on the screen or as a picture file.</summary>
-sealed class Painter : IDisposable
+internal sealed class Painter : IDisposable
 {
     private readonly GraphicsDevice _device;
     private readonly SheetTextures _sheets;

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>Draws pictures of the built sheets in all the ways a scene can ask for.</summary>
-sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
+internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
 {
     private static readonly Vector2[] _corners = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
 

@@ -4,7 +4,7 @@ using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>A small picture on a page: valid until the page is emptied for newer ones.</summary>
-readonly record struct PagePlace(PicturePages.Page Page, int Filling, Box Part)
+internal readonly record struct PagePlace(PicturePages.Page Page, int Filling, Box Part)
 {
     public bool IsValid => Page is not null && Page.Filling == Filling;
 }
@@ -13,7 +13,7 @@ readonly record struct PagePlace(PicturePages.Page Page, int Filling, Box Part)
 /// Large textures that take up small pictures made while the game runs, so that many of them are drawn with one call.
 /// When all are full, the page that was unused for longest is emptied.
 /// </summary>
-sealed class PicturePages(GraphicsDevice device) : IDisposable
+internal sealed class PicturePages(GraphicsDevice device) : IDisposable
 {
     private const int PageWidth = 2048;
     private const int PageHeight = 1024;

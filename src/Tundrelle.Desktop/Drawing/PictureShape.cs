@@ -8,7 +8,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// canvas units from the upper left corner, the box has y upwards.
 /// </summary>
 /// <param name="Unit">One canvas unit in the units of the box.</param>
-readonly record struct PictureShape(Picture Picture, Vector2 Min, Vector2 Size, float Unit, bool FlipX, bool FlipY)
+internal readonly record struct PictureShape(Picture Picture, Vector2 Min, Vector2 Size, float Unit, bool FlipX, bool FlipY)
 {
     /// <summary>Where the picture's own pixels lie in the box.</summary>
     public Box Drawn => new(

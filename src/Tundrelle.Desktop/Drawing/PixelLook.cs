@@ -1,7 +1,7 @@
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>What happens to a picture's colours on their way to the screen.</summary>
-enum PixelLook : byte
+internal enum PixelLook : byte
 {
     Plain,
 

@@ -8,7 +8,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// needed. The body sees <c>tint</c> and <c>Sample(uv)</c> and writes <c>gl_FragColor</c>, all premultiplied.
 /// The container belongs to the graphics library: a test guards it when the library's version changes.
 /// </summary>
-static class PixelShader
+internal static class PixelShader
 {
     private const byte ContainerVersion = 10;
     private const byte ProfileOpenGl = 0;

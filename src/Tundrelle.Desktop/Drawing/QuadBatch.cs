@@ -9,7 +9,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// Collects the pictures of a frame and draws them with few calls. A picture joins an earlier group of the same
 /// texture when nothing drawn in between touches it, so labels over many buttons still make two groups.
 /// </summary>
-sealed class QuadBatch : IDisposable
+internal sealed class QuadBatch : IDisposable
 {
     private const int QuadsPerCall = ushort.MaxValue / 4;
     private const int LookBack = 12;
@@ -234,7 +234,7 @@ sealed class QuadBatch : IDisposable
 
     private static ushort[] Indices()
     {
-        var indices = new ushort[6 * QuadsPerCall];
+        ushort[] indices = new ushort[6 * QuadsPerCall];
         for (int quad = 0; quad < QuadsPerCall; quad++)
         {
             int at = 6 * quad, corner = 4 * quad;

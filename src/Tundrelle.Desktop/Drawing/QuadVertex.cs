@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Tundrelle.Desktop.Drawing;
 
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
-struct QuadVertex : IVertexType
+internal struct QuadVertex : IVertexType
 {
     public Vector2 Position;
     public uint Color;

@@ -11,7 +11,7 @@ using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>Draws all that shows in a scene.</summary>
-sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, EffectDrawer effects, PicturePages pages)
+internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, EffectDrawer effects, PicturePages pages)
 {
     private const float CanvasUnit = 1 / Sprite.UnitsPerScene;
     private PagePlace _white;

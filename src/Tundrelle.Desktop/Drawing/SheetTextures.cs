@@ -4,7 +4,7 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>A picture's texture, and its pixels there as parts from 0 to 1.</summary>
-sealed record SheetPicture(Texture2D Texture, Box Part)
+internal sealed record SheetPicture(Texture2D Texture, Box Part)
 {
     /// <summary>The texture's part for a piece of the picture, given in its own units.</summary>
     public Box PartOf(Picture picture, float left, float top, float right, float bottom)
@@ -17,7 +17,7 @@ sealed record SheetPicture(Texture2D Texture, Box Part)
 }
 
 /// <summary>The pages of the built sheets as textures: loaded when they are needed, or one by one before that.</summary>
-sealed class SheetTextures(GraphicsDevice device, PageReader reader) : IDisposable
+internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : IDisposable
 {
     private readonly Dictionary<Picture, SheetPicture> _pictures = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<PicturePage, Texture2D> _pages = [];

@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>The part of the screen that something covers, in 16 by 16 tiles: two masks that share no tile do not touch.</summary>
-readonly record struct TileMask(Vector256<ushort> Rows)
+internal readonly record struct TileMask(Vector256<ushort> Rows)
 {
     private const int Tiles = 16;
     private static readonly Vector256<ushort>[] _rowsFrom = RowsFrom();
@@ -27,7 +27,7 @@ readonly record struct TileMask(Vector256<ushort> Rows)
         var masks = new Vector256<ushort>[Tiles + 1];
         for (int first = 0; first <= Tiles; first++)
         {
-            var rows = new ushort[Tiles];
+            ushort[] rows = new ushort[Tiles];
             Array.Fill(rows, ushort.MaxValue, first, Tiles - first);
             masks[first] = Vector256.Create(rows);
         }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tundrelle.Desktop.Gallery;
 
 /// <summary>Small pictures side by side with their names below, saved as one file.</summary>
-sealed class ContactSheet(SKTypeface typeface, int cellWidth, int cellHeight, int columns)
+internal sealed class ContactSheet(SKTypeface typeface, int cellWidth, int cellHeight, int columns)
 {
     private const int Gap = 8;
     private const int NameHeight = 18;

@@ -10,7 +10,7 @@ using Tundrelle.Game;
 namespace Tundrelle.Desktop.Gallery;
 
 /// <summary>Saves contact sheets of all that ships with the game: one for each set of pictures and each folder of templates.</summary>
-sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
+internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
 {
     private const float ScreenSeconds = 1.5f; // by then it has slid in
     private const float ThingSeconds = .2f; // effects are gone soon

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Sounds;
 namespace Tundrelle.Desktop.Sound;
 
 /// <summary>Plays sounds on the machine's sound card; without one it is silent.</summary>
-sealed class SoundOutput : ISoundOutput
+internal sealed class SoundOutput : ISoundOutput
 {
     private const int MostVoices = 8;
     private readonly Dictionary<string, Task<SoundEffect>> _sounds = [];

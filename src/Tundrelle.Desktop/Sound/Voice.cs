@@ -6,7 +6,7 @@ namespace Tundrelle.Desktop.Sound;
 /// <summary>
 /// A sound under way. Its file may still be loading: then it begins as soon as that is done, as the last calls wanted it.
 /// </summary>
-sealed class Voice : ISoundVoice
+internal sealed class Voice : ISoundVoice
 {
     private readonly Lock _lock = new();
     private SoundEffectInstance? _instance;

@@ -8,7 +8,7 @@ namespace Tundrelle.Desktop.Text;
 /// The digits and signs of changing numbers, each painted once; a new number is only other pictures side by side.
 /// All digits are equally wide, so a running counter stands still.
 /// </summary>
-sealed class DigitFont(TextShaper shaper, TextPainter painter, PicturePages pages, TextStyle style, int pixels)
+internal sealed class DigitFont(TextShaper shaper, TextPainter painter, PicturePages pages, TextStyle style, int pixels)
 {
     private const string Signs = "0123456789+-x×,.:%/ ";
     private const int LongestNumber = 12;
@@ -79,7 +79,7 @@ sealed class DigitFont(TextShaper shaper, TextPainter painter, PicturePages page
 
     private static float[] Advances(TextShaper shaper, TextStyle style)
     {
-        var advances = new float[Signs.Length];
+        float[] advances = new float[Signs.Length];
         for (int i = 0; i < Signs.Length; i++)
             advances[i] = shaper.Shape(Signs[i].ToString(), style.Heavy).Glyphs[0].Advance;
         advances.AsSpan(0, 10).Fill(advances[..10].Max());

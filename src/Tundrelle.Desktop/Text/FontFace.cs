@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>One font file, for shaping and for painting.</summary>
-sealed class FontFace : IDisposable
+internal sealed class FontFace : IDisposable
 {
     private readonly Blob _file;
     private readonly Face _face;

@@ -7,7 +7,7 @@ namespace Tundrelle.Desktop.Text;
 /// depends on the text, because Chinese and Japanese draw the same characters differently. Greek comes whole from the
 /// Japanese font, as the main one has only the letters of formulas.
 /// </summary>
-sealed class FontSet(string folder) : IDisposable
+internal sealed class FontSet(string folder) : IDisposable
 {
     private readonly Dictionary<string, FontFace> _faces = [];
     private readonly string[] _chinese = ["NotoSansSC-ExtraBold", "MPLUSRounded1c-ExtraBold", "Jua-Regular"];

@@ -1,7 +1,7 @@
 namespace Tundrelle.Desktop.Text;
 
 [Flags]
-enum GlyphKind : byte
+internal enum GlyphKind : byte
 {
     None = 0,
     /// <summary>A blank: it takes no room at the end of a line.</summary>
@@ -13,7 +13,7 @@ enum GlyphKind : byte
 }
 
 /// <summary>A shaped character. Advance and offsets are parts of the text's size.</summary>
-readonly record struct Glyph(ushort Id, FontFace Face, float Advance, float X, float Y, short Span, GlyphKind Kind);
+internal readonly record struct Glyph(ushort Id, FontFace Face, float Advance, float X, float Y, short Span, GlyphKind Kind);
 
 /// <summary>A text after shaping; it can be laid out at any size and width.</summary>
-sealed record ShapedText(Glyph[] Glyphs, TextSpan[] Spans);
+internal sealed record ShapedText(Glyph[] Glyphs, TextSpan[] Spans);

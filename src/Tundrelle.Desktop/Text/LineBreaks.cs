@@ -4,7 +4,7 @@ using System.Text;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>Where a line may end: at blanks, after hyphens, and between the characters of Chinese and Japanese.</summary>
-static class LineBreaks
+internal static class LineBreaks
 {
     private const string NeverFirst = "、。，．・：；？！ー）］｝」』】〉》〕々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;!?)]}%…”’";
     private const string NeverLast = "（［｛「『【〈《〔([{“‘";

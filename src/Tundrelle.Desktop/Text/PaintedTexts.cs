@@ -4,13 +4,13 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>What makes two painted texts the same picture.</summary>
-readonly record struct TextOrder(string Text, TextStyle Style, float Size, float SmallestSize, float Width, float Height, bool Wrap, float Align, float Scale, bool PrefersJapanese);
+internal readonly record struct TextOrder(string Text, TextStyle Style, float Size, float SmallestSize, float Width, float Height, bool Wrap, float Align, float Scale, bool PrefersJapanese);
 
 /// <summary>A text on a page. Its box has the size that the text takes; the picture reaches beyond it by the margin.</summary>
-sealed record PaintedText(PagePlace Place, float Width, float Height, Box Picture);
+internal sealed record PaintedText(PagePlace Place, float Width, float Height, Box Picture);
 
 /// <summary>Paints each text once at the size it has on screen and keeps the picture as long as there is room.</summary>
-sealed class PaintedTexts(FontSet fonts, PicturePages pages)
+internal sealed class PaintedTexts(FontSet fonts, PicturePages pages)
 {
     private const int CacheLimit = 1000;
     private readonly TextShaper _shaper = new(fonts);

@@ -1,7 +1,7 @@
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>Breaks texts into lines and finds the size at which they fill their box.</summary>
-static class TextArranger
+internal static class TextArranger
 {
     private const float LineHeight = 1.2f;
     private const float CapitalHeight = .705f;

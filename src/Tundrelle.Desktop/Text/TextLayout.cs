@@ -1,10 +1,10 @@
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>A line of a text: its glyphs, and in units of the screen's design its width and the place of its foot line.</summary>
-readonly record struct TextLine(int Start, int End, float Width, float Baseline);
+internal readonly record struct TextLine(int Start, int End, float Width, float Baseline);
 
 /// <summary>A text broken into lines at a certain size. The middle of its capital letters is the middle of each line.</summary>
-sealed record TextLayout(ShapedText Text, float Size, float MarkUnit, TextLine[] Lines, float Width, float Height, bool HasBrokenWord)
+internal sealed record TextLayout(ShapedText Text, float Size, float MarkUnit, TextLine[] Lines, float Width, float Height, bool HasBrokenWord)
 {
     /// <summary>The size of the glyphs of a span; a size given by a mark shrinks with the text around it.</summary>
     public float SizeOf(int span) => Size * SizeFactor(Text, span, MarkUnit);

@@ -4,16 +4,16 @@ using SkiaSharp;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>What a mark inside a text changes for the characters it encloses.</summary>
-readonly record struct TextMark(SKColor? Color, float Size, bool Bold);
+internal readonly record struct TextMark(SKColor? Color, float Size, bool Bold);
 
 /// <summary>From a character of the plain text on, this mark holds.</summary>
-readonly record struct TextSpan(int Start, TextMark Mark);
+internal readonly record struct TextSpan(int Start, TextMark Mark);
 
 /// <summary>
 /// Reads marks such as <c>&lt;color=#ff0500&gt;&lt;size=30&gt;&lt;b&gt;5&lt;/b&gt;&lt;/size&gt;&lt;/color&gt;</c>.
 /// What is no known mark stays in the text.
 /// </summary>
-static class TextMarks
+internal static class TextMarks
 {
     private static readonly Dictionary<string, SKColor> _names = new(StringComparer.OrdinalIgnoreCase)
     {

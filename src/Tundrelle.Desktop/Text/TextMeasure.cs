@@ -4,7 +4,7 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>Measures texts with the fonts that paint them.</summary>
-sealed class TextMeasure(FontSet fonts) : ITextMeasure
+internal sealed class TextMeasure(FontSet fonts) : ITextMeasure
 {
     private readonly TextShaper _shaper = new(fonts);
 

@@ -6,7 +6,7 @@ namespace Tundrelle.Desktop.Text;
 
 /// <summary>Which parts of a text to paint: single digits lie side by side, so what is under them is painted apart.</summary>
 [Flags]
-enum TextParts
+internal enum TextParts
 {
     Under = 1,
     Letters = 2,
@@ -14,7 +14,7 @@ enum TextParts
 }
 
 /// <summary>Paints laid out texts into premultiplied pixels: shadows first, then outlines, then the letters.</summary>
-sealed class TextPainter
+internal sealed class TextPainter
 {
     // Accents on capitals and swashes stand out of the line's box by this part of the size.
     private const float Overhang = .2f;
@@ -37,7 +37,7 @@ sealed class TextPainter
     {
         var (width, height, margin) = Measure(layout, style, scale);
         var pieces = Cut(layout, align, scale);
-        var pixels = Paint(width, height, canvas =>
+        byte[] pixels = Paint(width, height, canvas =>
         {
             canvas.Translate(margin, margin);
             if (parts.HasFlag(TextParts.Under))
@@ -92,7 +92,7 @@ sealed class TextPainter
 
     private static (SKTextBlob? Blob, float Width) Blob(ReadOnlySpan<Glyph> glyphs, float size, bool bold)
     {
-        var ids = new ushort[glyphs.Length];
+        ushort[] ids = new ushort[glyphs.Length];
         var places = new SKPoint[glyphs.Length];
         float pen = 0;
         for (int i = 0; i < glyphs.Length; i++)

@@ -5,7 +5,7 @@ using HarfBuzzSharp;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>Turns characters into glyphs: picks the font of each, joins and kerns them, finds where lines may end.</summary>
-sealed class TextShaper(FontSet fonts)
+internal sealed class TextShaper(FontSet fonts)
 {
     private const int CacheLimit = 2000;
     private readonly Dictionary<(string Text, bool Heavy, bool PrefersJapanese), ShapedText> _cache = [];

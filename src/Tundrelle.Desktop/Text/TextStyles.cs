@@ -2,7 +2,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Desktop.Text;
 
-static class TextStyles
+internal static class TextStyles
 {
     extension(TextStyle style)
     {

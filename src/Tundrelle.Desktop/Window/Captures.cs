@@ -5,7 +5,7 @@ using Tundrelle.Engine;
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>Saves the pictures that were asked for, each at its moment of game time.</summary>
-sealed class Captures(Options options, Painter painter)
+internal sealed class Captures(Options options, Painter painter)
 {
     private int _taken;
 

@@ -15,7 +15,7 @@ namespace Tundrelle.Desktop.Window;
 /// <summary>
 /// The window: lets the world's time pass in whole steps, shows it when it has changed, and hands the player's input in.
 /// </summary>
-sealed class GameWindow : Microsoft.Xna.Framework.Game
+internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
     // A still picture is looked at four times less often, and shown anew at least once a second.
     private const int StillFrames = 30;
@@ -198,7 +198,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             _graphics.ToggleFullScreen();
         }
         else
+        {
             _input.Press(key);
+        }
     }
 
     private void Attend(bool focused)

@@ -6,7 +6,7 @@ using Tundrelle.Engine.Input;
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>Hands mouse, touch and keys on to the game. Of several fingers the first one counts.</summary>
-sealed class PlayerInput(GestureDispatcher game)
+internal sealed class PlayerInput(GestureDispatcher game)
 {
     private static readonly Dictionary<Keys, Key> _keys = new()
     {

@@ -3,7 +3,7 @@ using Tundrelle.Engine;
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>Turns the time that passes before the screen into whole steps of the world.</summary>
-sealed class StepClock(double speed)
+internal sealed class StepClock(double speed)
 {
     // After a longer pause the game goes on where it was, it does not catch up.
     private const double LongestFrame = .1;

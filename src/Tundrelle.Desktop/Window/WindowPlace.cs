@@ -6,7 +6,7 @@ using Tundrelle.Engine.Storage;
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>Where the window stands on the desktop, kept from one run to the next.</summary>
-readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen)
+internal readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen)
 {
     private const string FileName = "window.txt";
     private const int LargestFrame = 60;
@@ -26,7 +26,7 @@ readonly record struct WindowPlace(int Left, int Top, int Width, int Height, boo
     {
         if (store.Read(FileName) is not { } content)
             return null;
-        var values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
+        int[] values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
         if (values is not [var left, var top, >= 100 and var width, >= 100 and var height, var full])
             return null;
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;

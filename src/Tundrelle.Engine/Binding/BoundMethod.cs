@@ -18,8 +18,11 @@ public sealed class BoundMethod
         var arguments = method.GetParameters();
         bool isRoutine = method.ReturnType == typeof(IEnumerator<Wait>);
         if (arguments.Length > 1 || !isRoutine && method.ReturnType != typeof(void))
+        {
             throw new InvalidOperationException(
                 $"{owner.Name}.{method.Name} is [Bound], so it takes at most one argument and returns nothing or a routine.");
+        }
+
         Name = method.Name;
         ArgumentType = arguments.Length == 0 ? null : arguments[0].ParameterType;
         string maker = ArgumentType is null ? nameof(Plain) : nameof(WithArgument);

@@ -15,7 +15,10 @@ public readonly record struct Between(float Low, float High)
         if (words.Length is 1 or 2
             && float.TryParse(words[0], CultureInfo.InvariantCulture, out float low)
             && float.TryParse(words[^1], CultureInfo.InvariantCulture, out float high))
+        {
             return new Between(low, high);
+        }
+
         throw new FormatException($"'{text}' should be one number or two with a blank between them");
     }
 

@@ -21,7 +21,7 @@ internal static class MissingPicture
 
     public static byte[] Pixels()
     {
-        var pixels = new uint[Side * Side];
+        uint[] pixels = new uint[Side * Side];
         for (int i = 0; i < pixels.Length; i++)
             pixels[i] = (i % Side / Square + i / Side / Square) % 2 == 0 ? Magenta : Yellow;
         return MemoryMarshal.AsBytes<uint>(pixels).ToArray();

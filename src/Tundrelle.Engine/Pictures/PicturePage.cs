@@ -18,10 +18,10 @@ public sealed record PicturePage(string? File, int Width, int Height)
     /// </summary>
     private byte[] Unpack(byte[] file)
     {
-        var pixels = new byte[Width * Height * BytesPerPixel];
+        byte[] pixels = new byte[Width * Height * BytesPerPixel];
         int stripSize = BitConverter.ToInt32(file);
         int[] sizes = MemoryMarshal.Cast<byte, int>(file).Slice(1, (pixels.Length + stripSize - 1) / stripSize).ToArray();
-        var starts = new int[sizes.Length];
+        int[] starts = new int[sizes.Length];
         starts[0] = (1 + sizes.Length) * sizeof(int);
         for (int i = 1; i < starts.Length; i++)
             starts[i] = starts[i - 1] + sizes[i - 1];

@@ -24,7 +24,9 @@ public static class Picker
             var thing = component.Object;
             if (component.IsRunning && (1 << thing.Layer & layerMask) != 0 && (nearest is null || thing.Depth < nearest.Depth)
                 && ((BoxCollider)component).Contains(thing.ToLocal(place).AsVector2()))
+            {
                 nearest = thing;
+            }
         }
         return nearest;
     }

@@ -20,7 +20,9 @@ internal sealed class ComponentType
         {
             if (property.SetMethod is { IsPublic: true } && property.GetMethod is { IsPublic: true }
                 && property.GetIndexParameters().Length == 0)
+            {
                 _properties.TryAdd(property.Name, ComponentProperty.For(property));
+            }
         }
     }
 

@@ -31,7 +31,9 @@ public sealed class TemplateLibrary
         {
             if (type is { IsAbstract: false, IsGenericType: false } && type.IsSubclassOf(typeof(Component))
                 && type.GetConstructor(Type.EmptyTypes) is not null)
+            {
                 _components[type.Name] = type;
+            }
         }
         if (!Directory.Exists(folder))
             return;

@@ -202,7 +202,7 @@ internal sealed class TemplateReader(TemplateLibrary library)
         var type = property.ValueType;
         if (ListValue.ElementOf(type) is { } element)
         {
-            var items = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            object[] items = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
                 .Select(item => ReadValue(element, item, piece, line)).ToArray();
             return property.With(ListValue.Make(element, items, type.IsArray), piece.File, line);
         }

@@ -34,7 +34,9 @@ public sealed class UiPointer
             if (item.Visual is Image { StopsPointer: true, Object: { Rect: { } box } thing } && item.Opacity > 0
                 && (item.Clip < 0 || clips[item.Clip].Contains(point.AsVector2()))
                 && box.Contains(thing.ToLocal(point).AsVector2()))
+            {
                 return thing;
+            }
         }
         return null;
     }
