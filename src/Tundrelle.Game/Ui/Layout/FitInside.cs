@@ -6,6 +6,9 @@ namespace Tundrelle.Game.Ui.Layout;
 /// <summary>Shrinks its box as far as needed to fit into the parent's; it never grows beyond its own size.</summary>
 public sealed class FitInside : Component
 {
+    /// <summary>Where it would have to be smaller than this, it disappears.</summary>
+    public float SmallestScale { get; set; }
+
     protected override void OnEnable()
     {
         Object.Rect!.Resized += Fit;
@@ -23,6 +26,8 @@ public sealed class FitInside : Component
     {
         var room = Object.Parent!.Rect!.Size / Vector2.Max(Object.Rect!.Size, Vector2.One);
         float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
+        if (scale < SmallestScale)
+            scale = 0;
         Object.LocalScale = new Vector3(scale, scale, 1);
     }
 }
