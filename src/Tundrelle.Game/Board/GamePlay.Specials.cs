@@ -65,6 +65,9 @@ public sealed partial class GamePlay
         }
     }
 
+    /// <summary>A stripe of either direction, by chance.</summary>
+    internal SpecialType AnyStripe() => World.Rules.Coin() ? SpecialType.StripeUp : SpecialType.StripeSide;
+
     /// <summary>Candies that flew into a match but stayed, behind a wire for example, show again.</summary>
     internal void ShowHiddenCandies()
     {

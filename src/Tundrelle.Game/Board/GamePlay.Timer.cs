@@ -21,13 +21,13 @@ public sealed partial class GamePlay
 
     private IEnumerator<Wait> Timer()
     {
-        while (Rules.timeCounter > 0)
+        while (Counters.timeCounter > 0)
         {
             yield return Wait.Seconds(1);
             if (GamePlayUI.instance.isGamePaused)
                 continue;
-            Rules.timeCounter--;
-            GamePlayUI.instance.ShowMoves(Rules.timeCounter);
+            Counters.timeCounter--;
+            GamePlayUI.instance.ShowMoves(Counters.timeCounter);
         }
         // While candies still move, the end of the move decides: it may meet the last goal.
         if (!Rules.AllMet)

@@ -48,7 +48,7 @@ public sealed partial class GamePlay : Component
     /// <summary>From one end-of-move sequence to the next.</summary>
     public TurnState Turn { get; internal set; } = new();
 
-    /// <summary>One move.</summary>
+    /// <summary>One move. The first look at a new board is none of its cascade.</summary>
     public MoveState Move { get; internal set; } = new() { matches = -1 };
 
     /// <summary>One step of the cascade.</summary>

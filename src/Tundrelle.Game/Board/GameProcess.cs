@@ -15,8 +15,6 @@ public sealed partial class GameProcess : Component
     /// <summary>The parent of the cells.</summary>
     public SceneObject _BlockRoot { get; private set; } = null!;
 
-    public SceneObject _Temp { get; private set; } = null!;
-
     /// <summary>The parent of the candies on the board.</summary>
     public SceneObject _CandyRoot { get; private set; } = null!;
 
@@ -29,7 +27,6 @@ public sealed partial class GameProcess : Component
             return;
         gameBoard = Object.Find("Board") ?? new SceneObject(World, "Board", Object);
         _BlockRoot = Root("_BlockRoot");
-        _Temp = Root("_Temp");
         _CandyRoot = Root("_CandyRoot");
         _GarbaseRoot = Root("_GarbaseRoot");
     }

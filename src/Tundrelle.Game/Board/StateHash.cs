@@ -29,7 +29,7 @@ public static class StateHash
             Add(ref hash, board.Counters.Reached(order));
         Add(ref hash, GamePlayUI.instance.moveCount);
         if (board.Rules.mode == LevelMode.Time)
-            Add(ref hash, board.Rules.timeCounter);
+            Add(ref hash, board.Counters.timeCounter);
         Add(ref hash, (long)board.World.Rules.State);
         return hash;
     }

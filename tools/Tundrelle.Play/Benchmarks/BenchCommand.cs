@@ -21,10 +21,9 @@ internal sealed class BenchCommand : ICommand
 
     public int Run(string[] arguments)
     {
-        int option = Array.IndexOf(arguments, "--jobs");
-        int jobs = option < 0 ? 1 : int.Parse(arguments.ElementAtOrDefault(option + 1) ?? "", CultureInfo.InvariantCulture);
-        string[] names = option < 0 ? arguments : [.. arguments[..option], .. arguments[(option + 2)..]];
-        var wanted = s_benchmarks.Where(b => names.Length == 0 || names.Contains(b.Name)).ToList();
+        var options = new Options(arguments, takesWords: true);
+        int jobs = options.Number("jobs", 1);
+        var wanted = s_benchmarks.Where(b => options.Words.Count == 0 || options.Words.Contains(b.Name)).ToList();
         foreach (var benchmark in wanted)
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{benchmark.Name}\t{Measure(benchmark, jobs):0.##}\t{benchmark.Unit}"));
         return wanted.Count > 0 ? 0 : 2;

@@ -30,6 +30,13 @@ internal static class BusyWorld
         return world;
     }
 
+    /// <summary>Lets so many steps pass.</summary>
+    public static void Pass(World world, int steps)
+    {
+        for (int i = 0; i < steps; i++)
+            world.Step();
+    }
+
     private sealed class Worker : Component
     {
         /// <summary>Waits as the routines of a level do: most for a part of a second, some for the next frame.</summary>

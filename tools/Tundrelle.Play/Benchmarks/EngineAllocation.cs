@@ -12,15 +12,9 @@ internal sealed class EngineAllocation : IBenchmark
     public double Measure()
     {
         var world = BusyWorld.Make();
-        Run(world);
+        BusyWorld.Pass(world, Steps);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(world);
+        BusyWorld.Pass(world, Steps);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Steps;
-    }
-
-    private static void Run(Engine.World world)
-    {
-        for (int i = 0; i < Steps; i++)
-            world.Step();
     }
 }

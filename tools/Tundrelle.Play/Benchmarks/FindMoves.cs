@@ -12,6 +12,6 @@ internal sealed class FindMoves : IBenchmark
     public double Measure()
     {
         var finder = new MoveFinder(PlainLevel.Open());
-        return 1000 / PlainLevel.Rate(() => finder.Search(oneSpecialIsEnough: false), TimeSpan.FromSeconds(0.2));
+        return 1000 / Speed.Rate(() => finder.Search(oneSpecialIsEnough: false), TimeSpan.FromSeconds(0.2));
     }
 }

@@ -3,7 +3,6 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 using Tundrelle.Play.Games;
@@ -27,14 +26,14 @@ internal sealed class LevelMoves : IBenchmark
     {
         var world = new World(new WorldOptions { Content = ShippedContent.All });
         GameStart.Begin(world, new StartOptions());
-        return PlainLevel.Rate(() => Play(world), TimeSpan.FromSeconds(1));
+        return Speed.Rate(() => Play(world), TimeSpan.FromSeconds(1));
     }
 
     private static void Play(World world)
     {
         while (true)
         {
-            if (!world.RunUntil(static () => IsFree || IsOver, Patience))
+            if (!world.RunUntil(static () => LevelGame.IsOpen || IsOver, Patience))
                 throw new InvalidOperationException("The level came to a halt.");
             if (!IsOver)
                 break;
@@ -43,15 +42,8 @@ internal sealed class LevelMoves : IBenchmark
         var board = GamePlay.instance!;
         if (SimplePlayer.Choose(board) is not { } move)
             throw new InvalidOperationException("The board did not deal itself anew.");
-        var from = board.CellAt(move.Row, move.Column);
-        if (move.IsTap)
-            GameProcess.instance!.Start(GameProcess.instance.triggerThis(from));
-        else
-            world.FindComponent<GamePlayInput>()!.swipeChecking(from, board.CellAt(move.ToRow, move.ToColumn));
+        move.Make(board, world.FindComponent<GamePlayInput>()!);
     }
-
-    private static bool IsFree => GameProcess.instance?.introDone == true && InputController.canInput && !GamePlayUI.instance.isGamePaused
-        && GamePlay.instance is { Work: { isAutoMatchOn: false, shuffling: false }, Outcome: { gameOver: false, askedOnce: false } };
 
     /// <summary>The result shows, and its button may be clicked.</summary>
     private static bool IsOver => InputController.canInput && StackManager.instance.PeekScreenName() is ("LevelComplete" or "LevelFail");

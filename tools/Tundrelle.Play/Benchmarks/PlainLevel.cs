@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
@@ -9,7 +8,6 @@ namespace Tundrelle.Play.Benchmarks;
 internal static class PlainLevel
 {
     private const int Side = 9;
-    private const int Runs = 5;
 
     public static LevelDocument Document { get; } = LevelDocument.FromText(
         string.Join('\n', Enumerable.Repeat(string.Join(' ', Enumerable.Repeat("?", Side)), Side))) with
@@ -26,23 +24,5 @@ internal static class PlainLevel
         if (!world.RunUntil(() => session.introDone))
             throw new InvalidOperationException("The level did not open.");
         return GamePlay.instance!;
-    }
-
-    /// <summary>How often a second something can be done: the median of five runs after one that only warms up.</summary>
-    public static double Rate(Action action, TimeSpan runTime)
-    {
-        return Enumerable.Range(0, Runs + 1).Select(_ => Run()).Skip(1).Order().ElementAt(Runs / 2);
-
-        double Run()
-        {
-            var clock = Stopwatch.StartNew();
-            int count = 0;
-            while (clock.Elapsed < runTime)
-            {
-                action();
-                count++;
-            }
-            return count / clock.Elapsed.TotalSeconds;
-        }
     }
 }

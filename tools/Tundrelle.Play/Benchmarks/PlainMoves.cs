@@ -15,7 +15,7 @@ internal sealed class PlainMoves : IBenchmark
     {
         var board = PlainLevel.Open();
         var finder = new MoveFinder(board);
-        return PlainLevel.Rate(() => Play(board, finder), TimeSpan.FromSeconds(0.6));
+        return Speed.Rate(() => Play(board, finder), TimeSpan.FromSeconds(0.6));
     }
 
     private static void Play(GamePlay board, MoveFinder finder)

@@ -15,7 +15,7 @@ internal sealed class ReadLevel : IBenchmark
     public double Measure()
     {
         string text = PlainLevel.Document.Write();
-        return 1000 / PlainLevel.Rate(() => Read(text), TimeSpan.FromSeconds(0.4));
+        return 1000 / Speed.Rate(() => Read(text), TimeSpan.FromSeconds(0.4));
     }
 
     private static void Read(string text)

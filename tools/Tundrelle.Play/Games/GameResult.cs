@@ -10,7 +10,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
 
     public static GameResult Play(LevelChoice level, ulong seed)
     {
-        var game = new Game(level, seed);
+        var game = new LevelGame(level, seed);
         string? stuck = null;
         ulong hash = game.Hash;
         while (!game.IsOver && stuck is null)

@@ -9,16 +9,14 @@ internal sealed class RecordCommand : ICommand
 
     public int Run(string[] arguments)
     {
-        if (arguments is [var first, ..] && !first.StartsWith("--", StringComparison.Ordinal))
+        var options = new Options(arguments, takesWords: true);
+        foreach (string file in options.Words)
         {
-            foreach (string file in arguments)
-            {
-                var old = Recording.Read(file);
-                Write(Recording.Make(LevelChoice.Of(old, file), old.Level, old.Seed), file);
-            }
-            return 0;
+            var old = Recording.Read(file);
+            Write(Recording.Make(LevelChoice.Of(old, file), old.Level, old.Seed), file);
         }
-        var options = new Options(arguments);
+        if (options.Words.Count > 0)
+            return 0;
         string to = options.Text("to") ?? throw new UsageException("Name the file to write with --to.");
         string level = options.Text("file") is { } document
             ? Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(to))!, Path.GetFullPath(document)) : options.Text("level") ?? "";

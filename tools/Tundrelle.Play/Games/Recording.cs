@@ -8,7 +8,7 @@ internal sealed record Recording(string Level, ulong Seed, IReadOnlyList<(Player
     public static Recording Make(LevelChoice level, string name, ulong seed)
     {
         var moves = new List<(PlayerMove, ulong)>();
-        var game = new Game(level, seed);
+        var game = new LevelGame(level, seed);
         while (!game.IsOver && SimplePlayer.Choose(game.Board) is { } move && game.Move(move))
             moves.Add((move, game.Hash));
         return new Recording(name, seed, moves);
@@ -17,7 +17,7 @@ internal sealed record Recording(string Level, ulong Seed, IReadOnlyList<(Player
     /// <summary>Plays the moves again; the first difference as text, or null when the game is the same.</summary>
     public string? Replay(LevelChoice level, bool isSeen = false)
     {
-        var game = new Game(level, Seed, isSeen);
+        var game = new LevelGame(level, Seed, isSeen);
         for (int i = 0; i < Moves.Count; i++)
         {
             var (move, hash) = Moves[i];

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;
 

@@ -14,12 +14,12 @@ internal sealed class SoakGame
     private const double RecyclingTime = 0.5;
 
     private readonly Chance _chance;
-    private readonly Games.Game _game;
+    private readonly LevelGame _game;
 
     public SoakGame(ulong seed)
     {
         _chance = new Chance(~seed);
-        _game = new Games.Game(new LevelChoice("random level", 1, RandomLevel.Make(_chance)), seed);
+        _game = new LevelGame(new LevelChoice("random level", 1, RandomLevel.Make(_chance)), seed);
     }
 
     public int Moves => _game.Moves;

@@ -105,7 +105,7 @@ internal sealed class Cascade(GamePlay board)
             return SpecialType.ColorBomb;
         if (match.Count == 2)
             return SpecialType.Wrapped;
-        return board.World.Rules.Coin() ? SpecialType.StripeUp : SpecialType.StripeSide;
+        return board.AnyStripe();
     }
 
     private IEnumerator<Wait> GoOn(bool finishMove)
@@ -121,11 +121,11 @@ internal sealed class Cascade(GamePlay board)
         if (finishMove && !board.Move.finishMoveCalled || outcome.gameComplete)
         {
             board.Move.finishMoveCalled = true;
-            bool counts = !outcome.boardGenerateMove && !outcome.checkAgainAfterMove && !outcome.isPowerInUseFlag;
+            bool counts = !outcome.boardGenerateMove && !board.Work.checkAgainAfterMove && !board.Work.isPowerInUseFlag;
             if (outcome.boardGenerateMove)
                 outcome.boardGenerateMove = false;
             else
-                outcome.checkAgainAfterMove = false;
+                board.Work.checkAgainAfterMove = false;
             board.Start(board.afterMove(counts, affected: true));
         }
         board.Work.affectedBlock.Clear();

@@ -21,7 +21,7 @@ internal sealed class ObjectiveCheck(GamePlay board)
         CheckLayers(Objective.Stone, board.Counters.stoneCounter);
         if (Rules.IsOpen(Objective.Orders))
             CheckOrders();
-        if (Rules.AllMet && (!board.Outcome.keepOn || Rules is { mode: LevelMode.Time, timeCounter: 0 }))
+        if (Rules.AllMet && (!board.Outcome.keepOn || Rules.mode == LevelMode.Time && board.Counters.timeCounter == 0))
         {
             board.Outcome.keepOn = true;
             board.Outcome.gameComplete = true;

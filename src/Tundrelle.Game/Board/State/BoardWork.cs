@@ -32,6 +32,12 @@ public sealed class BoardWork
     /// <summary>A cascade is running.</summary>
     public bool isAutoMatchOn { get; set; }
 
+    /// <summary>The board settles once more after its move; that is no move of its own.</summary>
+    public bool checkAgainAfterMove { get; set; }
+
+    /// <summary>A power of the player works on the board; its end is not counted as a move.</summary>
+    public bool isPowerInUseFlag { get; set; }
+
     public bool shuffling { get; set; }
 
     /// <summary>The present destruction comes from a swap or a tap of the player.</summary>

@@ -11,6 +11,9 @@ public sealed class LevelCounters
 
     public int levelScore { get; set; }
 
+    /// <summary>Seconds left in a timed level.</summary>
+    public int timeCounter { get; set; } = -1;
+
     /// <summary>Snow layers still to clear.</summary>
     public int jellyCounter { get; set; }
 

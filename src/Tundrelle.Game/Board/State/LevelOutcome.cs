@@ -35,11 +35,6 @@ public sealed class LevelOutcome
     /// <summary>No move was closed yet: the first settling of the board is not counted.</summary>
     public bool boardGenerateMove { get; set; } = true;
 
-    public bool checkAgainAfterMove { get; set; }
-
-    /// <summary>A power of the player works on the board; its end is not counted as a move.</summary>
-    public bool isPowerInUseFlag { get; set; }
-
     /// <summary>Scoring has begun: texts and star bar follow the score.</summary>
     public bool ShouldUpdateScore { get; set; }
 }

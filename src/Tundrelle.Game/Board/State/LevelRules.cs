@@ -22,9 +22,6 @@ public sealed class LevelRules
 
     public LevelMode mode { get; set; }
 
-    /// <summary>Seconds left in a timed level.</summary>
-    public int timeCounter { get; set; } = -1;
-
     public int totalJelly { get; set; }
 
     public int totalStone { get; set; }

@@ -81,7 +81,7 @@ internal sealed class EndOfMove(GamePlay board)
     private void HandOver()
     {
         InputController.instance.EnableInput();
-        Outcome.isPowerInUseFlag = false;
+        board.Work.isPowerInUseFlag = false;
         if (!Outcome.gameOver)
             Hints.MatchIndicator.instance?.StartHint();
     }

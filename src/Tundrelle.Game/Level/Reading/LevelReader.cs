@@ -79,7 +79,7 @@ public sealed class LevelReader : Component
         rules.starTarget = [.. level.Limits.Stars.Zip(s_usualStars, static (score, usual) => score == 0 ? usual : score)];
         rules.mode = level.Limits.Mode;
         if (rules.mode == LevelMode.Time)
-            rules.timeCounter = level.Limits.Limit;
+            board.Counters.timeCounter = level.Limits.Limit;
         GamePlayUI.instance.SetLimit(rules.mode, level.Limits.Limit);
     }
 

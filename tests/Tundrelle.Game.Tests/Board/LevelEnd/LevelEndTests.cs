@@ -68,10 +68,10 @@ public class LevelEndTests
         GamePlayUI.instance.isGamePaused = true;
         _world.Run(30);
         GamePlayUI.instance.isGamePaused = false;
-        Assert.Equal(10, board.Rules.timeCounter);
+        Assert.Equal(10, board.Counters.timeCounter);
         Assert.True(_world.RunUntil(() => _won is not null || _lost, 60));
         Assert.Equal(met, _won is not null);
-        Assert.Equal(0, board.Rules.timeCounter);
+        Assert.Equal(0, board.Counters.timeCounter);
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
-using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Play.Games;
 
@@ -19,7 +18,7 @@ internal sealed class DrawnCandiesStay : ICheck
 
     private static BlockManager? FindLost(LevelChoice level, ulong seed)
     {
-        var board = new Games.Game(level, seed).Board;
+        var board = new LevelGame(level, seed).Board;
         return board.Cells.LastOrDefault(cell => level.Document.Grid[cell._RowID, cell._ColumnID].Candy is >= 1 and <= Candy.Colors and var color
             && cell._Candy?.Color != color);
     }

@@ -1,21 +1,28 @@
 using System.Globalization;
 
-namespace Tundrelle.Play.Games;
+namespace Tundrelle.Play;
 
-/// <summary>The arguments of a command, written as "--name value".</summary>
+/// <summary>The arguments of a command: options written as "--name value", and for some commands other words.</summary>
 internal sealed class Options
 {
     private readonly Dictionary<string, string> _values = [];
+    private readonly List<string> _words = [];
 
-    public Options(string[] arguments)
+    public Options(string[] arguments, bool takesWords = false)
     {
-        for (int i = 0; i < arguments.Length; i += 2)
+        for (int i = 0; i < arguments.Length; i++)
         {
-            if (!arguments[i].StartsWith("--", StringComparison.Ordinal) || i + 1 == arguments.Length)
+            bool isOption = arguments[i].StartsWith("--", StringComparison.Ordinal);
+            if (isOption && i + 1 < arguments.Length)
+                _values[arguments[i][2..]] = arguments[++i];
+            else if (takesWords && !isOption)
+                _words.Add(arguments[i]);
+            else
                 throw new UsageException($"'{arguments[i]}' is no option with a value.");
-            _values[arguments[i][2..]] = arguments[i + 1];
         }
     }
+
+    public IReadOnlyList<string> Words => _words;
 
     public string? Text(string name) => _values.GetValueOrDefault(name);
 

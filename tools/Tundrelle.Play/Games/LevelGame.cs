@@ -1,7 +1,6 @@
 using Tundrelle.Engine;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
@@ -11,7 +10,7 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Play.Games;
 
 /// <summary>One level played from its start to its result in a world of its own, by the game's own code.</summary>
-internal sealed class Game
+internal sealed class LevelGame
 {
     /// <summary>No wait of the game is longer; what is not settled by then never will be.</summary>
     private const double Patience = 300;
@@ -19,7 +18,7 @@ internal sealed class Game
     private readonly GamePlayInput _input;
 
     /// <param name="isSeen">Everything moves that a window would show.</param>
-    public Game(LevelChoice level, ulong seed, bool isSeen = false)
+    public LevelGame(LevelChoice level, ulong seed, bool isSeen = false)
     {
         World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
@@ -30,6 +29,10 @@ internal sealed class Game
         _input = session.Object.Add<GamePlayInput>();
         Settle();
     }
+
+    /// <summary>The present world's board lies still, and the player may make a move.</summary>
+    public static bool IsOpen => GameProcess.instance?.introDone == true && InputController.canInput && !GamePlayUI.instance.isGamePaused
+        && GamePlay.instance is { Work: { isAutoMatchOn: false, shuffling: false }, Outcome: { gameOver: false, askedOnce: false } };
 
     public World World { get; }
 
@@ -53,33 +56,10 @@ internal sealed class Game
     public bool Move(PlayerMove move)
     {
         World.Enter();
-        var from = Board.CellAt(move.Row, move.Column)!;
         Moves++;
-        if (move.IsTap)
-            GameProcess.instance!.Start(GameProcess.instance.triggerThis(from));
-        else
-            _input.swipeChecking(from, Board.CellAt(move.ToRow, move.ToColumn));
+        move.Make(Board, _input);
         return Settle();
     }
 
-    private bool Settle() => World.RunUntil(() => IsOver || GameProcess.instance!.introDone
-        && InputController.canInput && !GamePlayUI.instance.isGamePaused
-        && !Board.Work.isAutoMatchOn && !Board.Work.shuffling && !Board.Outcome.gameOver && !Board.Outcome.askedOnce, Patience);
-}
-
-/// <summary>A swap of two neighbouring cells, or a tap when both are the same.</summary>
-internal readonly record struct PlayerMove(int Row, int Column, int ToRow, int ToColumn)
-{
-    public bool IsTap => Row == ToRow && Column == ToColumn;
-
-    public static PlayerMove Of(BlockManager from, BlockManager? to)
-        => new(from._RowID, from._ColumnID, (to ?? from)._RowID, (to ?? from)._ColumnID);
-
-    public override string ToString() => $"{Row},{Column}-{ToRow},{ToColumn}";
-
-    public static PlayerMove Parse(string text)
-    {
-        int[] parts = text.Split(',', '-') is { Length: 4 } items ? Array.ConvertAll(items, int.Parse) : throw new FormatException($"'{text}' is no move.");
-        return new PlayerMove(parts[0], parts[1], parts[2], parts[3]);
-    }
+    private bool Settle() => World.RunUntil(() => IsOver || IsOpen, Patience);
 }

@@ -1,0 +1,47 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Screens.Hud;
+
+namespace Tundrelle.Game.Board.Match;
+
+/// <summary>What all pairs of specials have in common: how they pay, lose their power and take cells off the board.</summary>
+internal abstract class PairEffect(GamePlay board, SwappedPair pair)
+{
+    protected GamePlay Board { get; } = board;
+
+    protected SwappedPair Pair { get; } = pair;
+
+    /// <summary>The two do something together, and it pays.</summary>
+    protected void BeginPair(int score, bool isCheered = true)
+    {
+        Pair.Begin();
+        Board.AddScore(score);
+        if (isCheered)
+            Cheer();
+    }
+
+    protected static void Cheer() => GamePlayUI.instance.PlayGirl("Girl_Extreme_Happy");
+
+    /// <summary>Takes the power out of a special, so that it does not fire by itself as well.</summary>
+    protected static void Disarm(BlockManager cell)
+    {
+        cell._Candy!.Kind = CandyKind.Plain;
+        cell._Candy.Look = CandyLook.None;
+    }
+
+    /// <summary>A special that its pair uses up does not count as a candy of its colour.</summary>
+    protected void TakeBack(BlockManager cell)
+    {
+        Disarm(cell);
+        Board.UpdateCandyCounter(cell, increase: false);
+        Board.UpdateNewCandyCounter(cell);
+    }
+
+    protected void Queue(List<BlockManager> cells) => Board.addToMatchedBlock(cells, checkForAdjacent: false, matchFromSwiped: true);
+
+    protected IEnumerator<Wait> Destroy(List<BlockManager> cells)
+    {
+        Queue(cells);
+        return Board.UpdateMatchBlocks();
+    }
+}

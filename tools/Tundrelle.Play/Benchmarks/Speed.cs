@@ -1,0 +1,26 @@
+using System.Diagnostics;
+
+namespace Tundrelle.Play.Benchmarks;
+
+internal static class Speed
+{
+    private const int Runs = 5;
+
+    /// <summary>How often a second something can be done: the median of five runs after one that only warms up.</summary>
+    public static double Rate(Action action, TimeSpan runTime)
+    {
+        return Enumerable.Range(0, Runs + 1).Select(_ => Run()).Skip(1).Order().ElementAt(Runs / 2);
+
+        double Run()
+        {
+            var clock = Stopwatch.StartNew();
+            int count = 0;
+            while (clock.Elapsed < runTime)
+            {
+                action();
+                count++;
+            }
+            return count / clock.Elapsed.TotalSeconds;
+        }
+    }
+}
