@@ -14,8 +14,7 @@ public class LevelRecordTests
         world.Step();
         for (int attempt = 0; attempt < 2; attempt++)
         {
-            string row = string.Join(' ', Enumerable.Repeat("?", 7));
-            var level = LevelDocument.FromText(string.Join('\n', Enumerable.Repeat(row, 7))) with
+            var level = LevelDocument.OfSide(7) with
             {
                 Objectives = new LevelObjectives { Set = new HashSet<Objective> { Objective.Orders }, Orders = [new LevelOrder(0, 900), new LevelOrder(17, 30)] },
             };

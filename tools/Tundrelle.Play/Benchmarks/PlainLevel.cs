@@ -9,8 +9,7 @@ internal static class PlainLevel
 {
     private const int Side = 9;
 
-    public static LevelDocument Document { get; } = LevelDocument.FromText(
-        string.Join('\n', Enumerable.Repeat(string.Join(' ', Enumerable.Repeat("?", Side)), Side))) with
+    public static LevelDocument Document { get; } = LevelDocument.OfSide(Side) with
     {
         Limits = new LevelLimits { Limit = int.MaxValue, Colors = 6 },
         Objectives = new LevelObjectives { Set = new HashSet<Objective> { Objective.Score }, TargetScore = int.MaxValue },

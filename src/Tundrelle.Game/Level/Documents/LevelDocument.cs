@@ -80,6 +80,10 @@ public sealed record LevelDocument
         Objectives = new() { Set = new HashSet<Objective> { Objective.Score }, TargetScore = 1000 },
     };
 
+    /// <summary>A plain level on a square board full of random candies.</summary>
+    public static LevelDocument OfSide(int side)
+        => FromText(string.Join('\n', Enumerable.Repeat(string.Join(' ', Enumerable.Repeat("?", side)), side)));
+
     private static LevelDocument Read(LevelSource root)
     {
         var grid = LevelGrid.Read(root);

@@ -25,7 +25,7 @@ public class AreaTests
     [Fact]
     public void A_bar_ends_a_line_and_takes_one_hit_in_a_step()
     {
-        var bar = AddBar("2 3", "2 4", hits: 2);
+        var bar = _board.Bar("2 3", "2 4", hits: 2);
         Assert.Equal("2 0, 2 1, 2 2, 2 3", Cells(_board.GetEntireLineByBlock(_board.At("2 2"), LineDirection.Row)));
         Assert.Equal(1, bar._BreakCount);
         Assert.Equal(500, _board.Counters.levelScore);
@@ -42,7 +42,7 @@ public class AreaTests
     [Fact]
     public void A_bar_lets_a_line_through_when_an_effect_has_passed_behind_it()
     {
-        AddBar("2 2", "2 3", hits: 2);
+        _board.Bar("2 2", "2 3", hits: 2);
         _board.GetEntireLineByBlock(_board.At("0 3"), LineDirection.Column);
         Assert.Equal("2 0, 2 1, 2 2, 2 4", Cells(_board.GetEntireLineByBlock(_board.At("2 1"), LineDirection.Row)));
     }
@@ -80,13 +80,6 @@ public class AreaTests
         _board.GetEntireLineByBlock(_board.At("2 2"), LineDirection.Row);
         Assert.Equal("0 4, 1 4, 3 4, 4 4", Cells(_board.GetEntireLineByBlock(_board.At("0 4"), LineDirection.Column)));
         Assert.Equal(9, _board.Work.matchedBlock.Count);
-    }
-
-    private StickManager AddBar(string first, string second, int hits)
-    {
-        var bar = new StickManager(null, _board.At(first), _board.At(second), breakable: true, hits);
-        _board.Rules.groupOfStick.Add(bar);
-        return bar;
     }
 
     private static string Cells(List<BlockManager> area)

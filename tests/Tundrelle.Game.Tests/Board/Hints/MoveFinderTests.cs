@@ -25,7 +25,6 @@ public class MoveFinderTests
     {
         var board = BoardText.Build(_world, "1 2 3 1\n2 3 1 2\n4 5 6 4\n5 6 4 5");
         board.Object.Add<MatchIndicator>().StartHint();
-        var before = board.Cells.Select(cell => cell._Candy!).ToHashSet();
         Assert.True(_world.RunUntil(() => board.Work.shuffling, 5));
         Assert.True(_world.RunUntil(() => !board.Work.shuffling, 30));
         var moves = new MoveFinder(board);
@@ -33,7 +32,6 @@ public class MoveFinderTests
         Assert.True(moves.HasMove || board.Counters.levelScore > 0);
         Assert.True(board.Cells.All(cell => cell._Candy is not null));
         Assert.False(board.Outcome.gameOver);
-        Assert.NotEmpty(before);
     }
 
     [Fact]

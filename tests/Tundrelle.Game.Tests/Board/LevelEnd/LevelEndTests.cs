@@ -16,8 +16,7 @@ public class LevelEndTests
     {
         GamePlayUI.instance.LevelWon += won => _won = won;
         GamePlayUI.instance.LevelLost += () => _lost = true;
-        string row = string.Join(' ', Enumerable.Repeat("?", 9));
-        var level = LevelDocument.FromText(string.Join('\n', Enumerable.Repeat(row, 9)));
+        var level = LevelDocument.OfSide(9);
         GameProcess.Begin(_world, level with { Limits = limits ?? level.Limits }, "test");
         Assert.True(_world.RunUntil(() => GameProcess.instance!.introDone, 20));
         return GamePlay.instance!;

@@ -8,13 +8,10 @@ public class LevelReaderTests
 {
     private readonly World _world = new();
 
-    private static LevelDocument Plain(int side = 9) => LevelDocument.FromText(
-        string.Join('\n', Enumerable.Repeat(string.Join(' ', Enumerable.Repeat("?", side)), side)));
-
     [Fact]
     public void A_level_opens_still_full_and_without_a_ready_match()
     {
-        GameProcess.Begin(_world, Plain() with { Limits = new LevelLimits { Colors = 4, Stars = [0, 7000, 0] } }, "test");
+        GameProcess.Begin(_world, LevelDocument.OfSide(9) with { Limits = new LevelLimits { Colors = 4, Stars = [0, 7000, 0] } }, "test");
         Assert.True(_world.RunUntil(() => GameProcess.instance!.introDone, 20));
         var board = GamePlay.instance!;
         Assert.Equal(81, board.Cells.Count());
