@@ -34,7 +34,7 @@ public sealed partial class GameProcess
         candy.Color = color;
         candy.Sprite.PictureName = Candy.PictureOf(color);
         candy.Sprite.SortingOrder = Candy.SortingOrder;
-        candy.Object.Layer = 8;
+        candy.Object.Layer = Layers.Board;
         return candy;
     }
 }

@@ -12,15 +12,12 @@ namespace Tundrelle.Game.Board.Effects;
 /// <summary>The board's fireworks. No rule waits for them, and while nobody looks there are none.</summary>
 internal sealed class BoardEffects(GamePlay board)
 {
-    private const int ScreenLayer = 5;
     private const int FarthestWave = 7;
-    private const float FlightSeconds = 1;
-    private const float TrailGap = 0.03f;
-    private const float LongestTrailGap = 0.45f;
 
     private readonly Spotlight _spotlight = new(board);
     private readonly Waves _waves = new(board);
     private readonly Beams _beams = new(board);
+    private readonly BombShow _bombs = new(board);
 
     private bool IsSeen => !board.World.IsHeadless;
 
@@ -182,7 +179,7 @@ internal sealed class BoardEffects(GamePlay board)
     {
         if (!IsSeen)
             return null;
-        var copy = new SceneObject(board.World, candy.Object.Name, board.Object) { Layer = ScreenLayer };
+        var copy = new SceneObject(board.World, candy.Object.Name, board.Object) { Layer = Layers.Screens };
         copy.Position = candy.Object.Position - new Vector3(0, 0, 0.1f);
         copy.WorldScale = candy.Object.WorldScale;
         copy.Add<Sprite>().Picture = candy.Sprite.Picture;
@@ -195,44 +192,18 @@ internal sealed class BoardEffects(GamePlay board)
         copy?.ShakePosition(new Vector3(0.15f, 0.15f, 0), 0.3f).After(0.1f);
     }
 
-    /// <summary>A colour bomb spins and sends a comet to each candy; they set out one after another and arrive together.</summary>
+    /// <summary>A colour bomb sends a comet to each candy.</summary>
     public void Trails(BlockManager bomb, List<BlockManager> targets)
     {
-        if (!IsSeen)
-            return;
-        bomb._Candy?.Object.TurnTo(-720, FlightSeconds).Ease(Ease.InOutQuad);
-        bomb._Candy?.Object.ScaleTo(1.35f, FlightSeconds).Ease(Ease.OutQuad).Only(Axes.XY);
-        for (int i = 0; i < targets.Count; i++)
-        {
-            if (targets[i] == bomb || targets[i]._Candy is not { } candy)
-                continue;
-            float delay = MathF.Min(i * TrailGap, LongestTrailGap);
-            board.Later(delay, () => Fly(bomb._Block.Position - new Vector3(0, 0, 5), candy, FlightSeconds - delay));
-        }
+        if (IsSeen)
+            _bombs.Reach(bomb, targets);
     }
 
-    /// <summary>Two colour bombs whirl into the middle of the board and become a ball of light, which bursts over everything.</summary>
+    /// <summary>Two colour bombs burst over the whole board.</summary>
     public void BombsMeet(BlockManager first, BlockManager second)
     {
-        if (!IsSeen)
-            return;
-        const float seconds = 0.95f;
-        var middle = (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
-        var whirl = new SceneObject(board.World, "whirl", board.Object) { Position = (first._Block.Position + second._Block.Position) / 2 - Vector3.UnitZ };
-        foreach (var bomb in (Candy?[])[first._Candy, second._Candy])
-        {
-            if (bomb is null || Copy(bomb) is not { } copy)
-                continue;
-            bomb.Sprite.Enabled = false;
-            copy.SetParent(whirl);
-            copy.MoveLocalTo(Vector3.Zero, seconds).Ease(Ease.InBack, overshoot: 3);
-            copy.ScaleTo(copy.LocalScale * 1.6f, seconds / 2).Ease(Ease.OutQuad);
-        }
-        whirl.MoveTo(middle - Vector3.UnitZ, 0.4f).Ease(Ease.OutSine);
-        whirl.TurnTo(-1080, seconds).Ease(Ease.InQuad);
-        whirl.Destroy(seconds);
-        board.SpawnEffect("5-matchobject", middle - Vector3.UnitZ);
-        board.Later(seconds, () => board.SpawnEffect("match 5 togather", middle - 2 * Vector3.UnitZ));
+        if (IsSeen)
+            _bombs.Meet(first, second);
     }
 
     /// <summary>A move left over rises from its counter and falls on the candy that it changes.</summary>
@@ -250,23 +221,10 @@ internal sealed class BoardEffects(GamePlay board)
     public void Count(BlockManager cell, int count)
         => board.scoreAnim($"{count}", cell._Block.Position, cell._Candy?.Color ?? 0);
 
-    /// <summary>In a bow, and with a burst at the end.</summary>
-    private void Fly(Vector3 start, Candy target, float seconds)
-    {
-        int color = target.Color;
-        if (board.SpawnEffect($"five match trail-{color}", start) is not { } trail)
-            return;
-        var end = target.Object.Position with { Z = start.Z };
-        var looks = board.World.Looks;
-        var bow = new Vector3(looks.Range(-1.6f, 1.6f), looks.Range(-1.6f, 1.6f), 0);
-        trail.MoveAlong(seconds, (start + end) / 2 + bow, end).Ease(Ease.InOutSine)
-            .OnEnd(() => board.SpawnEffect($"updated match 5-{color}", end - Vector3.UnitZ));
-    }
-
     private void Burst(string name, BlockManager? cell)
     {
         if (cell is not null)
-            board.SpawnEffect(name, cell._Block.Position with { Z = -7.55f })?.SetLayerBelow(ScreenLayer);
+            board.SpawnEffect(name, cell._Block.Position with { Z = -7.55f })?.SetLayerBelow(Layers.Screens);
     }
 
     private Tint ColorOf(int candy, string tone) => board.World.Content.Templates.ColorOf($"candy{candy}.{tone}");

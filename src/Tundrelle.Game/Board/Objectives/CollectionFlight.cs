@@ -19,7 +19,6 @@ internal sealed class CollectionFlight(GamePlay board)
 {
     private const float Seconds = 0.8f;
     private const float Depth = -7.5f;
-    private const int Layer = 9;
 
     private static readonly string[] s_hits =
     [
@@ -53,7 +52,7 @@ internal sealed class CollectionFlight(GamePlay board)
     {
         copy.Get<Sprite>()!.PictureName = $"Candy_{color}_Collect";
         ParticleSpawner.ParticlePool.Spawn("ice cold smoke-green", copy, copy.Position);
-        copy.SetLayerBelow(Layer);
+        copy.SetLayerBelow(Layers.Flights);
         copy.MoveAlong(Seconds, copy.Position + new Vector3(-0.5f, -0.3f, 0), target + new Vector3(0, -0.3f, 0))
             .Ease(Ease.OutSine).InRealTime();
         copy.ScaleTo(1.3f, 0.55f).Only(Axes.XY).InRealTime();

@@ -138,7 +138,12 @@ internal sealed class BoardFrame
 
     private void Put(string picture, Vector2 place, Vector2? size, int turns, int order)
     {
-        var piece = new SceneObject(_pattern.World, picture, _pattern) { LocalPosition = new Vector3(place, 0), LocalAngle = -90 * turns, Layer = 8 };
+        var piece = new SceneObject(_pattern.World, picture, _pattern) 
+        {
+            LocalPosition = new Vector3(place, 0),
+            LocalAngle = -90 * turns,
+            Layer = Layers.Board,
+        };
         var sprite = piece.Add<Sprite>();
         sprite.PictureName = picture;
         sprite.Size = size;

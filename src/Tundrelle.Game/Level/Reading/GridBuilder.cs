@@ -14,9 +14,6 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
     private const int JellyOrder = 2;
     private const int BlockerOrder = Candy.SortingOrder + 1;
 
-    /// <summary>What the pointer finds on the board lies on this layer.</summary>
-    private const int BoardLayer = 8;
-
     /// <summary>The part of a cell that answers the pointer, slightly less than the cell itself.</summary>
     private const float TouchSide = 0.75f;
 
@@ -41,7 +38,7 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
         {
             LocalPosition = GameProcess.PlaceOf(row, column, board.TotalRowCount, board.TotalColumnCount),
             Tag = $"{row * board.TotalColumnCount + column}",
-            Layer = BoardLayer,
+            Layer = Layers.Board,
         };
         place.Add<BoxCollider>().Size = new Vector2(TouchSide);
         Candy? candy = null;
