@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Editor;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Level.Sources;
@@ -87,7 +88,7 @@ public static class LevelFiles
             ? new(copy, $"Server_{levelType}", FileName(levelNo, LevelType.Regular), IsLoadedFromServer: true)
             : null;
 
-    /// <summary>A damaged copy counts as missing: the next place has the level too.</summary>
+    /// <summary>A copy that is damaged, or made for a later version, counts as missing: the next place has the level too.</summary>
     private static LevelDocument? ReadStored(string name, bool fromDirectory)
     {
         string storedName = DataEncryptor.GetEncryptedString(name + ".xml");
@@ -95,7 +96,9 @@ public static class LevelFiles
             return null;
         try
         {
-            return LevelDocument.Read(text, name + ".xml");
+            var level = LevelDocument.Read(text, name + ".xml");
+            LevelSupport.Check(level, name + ".xml");
+            return level;
         }
         catch (LevelDocumentException error)
         {

@@ -1,5 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -25,34 +27,57 @@ public static class BoostScreen
         for (int level = UserProfile.lastUnlokedLevel; level > 0 && !StartGame(level); level--) { }
     }
 
-    /// <summary>Starts a level of the game; false when there is none of that number.</summary>
+    /// <summary>Starts a level of the game.</summary>
+    /// <returns>False, with everything as it was, when there is none of that number that can be played.</returns>
     public static bool StartGame(int level)
     {
-        if (LevelFiles.CheckAndLoadLevel(level, LevelType.Regular) is null)
-            return false;
+        int before = UserProfile.CurrentLevel;
         UserProfile.CurrentLevel = level;
-        World.Current.Shared<Shared>().Given = null;
-        StartAgain();
-        return true;
+        if (Open(LevelFiles.GetLevelXML, given: null))
+            return true;
+        UserProfile.CurrentLevel = before;
+        return false;
     }
 
     /// <summary>Starts a level from a file of its own.</summary>
-    public static void StartGame(LoadedLevel level)
-    {
-        World.Current.Shared<Shared>().Given = level;
-        StartAgain();
-    }
+    /// <inheritdoc cref="StartGame(int)"/>
+    public static bool StartGame(LoadedLevel level) => Open(() => level, given: level);
 
     /// <summary>Starts the current level anew; after several failures it may be an easier variant.</summary>
     public static void StartAgain()
     {
-        var level = World.Current.Shared<Shared>().Given ?? LevelFiles.GetLevelXML()
-            ?? throw new InvalidOperationException($"There is no level {UserProfile.CurrentLevel}.");
+        var given = World.Current.Shared<Shared>().Given;
+        Open(() => given ?? LevelFiles.GetLevelXML(), given);
+    }
+
+    private static bool Open(Func<LoadedLevel?> find, LoadedLevel? given)
+    {
+        if (Playable(find) is not { } level)
+            return false;
+        var world = World.Current;
+        world.Shared<Shared>().Given = given;
         CloseWindows();
         var hud = GamePlayUI.instance;
         StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, LoadTime);
         hud.levelType = level.LevelType;
-        GameProcess.Begin(World.Current, level.Document, level.LevelName, hud.BoardRoot);
+        GameProcess.Begin(world, level.Document, level.LevelName, hud.BoardRoot);
+        return true;
+    }
+
+    private static LoadedLevel? Playable(Func<LoadedLevel?> find)
+    {
+        try
+        {
+            var level = find();
+            if (level is not null)
+                LevelSupport.Check(level.Document, level.LevelName);
+            return level;
+        }
+        catch (LevelDocumentException error)
+        {
+            World.Current.Log.Error(error.Message);
+            return null;
+        }
     }
 
     private static void CloseWindows()

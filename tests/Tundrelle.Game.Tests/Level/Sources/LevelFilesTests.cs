@@ -53,12 +53,15 @@ public sealed class LevelFilesTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_damaged_copy_is_passed_over_with_a_word_in_the_log()
+    /// <summary>Damaged, or made for a later version of the game.</summary>
+    [Theory]
+    [InlineData("<Level />")]
+    [InlineData(null)]
+    public void A_copy_that_cannot_be_played_is_passed_over_with_a_word_in_the_log(string? copy)
     {
         var log = new List<string>();
         _world.Log.Sink = log.Add;
-        Store("Level-1.xml", "<Level />");
+        Store("Level-1.xml", copy ?? LevelBy("server").Replace("<BlockTag>46,46,46", "<BlockTag>46,46,59"));
 
         Assert.Equal("Regular", LevelFiles.CheckAndLoadLevel(1, LevelType.Regular)!.LevelType);
         Assert.Contains("Level-1.xml", Assert.Single(log));

@@ -5,9 +5,12 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Results;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
@@ -57,6 +60,20 @@ public class LevelScreenTests
         }
         Assert.Equal(objects, screen.CountObjects());
         Assert.Equal(0, screen.World.Log.ErrorCount);
+    }
+
+    [Fact]
+    public void A_level_that_cannot_be_opened_leaves_the_player_where_he_was()
+    {
+        var screen = new LevelScreen(level: 1);
+        screen.World.Log.Sink = _ => { };
+        var board = LevelScreen.Board;
+        var unknown = LevelDocument.FromText("? ? ?\n? 59:0 ?");
+        Assert.False(BoostScreen.StartGame(new LoadedLevel(unknown, "Regular", "Level-99")));
+        screen.World.Run(1);
+        Assert.Equal("GamePlay", LevelScreen.Top);
+        Assert.Same(board, LevelScreen.Board);
+        Assert.True(InputController.canInput);
     }
 
     [Fact]
