@@ -2,6 +2,8 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
 
 namespace Tundrelle.Game.Board;
 
@@ -29,14 +31,11 @@ public static class BoardText
         var session = root.Add<GameProcess>();
         var board = root.Add<GamePlay>();
         var rows = text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(Signs).ToArray();
-        board.TotalRowCount = rows.Length;
-        board.TotalColumnCount = rows[0].Count;
         for (int color = 1; color <= colors; color++)
             session.ColorComb.Add(color);
         session.CreateProbabilityPool(new BoardProbability(0, 15, [.. session.ColorComb.Select(_ => 100f / colors)], 10));
-        for (int row = 0; row < rows.Length; row++)
-            board._BlockList.Add([.. rows[row].Select((sign, column) => Cell(board, session, sign[0], row, column))]);
-        GameProcess.GetAdjacentJellys(board);
+        var grid = new LevelGrid { Cells = Array.ConvertAll(rows, static row => row.ConvertAll(static sign => new LevelCell(CodeOf(sign[0])))) };
+        new GridBuilder(board).Build(grid, [.. rows.SelectMany(static row => row).Select(static sign => ColorOf(sign[0]))]);
         foreach (var cell in board.Cells)
         {
             if (rows[cell._RowID][cell._ColumnID] is [_, var sign])
@@ -66,31 +65,16 @@ public static class BoardText
         return signs;
     }
 
-    private static BlockManager Cell(GamePlay board, GameProcess session, char sign, int row, int column)
+    private static CellCode CodeOf(char sign) => sign switch
     {
-        var place = new SceneObject(board.World, $"{row}_{column}", session._BlockRoot)
-        {
-            LocalPosition = GameProcess.PlaceOf(row, column, board.TotalRowCount, board.TotalColumnCount),
-        };
-        Candy? candy = null;
-        if (char.IsDigit(sign))
-        {
-            candy = session.GenerateCandy(sign - '0');
-            candy.Object.LocalPosition = place.LocalPosition;
-        }
-        else
-        {
-            session.GenerateGarbaseCandy(board, 1);
-        }
-        CellCode code = sign switch
-        {
-            '#' => CellCode.Gap,
-            'O' => CellCode.Stone,
-            '.' => CellCode.PlainEmpty,
-            _ => CellCode.Plain,
-        };
-        return new BlockManager(place, candy, row, column, null, null, code);
-    }
+        '#' => CellCode.Gap,
+        'O' => CellCode.Stone,
+        '.' => CellCode.PlainEmpty,
+        _ => CellCode.Plain,
+    };
+
+    /// <summary>That of the candy, or of a spare one for a cell without any.</summary>
+    private static int ColorOf(char sign) => char.IsDigit(sign) ? sign - '0' : 1;
 
     private static string Sign(BlockManager cell)
     {

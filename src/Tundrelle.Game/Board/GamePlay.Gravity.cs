@@ -35,7 +35,7 @@ public sealed partial class GamePlay
     public Candy GetNewCandy()
     {
         if (_GarbageList.Count == 0)
-            Session.GenerateGarbaseCandy(this, Session.ColorComb[0]);
+            Session.GenerateGarbaseCandy(Session.ColorComb[0]);
         var candy = _GarbageList[^1];
         _GarbageList.RemoveAt(_GarbageList.Count - 1);
         changeCandyColor(candy, Session.GetRandomCandyNo());

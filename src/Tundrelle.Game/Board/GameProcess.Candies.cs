@@ -19,12 +19,12 @@ public sealed partial class GameProcess
     }
 
     /// <summary>A spare candy: it waits, inactive, until a column refills.</summary>
-    public void GenerateGarbaseCandy(GamePlay board, int CandyType)
+    public void GenerateGarbaseCandy(int CandyType)
     {
         var candy = MakeCandy(CandyType, _GarbaseRoot);
         candy.Object.Position = s_stockPlace;
         candy.Object.Active = false;
-        board._GarbageList.Add(candy);
+        Board._GarbageList.Add(candy);
     }
 
     private Candy MakeCandy(int color, SceneObject parent)

@@ -54,7 +54,7 @@ public sealed partial class GameProcess
     private string OpenGoals()
     {
         var goals = Level!.Objectives;
-        var counters = Get<GamePlay>()!.Counters;
+        var counters = Board.Counters;
         var left = new List<int>();
         if (goals.Has(Objective.Jelly))
             left.Add(counters.jellyCounter);

@@ -24,8 +24,9 @@ public sealed partial class GameProcess : IEveryTick
 
     void IEveryTick.Tick()
     {
-        if (levelResultCalled || GamePlay.instance?.Outcome is not { } outcome || !InputController.canInput)
+        if (levelResultCalled || !InputController.canInput)
             return;
+        var outcome = Board.Outcome;
         bool isLost = outcome.gameOver && !outcome.askedOnce;
         if (!isLost && !outcome.rederIzoreComplete)
             return;
@@ -39,14 +40,14 @@ public sealed partial class GameProcess : IEveryTick
         var hud = GamePlayUI.instance;
         if (result)
         {
-            hud.OnLevelComplete(Record(GamePlay.instance!));
+            hud.OnLevelComplete(Record());
             yield break;
         }
         hud.PlayGirl("Girl_Sad");
         yield return Wait.NextFrame;
         InputController.instance.DisableInput();
         yield return Start(hud.ShowFailure());
-        if (GamePlay.instance!.Outcome.noMatchCase)
+        if (Board.Outcome.noMatchCase)
         {
             hud.OnLevelFail();
             yield break;
@@ -58,11 +59,11 @@ public sealed partial class GameProcess : IEveryTick
 
     /// <summary>Writes the win into the player's record, which keeps the best score and its stars.</summary>
     /// <returns>The record with the score and stars of this play.</returns>
-    private LevelData Record(GamePlay board)
+    private LevelData Record()
     {
-        var outcome = board.Outcome;
+        var outcome = Board.Outcome;
         bool isSkipped = outcome.skipedLevelCompleteProcess;
-        int score = isSkipped ? outcome.levelScoreIfSkip : board.Counters.levelScore;
+        int score = isSkipped ? outcome.levelScoreIfSkip : Board.Counters.levelScore;
         int stars = Math.Max(1, isSkipped ? outcome.levelStarIfSkip : outcome.starsInLevel);
         outcome.gameComplete = false;
         TotalLevelScore = score;

@@ -67,24 +67,24 @@ public sealed partial class GameProcess
         }
         Object.GetAbove<BoardPlace>()?.Apply();
         yield return Wait.Seconds(OpeningSeconds);
-        Start(SetGamePlay(Get<GamePlay>()!));
+        Start(SetGamePlay());
     }
 
     /// <summary>Settles the first board and hands it to the player.</summary>
-    private IEnumerator<Wait> SetGamePlay(GamePlay board)
+    private IEnumerator<Wait> SetGamePlay()
     {
         InputController.instance.DisableInput();
-        yield return board.Start(board.UpdateMatchBlocks());
-        board.Work.affectedBlock.AddRange(board.Cells);
-        yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
+        yield return Board.Start(Board.UpdateMatchBlocks());
+        Board.Work.affectedBlock.AddRange(Board.Cells);
+        yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: true));
         yield return Wait.Seconds(SettledSeconds);
         introDone = true;
         GamePlayUI.instance.isGamePaused = false;
         GamePlayUI.instance.isPowerInUse = false;
         DataBaseManager.EnableAllowTouch();
-        board.Work.isAutoMatchOn = false;
+        Board.Work.isAutoMatchOn = false;
         InputController.instance.EnableInput();
         Get<MatchIndicator>()?.StartHint();
-        board.startTimer();
+        Board.startTimer();
     }
 }

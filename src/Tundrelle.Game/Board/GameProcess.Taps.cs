@@ -14,39 +14,38 @@ public sealed partial class GameProcess
     {
         if (cell is not { _BlockType.IsPlayable: true, _Candy: { } candy })
             yield break;
-        var board = GamePlay.instance!;
-        board.Outcome.ShouldUpdateScore = true;
+        Board.Outcome.ShouldUpdateScore = true;
         switch (candy.Kind)
         {
             case CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Cross or CandyKind.Plus or CandyKind.FreezeBlast:
-                yield return Start(Fire(board, cell));
+                yield return Start(Fire(cell));
                 break;
             case CandyKind.ColorBomb:
-                ShowNextColor(board, candy);
+                ShowNextColor(candy);
                 break;
         }
     }
 
-    private IEnumerator<Wait> Fire(GamePlay board, BlockManager cell)
+    private IEnumerator<Wait> Fire(BlockManager cell)
     {
-        if (BonusArea.Holds(board, cell))
-            board.AddScore(BonusAreaScore);
+        if (BonusArea.Holds(Board, cell))
+            Board.AddScore(BonusAreaScore);
         GamePlayUI.instance.updateMovesCountText();
-        board.setVarBeforeMove();
-        board.Work.isFromSwipe = true;
+        Board.setVarBeforeMove();
+        Board.Work.isFromSwipe = true;
         yield return Wait.NextFrame;
         GamePlayUI.instance.PlayGirl("Girl_Happy");
-        board.Work.MarkColumn(cell._ColumnID);
-        board.addToMatchedBlock([cell], checkForAdjacent: false);
-        yield return Start(board.UpdateMatchBlocks());
-        board.resetCountEntireBoard();
-        yield return Start(board.CheckAllAffectedColumns(finishMove: true));
+        Board.Work.MarkColumn(cell._ColumnID);
+        Board.addToMatchedBlock([cell], checkForAdjacent: false);
+        yield return Start(Board.UpdateMatchBlocks());
+        Board.resetCountEntireBoard();
+        yield return Start(Board.CheckAllAffectedColumns(finishMove: true));
     }
 
     /// <summary>Through the level's colours in their order, and back to none behind the last.</summary>
-    private void ShowNextColor(GamePlay board, Candy bomb)
+    private void ShowNextColor(Candy bomb)
     {
-        board.PlayClip(GamePlaySounds.butterflyColorChange);
+        Board.PlayClip(GamePlaySounds.butterflyColorChange);
         int next = bomb.ShowsColor ? ColorComb.IndexOf(bomb.Color) + 1 : 0;
         bomb.ShowsColor = next < ColorComb.Count;
         if (bomb.ShowsColor)

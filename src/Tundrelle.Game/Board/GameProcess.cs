@@ -9,6 +9,8 @@ public sealed partial class GameProcess : Component
     /// <summary>The running session, or null between levels.</summary>
     public static GameProcess? instance => Only<GameProcess>.Instance;
 
+    private GamePlay Board => field ??= Get<GamePlay>()!;
+
     /// <summary>The object that holds all that lies on the board.</summary>
     public SceneObject gameBoard { get; private set; } = null!;
 
@@ -38,23 +40,23 @@ public sealed partial class GameProcess : Component
         0);
 
     /// <summary>Links every cell to its neighbours. The straight ones enter the cell's list as left, right, down, up: damage walks it so.</summary>
-    public static void GetAdjacentJellys(GamePlay board)
+    public void GetAdjacentJellys()
     {
-        foreach (var cell in board.Cells)
+        foreach (var cell in Board.Cells)
         {
             int row = cell._RowID;
             int column = cell._ColumnID;
-            cell._LeftDownAdjacentBlock = board.CellAt(row + 1, column - 1);
-            cell._RightDownAdjacentBlock = board.CellAt(row + 1, column + 1);
-            cell._LeftUpperAdjacentBlock = board.CellAt(row - 1, column - 1);
-            cell._RightUpperAdjacentBlock = board.CellAt(row - 1, column + 1);
-            if (board.CellAt(row, column - 1) is { } left)
+            cell._LeftDownAdjacentBlock = Board.CellAt(row + 1, column - 1);
+            cell._RightDownAdjacentBlock = Board.CellAt(row + 1, column + 1);
+            cell._LeftUpperAdjacentBlock = Board.CellAt(row - 1, column - 1);
+            cell._RightUpperAdjacentBlock = Board.CellAt(row - 1, column + 1);
+            if (Board.CellAt(row, column - 1) is { } left)
                 cell.initLeftAdjacentBlock(left);
-            if (board.CellAt(row, column + 1) is { } right)
+            if (Board.CellAt(row, column + 1) is { } right)
                 cell.initRightAdjacentBlock(right);
-            if (board.CellAt(row + 1, column) is { } down)
+            if (Board.CellAt(row + 1, column) is { } down)
                 cell.initDownAdjacentBlock(down);
-            if (board.CellAt(row - 1, column) is { } up)
+            if (Board.CellAt(row - 1, column) is { } up)
                 cell.initUpAdjacentBlock(up);
         }
     }

@@ -36,14 +36,14 @@ internal sealed class BoardFrame
     private readonly GamePlay _board;
     private readonly SceneObject _pattern;
 
-    private BoardFrame(GamePlay board, SceneObject parent)
+    private BoardFrame(GamePlay board)
     {
         _board = board;
-        _pattern = new SceneObject(parent.World, "pattern", parent);
+        _pattern = new SceneObject(board.World, "pattern", board.Session.gameBoard);
         _pattern.MoveToBack();
     }
 
-    public static void Build(GamePlay board, SceneObject parent) => new BoardFrame(board, parent).Build();
+    public static void Build(GamePlay board) => new BoardFrame(board).Build();
 
     private void Build()
     {

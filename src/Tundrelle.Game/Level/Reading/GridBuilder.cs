@@ -8,7 +8,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Game.Level.Reading;
 
 /// <summary>Makes the cells of a board, dresses each for its kind and gives it its candy.</summary>
-internal sealed class GridBuilder(GameProcess session, GamePlay board)
+internal sealed class GridBuilder(GamePlay board)
 {
     /// <summary>Box and frame lie lowest, then snow, candies, and what covers them.</summary>
     private const int JellyOrder = 2;
@@ -28,13 +28,13 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
                 cells.Add(Make(grid[row, column].Code, colors[row * grid.Columns + column], row, column));
             board._BlockList.Add(cells);
         }
-        GameProcess.GetAdjacentJellys(board);
-        BoardFrame.Build(board, session.gameBoard);
+        board.Session.GetAdjacentJellys();
+        BoardFrame.Build(board);
     }
 
     private BlockManager Make(CellCode code, int color, int row, int column)
     {
-        var place = new SceneObject(session.World, $"{row}_{column}", session._BlockRoot)
+        var place = new SceneObject(board.World, $"{row}_{column}", board.Session._BlockRoot)
         {
             LocalPosition = GameProcess.PlaceOf(row, column, board.TotalRowCount, board.TotalColumnCount),
             Tag = $"{row * board.TotalColumnCount + column}",
@@ -44,12 +44,12 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
         Candy? candy = null;
         if (code.StartsWithCandy)
         {
-            candy = session.GenerateCandy(color, code.IsWired);
+            candy = board.Session.GenerateCandy(color, code.IsWired);
             candy.Object.LocalPosition = place.LocalPosition;
         }
         else
         {
-            session.GenerateGarbaseCandy(board, color);
+            board.Session.GenerateGarbaseCandy(color);
         }
         board.Rules.totalJelly += code.JellyLayers;
         board.Rules.totalStone += code.StoneLayers;
@@ -62,7 +62,7 @@ internal sealed class GridBuilder(GameProcess session, GamePlay board)
     {
         if (picture.Length == 0)
             return null;
-        var sprite = new SceneObject(session.World, name, cell).Add<Sprite>();
+        var sprite = new SceneObject(board.World, name, cell).Add<Sprite>();
         sprite.PictureName = picture;
         sprite.SortingOrder = order;
         return sprite;

@@ -50,17 +50,16 @@ public sealed class LevelReader : Component
     public void ReadLevel(LevelDocument level, string file)
     {
         LevelSupport.Check(level, file);
-        var session = Get<GameProcess>()!;
         var board = Get<GamePlay>()!;
         ReadRules(level, board);
-        _colors = new ColorPlan(session, level);
+        _colors = new ColorPlan(board.Session, level);
         _colors.Begin();
-        FillPool(session, board, level.Grid);
-        int[] colors = StartColors.Choose(level.Grid, session, board);
-        new GridBuilder(session, board).Build(level.Grid, colors);
+        FillPool(board, level.Grid);
+        int[] colors = StartColors.Choose(level.Grid, board);
+        new GridBuilder(board).Build(level.Grid, colors);
         board.Counters.jellyCounter = board.Rules.totalJelly;
         board.Counters.stoneCounter = board.Rules.totalStone;
-        StartCandies.Place(level.Grid, session, board);
+        StartCandies.Place(level.Grid, board);
         GamePlayUI.instance.ShowLevel(board);
         Destroy(StaysFor);
     }
@@ -84,17 +83,18 @@ public sealed class LevelReader : Component
     }
 
     /// <summary>Spare candies for two boards, in the level's shares and in random order.</summary>
-    private void FillPool(GameProcess session, GamePlay board, LevelGrid grid)
+    private void FillPool(GamePlay board, LevelGrid grid)
     {
+        var session = board.Session;
         int wanted = 2 * grid.Rows * grid.Columns;
         foreach (int color in session.ColorComb)
         {
             int count = (int)MathF.Ceiling(session.ColorCombProb[color - 1] * wanted / 100);
             for (int i = 0; i < count; i++)
-                session.GenerateGarbaseCandy(board, color);
+                session.GenerateGarbaseCandy(color);
         }
         while (board._GarbageList.Count < wanted)
-            session.GenerateGarbaseCandy(board, World.Rules.Pick(session.ColorComb));
+            session.GenerateGarbaseCandy(World.Rules.Pick(session.ColorComb));
         World.Rules.Shuffle(board._GarbageList);
     }
 }

@@ -10,13 +10,13 @@ internal static class StartCandies
     /// <summary>Can the board bring this candy of a level file to life?</summary>
     public static bool IsKnown(int candy) => Of(candy) is not null || candy is < 8 or 19 or 20 or >= 36 and <= 41 or 50 or >= 111 and <= 114 or 163 or 164;
 
-    public static void Place(LevelGrid grid, GameProcess session, GamePlay board)
+    public static void Place(LevelGrid grid, GamePlay board)
     {
         foreach (var cell in board.Cells)
         {
             if (cell._Candy is null || Of(grid[cell._RowID, cell._ColumnID].Candy) is not { } special)
                 continue;
-            session.Start(board.AddPowerEffectToCandy(cell, special.Type, candyNo: special.Color, isFromLevelStart: true));
+            board.Start(board.AddPowerEffectToCandy(cell, special.Type, candyNo: special.Color, isFromLevelStart: true));
         }
     }
 

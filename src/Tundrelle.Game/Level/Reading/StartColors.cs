@@ -39,10 +39,10 @@ internal sealed class StartColors
     };
 
     /// <summary>One colour for each cell, row by row.</summary>
-    public static int[] Choose(LevelGrid grid, GameProcess session, GamePlay board)
+    public static int[] Choose(LevelGrid grid, GamePlay board)
     {
         var colors = new StartColors(grid.Rows * grid.Columns, grid.Columns, [.. board._GarbageList.Select(static c => c.Color)]);
-        int shared = session.World.Rules.Pick(session.ColorComb);
+        int shared = board.World.Rules.Pick(board.Session.ColorComb);
         for (int i = 0; i < colors._seed.Length; i++)
         {
             int candy = grid[i / grid.Columns, i % grid.Columns].Candy;

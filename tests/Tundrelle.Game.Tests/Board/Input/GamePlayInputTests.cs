@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tundrelle.Engine.Input;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Ui;
 
@@ -19,11 +18,6 @@ public class GamePlayInputTests
             3 3 1 3
             4 1 3 2|
             """);
-        foreach (var cell in _board.Cells)
-        {
-            cell._Block.Layer = 8;
-            cell._Block.Add<BoxCollider>().Size = new Vector2(0.75f);
-        }
         _board.Object.Add<GamePlayInput>();
     }
 
