@@ -14,7 +14,7 @@ internal sealed class ColumnArrangement(GamePlay board)
         board.AddCandyToPosition(candy, target, GamePlay.BlockMoveTime);
         current.Empty();
         board.Start(board.ArrangeThisColumn(current, doFillEmptyBlocks: true, doCheckNextEmpty: false));
-        yield return Wait.Seconds(0.07f);
+        yield return Wait.Seconds(SideFill.SettleSeconds);
         board.Start(board.ArrangeThisColumn(target, doFillEmptyBlocks: true, doCheckNextEmpty: true));
     }
 

@@ -9,6 +9,11 @@ namespace Tundrelle.Game.Board.Gravity;
 /// </summary>
 internal sealed class SideFill(GamePlay board)
 {
+    /// <summary>After a slide the column that was left settles first, then the one that was reached.</summary>
+    public const float SettleSeconds = 0.07f;
+
+    private const float NextSlideSeconds = 0.05f;
+
     private bool _moved;
 
     public IEnumerator<Wait> Run(bool finishMove)
@@ -44,9 +49,9 @@ internal sealed class SideFill(GamePlay board)
                 board.AddCandyToPosition(giver._Candy!, cell, GamePlay.BlockMoveTime);
                 giver.Empty();
                 board.Start(board.ArrangeThisColumn(giver, doFillEmptyBlocks: true, doCheckNextEmpty: false));
-                yield return Wait.Seconds(0.07f);
+                yield return Wait.Seconds(SettleSeconds);
                 board.Start(board.ArrangeThisColumn(cell, doFillEmptyBlocks: true, doCheckNextEmpty: true));
-                yield return Wait.Seconds(0.05f);
+                yield return Wait.Seconds(NextSlideSeconds);
             }
         }
     }

@@ -21,6 +21,11 @@ internal sealed class ClosingSequence(GamePlay board)
     /// <summary>More moves than this are not heard one by one, but every so many.</summary>
     private const int HeardMoves = 5;
 
+    /// <summary>What a move left over is worth, and what it is worth when there are many.</summary>
+    private const int MoveScore = 5000;
+    private const int ManyMoves = 5;
+    private const int ScoreOfMany = 10000;
+
     private static GamePlayUI Hud => GamePlayUI.instance;
 
     private bool IsSkipped => board.Outcome.skipedLevelCompleteProcess;
@@ -89,7 +94,7 @@ internal sealed class ClosingSequence(GamePlay board)
         var cells = board.Cells.Where(static cell => cell._BlockType.CanMatch && cell._Candy is { IsPlain: true }).ToList();
         Hud.moveCount = Math.Min(Hud.moveCount, cells.Count);
         int moves = Hud.moveCount;
-        int worth = moves >= 5 ? 10000 : 5000;
+        int worth = moves >= ManyMoves ? ScoreOfMany : MoveScore;
         if (moves == 0 || UserProfile.CurrentLevel < SkipsFromLevel)
         {
             board.AddScore(moves * worth);
