@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game;
 
 /// <summary>Knows the one component of its kind that a world has at a time, such as the board of the running level.</summary>

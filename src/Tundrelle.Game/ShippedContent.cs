@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 
 namespace Tundrelle.Game;

@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;

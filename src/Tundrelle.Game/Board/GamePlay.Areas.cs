@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Areas;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board;
 

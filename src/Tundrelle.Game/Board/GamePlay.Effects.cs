@@ -1,7 +1,4 @@
-using System.Numerics;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Motion;
 

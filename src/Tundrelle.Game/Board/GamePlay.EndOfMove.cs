@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Board.Turns;

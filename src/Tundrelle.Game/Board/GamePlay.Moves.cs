@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Tweens;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Ui;

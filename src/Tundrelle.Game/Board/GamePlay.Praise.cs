@@ -1,6 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Board;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Tweens;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Removal;
 
 namespace Tundrelle.Game.Board;

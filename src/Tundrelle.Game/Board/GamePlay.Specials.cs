@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Specials;
 

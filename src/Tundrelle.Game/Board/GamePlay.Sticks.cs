@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board;
 

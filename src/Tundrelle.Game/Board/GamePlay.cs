@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.State;
 

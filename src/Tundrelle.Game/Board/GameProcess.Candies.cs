@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board;
 
 public sealed partial class GameProcess

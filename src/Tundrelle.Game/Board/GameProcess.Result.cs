@@ -1,6 +1,4 @@
 using System.Globalization;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;

@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Board;
 
 /// <summary>The level session beside the board: the roots of its objects, the bag of colours, and the result of the level.</summary>

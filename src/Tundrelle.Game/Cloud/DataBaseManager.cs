@@ -1,5 +1,3 @@
-using Tundrelle.Engine;
-
 namespace Tundrelle.Game.Cloud;
 
 /// <summary>The game's server. There is none yet; what stands here is the switch by which it may hold the board.</summary>

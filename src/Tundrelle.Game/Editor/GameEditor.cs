@@ -1,5 +1,3 @@
-using Tundrelle.Engine;
-
 namespace Tundrelle.Game.Editor;
 
 /// <summary>The level designers' tool. So far only the switch that the rest of the game reads.</summary>

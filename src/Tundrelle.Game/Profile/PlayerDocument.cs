@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Game.Profile;
 

@@ -103,7 +103,7 @@ public sealed partial class UserProfile
 
     private static void Count(string key, int change)
     {
-        var preferences = Engine.World.Current.Preferences;
+        var preferences = World.Current.Preferences;
         preferences.SetInt(key, preferences.GetInt(key) + change);
     }
 

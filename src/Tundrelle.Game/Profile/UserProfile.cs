@@ -1,6 +1,4 @@
 using System.Globalization;
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Game.Profile;
 

@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 
 namespace Tundrelle.Game.Profile;

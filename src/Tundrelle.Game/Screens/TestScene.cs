@@ -1,11 +1,6 @@
-using System.Numerics;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Ui.Audio;
 

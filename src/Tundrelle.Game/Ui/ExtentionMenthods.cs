@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Ui;

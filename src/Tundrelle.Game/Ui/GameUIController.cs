@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board.Effects;

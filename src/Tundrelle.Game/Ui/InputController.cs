@@ -1,7 +1,4 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Input;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Editor;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui.Layout;

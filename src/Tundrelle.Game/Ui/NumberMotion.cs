@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 
 namespace Tundrelle.Game.Ui;
 

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Areas;
 
 /// <summary>Collects the candies of one colour from the whole board, top row first.</summary>

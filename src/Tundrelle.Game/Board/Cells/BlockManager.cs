@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Cells;

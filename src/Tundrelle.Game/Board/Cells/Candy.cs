@@ -1,6 +1,4 @@
 using System.Globalization;
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Cells;

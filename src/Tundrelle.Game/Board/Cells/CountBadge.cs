@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 
 namespace Tundrelle.Game.Board.Cells;
 

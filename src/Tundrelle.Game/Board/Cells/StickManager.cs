@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>A bar between two neighbouring cells; some break after a number of hits.</summary>

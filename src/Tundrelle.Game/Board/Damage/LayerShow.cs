@@ -1,9 +1,4 @@
-using System.Numerics;
-using Tundrelle.Engine;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board.Damage;
 

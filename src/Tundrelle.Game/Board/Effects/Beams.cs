@@ -1,8 +1,5 @@
-using System.Numerics;
 using Tundrelle.Engine.Effects;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board.Effects;
 
@@ -12,7 +9,7 @@ internal sealed class Beams(GamePlay board)
     private const float Overshoot = 0.5f;
     private const float CometSpeed = 26;
 
-    public void Show(BlockManager source, bool isColumn, Engine.Tint glow)
+    public void Show(BlockManager source, bool isColumn, Tint glow)
     {
         var (from, to) = isColumn
             ? (board.CellAt(board.TotalRowCount - 1, source._ColumnID)!, board.CellAt(0, source._ColumnID)!)

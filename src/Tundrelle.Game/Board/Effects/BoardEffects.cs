@@ -1,9 +1,4 @@
-using System.Numerics;
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Screens.Hud;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>What colour bombs show.</summary>

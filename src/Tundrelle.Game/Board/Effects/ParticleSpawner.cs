@@ -1,6 +1,4 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Effects;
-using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Game.Board.Effects;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Tweens;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Motion;
 
 namespace Tundrelle.Game.Board.Effects;

@@ -1,8 +1,4 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 
 namespace Tundrelle.Game.Board.Effects;
 

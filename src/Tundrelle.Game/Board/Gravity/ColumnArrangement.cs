@@ -1,6 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>Settles the column of one cell after a candy came or went sideways, and lets that candy slide on downwards.</summary>

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Gravity;

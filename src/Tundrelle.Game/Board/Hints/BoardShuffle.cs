@@ -1,7 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Tweens;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Motion;
 
 namespace Tundrelle.Game.Board.Hints;

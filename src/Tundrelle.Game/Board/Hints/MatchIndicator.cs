@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;

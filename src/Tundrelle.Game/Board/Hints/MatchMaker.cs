@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Hints;
 
 /// <summary>A move that the player could make.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Hints;
 
 /// <summary>Looks for every move that the player could make, sorted by what it would give.</summary>

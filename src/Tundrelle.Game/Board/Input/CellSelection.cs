@@ -1,7 +1,4 @@
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board.Input;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;

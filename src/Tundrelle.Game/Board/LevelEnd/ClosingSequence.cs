@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;

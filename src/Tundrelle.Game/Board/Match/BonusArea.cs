@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>The areas of a board in which a swapped line of three makes a special.</summary>

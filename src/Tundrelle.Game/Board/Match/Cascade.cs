@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Objectives;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Screens.Hud;

@@ -1,6 +1,4 @@
-using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Areas;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Board.Match;
 

@@ -1,6 +1,4 @@
-using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Areas;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.Match;

@@ -1,7 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Tweens;
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>Exchanges two candies. The cells change at once; what follows is only shown.</summary>
@@ -16,7 +12,7 @@ internal sealed class Swap(GamePlay board)
         var start = startBlock._Candy;
         var end = endBlock._Candy;
         if (start is not null)
-            start.Object.Position -= new System.Numerics.Vector3(0, 0, 0.1f);
+            start.Object.Position -= new Vector3(0, 0, 0.1f);
         Show(start, 1.5f);
         Show(end, 0.5f);
         board.SetObjectInBlock(start, endBlock, MoveSeconds);

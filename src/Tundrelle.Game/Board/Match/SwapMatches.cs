@@ -1,6 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>The matches that a swap makes, the specials that come of their shapes, and what they are worth.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>The two cells of a swap, what stood on them when its resolution began, and what was decided since.</summary>

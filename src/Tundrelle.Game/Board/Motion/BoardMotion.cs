@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>How a candy shows in one frame. It begins as the candy really is, and each gesture changes what it cares about.</summary>

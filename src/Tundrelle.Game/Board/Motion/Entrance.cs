@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Tweens;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>A new candy grows out of nothing while it passes the edge of the board.</summary>

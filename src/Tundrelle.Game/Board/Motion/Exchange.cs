@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Tweens;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>A candy changes places with its neighbour: one passes in front, larger, the other behind it, smaller.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>

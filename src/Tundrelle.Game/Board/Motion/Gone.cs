@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>The candy is not there any more, although the rules still need its object for a moment.</summary>

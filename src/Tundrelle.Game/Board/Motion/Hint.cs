@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Tweens;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Tweens;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>The player's finger is on the candy: it comes a little nearer and lights up, until it is let go.</summary>

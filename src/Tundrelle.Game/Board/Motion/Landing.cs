@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Tweens;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>A candy comes to rest: flat, then a little too tall, then itself again.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Tweens;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>A swap that achieves nothing: there and straight back, and the candy that was dragged shakes its head.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Tweens;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>A wave lifts the candy aside while it swells, and lets it swing back.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>A candy on its way to the middle of the board is caught by a whirl and goes round there until it is dealt.</summary>

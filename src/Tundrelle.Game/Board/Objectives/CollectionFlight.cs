@@ -1,10 +1,5 @@
-using System.Numerics;
 using Tundrelle.Engine.Effects;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud;

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Removal;
 
 /// <summary>While a power of the player is at work, a colour bomb that it sets off takes a colour that the level asks for.</summary>

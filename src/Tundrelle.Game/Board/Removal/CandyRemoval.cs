@@ -1,6 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.Removal;
 
 /// <summary>

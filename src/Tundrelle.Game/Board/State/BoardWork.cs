@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.State;
 
 /// <summary>What one part of a move hands on to the next. Each list is emptied by whoever has worked it off.</summary>

@@ -1,4 +1,3 @@
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.State;

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.State;
 
 /// <summary>What belongs to one move; made anew when a swap or a fired tap begins.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Board.State;
 
 /// <summary>What one step of the cascade remembers, so that each thing happens once in it; made anew for every step.</summary>

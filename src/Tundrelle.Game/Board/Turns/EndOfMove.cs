@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Screens.Hud;

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>Which colours new candies, yogurts and double counters take. Colours count from 1 to 7.</summary>

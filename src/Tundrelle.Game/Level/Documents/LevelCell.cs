@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>What a level puts on one cell at the start.</summary>

@@ -1,6 +1,5 @@
 using System.Xml;
 using System.Xml.Linq;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Level.Documents;
 

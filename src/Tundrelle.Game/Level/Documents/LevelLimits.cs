@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>How long a level lasts, what earns its stars and how many colours it plays with.</summary>

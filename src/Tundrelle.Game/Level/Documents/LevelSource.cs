@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
-using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Game.Level.Documents;
 

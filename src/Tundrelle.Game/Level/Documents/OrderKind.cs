@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>The things that levels order, as their files number them. 0 to 6 are candies of the colours 1 to 7.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Cells;
-
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>One piece of a ring: the colour it collects and how many of it.</summary>

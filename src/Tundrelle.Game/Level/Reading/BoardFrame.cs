@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
 

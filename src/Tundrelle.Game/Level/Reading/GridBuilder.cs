@@ -1,8 +1,5 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Level.Reading;

@@ -1,5 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud;

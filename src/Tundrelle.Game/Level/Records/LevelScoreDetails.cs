@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Level.Records;
 
 /// <summary>One row of a level's leaderboard.</summary>

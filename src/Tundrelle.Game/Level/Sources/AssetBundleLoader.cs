@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Level.Sources;

@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Game.Editor;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile;
 

@@ -1,6 +1,4 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Records;

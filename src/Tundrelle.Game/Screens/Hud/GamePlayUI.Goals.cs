@@ -1,8 +1,5 @@
-using System.Numerics;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 

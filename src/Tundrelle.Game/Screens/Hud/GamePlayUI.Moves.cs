@@ -1,8 +1,4 @@
-using System.Numerics;
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Cloud;

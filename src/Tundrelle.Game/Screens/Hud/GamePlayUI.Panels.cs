@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;

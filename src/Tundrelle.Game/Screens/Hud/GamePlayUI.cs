@@ -1,6 +1,4 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;

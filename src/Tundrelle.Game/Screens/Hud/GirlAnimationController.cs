@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui.Audio;
 

@@ -1,9 +1,7 @@
 using System.Globalization;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;

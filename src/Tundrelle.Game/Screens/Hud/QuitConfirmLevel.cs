@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;

@@ -1,7 +1,5 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui.Stack;
 

@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;

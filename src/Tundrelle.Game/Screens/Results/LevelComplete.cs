@@ -1,10 +1,6 @@
-using System.Numerics;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Records;

@@ -1,5 +1,3 @@
-using Tundrelle.Engine;
-
 namespace Tundrelle.Game.Ui.Audio;
 
 /// <summary>The player's two switches, for sounds and for music. Whoever plays something need not ask: it is silent by itself.</summary>

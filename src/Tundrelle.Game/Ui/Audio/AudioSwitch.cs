@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Game.Ui.Audio;
 

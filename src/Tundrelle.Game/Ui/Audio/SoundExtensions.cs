@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 
 namespace Tundrelle.Game.Ui.Audio;

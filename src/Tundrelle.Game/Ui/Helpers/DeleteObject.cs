@@ -1,6 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>Removes its object some time after its first frame, unless it is hidden before.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Effects;
 
 namespace Tundrelle.Game.Ui.Helpers;

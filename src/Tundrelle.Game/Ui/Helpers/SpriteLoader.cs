@@ -1,4 +1,3 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Game.Ui.Helpers;

@@ -1,6 +1,4 @@
-using Tundrelle.Engine;
 using Tundrelle.Engine.Animation;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ui.Helpers;

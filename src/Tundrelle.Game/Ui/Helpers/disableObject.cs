@@ -1,6 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>Hides its object some time after each time that it was shown.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>Turns its object without end.</summary>

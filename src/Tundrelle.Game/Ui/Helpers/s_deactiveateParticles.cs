@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>Hides its object some time after it was shown last, even if it was hidden meanwhile.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>Removes its object some time after its first frame, hidden or not.</summary>

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Game.Ui.Helpers;

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ui.Languages;

@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Game.Ui.Languages;

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
 
 namespace Tundrelle.Game.Ui.Layout;

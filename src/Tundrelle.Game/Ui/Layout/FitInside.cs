@@ -1,6 +1,3 @@
-using System.Numerics;
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Layout;
 
 /// <summary>Shrinks its box as far as needed to fit into the parent's; it never grows beyond its own size.</summary>

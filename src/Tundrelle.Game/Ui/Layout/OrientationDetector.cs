@@ -1,6 +1,3 @@
-using Tundrelle.Engine;
-using Tundrelle.Engine.Routines;
-
 namespace Tundrelle.Game.Ui.Layout;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Layout;
 
 /// <summary>Something that lies differently in upright and in wide windows.</summary>

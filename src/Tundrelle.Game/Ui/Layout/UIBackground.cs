@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tundrelle.Game.Ui.Layout;
 
 /// <summary>A square picture that always covers its parent: its side is the parent's long one. In upright windows it stands on the ground.</summary>

@@ -1,6 +1,3 @@
-using Tundrelle.Engine.Routines;
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Stack;
 
 /// <summary>Something that waits for its turn on the map.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Scenes;
-
 namespace Tundrelle.Game.Ui.Stack;
 
 /// <summary>Marks a window that lives in the scene: it is switched on and off instead of made and destroyed.</summary>

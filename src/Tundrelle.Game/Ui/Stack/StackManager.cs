@@ -1,7 +1,4 @@
-using System.Numerics;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
 using Tundrelle.Game.Ui.Transitions;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Tweens;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ui.Transitions;
