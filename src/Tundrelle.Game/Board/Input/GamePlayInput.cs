@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Board.Input;
 public sealed class GamePlayInput : Component
 {
     private readonly CellSelection _selection = new();
-    private Vector2 SwipeStartPosition;
+    private Vector2 _pressedAt;
 
     /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
     private BlockManager? _pressed;
@@ -27,9 +27,6 @@ public sealed class GamePlayInput : Component
         World.Input.Up += OnTouchUpEvent;
     }
 
-    /// <summary>Forgets which cell was clicked: another way of playing begins, such as a power.</summary>
-    public void ClearTappedObjects() => _selection.Clear();
-
     protected override void OnDisable()
     {
         ClearTappedObjects();
@@ -37,6 +34,9 @@ public sealed class GamePlayInput : Component
         World.Input.Drag -= OnDraggingEvent;
         World.Input.Up -= OnTouchUpEvent;
     }
+
+    /// <summary>Forgets which cell was clicked: another way of playing begins, such as a power.</summary>
+    public void ClearTappedObjects() => _selection.Clear();
 
     /// <summary>Swaps two cells if that is allowed. A bar between them only lets the candy shake.</summary>
     public void swipeChecking(BlockManager? startBlock, BlockManager? endBlock)
@@ -67,7 +67,7 @@ public sealed class GamePlayInput : Component
     {
         if (!IsOpen || GamePlay.instance is not { } board)
             return;
-        SwipeStartPosition = pos;
+        _pressedAt = pos;
         _pressed = CellAt(board, pos);
         board.Motion.Hold(_pressed?._Candy);
         if (_pressed is null)
@@ -78,7 +78,7 @@ public sealed class GamePlayInput : Component
     {
         if (!IsOpen || GamePlayUI.instance.isPowerInUse || GamePlay.instance is not { } board || _pressed is not { } start)
             return;
-        var difference = pos - SwipeStartPosition;
+        var difference = pos - _pressedAt;
         var least = World.View.SwipeDistance;
         if (MathF.Abs(difference.X) <= least.X && MathF.Abs(difference.Y) <= least.Y)
             return;

@@ -44,6 +44,9 @@ public sealed class LevelRules
     /// <summary>Is the objective still open?</summary>
     public bool IsOpen(Objective objective) => objectives[(int)objective];
 
+    /// <summary>The level asks for this.</summary>
+    public void Open(Objective objective) => objectives[(int)objective] = true;
+
     public void Meet(Objective objective) => objectives[(int)objective] = false;
 
     /// <summary>Every objective that counts is met; the bears never do.</summary>

@@ -69,7 +69,7 @@ public sealed class LevelReader : Component
     {
         var rules = board.Rules;
         foreach (var objective in level.Objectives.Set)
-            rules.objectives[(int)objective] = true;
+            rules.Open(objective);
         rules.targetScore = level.Objectives.TargetScore ?? -1;
         rules.orderNo.AddRange(level.Objectives.Orders.Select(static order => order.Kind));
         rules.orderCounts.AddRange(level.Objectives.Orders.Select(static order => order.Count));

@@ -22,7 +22,7 @@ public class CascadeTests
     public void Bigger_shapes_come_first_and_leave_specials(string before, string after)
     {
         var board = Moves.Board(_world, before.Replace(" / ", "\n"));
-        board.Rules.objectives[(int)Objective.Score] = true;
+        board.Rules.Open(Objective.Score);
         board.Rules.targetScore = int.MaxValue;
         InputController.instance.DisableInput();
         board.Work.affectedBlock.AddRange(board.Cells);

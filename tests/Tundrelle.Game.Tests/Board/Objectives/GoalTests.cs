@@ -19,7 +19,7 @@ public class GoalTests
     private GamePlay Board(string text, Objective objective, params (int Kind, int Count)[] orders)
     {
         var board = Moves.Board(_world, text);
-        board.Rules.objectives[(int)objective] = true;
+        board.Rules.Open(objective);
         foreach (var (kind, count) in orders)
         {
             board.Rules.orderNo.Add(kind);

@@ -197,7 +197,8 @@ public class LevelScreenTests
         var world = new World(new WorldOptions { Content = ShippedContent.All });
         var hud = world.Spawn("Prefabs/UIScreeens/GamePlay").Get<GamePlayUI>()!;
         var board = BoardText.Build(world, "1 2 3");
-        board.Rules.objectives[(int)Objective.Jelly] = board.Rules.objectives[(int)Objective.Orders] = true;
+        board.Rules.Open(Objective.Jelly);
+        board.Rules.Open(Objective.Orders);
         board.Rules.totalJelly = 12;
         board.Rules.orderNo.AddRange([5, 7, 2, 3]);
         board.Rules.orderCounts.AddRange([18, 2, 30, 40]);
