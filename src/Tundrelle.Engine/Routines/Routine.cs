@@ -135,6 +135,7 @@ public sealed class Routine : IScheduled
             Clean();
         else
             End();
+        _host.OnRoutineFailed();
     }
 
     private void End()

@@ -49,6 +49,9 @@ public abstract partial class Component : IDestroyable
     /// <summary>Once, before the first tick after it was enabled.</summary>
     protected internal virtual void OnFirstFrame() { }
 
+    /// <summary>A routine of this component ended by an error, which is in the log. Who waited for it has gone on.</summary>
+    protected internal virtual void OnRoutineFailed() { }
+
     /// <summary>Each time the component stops working, also before it is destroyed.</summary>
     protected virtual void OnDisable() { }
 

@@ -13,6 +13,13 @@ public sealed partial class GamePlay
     /// <param name="countMove">The player has made a move; the end of a power is none.</param>
     public IEnumerator<Wait> afterMove(bool countMove, bool affected) => new EndOfMove(this).Run(countMove, affected);
 
+    /// <summary>After an error in a routine of the level: makes sure that the player can go on once the board is still.</summary>
+    internal void CloseInterruptedMove()
+    {
+        if (!IsRunningRoutine(nameof(InterruptedMove)))
+            Start(nameof(InterruptedMove), new InterruptedMove(this).Run());
+    }
+
     /// <summary>One move less. A level won with its last move keeps that one.</summary>
     public void reduceMoveCounter()
     {

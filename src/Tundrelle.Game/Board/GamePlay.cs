@@ -75,6 +75,8 @@ public sealed partial class GamePlay : Component
             Object.Add<IdleSpecials>();
     }
 
+    protected override void OnRoutineFailed() => CloseInterruptedMove();
+
     /// <summary>A level that is left in the middle of its closing show leaves the hurry behind.</summary>
     protected override void OnDisable() => World.TimeScale = 1;
 }

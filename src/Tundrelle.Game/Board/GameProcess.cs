@@ -20,6 +20,8 @@ public sealed partial class GameProcess : Component
     /// <summary>The parent of the spare candies.</summary>
     public SceneObject _GarbaseRoot { get; private set; } = null!;
 
+    protected override void OnRoutineFailed() => Get<GamePlay>()?.CloseInterruptedMove();
+
     protected override void OnCreate()
     {
         if (!Only<GameProcess>.Enter(this))

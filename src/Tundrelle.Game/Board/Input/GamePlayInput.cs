@@ -27,6 +27,8 @@ public sealed class GamePlayInput : Component
         World.Input.Up += OnTouchUpEvent;
     }
 
+    protected override void OnRoutineFailed() => GamePlay.instance?.CloseInterruptedMove();
+
     protected override void OnDisable()
     {
         ClearTappedObjects();

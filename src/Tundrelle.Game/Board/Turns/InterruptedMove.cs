@@ -1,0 +1,39 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Turns;
+
+/// <summary>
+/// An error in the middle of a move would leave the gate shut for ever. This waits until nothing on the board changes any
+/// more and closes what was interrupted: the move, or the show at the end of a won level.
+/// </summary>
+internal sealed class InterruptedMove(GamePlay board)
+{
+    /// <summary>Longer than any pause of a move or of the closing show.</summary>
+    private const float StillSeconds = 4;
+
+    public IEnumerator<Wait> Run()
+    {
+        ulong before;
+        do
+        {
+            before = StateHash.Of(board);
+            yield return Wait.Seconds(StillSeconds);
+        }
+        while (StateHash.Of(board) != before);
+
+        if (InputController.canInput)
+            yield break;
+        if (board.Outcome.askedOnce)
+        {
+            GamePlayUI.instance.EndSkip();
+            board.Outcome.rederIzoreComplete = true;
+            InputController.instance.EnableInput();
+        }
+        else
+        {
+            board.Start(board.afterMove(countMove: false, affected: true));
+        }
+    }
+}
