@@ -18,7 +18,8 @@ internal sealed class GameSetup : IDisposable
     public GameSetup(Options options)
     {
         _options = options;
-        Task.Run(() => ShippedContent.All);
+        // Both begin now, because no thread can start while the window loads its libraries.
+        new Thread(() => Pages.ReadAll(ShippedContent.All.Pictures.Pages)) { IsBackground = true, Name = "pictures" }.Start();
         Task.Run(WarmUpText);
         Store = new DiskStore(options.DataFolder
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
@@ -44,8 +45,7 @@ internal sealed class GameSetup : IDisposable
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
-        world.Step(); // screens fill themselves in their first step; what they show then can be read ahead
-        Pages.Start(world);
+        world.Step(); // the longest of all: screens fill themselves in it
         return world;
     });
 

@@ -1,8 +1,5 @@
 using System.Collections.Concurrent;
-using Tundrelle.Engine;
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Pictures;
-using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Desktop.Drawing;
 
@@ -17,11 +14,18 @@ internal sealed class PageReader
     private readonly ConcurrentQueue<PicturePage> _ready = [];
     private readonly SemaphoreSlim _room = new(MostWaiting);
 
-    /// <summary>Reads the pages that a world shows now side by side, then all others in the background.</summary>
-    public void Start(World world)
+    /// <summary>
+    /// Reads pages, the largest first: they take longest and hold what every screen shows. Runs on a thread of its own,
+    /// because it waits for the graphics card.
+    /// </summary>
+    public void ReadAll(IEnumerable<PicturePage> pages)
     {
-        Parallel.ForEach(PagesIn(world), page => Read(page));
-        new Thread(() => ReadAll(world.Content.Pictures.Pages)) { IsBackground = true, Name = "pictures" }.Start();
+        foreach (var page in pages.OrderByDescending(static page => page.Width * page.Height))
+        {
+            _room.Wait();
+            Read(page);
+            _ready.Enqueue(page);
+        }
     }
 
     /// <summary>The pixels of a page, at once if they are read already; null once they were released.</summary>
@@ -38,27 +42,4 @@ internal sealed class PageReader
 
     /// <summary>The page is on the graphics card: its pixels are no longer needed here.</summary>
     public void Release(PicturePage page) => _pages[page] = new Lazy<PagePixels?>((PagePixels?)null);
-
-    private static HashSet<PicturePage> PagesIn(World world)
-    {
-        var pages = new HashSet<PicturePage>();
-        foreach (ref readonly var item in world.DrawOrder.Read())
-        {
-            if (item.Visual is PictureVisual { Picture: { } picture })
-                pages.Add(picture.Page);
-            else if (item.Visual is Skeleton { Pictures: [var first, ..] })
-                pages.Add(first.Picture.Page);
-        }
-        return pages;
-    }
-
-    private void ReadAll(IReadOnlyList<PicturePage> pages)
-    {
-        foreach (var page in pages)
-        {
-            _room.Wait();
-            Read(page);
-            _ready.Enqueue(page);
-        }
-    }
 }

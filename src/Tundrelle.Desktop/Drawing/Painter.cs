@@ -38,6 +38,9 @@ internal sealed class Painter : IDisposable
         return _batch.End();
     }
 
+    /// <summary>Brings pictures to the graphics card that will be needed later; false when there is nothing to do now.</summary>
+    public bool LoadAhead() => _sheets.LoadAhead();
+
     /// <summary>Draws the prepared frame.</summary>
     public void Show()
     {

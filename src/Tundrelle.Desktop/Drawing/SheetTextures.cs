@@ -34,11 +34,13 @@ internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : 
         return _pictures[picture] = new SheetPicture(Load(page), part);
     }
 
-    /// <summary>Loads one page that nothing has needed yet, if its pixels are there.</summary>
-    public void LoadAhead()
+    /// <summary>Loads one page that nothing has needed yet; false when the pixels of none are there.</summary>
+    public bool LoadAhead()
     {
-        if (reader.NextReady() is { } page)
-            Load(page);
+        if (reader.NextReady() is not { } page)
+            return false;
+        Load(page);
+        return true;
     }
 
     public void Dispose()

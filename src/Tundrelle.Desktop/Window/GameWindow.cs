@@ -70,7 +70,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         base.Initialize();
         _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pages);
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would cut the first picture
-        _world = _game.GetAwaiter().GetResult().Enter();
+        _world = WaitForGame().Enter();
         _input = new PlayerInput(_world.Input);
         _captures = new Captures(_options, _painter);
         if (!_options.IsUnattended)
@@ -140,6 +140,17 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         _painter?.Dispose();
         base.Dispose(disposing);
+    }
+
+    /// <summary>While the game is still being made, its pictures go to the graphics card.</summary>
+    private World WaitForGame()
+    {
+        while (!_game.IsCompleted)
+        {
+            if (!_painter.LoadAhead())
+                Thread.Sleep(1);
+        }
+        return _game.GetAwaiter().GetResult();
     }
 
     /// <summary>Nothing can change between two steps, so the program sleeps.</summary>
