@@ -13,16 +13,22 @@ namespace Tundrelle.Desktop;
 /// <summary>What the window's worlds are made of. All that takes time begins at once, while the window still opens.</summary>
 internal sealed class GameSetup : IDisposable
 {
+    /// <summary>Without one of these folders there is nothing to show.</summary>
+    private static readonly string[] _neededContent = ["art", "clips", "fonts", "levels", "templates"];
+
     private readonly Options _options;
 
+    /// <exception cref="StartException" />
     public GameSetup(Options options)
     {
+        if (_neededContent.Select(ContentRoot.File).FirstOrDefault(static folder => !Directory.Exists(folder)) is { } missing)
+            throw new StartException($"{missing} is missing. Please build or install the game again.");
         _options = options;
+        Store = OpenStore(options.DataFolder
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
         // Both begin now, because no thread can start while the window loads its libraries.
         new Thread(() => Pages.ReadAll(ShippedContent.All.Pictures.Pages)) { IsBackground = true, Name = "pictures" }.Start();
         Task.Run(WarmUpText);
-        Store = new DiskStore(options.DataFolder
-            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
     }
 
     public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
@@ -56,6 +62,18 @@ internal sealed class GameSetup : IDisposable
     {
         Store.Dispose();
         Fonts.Dispose();
+    }
+
+    private static DiskStore OpenStore(string folder)
+    {
+        try
+        {
+            return new DiskStore(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The player's files cannot be kept in {folder}: {error.Message}");
+        }
     }
 
     private void ChooseFonts(Locale? language) => Fonts.PrefersJapanese = language?.languageLocale == "JA";

@@ -13,10 +13,10 @@ catch (FormatException fault)
     return 2;
 }
 
-using var setup = new GameSetup(options);
-using var window = new GameWindow(options, setup);
 try
 {
+    using var setup = new GameSetup(options);
+    using var window = new GameWindow(options, setup);
     window.Run();
     return 0;
 }
