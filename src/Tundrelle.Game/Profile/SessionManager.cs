@@ -6,6 +6,7 @@ namespace Tundrelle.Game.Profile;
 public sealed class SessionManager : Singleton<SessionManager>
 {
     private const string StoredCount = "SessionCount";
+    private const string StoredTotal = "NewSessionCount";
 
     /// <summary>Seconds that the player may be away.</summary>
     private const double SessionDuration = 120;
@@ -14,6 +15,9 @@ public sealed class SessionManager : Singleton<SessionManager>
 
     /// <summary>The number of the present session, from 1 on.</summary>
     public int SessionCount { get; private set; }
+
+    /// <summary>All sessions of the player; the number of the present one may begin again.</summary>
+    public int GetNewSessionsCount() => World.Preferences.GetInt(StoredTotal);
 
     protected override void OnCreate()
     {
@@ -37,5 +41,6 @@ public sealed class SessionManager : Singleton<SessionManager>
     {
         SessionCount = World.Preferences.GetInt(StoredCount) + 1;
         World.Preferences.SetInt(StoredCount, SessionCount);
+        World.Preferences.SetInt(StoredTotal, GetNewSessionsCount() + 1);
     }
 }

@@ -17,8 +17,10 @@ public class SessionManagerTests
             world.SetFocus(true);
             Assert.Equal(session, SessionManager.instance.SessionCount);
         }
+        world.Preferences.SetInt("SessionCount", 0);
         world.Quit();
         _ = new World(new WorldOptions { Store = world.Store });
-        Assert.Equal(3, SessionManager.instance.SessionCount);
+        Assert.Equal(1, SessionManager.instance.SessionCount);
+        Assert.Equal(3, SessionManager.instance.GetNewSessionsCount());
     }
 }

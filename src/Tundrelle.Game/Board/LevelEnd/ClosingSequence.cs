@@ -8,7 +8,8 @@ namespace Tundrelle.Game.Board.LevelEnd;
 
 /// <summary>
 /// The show at the end of a won level: sugar runs over the board, every special left fires, and each remaining move
-/// becomes a special and points. From the fifth level on the player may skip it, for the same reward.
+/// becomes a special and points. From the fifth level on, and in all special levels, the player may skip it, for the same
+/// reward.
 /// </summary>
 internal sealed class ClosingSequence(GamePlay board)
 {
@@ -93,7 +94,8 @@ internal sealed class ClosingSequence(GamePlay board)
         Hud.moveCount = Math.Min(Hud.moveCount, cells.Count);
         int moves = Hud.moveCount;
         int worth = moves >= ManyMoves ? ScoreOfMany : MoveScore;
-        if (moves == 0 || UserProfile.CurrentLevel < SkipsFromLevel)
+        bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        if (moves == 0 || isForBeginners)
         {
             board.AddScore(moves * worth);
             Hud.ShowMoves(0);

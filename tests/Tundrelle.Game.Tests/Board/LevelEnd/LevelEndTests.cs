@@ -23,20 +23,22 @@ public class LevelEndTests
     }
 
     [Theory]
-    [InlineData(3, 5000)]
-    [InlineData(12, 10000)]
-    public void A_win_turns_the_moves_left_into_points_and_ends_once(int level, int worth)
+    [InlineData(3, "", 4, 5000, false)]
+    [InlineData(3, "Winter", 4, 5000, true)]
+    [InlineData(12, "", 6, 10000, true)]
+    public void A_win_turns_the_moves_left_into_points_and_ends_once(int level, string theme, int left, int worth, bool makesSpecials)
     {
         UserProfile.CurrentLevel = level;
+        UserProfile.CurrentRunningSpecialTheme = theme;
         var board = Open();
-        GamePlayUI.instance.moveCount = level == 3 ? 4 : 6;
-        int left = GamePlayUI.instance.moveCount;
+        GamePlayUI.instance.moveCount = left;
         board.Rules.Meet(Objective.Score);
         board.Outcome.ShouldUpdateScore = true;
         board.Outcome.gameComplete = true;
         board.Start(board.afterMove(countMove: false, affected: true));
         Assert.True(_world.RunUntil(() => _won is not null, 120));
         Assert.True(_won!.LevelScore >= left * worth);
+        Assert.Equal(makesSpecials, board.Outcome.levelScoreIfSkip > 0);
         Assert.Equal(3, _won.LevelStar);
         Assert.False(_lost);
         Assert.Equal(1, _world.TimeScale);
