@@ -19,8 +19,8 @@ public sealed class StarPanel : Component
     private const float LeastDistance = 0.1f;
 
     private const float FillSeconds = 1;
-    private const float GrowSeconds = 0.7f;
-    private const float FlightSeconds = 0.6f;
+    private const float GrowSeconds = 1;
+    private const float FlightSeconds = 1;
 
     /// <summary>How much larger than at its place the star shows over the board.</summary>
     private const float Swollen = 4;
@@ -100,11 +100,17 @@ public sealed class StarPanel : Component
         flying.ScaleTo(Swollen, GrowSeconds).Ease(Ease.OutBack).InRealTime().OnEnd(() => Fly(flying, target));
     }
 
+    /// <summary>A player who skips the end of the level wants to see no star fly there any more.</summary>
     private static void Fly(SceneObject flying, SceneObject target)
     {
+        if (GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true)
+        {
+            flying.Destroy();
+            return;
+        }
         var place = target.Position;
         var bow = Vector3.Lerp(flying.Position, place, 0.3f) + new Vector3(-0.9f, 0, 0);
-        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuad).InRealTime().OnEnd(() =>
+        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuart).InRealTime().OnEnd(() =>
         {
             ParticleSpawner.ParticlePool.Spawn("star_level_map", place: place);
             target.Active = true;
@@ -112,7 +118,7 @@ public sealed class StarPanel : Component
             target.ScaleTo(1, LandingSeconds).Ease(Ease.OutBack, overshoot: 3).InRealTime();
             flying.Destroy();
         });
-        flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuad).InRealTime();
+        flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuart).InRealTime();
     }
 
     private static void Place(SceneObject star, float part)
