@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -28,6 +29,12 @@ public sealed partial class GamePlayUI
     /// <summary>Holds the girl and what stands around her.</summary>
     public SceneObject? GirlFrame { get => field.Live(); set; }
 
+    /// <summary>Says beside the goals what <see cref="CountsNeighbours"/> means for the player.</summary>
+    public SceneObject? PlusOneBadge { get => field.Live(); set; }
+
+    /// <summary>The level collects colours: such candies gather the matches beside them, "+1" for each.</summary>
+    public static bool CountsNeighbours => GamePlay.instance?.Rules.orderNo.Exists(OrderKind.IsColor) == true;
+
     /// <summary>Shows the goals and opens the board.</summary>
     public void ShowGameObjective()
     {
@@ -44,6 +51,7 @@ public sealed partial class GamePlayUI
     {
         BoardRoot?.LocalPosition = new Vector3(BesideScreen, 0, 0);
         GirlFrame?.Rect?.AnchoredPosition = GirlComesFrom;
+        PlusOneBadge?.Active = false;
     }
 
     private Vector2 GirlComesFrom => World.View.IsLandscape ? s_leftOfScreen : s_belowShelf;
@@ -89,5 +97,9 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>The goals have come to rest on the wall.</summary>
-    private void objContainerMoveDown() => Object.PlaySound(GamePlaySounds.objPopUpGoDown);
+    private void objContainerMoveDown()
+    {
+        Object.PlaySound(GamePlaySounds.objPopUpGoDown);
+        PlusOneBadge?.Active = CountsNeighbours;
+    }
 }

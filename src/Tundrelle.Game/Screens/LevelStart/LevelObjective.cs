@@ -13,6 +13,9 @@ public sealed class LevelObjective : Component
     /// <summary>Holds the goals side by side.</summary>
     public SceneObject? Row { get => field.Live(); set; }
 
+    /// <summary>Shows where candies gather the matches beside them.</summary>
+    public SceneObject? PlusOneMode { get => field.Live(); set; }
+
     /// <summary>Hands over the pictures of the goals, which then belong to another object and stay where they are.</summary>
     public IEnumerable<SceneObject> TakePictures(SceneObject owner)
     {
@@ -29,5 +32,6 @@ public sealed class LevelObjective : Component
     {
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.ListGoals(Row);
+        PlusOneMode?.Active = GamePlayUI.CountsNeighbours;
     }
 }

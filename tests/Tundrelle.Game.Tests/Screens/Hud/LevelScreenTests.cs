@@ -44,6 +44,15 @@ public class LevelScreenTests
         Assert.Equal("bg-map-2", screen.World.Find("bg-map")!.Get<Image>()!.PictureName);
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void A_sign_tells_where_candies_gather_their_neighbours(int level, bool isThere)
+    {
+        _ = new LevelScreen(level: level);
+        Assert.Equal(isThere, LevelScreen.Hud.PlusOneBadge!.Active);
+    }
+
     [Fact]
     public void A_lost_level_is_played_again_and_again_without_leaving_anything_behind()
     {
