@@ -54,7 +54,6 @@ public sealed class MatchIndicator : Component
     {
         if (IsDestroyed)
             return;
-        Stop(nameof(StopPossibleMoves));
         StopSearch();
         _show.End();
         _isHeard = false;
@@ -66,6 +65,7 @@ public sealed class MatchIndicator : Component
         Stop(nameof(indicateMoveCall));
         Stop(nameof(FindNextMovable));
         Stop(nameof(showMatch));
+        Stop(nameof(StopPossibleMoves));
     }
 
     private IEnumerator<Wait> indicateMoveCall()

@@ -24,6 +24,13 @@ public class MatchIndicatorTests
         _world.Run(3);
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 2));
 
+        // Between two hints, waiting anew puts off the next one.
+        _world.Run(6.5);
+        hints.StartHint();
+        _world.Run(2);
+        Assert.Equal(0, Pulsing(board));
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 2));
+
         var session = GameProcess.instance!;
         session.Start(session.triggerThis(board.At("3 3")));
         board.Finish();
