@@ -14,41 +14,47 @@ public sealed partial class GameProcess
     /// <summary>The in-level powers, and the level that unlocks each.</summary>
     private static readonly (int Power, int Level)[] s_unlocks = [(2, 16), (3, 18000), (1, 10), (4, 22), (5, 10000), (6, 27)];
 
+    /// <summary>The level that this session plays. When it ends, the player may be on the way to another one.</summary>
+    private readonly int _levelNo = UserProfile.CurrentLevel;
+    private readonly string _theme = UserProfile.CurrentRunningSpecialTheme;
+
     /// <summary>An attempt that ends without a win leaves what was still open.</summary>
     protected override void OnDestroy()
     {
         if (introDone && StoredRecord is { LevelScore: 0 } record && OpenGoals() is { Length: > 0 } open)
         {
-            string before = record.RemainingObjectives is null or NothingRecorded ? "" : record.RemainingObjectives + ";";
+            string before = IsUnset(record.RemainingObjectives) ? "" : record.RemainingObjectives + ";";
             Store(record with { RemainingObjectives = $"{before}{GamePlayUI.instance.levelType}-{open}" });
         }
     }
 
-    private static LevelData? StoredRecord => UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
+    private LevelData? StoredRecord => UserProfile.instance?.GetLevelData(_levelNo, _theme);
 
     /// <summary>The first start of a level is noted once; a new level gets its record here.</summary>
     private void NoteStart()
     {
-        World.Preferences.SetString("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        World.Preferences.SetString("lastPlayedLevel", _levelNo.ToString(CultureInfo.InvariantCulture));
         foreach (var (power, level) in s_unlocks)
         {
-            if (UserProfile.CurrentLevel == level || UserProfile.lastUnlokedLevel > level)
+            if (_levelNo == level || UserProfile.lastUnlokedLevel > level)
                 World.Preferences.SetInt($"Power_{power}_Status", 1);
         }
         World.Preferences.Save();
         if (UserProfile.instance is not { } profile)
             return;
         if (StoredRecord is null)
-            profile.CreatenodeWithDefaultValue(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
+            profile.CreatenodeWithDefaultValue(_levelNo, _theme);
         if (StoredRecord is not { } record)
             return;
-        if (record.StartTime is null or NothingRecorded)
+        if (IsUnset(record.StartTime))
             Store(record with { StartTime = World.UtcNow.ToString(CultureInfo.InvariantCulture), StartSession = SessionManager.instance.SessionCount });
         else if (record.StartSession == 0)
             Store(record with { StartSession = SessionManager.instance.SessionCount });
     }
 
-    private static void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, UserProfile.CurrentRunningSpecialTheme);
+    private void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, _theme);
+
+    private static bool IsUnset(string? text) => text is null or "" or NothingRecorded;
 
     /// <summary>What is left of each goal, in the order in which the HUD shows them; a met one counts as 0.</summary>
     private string OpenGoals()

@@ -66,7 +66,7 @@ public sealed partial class GameProcess : IEveryTick
         outcome.gameComplete = false;
         TotalLevelScore = score;
 
-        var stored = StoredRecord ?? new LevelData { LevelNo = UserProfile.CurrentLevel };
+        var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo };
         bool isFirstWin = stored.LevelScore == 0;
         isHighScore = score >= stored.LevelScore;
         CountWin(isFirstWin);

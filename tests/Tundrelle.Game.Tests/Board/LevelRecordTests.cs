@@ -21,8 +21,11 @@ public class LevelRecordTests
             var session = GameProcess.Begin(world, level, "test");
             Assert.True(world.RunUntil(() => session.introDone, 30));
             GamePlay.instance!.Counters.Count(orderKind: 0, 900);
+            // The player may be on the way to another level while this one is cleared away.
+            UserProfile.CurrentLevel = 2;
             session.Object.Destroy();
             world.Step();
+            UserProfile.CurrentLevel = 1;
         }
         var record = UserProfile.instance!.GetLevelData(1, "")!;
         Assert.NotEqual("0", record.StartTime);
