@@ -13,6 +13,9 @@ internal static class RandomLevel
 
     private static readonly int[] s_cells = [.. Enumerable.Range(0, 60).Where(static code => ((CellCode)code).IsBuilt)];
 
+    /// <summary>All that can be ordered besides colours.</summary>
+    private static readonly int[] s_orders = [.. Enumerable.Range(Candy.Colors, OrderKind.Last + 1 - Candy.Colors).Where(OrderKind.IsBuilt)];
+
     /// <summary>Plain candies and all specials with which a level may begin.</summary>
     private static readonly int[] s_candies = [.. Enumerable.Range(1, 8), .. Enumerable.Range(13, 4), .. Enumerable.Range(28, 8), .. Enumerable.Range(55, 21)];
 
@@ -42,7 +45,7 @@ internal static class RandomLevel
         1 => new LevelObjectives
         {
             Set = new HashSet<Objective> { Objective.Orders },
-            Orders = [new LevelOrder(chance.Range(0, 7), chance.Range(10, 300)), new LevelOrder(chance.Range(7, 20), 9)],
+            Orders = [new LevelOrder(chance.Range(0, 7), chance.Range(10, 300)), new LevelOrder(chance.Pick(s_orders), 9)],
         },
         _ => new LevelObjectives { Set = new HashSet<Objective> { Objective.Score }, TargetScore = int.MaxValue },
     };

@@ -22,7 +22,7 @@ public readonly record struct CellCode(byte Value)
     public bool IsKnown => Value is <= 59 and not 49;
 
     /// <summary>Boards can hold this kind of cell.</summary>
-    public bool IsBuilt => Value is 0 or 1 or >= 3 and <= 14 or >= 21 and <= 32 or >= 39 and <= 47;
+    public bool IsBuilt => Value is 0 or 1 or >= 3 and <= 14 or >= 22 and <= 32 or >= 39 and <= 47;
 
     public bool IsGap => Value == Gap;
 

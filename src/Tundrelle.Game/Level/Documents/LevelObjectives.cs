@@ -10,6 +10,7 @@ public sealed record LevelObjectives
     public required IReadOnlySet<Objective> Set { get; init; }
 
     public int? TargetScore { get; init; }
+    /// <summary>Empty unless the objective is set.</summary>
     public IReadOnlyList<LevelOrder> Orders { get; init; } = [];
     public int? Ingredients { get; init; }
     public int? SpecialObjects { get; init; }
@@ -33,11 +34,12 @@ public sealed record LevelObjectives
         if (flags.Count < FewestFlags || flags.Count > s_kinds)
             throw source.Fault("Objectives", $"{FewestFlags} to {s_kinds} flags are needed");
 
+        var set = Enum.GetValues<Objective>().Where(kind => (int)kind < flags.Count && flags[(int)kind]).ToHashSet();
         var objectives = new LevelObjectives
         {
-            Set = Enum.GetValues<Objective>().Where(kind => (int)kind < flags.Count && flags[(int)kind]).ToHashSet(),
+            Set = set,
             TargetScore = source.Number("TargetScore", 0),
-            Orders = source.Group("Orders") is { } orders ? LevelOrder.ReadAll(orders) : [],
+            Orders = set.Contains(Objective.Orders) && source.Group("Orders") is { } orders ? LevelOrder.ReadAll(orders) : [],
             Ingredients = source.Number("Ingredient", 0),
             SpecialObjects = source.Number("spObjCount", 0),
             JellyLayers = source.Number("JellyObjectiveCount", 0),
