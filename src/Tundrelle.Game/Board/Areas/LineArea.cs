@@ -87,7 +87,7 @@ internal sealed class LineArea(GamePlay board)
         bool ends = false;
         for (var cell = source; cell is not null && !ends; cell = board.CellAt(cell._RowID + rowStep, cell._ColumnID + columnStep))
         {
-            ends = cell._BlockType == CellCode.Frozen || IsBarred(cell, rowStep, columnStep);
+            ends = IsBarred(cell, rowStep, columnStep) || cell._BlockType == CellCode.Frozen;
             board.AddToListIfValid(cell, area, isFromPower: false);
         }
     }

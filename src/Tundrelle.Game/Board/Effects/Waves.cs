@@ -40,7 +40,7 @@ internal sealed class Waves(GamePlay board)
 
     private void Lift(BlockManager? cell, Vector2 way, bool withSugar)
     {
-        if (cell is not { _BlockType.CanMatch: true, _Candy: { } candy } || candy.Kind.Has(Trait.Heavy) || candy.Object.IsTweened())
+        if (cell is not { _BlockType.IsPlayable: true, _Candy: { } candy } || candy.Kind.Has(Trait.Heavy) || candy.Object.IsTweened())
             return;
         if (withSugar && ParticleSpawner.ParticlePool.Spawn("wave1", candy.Object) is { } sugar)
             sugar.LocalPosition = Vector3.Zero;

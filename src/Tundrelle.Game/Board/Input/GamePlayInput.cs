@@ -67,6 +67,8 @@ public sealed class GamePlayInput : Component
 
     private void OnTouchDownEvent(Vector2 pos)
     {
+        // A release while the gate was shut may have left the last one.
+        _pressed = null;
         if (!IsOpen || GamePlay.instance is not { } board)
             return;
         _pressedAt = pos;

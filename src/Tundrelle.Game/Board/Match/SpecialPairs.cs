@@ -68,6 +68,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.wrapWrap++;
         var wrapped = Pair.CellOf(CandyKind.Wrapped);
         Begin(7500);
+        GamePlayUI.instance.updateMovesCountText();
         yield return Board.Start(Swell(wrapped));
         Board.powerBlastSounds(isStripe: false);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);

@@ -69,10 +69,10 @@ public sealed partial class GamePlayUI
         ShowMoves(limit);
     }
 
-    /// <summary>A move begins to count.</summary>
+    /// <summary>A move begins to count. Long pairs of specials say so early; it is shown and heard once.</summary>
     public void updateMovesCountText()
     {
-        if (IsTimed)
+        if (IsTimed || ShownMoves == moveCount - 1)
             return;
         ShownMoves = moveCount - 1;
         if (!IsScreen)

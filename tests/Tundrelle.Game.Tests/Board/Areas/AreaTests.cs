@@ -48,10 +48,12 @@ public class AreaTests
     }
 
     [Fact]
-    public void A_frozen_cell_ends_a_line_and_stays()
+    public void A_frozen_cell_ends_a_line_at_the_bar_behind_it()
     {
         _board.At("1 2")._BlockType = CellCode.Frozen;
+        var bar = _board.Bar("1 2", "0 2", hits: 2);
         Assert.Equal("2 2, 3 2, 4 2", Cells(_board.GetEntireLineByBlock(_board.At("2 2"), LineDirection.Column)));
+        Assert.Equal(1, bar._BreakCount);
     }
 
     [Theory]

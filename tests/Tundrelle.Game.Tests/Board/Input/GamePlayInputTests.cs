@@ -42,11 +42,29 @@ public class GamePlayInputTests
         _board.Finish();
     }
 
+    [Fact]
+    public void A_press_is_forgotten_when_the_gate_shuts_before_the_release()
+    {
+        Report(PointerPhase.Down, "3 2");
+        InputController.instance.DisableInput();
+        Report(PointerPhase.Up, "3 2");
+        Report(PointerPhase.Down, "0 0");
+        InputController.instance.EnableInput();
+        Report(PointerPhase.Move, "2 2");
+        Assert.True(InputController.canInput);
+    }
+
     private void Report(string from, string to)
     {
         _world.Input.Report(new PointerEvent(PointerPhase.Down, Pixel(from)));
         _world.Input.Report(new PointerEvent(PointerPhase.Move, Pixel(to)));
         _world.Input.Report(new PointerEvent(PointerPhase.Up, Pixel(to)));
+        _world.Step();
+    }
+
+    private void Report(PointerPhase phase, string cell)
+    {
+        _world.Input.Report(new PointerEvent(phase, Pixel(cell)));
         _world.Step();
     }
 
