@@ -22,4 +22,17 @@ public static class ExtentionMenthods
         transition.OnWindowDespawn();
         return true;
     }
+
+    /// <summary>Shows the dark behind something, if it can fade.</summary>
+    public static void FadeInAlpha(this SceneObject BlackBG, float time, float AlphaValue)
+    {
+        if (BlackBG.Get<FadeAlpha>() is not { } fade)
+            return;
+        BlackBG.Active = true;
+        fade.FadeInAlpha(time, AlphaValue);
+    }
+
+    /// <inheritdoc cref="FadeAlpha.FadeOutAlpha"/>
+    public static void FadeOutAlpha(this SceneObject BlackBG, float time, float delay, bool DestroyBlackBg)
+        => BlackBG.Get<FadeAlpha>()?.FadeOutAlpha(time, delay, DestroyBlackBg);
 }
