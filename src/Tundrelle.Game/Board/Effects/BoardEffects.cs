@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Screens.Hud;
@@ -208,6 +209,9 @@ internal sealed class BoardEffects(GamePlay board)
         if (board.SpawnEffect("remaining-moves-new", start with { Z = -9 }) is not { } light)
             return;
         var looks = board.World.Looks;
+        int color = target._Candy?.Color ?? looks.Range(1, Candy.Colors + 1);
+        light.Get<Trail>()!.Color = ColorOf(color, "glow").WithAlpha(0.85f);
+        light.Get<ParticleEmitter>()!.Color = ColorOf(color, "light");
         var aside = new Vector3(looks.Range(-2.5f, 2.5f), looks.Range(-2.5f, 0.5f), 0);
         light.MoveAlong(seconds, start + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
     }
