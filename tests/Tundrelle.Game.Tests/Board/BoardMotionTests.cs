@@ -57,6 +57,24 @@ public class BoardMotionTests
         }
     }
 
+    [Fact]
+    public void Many_blasts_at_once_swell_a_candy_no_more_than_one()
+    {
+        var board = Board(headless: false);
+        for (int blast = 0; blast < 8; blast++)
+        {
+            board.rowWaveEffect(board.At("3 3"), 1, 0, doSuger: false);
+            board.columnWaveEffect(board.At("3 3"), 1, 0, doSuger: false);
+        }
+        float largest = 0;
+        for (int step = 0; step < 60; step++)
+        {
+            board.World.Step();
+            largest = Math.Max(largest, board.At("2 2")._Candy!.Sprite.Stretch.X);
+        }
+        Assert.InRange(largest, 1.1f, 1.3f);
+    }
+
     private static GamePlay Board(bool headless)
         => Moves.Board(new World(new WorldOptions { Headless = headless, Content = ShippedContent.All, Seed = 3 }), Cells);
 

@@ -42,7 +42,13 @@ internal sealed class CandyMotion : Decoration
     }
 
     /// <summary>Pushes the picture aside while it swells; it comes back by itself.</summary>
-    public void Push(Vector2 way) => Play(new Sway(way));
+    public void Push(Vector2 way)
+    {
+        if (_gestures.Find(static gesture => gesture is Sway) is Sway sway)
+            sway.Join(way);
+        else
+            Play(new Sway(way));
+    }
 
     protected override void OnDisable()
     {
