@@ -14,13 +14,11 @@ public sealed partial class Tween
     private int _loops = 1;
     private LoopKind _loopKind;
     private bool _relative;
-    private Vector4? _from;
+    private bool _hasStart;
     private Axes _axes = Axes.All;
     private Action? _onStart;
     private Action? _onUpdate;
     private Action? _onEnd;
-    private Component? _endHost;
-    private Func<IEnumerator<Wait>>? _endRoutine;
 
     internal bool RealTime { get; private set; }
 
@@ -77,7 +75,7 @@ public sealed partial class Tween
 
     public Tween From(Vector4 start)
     {
-        _from = start;
+        (_start, _hasStart) = (start, true);
         return this;
     }
 
@@ -114,10 +112,5 @@ public sealed partial class Tween
     }
 
     /// <summary>Starts a routine on the host when the tween has run to its end.</summary>
-    public Tween OnEnd(Component host, Func<IEnumerator<Wait>> routine)
-    {
-        _endHost = host;
-        _endRoutine = routine;
-        return this;
-    }
+    public Tween OnEnd(Component host, Func<IEnumerator<Wait>> routine) => OnEnd(() => host.Live()?.Start(routine()));
 }

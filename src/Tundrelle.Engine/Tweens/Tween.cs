@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Tweens;
@@ -22,10 +21,8 @@ public enum LoopKind
 /// </summary>
 public sealed partial class Tween
 {
-    private readonly TweenRunner _runner;
     private readonly TweenProperty? _property;
     private readonly Action<Vector4>? _output;
-    private readonly Vector4 _target;
     private readonly Motion _motion;
     private Vector4 _start;
     private Vector4 _end;
@@ -33,20 +30,18 @@ public sealed partial class Tween
     private int _round;
     private bool _begun;
 
-    internal Tween(TweenRunner runner, SceneObject? owner, TweenProperty? property, Action<Vector4>? output,
-        Vector4 target, float seconds, Motion? motion = null)
+    internal Tween(SceneObject owner, TweenProperty? property, Action<Vector4>? output, Vector4 target, float seconds, Motion? motion = null)
     {
-        _runner = runner;
         Owner = owner;
         _property = property;
         _output = output;
-        _target = target;
+        _end = target;
         _motion = motion ?? Motion.Straight;
         Seconds = seconds;
     }
 
     /// <summary>The object that is changed, or whose life a value tween shares.</summary>
-    public SceneObject? Owner { get; }
+    public SceneObject Owner { get; }
 
     public string Name { get; private set; } = "";
 
@@ -104,9 +99,10 @@ public sealed partial class Tween
     private void Begin()
     {
         _begun = true;
-        var now = _property is null || Owner is null ? _from ?? Vector4.Zero : _property.Read(Owner);
-        _start = _from ?? now;
-        _end = _relative ? _start + _target : _target;
+        if (!_hasStart && _property is not null)
+            _start = _property.Read(Owner);
+        if (_relative)
+            _end += _start;
         if (_speed > 0)
             Seconds = _motion.Length(_start, Masked(_end, _start)) / _speed;
         _motion.Begin(_start, _end);
@@ -117,8 +113,7 @@ public sealed partial class Tween
     {
         float eased = _curve is null ? Easing.At(_ease, part, _overshoot) : _curve(part);
         var value = _motion.At(_start, _end, eased, part);
-        if (_property is not null && Owner is not null)
-            _property.Write(Owner, _axes == Axes.All ? value : Masked(value, _property.Read(Owner)));
+        _property?.Write(Owner, _axes == Axes.All ? value : Masked(value, _property.Read(Owner)));
         _output?.Invoke(value);
         _onUpdate?.Invoke();
     }
@@ -127,8 +122,6 @@ public sealed partial class Tween
     {
         IsAlive = false;
         _onEnd?.Invoke();
-        if (_endHost is { IsDestroyed: false } host && _endRoutine is { } routine)
-            host.Start(routine());
     }
 
     private Vector4 Masked(Vector4 value, Vector4 others) => new(

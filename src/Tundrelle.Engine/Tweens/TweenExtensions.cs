@@ -98,5 +98,5 @@ public static class TweenExtensions
         => Add(o, property, Vector4.Zero, seconds, new ShakeMotion(o.World.Looks, strength, vibrations, randomness, fadesOut)).Relative();
 
     private static Tween Add(SceneObject o, TweenProperty property, Vector4 target, float seconds, Motion? motion)
-        => o.World.Tweens.Add(new Tween(o.World.Tweens, o, property, null, target, seconds, motion));
+        => o.World.Tweens.Add(new Tween(o, property, null, target, seconds, motion));
 }

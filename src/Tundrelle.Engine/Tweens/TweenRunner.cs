@@ -15,20 +15,20 @@ public sealed class TweenRunner
 
     /// <summary>Changes a number over time; it lives as long as its owner.</summary>
     public Tween Value(SceneObject owner, float from, float to, float seconds, Action<float> output)
-        => Add(new Tween(this, owner, null, v => output(v.X), new Vector4(to), seconds).From(new Vector4(from)));
+        => Add(new Tween(owner, null, v => output(v.X), new Vector4(to), seconds).From(new Vector4(from)));
 
     public Tween Value(SceneObject owner, Vector3 from, Vector3 to, float seconds, Action<Vector3> output)
-        => Add(new Tween(this, owner, null, v => output(v.AsVector3()), new Vector4(to, 0), seconds).From(from));
+        => Add(new Tween(owner, null, v => output(v.AsVector3()), new Vector4(to, 0), seconds).From(from));
 
     public Tween Value(SceneObject owner, Tint from, Tint to, float seconds, Action<Tint> output)
-        => Add(new Tween(this, owner, null, v => output(Tint.FromVector(v)), to.AsVector(), seconds).From(from.AsVector()));
+        => Add(new Tween(owner, null, v => output(Tint.FromVector(v)), to.AsVector(), seconds).From(from.AsVector()));
 
     /// <summary>Ends all tweens of an object where they are.</summary>
     public void Stop(SceneObject owner, bool below = false)
     {
         foreach (var tween in _tweens)
         {
-            if (tween.Owner == owner || below && tween.Owner is { } other && IsBelow(other, owner))
+            if (tween.Owner == owner || below && IsBelow(tween.Owner, owner))
                 tween.Stop();
         }
     }
@@ -80,7 +80,7 @@ public sealed class TweenRunner
         catch (Exception error)
         {
             tween.Stop();
-            _world.Log.Error($"{tween.Owner?.Path}, tween {tween.Name}", error);
+            _world.Log.Error($"{tween.Owner.Path}, tween {tween.Name}", error);
         }
     }
 

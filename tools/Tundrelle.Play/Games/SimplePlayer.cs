@@ -12,6 +12,7 @@ internal sealed class SimplePlayer
 {
     private readonly GamePlay _board;
     private readonly GoalSense _goals;
+    private readonly HashSet<BlockManager> _cleared = [];
     private (int Value, int Row) _bestValue = (int.MinValue, 0);
     private PlayerMove? _best;
 
@@ -54,13 +55,18 @@ internal sealed class SimplePlayer
     {
         foreach (var move in moves)
         {
-            var cleared = new HashSet<BlockManager> { move.SwapingBlock! };
+            var end = move.SwapingBlock!;
+            int value = worth + _goals.Color(move.CurrentBlock) - _goals.Color(end) + _goals.Beside(end);
+            _cleared.Clear();
+            _cleared.Add(end);
             foreach (var partner in move.MatchingBlocks!)
-                cleared.UnionWith(Reach.Of(_board, partner));
+            {
+                value += _goals.Beside(partner);
+                _cleared.UnionWith(Reach.Of(_board, partner));
+            }
             if (!move.CurrentBlock._Candy!.IsPlain)
-                cleared.UnionWith(Reach.Of(_board, move.SwapingBlock!, move.CurrentBlock._Candy.Kind));
-            int beside = move.MatchingBlocks.Append(move.SwapingBlock!).Sum(_goals.Beside);
-            Consider(move, cleared, worth + beside + _goals.Color(move.CurrentBlock) - _goals.Color(move.SwapingBlock!));
+                _cleared.UnionWith(Reach.Of(_board, end, move.CurrentBlock._Candy.Kind));
+            Consider(move, _cleared, value);
         }
     }
 

@@ -75,8 +75,12 @@ public sealed class StarPanel : Component
 
     private void ShowScore(int score, float filled)
     {
+        float wanted = filled < 1 ? filled * LastStar : 1;
         _filling?.Stop();
-        _filling = World.Tweens.Value(Object, _filled, filled < 1 ? filled * LastStar : 1, FillSeconds, Fill).Ease(Ease.OutSine);
+        if (World.IsHeadless)
+            Fill(wanted);
+        else
+            _filling = World.Tweens.Value(Object, _filled, wanted, FillSeconds, Fill).Ease(Ease.OutSine);
     }
 
     private void Fill(float part)
