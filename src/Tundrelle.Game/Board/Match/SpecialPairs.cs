@@ -92,7 +92,9 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.stripeSpec++;
         Board.Counters.specialCounter++;
         Board.Counters.stripeCounter++;
-        return TripleLine(Pair.CellOf(CandyKind.Special), 1100);
+        var special = Pair.CellOf(CandyKind.Special);
+        Board.SpawnEffect("special candy arrow power_v2", Pair.Other(special)._Block.Position - 2 * Vector3.UnitZ);
+        return TripleLine(special, 1100);
     }
 
     /// <summary>Only the two go.</summary>

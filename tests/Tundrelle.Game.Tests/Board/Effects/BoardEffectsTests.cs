@@ -9,6 +9,7 @@ public class BoardEffectsTests
     [InlineData('|', 'W')]
     [InlineData('W', 'W')]
     [InlineData('F', '-')]
+    [InlineData('-', 'S')]
     [InlineData('B', ' ')]
     [InlineData('B', 'W')]
     [InlineData('B', 'B')]
