@@ -72,6 +72,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would cut the first picture
         _world = WaitForGame().Enter();
         _input = new PlayerInput(_world.Input);
+        MouseClicks.Listen();
         _captures = new Captures(_options, _painter);
         if (!_options.IsUnattended)
             Window.Position = new Microsoft.Xna.Framework.Point(_place.Left, _place.Top);

@@ -31,6 +31,20 @@ internal sealed class PlayerInput(GestureDispatcher game)
     /// <summary>Reads the pointer; true when it did anything.</summary>
     public bool Poll(float height)
     {
+        bool clicked = false;
+        while (MouseClicks.Take(out var place, out bool isDown))
+            clicked |= Report(place.X, height - place.Y, isDown);
+        return ReportPointer(height) || clicked;
+    }
+
+    public void Press(Keys key)
+    {
+        if (_keys.TryGetValue(key, out var known))
+            game.Report(known);
+    }
+
+    private bool ReportPointer(float height)
+    {
         foreach (var touch in TouchPanel.GetState())
         {
             if (_finger is not null && _finger != touch.Id)
@@ -41,12 +55,6 @@ internal sealed class PlayerInput(GestureDispatcher game)
         }
         var mouse = Mouse.GetState();
         return Report(mouse.X, height - mouse.Y, mouse.LeftButton == ButtonState.Pressed);
-    }
-
-    public void Press(Keys key)
-    {
-        if (_keys.TryGetValue(key, out var known))
-            game.Report(known);
     }
 
     private bool Report(float x, float y, bool isDown)

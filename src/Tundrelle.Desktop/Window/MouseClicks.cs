@@ -1,0 +1,62 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Tundrelle.Desktop.Window;
+
+/// <summary>
+/// Every press and release of the mouse's first button. The graphics library only says how the mouse is now, so the quick
+/// clicks of touch pads, or any on a slow machine, would pass between two looks at it. This hears them where that library
+/// does.
+/// </summary>
+internal static unsafe class MouseClicks
+{
+    private const uint Press = 0x401;
+    private const uint Release = 0x402;
+    private const byte FirstButton = 1;
+
+    /// <summary>Fingers are reported as a mouse too.</summary>
+    private const uint Finger = uint.MaxValue;
+
+    private static readonly Queue<(Vector2 Place, bool IsDown)> _clicks = [];
+
+    private static string Library => OperatingSystem.IsWindows() ? "SDL2.dll"
+        : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
+        : "libSDL2-2.0.so.0";
+
+    /// <summary>Begins to listen, once the window is there.</summary>
+    public static void Listen()
+    {
+        if (NativeLibrary.TryLoad(Library, typeof(MouseClicks).Assembly, DllImportSearchPath.AssemblyDirectory, out nint library)
+            && NativeLibrary.TryGetExport(library, "SDL_AddEventWatch", out nint listen))
+        {
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, ButtonEvent*, int>, nint, void>)listen)(&Hear, 0);
+        }
+    }
+
+    /// <summary>The next one that was not taken yet, in pixels from the window's upper left corner.</summary>
+    public static bool Take(out Vector2 place, out bool isDown)
+    {
+        bool isThere = _clicks.TryDequeue(out var click);
+        (place, isDown) = click;
+        return isThere;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Hear(nint _, ButtonEvent* happened)
+    {
+        if (happened->Kind is Press or Release && happened->Button == FirstButton && happened->Device != Finger)
+            _clicks.Enqueue((new Vector2(happened->X, happened->Y), happened->Kind == Press));
+        return 0;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private readonly struct ButtonEvent
+    {
+        [FieldOffset(0)] public readonly uint Kind;
+        [FieldOffset(12)] public readonly uint Device;
+        [FieldOffset(16)] public readonly byte Button;
+        [FieldOffset(20)] public readonly int X;
+        [FieldOffset(24)] public readonly int Y;
+    }
+}
