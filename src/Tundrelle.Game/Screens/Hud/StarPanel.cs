@@ -32,6 +32,9 @@ public sealed class StarPanel : Component
     private Tween? _filling;
     private float _filled;
 
+    /// <summary>The result's window covers the panel already: no star lands there any more.</summary>
+    private static bool IsSkipped => GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true;
+
     public Image? Bar { get => field.Live(); set; }
 
     protected override void OnEnable()
@@ -104,25 +107,28 @@ public sealed class StarPanel : Component
         flying.ScaleTo(Swollen, GrowSeconds).Ease(Ease.OutBack).InRealTime().OnEnd(() => Fly(flying, target));
     }
 
-    /// <summary>A player who skips the end of the level wants to see no star fly there any more.</summary>
     private static void Fly(SceneObject flying, SceneObject target)
     {
-        if (GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true)
+        if (IsSkipped)
         {
             flying.Destroy();
             return;
         }
         var place = target.Position;
         var bow = Vector3.Lerp(flying.Position, place, 0.3f) + new Vector3(-0.9f, 0, 0);
-        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuart).InRealTime().OnEnd(() =>
-        {
-            ParticleSpawner.ParticlePool.Spawn("star_level_map", place: place);
-            target.Active = true;
-            target.LocalScale = new Vector3(Landing);
-            target.ScaleTo(1, LandingSeconds).Ease(Ease.OutBack, overshoot: 3).InRealTime();
-            flying.Destroy();
-        });
+        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuart).InRealTime().OnEnd(() => Land(flying, target));
         flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuart).InRealTime();
+    }
+
+    private static void Land(SceneObject flying, SceneObject target)
+    {
+        flying.Destroy();
+        if (IsSkipped)
+            return;
+        ParticleSpawner.ParticlePool.Spawn("star_level_map", place: target.Position);
+        target.Active = true;
+        target.LocalScale = new Vector3(Landing);
+        target.ScaleTo(1, LandingSeconds).Ease(Ease.OutBack, overshoot: 3).InRealTime();
     }
 
     private static void Place(SceneObject star, float part)
