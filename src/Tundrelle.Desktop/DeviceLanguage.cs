@@ -13,9 +13,9 @@ internal static class DeviceLanguage
     /// <summary>Such as "de-DE" or "zh_TW.UTF-8".</summary>
     public static string Name => OperatingSystem.IsWindows()
         ? OnWindows()
-        : _variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "en";
+        : s_variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "en";
 
-    private static readonly string[] _variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+    private static readonly string[] s_variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
 
     private static string OnWindows()
     {

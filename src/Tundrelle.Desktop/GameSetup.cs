@@ -14,14 +14,14 @@ namespace Tundrelle.Desktop;
 internal sealed class GameSetup : IDisposable
 {
     /// <summary>Without one of these folders there is nothing to show.</summary>
-    private static readonly string[] _neededContent = ["art", "clips", "fonts", "levels", "templates"];
+    private static readonly string[] s_neededContent = ["art", "clips", "fonts", "levels", "templates"];
 
     private readonly Options _options;
 
     /// <exception cref="StartException" />
     public GameSetup(Options options)
     {
-        if (_neededContent.Select(ContentRoot.File).FirstOrDefault(static folder => !Directory.Exists(folder)) is { } missing)
+        if (s_neededContent.Select(ContentRoot.File).FirstOrDefault(static folder => !Directory.Exists(folder)) is { } missing)
             throw new StartException($"{missing} is missing. Please build or install the game again.");
         _options = options;
         Store = OpenStore(options.DataFolder

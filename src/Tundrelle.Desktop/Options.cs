@@ -63,7 +63,7 @@ internal sealed record Options
                 options = options with { Bench = true };
                 continue;
             }
-            if (!_values.TryGetValue(name, out var read))
+            if (!s_values.TryGetValue(name, out var read))
                 throw new FormatException($"{name} is no option.");
             if (++i == arguments.Count || arguments[i].StartsWith("--", StringComparison.Ordinal))
                 throw new FormatException($"{name} needs a value.");
@@ -77,7 +77,7 @@ internal sealed record Options
     }
 
     /// <summary>How each option takes its value; null when the value makes no sense.</summary>
-    private static readonly Dictionary<string, Func<Options, string, Options?>> _values = new()
+    private static readonly Dictionary<string, Func<Options, string, Options?>> s_values = new()
     {
         ["--screen"] = (options, value) => options with { Screen = value },
         ["--level"] = (options, value) => Whole(value) is > 0 and var level ? options with { Level = level } : null,

@@ -45,8 +45,6 @@ public sealed partial class World
     /// <summary>The world whose step runs on this thread, or the last one made or entered here.</summary>
     public static World Current => s_current ?? throw new InvalidOperationException("No world runs on this thread.");
 
-    public static bool HasCurrent => s_current is not null;
-
     public WorldOptions Options { get; }
 
     /// <summary>The object above all others.</summary>
@@ -72,8 +70,6 @@ public sealed partial class World
     public SoundDesk Sounds { get; }
 
     public GestureDispatcher Input { get; } = new();
-
-    public LayoutQueue Layout { get; } = new();
 
     /// <summary>The window and what it shows of the scene.</summary>
     public View View { get; }
@@ -105,12 +101,15 @@ public sealed partial class World
 
     internal Schedule Schedule { get; } = new();
 
+    internal LayoutQueue Layout { get; } = new();
+
     internal ClipRunner Clips { get; }
 
     internal Lifecycle Lifecycle { get; } = new();
 
     internal Removals Removals { get; }
 
+    /// <summary>There is none only while the root itself is being made.</summary>
     internal SceneObject? RootOrNull => Root;
 
     /// <summary>The player has left the game: the program may end.</summary>
@@ -182,7 +181,7 @@ public sealed partial class World
     /// <summary>The first active object of that name anywhere in the scene.</summary>
     public SceneObject? Find(string name) => Root.FindBelow(name, alsoInactive: false);
 
-    /// <summary>The first running component of that type.</summary>
+    /// <summary>The first component of that type on an active object.</summary>
     public T? FindComponent<T>() where T : Component
     {
         foreach (var component in Lifecycle.OfType(typeof(T)))

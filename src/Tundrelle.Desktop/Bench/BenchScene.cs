@@ -14,7 +14,7 @@ internal sealed class BenchScene
     private const int Columns = 20;
     private const int Rows = 20;
 
-    private static readonly TextStyle _style = new()
+    private static readonly TextStyle s_style = new()
     {
         Bottom = Tint.Parse("#FFE27A"),
         Outline = Tint.Parse("#32105E"),
@@ -74,7 +74,7 @@ internal sealed class BenchScene
     private static Label AddText(SceneObject canvas, string text, Vector2 place)
     {
         var label = AddBox(canvas, place, new Vector2(140, 50)).Add<Label>();
-        (label.Text, label.Style) = (text, _style);
+        (label.Text, label.Style) = (text, s_style);
         return label;
     }
 

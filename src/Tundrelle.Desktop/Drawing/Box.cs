@@ -3,8 +3,6 @@ namespace Tundrelle.Desktop.Drawing;
 /// <summary>A rectangle by its edges.</summary>
 internal readonly record struct Box(float Left, float Top, float Right, float Bottom)
 {
-    public static readonly Box Whole = new(0, 0, 1, 1);
-
     public float Width => Right - Left;
 
     public float Height => Bottom - Top;

@@ -11,7 +11,6 @@ namespace Tundrelle.Desktop.Drawing;
 /// </summary>
 internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages)
 {
-    private const float LineHeight = 1.2f;
     private const float MostStretched = 1.25f;
     private readonly ConditionalWeakTable<Label, Shown> _shown = [];
 
@@ -68,9 +67,9 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
             shown.Digits = digits = texts.Digits(label.Style, letters * shown.Scale);
         float width = digits.Width(label.Text);
         if (label.SmallestSize > 0 && size.X > 0)
-            letters = Math.Clamp(Math.Min(size.X / width, size.Y / LineHeight), Math.Min(label.SmallestSize, letters), letters);
+            letters = Math.Clamp(Math.Min(size.X / width, size.Y / TextArranger.LineHeight), Math.Min(label.SmallestSize, letters), letters);
         var own = Matrix3x2.CreateScale(1, -1)
-            * Matrix3x2.CreateTranslation(Corner(label, min, size, width * letters, letters * LineHeight)) * place;
+            * Matrix3x2.CreateTranslation(Corner(label, min, size, width * letters, letters * TextArranger.LineHeight)) * place;
         digits.Draw(batch, label.Text, letters, own, color);
     }
 

@@ -25,9 +25,6 @@ internal sealed class Painter : IDisposable
             new LabelDrawer(_batch, new PaintedTexts(fonts, _pages), _pages), new EffectDrawer(_batch, _sheets, _pages), _pages);
     }
 
-    /// <summary>The draw calls of the last frame.</summary>
-    public int Calls => _batch.Calls;
-
     /// <summary>What shows where the game draws nothing.</summary>
     public Color Ground { get; set; } = Color.Black;
 

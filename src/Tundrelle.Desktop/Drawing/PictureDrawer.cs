@@ -6,7 +6,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// <summary>Draws pictures of the built sheets in all the ways a scene can ask for.</summary>
 internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
 {
-    private static readonly Vector2[] _corners = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
+    private static readonly Vector2[] s_corners = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
 
     /// <summary>Draws a picture into its box, or the part of it that lies in a window given in the box's units.</summary>
     /// <param name="place">From the box's units to pixels.</param>
@@ -36,11 +36,11 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
         var target = shape.Drawn;
         float end = fill * MathF.Tau;
         var from = new Vector2(0, 1);
-        for (int i = 0; i <= _corners.Length; i++)
+        for (int i = 0; i <= s_corners.Length; i++)
         {
-            float angle = i < _corners.Length ? (2 * i + 1) * MathF.PI / 4 : MathF.Tau;
+            float angle = i < s_corners.Length ? (2 * i + 1) * MathF.PI / 4 : MathF.Tau;
             bool last = angle >= end;
-            var to = last ? OnEdge(end) : i < _corners.Length ? _corners[i] : new Vector2(0, 1);
+            var to = last ? OnEdge(end) : i < s_corners.Length ? s_corners[i] : new Vector2(0, 1);
             batch.DrawTriangle(sheet.Texture,
                 Vector2.Transform(Inside(target, Vector2.Zero), place), Vector2.Transform(Inside(target, from), place), Vector2.Transform(Inside(target, to), place),
                 Inside(sheet.Part, Vector2.Zero), Inside(sheet.Part, from), Inside(sheet.Part, to), color, look);

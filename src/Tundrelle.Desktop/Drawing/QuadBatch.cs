@@ -71,8 +71,8 @@ internal sealed class QuadBatch : IDisposable
         _clip = _whole = new ScreenRectangle(0, 0, width, height);
     }
 
-    /// <summary>Limits what follows to a part of the screen, given in pixels; null ends the limit.</summary>
-    public void Clip(ScreenRectangle? part) => _clip = part is { } limit ? ScreenRectangle.Intersect(limit, _whole) : _whole;
+    /// <summary>Limits what follows to a part of the screen, given in pixels.</summary>
+    public void Clip(ScreenRectangle part) => _clip = ScreenRectangle.Intersect(part, _whole);
 
     /// <summary>Draws a part of a texture.</summary>
     /// <param name="place">From the picture's own units to pixels of the screen.</param>

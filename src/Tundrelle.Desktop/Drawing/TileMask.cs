@@ -6,14 +6,14 @@ namespace Tundrelle.Desktop.Drawing;
 internal readonly record struct TileMask(Vector256<ushort> Rows)
 {
     private const int Tiles = 16;
-    private static readonly Vector256<ushort>[] _rowsFrom = RowsFrom();
+    private static readonly Vector256<ushort>[] s_rowsFrom = RowsFrom();
 
     /// <summary>The tiles under a rectangle, given in parts of the screen.</summary>
     public static TileMask Of(float left, float top, float right, float bottom)
     {
         int first = Tile(left), last = Tile(right);
         var columns = Vector256.Create((ushort)((2 << last) - (1 << first)));
-        return new TileMask(columns & Vector256.AndNot(_rowsFrom[Tile(top)], _rowsFrom[Tile(bottom) + 1]));
+        return new TileMask(columns & Vector256.AndNot(s_rowsFrom[Tile(top)], s_rowsFrom[Tile(bottom) + 1]));
     }
 
     public bool Touches(TileMask other) => (Rows & other.Rows) != Vector256<ushort>.Zero;

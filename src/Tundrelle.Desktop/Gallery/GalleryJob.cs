@@ -15,8 +15,8 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     private const float ScreenSeconds = 1.5f; // by then it has slid in
     private const float ThingSeconds = .2f; // effects are gone soon
     private const float SmallThings = 1.2f;
-    private static readonly Vector2 _screen = new(360, 640);
-    private static readonly Vector2 _thing = new(240, 240);
+    private static readonly Vector2 s_screen = new(360, 640);
+    private static readonly Vector2 s_thing = new(240, 240);
 
     private PicturePage? _page;
     private byte[] _pixels = [];
@@ -43,8 +43,8 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     {
         foreach (var group in ShippedContent.All.Templates.Paths.Order().GroupBy(path => Path.GetDirectoryName(path) ?? ""))
         {
-            var screens = NewSheet((int)_screen.X, (int)_screen.Y, 5);
-            var things = NewSheet((int)_thing.X, (int)_thing.Y, 8);
+            var screens = NewSheet((int)s_screen.X, (int)s_screen.Y, 5);
+            var things = NewSheet((int)s_thing.X, (int)s_thing.Y, 8);
             foreach (string path in group)
             {
                 bool isScreen = Show(path, out var picture);
@@ -76,7 +76,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     /// <summary>Shows a template alone as it looks after a moment; true when it is one for a canvas.</summary>
     private bool Show(string path, out SKImage picture)
     {
-        var world = setup.NewStage(_screen);
+        var world = setup.NewStage(s_screen);
         var canvas = new SceneObject(world, "UICanvas");
         canvas.Add<Canvas>();
         var thing = world.Spawn(path, canvas);
@@ -84,7 +84,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
         if (!isScreen)
         {
             thing.SetParent(null, keepWorld: false);
-            world.View.WindowSize = _thing;
+            world.View.WindowSize = s_thing;
             world.View.HalfHeight = SmallThings;
         }
         world.Run(isScreen ? ScreenSeconds : ThingSeconds);

@@ -12,7 +12,7 @@ internal sealed class DigitFont(TextShaper shaper, TextPainter painter, PictureP
 {
     private const string Signs = "0123456789+-x×,.:%/ ";
     private const int LongestNumber = 12;
-    private static readonly System.Buffers.SearchValues<char> _signs = System.Buffers.SearchValues.Create(Signs);
+    private static readonly System.Buffers.SearchValues<char> s_signs = System.Buffers.SearchValues.Create(Signs);
 
     private readonly record struct Digit(PagePlace Under, PagePlace Letter, Box Picture);
 
@@ -21,7 +21,7 @@ internal sealed class DigitFont(TextShaper shaper, TextPainter painter, PictureP
 
     /// <summary>A text that can be put together from digits and signs.</summary>
     public static bool CanWrite(ReadOnlySpan<char> text) =>
-        text.Length is > 0 and <= LongestNumber && text.ContainsAnyInRange('0', '9') && !text.ContainsAnyExcept(_signs);
+        text.Length is > 0 and <= LongestNumber && text.ContainsAnyInRange('0', '9') && !text.ContainsAnyExcept(s_signs);
 
     public bool IsFor(TextStyle otherStyle, float otherPixels) => ReferenceEquals(style, otherStyle) && pixels == Whole(otherPixels);
 

@@ -3,7 +3,9 @@ namespace Tundrelle.Desktop.Text;
 /// <summary>Breaks texts into lines and finds the size at which they fill their box.</summary>
 internal static class TextArranger
 {
-    private const float LineHeight = 1.2f;
+    /// <summary>As part of the text's size.</summary>
+    public const float LineHeight = 1.2f;
+
     private const float CapitalHeight = .705f;
 
     /// <summary>Lays a text out at one size; a width of 0 never wraps.</summary>

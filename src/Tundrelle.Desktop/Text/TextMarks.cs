@@ -15,7 +15,7 @@ internal readonly record struct TextSpan(int Start, TextMark Mark);
 /// </summary>
 internal static class TextMarks
 {
-    private static readonly Dictionary<string, SKColor> _names = new(StringComparer.OrdinalIgnoreCase)
+    private static readonly Dictionary<string, SKColor> s_names = new(StringComparer.OrdinalIgnoreCase)
     {
         ["white"] = SKColors.White,
         ["black"] = SKColors.Black,
@@ -74,7 +74,7 @@ internal static class TextMarks
     private static SKColor? ReadColor(ReadOnlySpan<char> text)
     {
         if (text is not ['#', .. var digits])
-            return _names.TryGetValue(text.ToString(), out var named) ? named : null;
+            return s_names.TryGetValue(text.ToString(), out var named) ? named : null;
         if (digits.Length == 8)
             return uint.TryParse(digits, NumberStyles.HexNumber, null, out uint value) ? new SKColor(value >> 8 | value << 24) : null;
         return SKColor.TryParse(digits, out var color) ? color : null;

@@ -18,7 +18,7 @@ internal static unsafe class MouseClicks
     /// <summary>Fingers are reported as a mouse too.</summary>
     private const uint Finger = uint.MaxValue;
 
-    private static readonly Queue<(Vector2 Place, bool IsDown)> _clicks = [];
+    private static readonly Queue<(Vector2 Place, bool IsDown)> s_clicks = [];
 
     private static string Library => OperatingSystem.IsWindows() ? "SDL2.dll"
         : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
@@ -37,7 +37,7 @@ internal static unsafe class MouseClicks
     /// <summary>The next one that was not taken yet, in pixels from the window's upper left corner.</summary>
     public static bool Take(out Vector2 place, out bool isDown)
     {
-        bool isThere = _clicks.TryDequeue(out var click);
+        bool isThere = s_clicks.TryDequeue(out var click);
         (place, isDown) = click;
         return isThere;
     }
@@ -46,7 +46,7 @@ internal static unsafe class MouseClicks
     private static int Hear(nint _, ButtonEvent* happened)
     {
         if (happened->Kind is Press or Release && happened->Button == FirstButton && happened->Device != Finger)
-            _clicks.Enqueue((new Vector2(happened->X, happened->Y), happened->Kind == Press));
+            s_clicks.Enqueue((new Vector2(happened->X, happened->Y), happened->Kind == Press));
         return 0;
     }
 

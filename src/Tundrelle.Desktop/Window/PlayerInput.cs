@@ -8,7 +8,7 @@ namespace Tundrelle.Desktop.Window;
 /// <summary>Hands mouse, touch and keys on to the game. Of several fingers the first one counts.</summary>
 internal sealed class PlayerInput(GestureDispatcher game)
 {
-    private static readonly Dictionary<Keys, Key> _keys = new()
+    private static readonly Dictionary<Keys, Key> s_keys = new()
     {
         [Keys.Escape] = Key.Escape,
         [Keys.Enter] = Key.Enter,
@@ -39,7 +39,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
 
     public void Press(Keys key)
     {
-        if (_keys.TryGetValue(key, out var known))
+        if (s_keys.TryGetValue(key, out var known))
             game.Report(known);
     }
 
@@ -53,6 +53,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
             _finger = isDown ? touch.Id : null;
             return Report(touch.Position.X, height - touch.Position.Y, isDown);
         }
+        _finger = null;
         var mouse = Mouse.GetState();
         return Report(mouse.X, height - mouse.Y, mouse.LeftButton == ButtonState.Pressed);
     }

@@ -15,7 +15,7 @@ internal sealed class ClipReader
     public static ClipSheet Read(string name, string file)
     {
         var sheet = new ClipSheet(name, file);
-        if (TemplateFile.Load(file, sheet.Faults) is { } root)
+        if (ContentXml.Load(file, sheet.Faults) is { } root)
             new ClipReader(sheet).Read(root);
         return sheet;
     }

@@ -22,8 +22,6 @@ public sealed class ClipSheet
 
     public IReadOnlyCollection<Clip> Clips => _clips.Values;
 
-    public IReadOnlyCollection<MachineState> States => _states.Values;
-
     /// <summary>What is wrong in the file; what could be understood works all the same.</summary>
     public List<ContentFault> Faults { get; } = [];
 

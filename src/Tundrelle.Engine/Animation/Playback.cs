@@ -24,14 +24,13 @@ internal sealed class Playback(Component host, IClipStage stage) : IAnimated
     private long _startedIn;
     private int _nextCall;
     private int _starts;
+    private bool _loops;
 
     public Clip? Clip { get; private set; }
 
     public float Time { get; private set; }
 
     public float Speed { get; set; } = 1;
-
-    public bool Loops { get; set; }
 
     public bool IsPlaying { get; private set; }
 
@@ -42,7 +41,7 @@ internal sealed class Playback(Component host, IClipStage stage) : IAnimated
     public void Start(Clip clip, bool loops, float from = 0)
     {
         Clip = clip;
-        Loops = loops;
+        _loops = loops;
         Time = from;
         IsPlaying = true;
         _starts++;
@@ -75,7 +74,7 @@ internal sealed class Playback(Component host, IClipStage stage) : IAnimated
         {
             if (!MakeCalls(clip, start))
                 return;
-            if (Loops)
+            if (_loops)
             {
                 Time = clip.Seconds > Tolerance ? Math.Max(0, Time - clip.Seconds) : -Tolerance;
                 _nextCall = 0;

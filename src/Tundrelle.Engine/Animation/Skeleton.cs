@@ -38,13 +38,6 @@ public sealed class Skeleton : Visual, IClipStage
     /// <summary>Plays again and again from each time on that the character is enabled.</summary>
     public string StartClip { get; set; } = "";
 
-    /// <summary>Does the clip begin again at its end?</summary>
-    public bool Loops
-    {
-        get => _playback.Loops;
-        set => _playback.Loops = value;
-    }
-
     public float TimeScale
     {
         get => _playback.Speed;

@@ -64,8 +64,6 @@ public sealed class StateMachine : Component, IAnimated, IClipStage
 
     public void SetFlag(string name, bool value) => SetNumber(name, value ? 1 : 0);
 
-    public bool Flag(string name) => Number(name) != 0;
-
     public void SetNumber(string name, float value)
     {
         _numbers[name] = value;

@@ -9,8 +9,6 @@ public sealed class GameLog
     /// <summary>How many errors were reported; a test run that expects none looks here.</summary>
     public int ErrorCount { get; private set; }
 
-    public void Info(string text) => Sink(text);
-
     public void Warn(string text) => Sink("warning: " + text);
 
     public void Error(string place, Exception error) => Error($"{place}: {error}");

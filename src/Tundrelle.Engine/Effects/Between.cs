@@ -1,4 +1,4 @@
-using System.Globalization;
+using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine.Effects;
 
@@ -9,18 +9,12 @@ public readonly record struct Between(float Low, float High)
 
     public float Draw(Chance chance) => Low == High ? Low : chance.Range(Low, High);
 
-    public static Between Parse(string text)
+    public static Between Parse(string text) => ValueText.Numbers(text) switch
     {
-        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length is 1 or 2
-            && float.TryParse(words[0], CultureInfo.InvariantCulture, out float low)
-            && float.TryParse(words[^1], CultureInfo.InvariantCulture, out float high))
-        {
-            return new Between(low, high);
-        }
-
-        throw new FormatException($"'{text}' should be one number or two with a blank between them");
-    }
+        [var always] => always,
+        [var low, var high] => new Between(low, high),
+        _ => throw new FormatException($"'{text}' should be one number or two with a blank between them"),
+    };
 
     public override string ToString() => Low == High ? $"{Low}" : $"{Low} {High}";
 }

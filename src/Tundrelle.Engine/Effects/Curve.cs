@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Numerics;
+using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine.Effects;
 
@@ -42,12 +42,9 @@ public sealed class Curve
         }
         return new Curve(points);
 
-        Vector2 Point(string pair)
-            => pair.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var at, var value]
-                && float.TryParse(at, CultureInfo.InvariantCulture, out float x)
-                && float.TryParse(value, CultureInfo.InvariantCulture, out float y)
-                ? new Vector2(x, y)
-                : throw new FormatException($"'{text}' should be pairs of time and value: 0 0, 0.2 1, 1 0");
+        Vector2 Point(string pair) => ValueText.Numbers(pair) is [var at, var value]
+            ? new Vector2(at, value)
+            : throw new FormatException($"'{text}' should be pairs of time and value: 0 0, 0.2 1, 1 0");
     }
 
     public override string ToString() => string.Join(", ", _points.Select(p => $"{p.X} {p.Y}"));

@@ -125,9 +125,6 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
         }
     }
 
-    /// <summary>Throws no more; what flies flies on.</summary>
-    public void Stop() => _emitting = false;
-
     public void Clear() => _count = 0;
 
     protected override void OnEnable()
@@ -226,6 +223,8 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
 
     private void Move(float step)
     {
+        if (_count == 0)
+            return;
         float kept = Math.Max(0, 1 - Drag * step);
         float fall = Gravity * Scale * step;
         int alive = 0;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tundrelle.Engine.Input;
 
 /// <summary>Where the pointer is and what it did, in window pixels from the lower left corner.</summary>
-public readonly record struct PointerEvent(PointerPhase Phase, Vector2 Position, int Finger = 0);
+public readonly record struct PointerEvent(PointerPhase Phase, Vector2 Position);
 
 public enum PointerPhase
 {

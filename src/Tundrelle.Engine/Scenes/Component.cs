@@ -63,7 +63,12 @@ public abstract partial class Component : IDestroyable
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    internal void Attach(SceneObject owner) => Object = owner;
+    internal void Attach(SceneObject owner)
+    {
+        if (Object is not null)
+            throw new InvalidOperationException($"{this} cannot be added to {owner.Path} too.");
+        Object = owner;
+    }
 
     /// <summary>Brings the running state in line with the switches and runs the callbacks that belong to the change.</summary>
     internal void Refresh()

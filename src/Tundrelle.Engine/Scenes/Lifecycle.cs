@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tundrelle.Engine.Scenes;
 
 /// <summary>Knows every component of a world: which wait for their first frame, which want every tick, and all by type.</summary>
@@ -25,7 +27,8 @@ internal sealed class Lifecycle
             _byType[type].Remove(component);
     }
 
-    public IReadOnlyList<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? list : [];
+    /// <summary>Good until the next component comes or goes.</summary>
+    public ReadOnlySpan<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? CollectionsMarshal.AsSpan(list) : [];
 
     /// <summary>The first active component of the class so called.</summary>
     public Component? FindNamed(string className)

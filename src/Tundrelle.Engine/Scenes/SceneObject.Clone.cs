@@ -45,11 +45,8 @@ public sealed partial class SceneObject
                     rectangle.AnchoredPosition, rectangle.SizeDelta);
                 continue;
             }
-            foreach (var property in ComponentType.Of(from.GetType()).Properties)
-            {
-                if (property.IsCopied)
-                    property.Copy(from, clone._components[i], map);
-            }
+            foreach (var property in ComponentType.Of(from.GetType()).Copied)
+                property.Copy(from, clone._components[i], map);
         }
         for (int i = 0; i < original._children.Count; i++)
             CopyValues(original._children[i], clone._children[i], map);

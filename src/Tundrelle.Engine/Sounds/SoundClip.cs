@@ -5,16 +5,13 @@ public sealed class SoundClip(string name)
 {
     public string Name => name;
 
-    /// <summary>Sounds of one family mean the same kind of thing: "marimba", "celesta", "crunch", "music" ...</summary>
-    public string Family { get; init; } = "";
+    /// <summary>Has a volume and a switch of its own.</summary>
+    public bool IsMusic { get; init; }
 
-    /// <summary>What it is for: "interface", "board", "special", "largest", "result" (music gives way to it) or "music".</summary>
-    public string Kind { get; init; } = "";
+    /// <summary>Tells how a level has ended: music gives way to it.</summary>
+    public bool IsResult { get; init; }
 
     public float Seconds { get; init; }
-
-    /// <summary>Made to be repeated without a seam.</summary>
-    public bool Loops { get; init; }
 
     /// <summary>The wav files of the sound; whoever plays it picks one of them each time.</summary>
     public IReadOnlyList<string> Files { get; init; } = [];

@@ -59,9 +59,9 @@ public sealed class SoundDesk
 
     internal ISoundVoice? Start(SoundClip clip, float volume, bool loops)
     {
-        if (!HasEffects && clip.Kind != "music")
+        if (!HasEffects && !clip.IsMusic)
             return null;
-        if (clip.Kind == "result")
+        if (clip.IsResult)
             _resultEnds = Math.Max(_resultEnds, _world.RealTime + clip.Seconds);
         if (_output is null || clip.Files.Count == 0)
             return null;

@@ -38,10 +38,9 @@ public sealed class SoundIndex
 
     private static SoundClip ReadRow(string[] row, string folder) => new(row[0])
     {
-        Family = row[1],
-        Kind = row[2],
-        Seconds = float.Parse(row[3], CultureInfo.InvariantCulture),
-        Loops = row[4] == "loop",
-        Files = [.. Enumerable.Range(0, int.Parse(row[5], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.wav"))],
+        IsMusic = row[1] == "music",
+        IsResult = row[1] == "result",
+        Seconds = float.Parse(row[2], CultureInfo.InvariantCulture),
+        Files = [.. Enumerable.Range(0, int.Parse(row[3], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.wav"))],
     };
 }

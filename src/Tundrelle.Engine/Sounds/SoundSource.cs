@@ -101,7 +101,7 @@ public sealed class SoundSource : Component
 
     internal void RefreshVolume() => _voice?.Volume = ShownVolume;
 
-    private float ShownVolume => Clip?.Kind == "music" ? Volume * World.Sounds.MusicLevel : Volume;
+    private float ShownVolume => Clip is { IsMusic: true } ? Volume * World.Sounds.MusicLevel : Volume;
 
     private IEnumerator<Wait> BeginLater(float seconds)
     {
@@ -115,7 +115,7 @@ public sealed class SoundSource : Component
             return;
         _endsAt = Loops ? double.PositiveInfinity : World.RealTime + clip.Seconds;
         _voice = World.Sounds.Start(clip, ShownVolume, Loops);
-        if (clip.Kind == "music")
+        if (clip.IsMusic)
             World.Sounds.AddMusic(this);
     }
 }

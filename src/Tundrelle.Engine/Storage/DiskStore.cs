@@ -11,17 +11,14 @@ public sealed class DiskStore : IStore, IDisposable
     private const string Unfinished = ".part";
 
     private readonly string _folder;
-    private readonly Action<string> _report;
     private readonly ConcurrentDictionary<string, Pending> _pending = new(StringComparer.Ordinal);
     private readonly BlockingCollection<Pending> _queue = [];
     private readonly Thread _writer;
 
     /// <param name="folder">Made when it is missing.</param>
-    /// <param name="report">Told when a file cannot be written; the game goes on.</param>
-    public DiskStore(string folder, Action<string>? report = null)
+    public DiskStore(string folder)
     {
         _folder = Path.GetFullPath(folder);
-        _report = report ?? Console.Error.WriteLine;
         Directory.CreateDirectory(_folder);
         _writer = new Thread(WriteQueue) { IsBackground = true, Name = "files" };
         _writer.Start();
@@ -111,7 +108,7 @@ public sealed class DiskStore : IStore, IDisposable
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                _report($"error: {pending.Name} could not be saved: {error.Message}");
+                Console.Error.WriteLine($"error: {pending.Name} could not be saved: {error.Message}");
             }
             // A newer version may be waiting already; only our own entry may go.
             _pending.TryRemove(KeyValuePair.Create(pending.Name, pending));

@@ -9,7 +9,8 @@ internal sealed class ComponentType
 {
     private static readonly ConcurrentDictionary<Type, ComponentType> s_known = new();
 
-    private readonly Dictionary<string, ComponentProperty> _properties = new(StringComparer.OrdinalIgnoreCase);
+    // Few of them are ever set by content, and each takes a while to make.
+    private readonly Dictionary<string, Lazy<ComponentProperty>> _properties = new(StringComparer.OrdinalIgnoreCase);
 
     private ComponentType(Type type)
     {
@@ -21,7 +22,7 @@ internal sealed class ComponentType
             if (property.SetMethod is { IsPublic: true } && property.GetMethod is { IsPublic: true }
                 && property.GetIndexParameters().Length == 0)
             {
-                _properties.TryAdd(property.Name, ComponentProperty.For(property));
+                _properties.TryAdd(property.Name, new Lazy<ComponentProperty>(() => ComponentProperty.For(property)));
             }
         }
     }
@@ -30,11 +31,12 @@ internal sealed class ComponentType
 
     public Func<Component> Make { get; }
 
-    public IReadOnlyCollection<ComponentProperty> Properties => _properties.Values;
+    /// <summary>What clones take over.</summary>
+    public ComponentProperty[] Copied => field ??= [.. _properties.Values.Select(static property => property.Value).Where(static property => property.IsCopied)];
 
     public static ComponentType Of(Type type) => s_known.GetOrAdd(type, static t => new ComponentType(t));
 
-    public ComponentProperty? Find(string name) => _properties.GetValueOrDefault(name);
+    public ComponentProperty? Find(string name) => _properties.GetValueOrDefault(name)?.Value;
 
     private static Component MakeNew<T>() where T : Component, new() => new T();
 }

@@ -1,6 +1,3 @@
-using System.Xml;
-using System.Xml.Linq;
-
 namespace Tundrelle.Engine.Templates;
 
 /// <summary>An XML file that makes one template, or one of several that differ in a number or word of their names.</summary>
@@ -30,23 +27,4 @@ internal sealed record TemplateFile(string Path, string File, string? Choice)
             return Enumerable.Range(from, Math.Max(0, to - from + 1)).Select(static number => number.ToString());
         return text.Split(',', StringSplitOptions.TrimEntries);
     }
-
-    /// <summary>The file's top element, or null with a fault.</summary>
-    public static XElement? Load(string file, List<ContentFault> faults)
-    {
-        try
-        {
-            return XDocument.Load(file, LoadOptions.SetLineInfo).Root;
-        }
-        catch (XmlException error)
-        {
-            faults.Add(new ContentFault(file, error.LineNumber, error.Message));
-            return null;
-        }
-    }
-}
-
-internal static class XmlLines
-{
-    public static int LineOf(this XObject part) => ((IXmlLineInfo)part).LineNumber;
 }

@@ -70,7 +70,7 @@ internal sealed class TemplateReader(TemplateLibrary library)
 
     private BlueprintNode? ReadPiece(TemplateFile file, Arguments arguments, int parent)
     {
-        if (TemplateFile.Load(file.File, _faults) is not { } top)
+        if (ContentXml.Load(file.File, _faults) is not { } top)
             return null;
         if (file.Choice is { } choice)
             arguments.Give("n", choice);

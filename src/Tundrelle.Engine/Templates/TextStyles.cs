@@ -15,7 +15,7 @@ internal sealed class TextStyles
 
     public void Read(string file)
     {
-        foreach (var element in TemplateFile.Load(file, Faults)?.Elements() ?? [])
+        foreach (var element in ContentXml.Load(file, Faults)?.Elements() ?? [])
         {
             if (element.Name.LocalName == "colors")
             {

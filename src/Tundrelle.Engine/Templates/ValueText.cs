@@ -9,7 +9,7 @@ namespace Tundrelle.Engine.Templates;
 /// Reads values as content writes them: numbers with a point, vectors with blanks between their parts, words of enums.
 /// Any other type takes part by having a static <c>Parse(string)</c>.
 /// </summary>
-public static class ValueText
+internal static class ValueText
 {
     private static readonly ConcurrentDictionary<Type, Func<string, object>?> s_parsers = new();
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tundrelle.Engine.Text;
 
 /// <summary>Gives every letter the same width: the same layout on every machine, for runs without a window.</summary>
-public sealed class FixedWidthMeasure : ITextMeasure
+internal sealed class FixedWidthMeasure : ITextMeasure
 {
     private const float LetterWidth = 0.6f;
     private const float LineHeight = 1.25f;

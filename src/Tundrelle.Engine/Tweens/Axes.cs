@@ -8,5 +8,5 @@ public enum Axes
     Y = 2,
     Z = 4,
     XY = X | Y,
-    All = X | Y | Z | 8,
+    All = X | Y | Z,
 }

@@ -8,7 +8,6 @@ public sealed partial class Tween
 {
     private Ease _ease = Tweens.Ease.OutExpo;
     private float _overshoot = Easing.DefaultOvershoot;
-    private Func<float, float>? _curve;
     private float _delay;
     private float _speed;
     private int _loops = 1;
@@ -26,13 +25,6 @@ public sealed partial class Tween
     {
         _ease = ease;
         _overshoot = overshoot;
-        return this;
-    }
-
-    /// <summary>A curve of its own: from the part of the time gone to the part of the way gone.</summary>
-    public Tween Ease(Func<float, float> curve)
-    {
-        _curve = curve;
         return this;
     }
 

@@ -49,8 +49,6 @@ public sealed partial class Tween
 
     public bool IsAlive { get; private set; } = true;
 
-    public bool IsPaused { get; set; }
-
     /// <summary>Ends the tween where it is, without its end delegate.</summary>
     public void Stop() => IsAlive = false;
 
@@ -67,8 +65,6 @@ public sealed partial class Tween
 
     internal void Advance(float step)
     {
-        if (IsPaused)
-            return;
         _elapsed += step;
         if (_elapsed <= _delay)
             return;
@@ -111,8 +107,7 @@ public sealed partial class Tween
 
     private void Show(float part)
     {
-        float eased = _curve is null ? Easing.At(_ease, part, _overshoot) : _curve(part);
-        var value = _motion.At(_start, _end, eased, part);
+        var value = _motion.At(_start, _end, Easing.At(_ease, part, _overshoot), part);
         _property?.Write(Owner, _axes == Axes.All ? value : Masked(value, _property.Read(Owner)));
         _output?.Invoke(value);
         _onUpdate?.Invoke();

@@ -82,19 +82,11 @@ public sealed class TweenAnimation : Component
         _tween = tween;
     }
 
-    /// <summary>Goes on after a pause, or plays when it is not playing.</summary>
+    /// <summary>Plays unless it is under way.</summary>
     public void Play()
     {
-        if (IsPlaying)
-            _tween!.IsPaused = false;
-        else
+        if (!IsPlaying)
             Restart();
-    }
-
-    public void Pause()
-    {
-        if (IsPlaying)
-            _tween!.IsPaused = true;
     }
 
     /// <summary>Ends it where it is.</summary>

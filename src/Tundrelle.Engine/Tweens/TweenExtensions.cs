@@ -73,7 +73,7 @@ public static class TweenExtensions
         => Shake(o, TweenProperty.Angles, new Vector3(0, 0, degrees), seconds, vibrations, randomness, fadesOut);
 
     /// <summary>Any property over time.</summary>
-    public static Tween Change(this SceneObject o, TweenProperty property, Vector4 target, float seconds = 1)
+    internal static Tween Change(this SceneObject o, TweenProperty property, Vector4 target, float seconds = 1)
         => Add(o, property, target, seconds, null);
 
     /// <summary>Plays the authored tweens of that id from their beginning: on this object, or also on all active ones below it.</summary>

@@ -6,7 +6,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Engine.Tweens;
 
 /// <summary>Something of an object that a tween can change: how to read it and how to write it, as up to four numbers.</summary>
-public sealed class TweenProperty(Func<SceneObject, Vector4> read, Action<SceneObject, Vector4> write)
+internal sealed class TweenProperty(Func<SceneObject, Vector4> read, Action<SceneObject, Vector4> write)
 {
     public static TweenProperty Position { get; } = new(o => new(o.Position, 0), (o, v) => o.Position = v.AsVector3());
 

@@ -46,6 +46,8 @@ public sealed class TweenRunner
 
     internal Tween Add(Tween tween)
     {
+        if (tween.Owner.IsDestroyed)
+            tween.Stop();
         _tweens.Add(tween);
         return tween;
     }

@@ -1,7 +1,7 @@
 namespace Tundrelle.Engine.Ui;
 
 /// <summary>What arranges the boxes below it: a row, a column, a grid, or a box that fits its content.</summary>
-public interface ILayout
+internal interface ILayout
 {
     void Arrange();
 }
@@ -10,7 +10,7 @@ public interface ILayout
 /// Layouts whose content has changed. They are arranged at the end of the step; those that change one around them
 /// are followed by it at once, as far as such a chain leads within reason.
 /// </summary>
-public sealed class LayoutQueue
+internal sealed class LayoutQueue
 {
     private const int MostRounds = 8;
 
@@ -23,7 +23,7 @@ public sealed class LayoutQueue
             _changed.Add(layout);
     }
 
-    internal void Run()
+    public void Run()
     {
         for (int round = 0; round < MostRounds && _changed.Count > 0; round++)
         {

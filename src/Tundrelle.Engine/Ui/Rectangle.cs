@@ -104,8 +104,7 @@ public sealed class Rectangle : Component
     internal void Attached()
     {
         Object.Rect = this;
-        _anchoredPosition = Object.LocalPosition.AsVector2() - Reference;
-        Arrange();
+        ParentChanged();
     }
 
     internal void ParentChanged()

@@ -11,7 +11,7 @@ public sealed class SizeFitter : Component, ILayout
 
     public bool FitsHeight { get; set; } = true;
 
-    public void Arrange()
+    void ILayout.Arrange()
     {
         if (!IsRunning || Object.Rect is not { } box)
             return;

@@ -20,7 +20,7 @@ public sealed class QuadBatchTests
             using var batch = new QuadBatch(device);
             using var texture = TestDevice.Plain(device, Red);
             batch.Begin(TestDevice.Side, TestDevice.Side);
-            batch.Draw(texture, Matrix3x2.Identity, new Box(0, 0, TestDevice.Side, TestDevice.Side), Box.Whole, tint, (PixelLook)look);
+            batch.Draw(texture, Matrix3x2.Identity, new Box(0, 0, TestDevice.Side, TestDevice.Side), new Box(0, 0, 1, 1), tint, (PixelLook)look);
             batch.End();
             batch.Show();
         });
@@ -44,7 +44,7 @@ public sealed class QuadBatchTests
             {
                 uint color = 0xff000000 | (uint)chance.Next(0x1000000);
                 int left = chance.Next(-4, 60), top = chance.Next(-4, 60), right = left + chance.Next(1, 9), bottom = top + chance.Next(1, 9);
-                batch.Draw(i % 2 == 0 ? first : second, Matrix3x2.Identity, new Box(left, top, right, bottom), Box.Whole, color);
+                batch.Draw(i % 2 == 0 ? first : second, Matrix3x2.Identity, new Box(left, top, right, bottom), new Box(0, 0, 1, 1), color);
                 for (int y = Math.Max(0, top); y < Math.Min(bottom, TestDevice.Side); y++)
                 {
                     for (int x = Math.Max(0, left); x < Math.Min(right, TestDevice.Side); x++)

@@ -13,16 +13,16 @@ internal static class TestDevice
 {
     public const int Side = 64;
 
-    private static readonly BlockingCollection<Action<GraphicsDevice?>> _jobs = [];
-    private static readonly Lazy<Thread> _thread = new(Start);
+    private static readonly BlockingCollection<Action<GraphicsDevice?>> s_jobs = [];
+    private static readonly Lazy<Thread> s_thread = new(Start);
 
     /// <summary>Runs a drawing and gives the pixels that it leaves on a black ground, as 0xAABBGGRR.</summary>
     public static uint[] Draw(Action<GraphicsDevice> draw)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only here a window can be opened off screen.");
-        _ = _thread.Value;
+        _ = s_thread.Value;
         var done = new TaskCompletionSource<uint[]?>();
-        _jobs.Add(device =>
+        s_jobs.Add(device =>
         {
             try
             {
@@ -79,7 +79,7 @@ internal static class TestDevice
         catch (NoSuitableGraphicsDeviceException)
         {
         }
-        foreach (var job in _jobs.GetConsumingEnumerable())
+        foreach (var job in s_jobs.GetConsumingEnumerable())
             job(device);
     }
 

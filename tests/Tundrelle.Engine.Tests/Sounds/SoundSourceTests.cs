@@ -75,10 +75,10 @@ public class SoundSourceTests : ISoundOutput
     [Fact]
     public void Music_gives_way_to_a_result_and_all_is_silent_without_focus()
     {
-        _source.Clip = Clip("theme", 30, "music");
+        _source.Clip = Clip("theme", 30, isMusic: true);
         _source.Loops = true;
         _source.Play();
-        _source.PlayOnce(Clip("fanfare", 2, "result"));
+        _source.PlayOnce(Clip("fanfare", 2, isResult: true));
         _world.Run(1);
         Assert.Equal(0.63f, _voices[0].Volume, 0.01f);
         _world.Run(2);
@@ -95,7 +95,7 @@ public class SoundSourceTests : ISoundOutput
     [Fact]
     public void The_players_switches_keep_effects_from_starting_and_music_from_being_heard()
     {
-        _source.Clip = Clip("theme", 30, "music");
+        _source.Clip = Clip("theme", 30, isMusic: true);
         _source.Play();
         _world.Sounds.HasMusic = false;
         _world.Sounds.HasEffects = false;
@@ -106,8 +106,8 @@ public class SoundSourceTests : ISoundOutput
         Assert.Empty(_voices[0].Notes);
     }
 
-    private static SoundClip Clip(string name, float seconds, string kind = "board")
-        => new(name) { Seconds = seconds, Kind = kind, Files = [name] };
+    private static SoundClip Clip(string name, float seconds, bool isMusic = false, bool isResult = false)
+        => new(name) { Seconds = seconds, IsMusic = isMusic, IsResult = isResult, Files = [name] };
 
     private sealed class Voice(string file) : ISoundVoice
     {

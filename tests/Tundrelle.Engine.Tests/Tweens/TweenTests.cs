@@ -63,6 +63,38 @@ public class TweenTests
     }
 
     [Fact]
+    public void Nothing_begins_on_a_destroyed_object()
+    {
+        _thing.DestroyNow();
+        _thing.ScaleTo(2, 0.1f).OnEnd(() => Assert.Fail("must not end"));
+        _world.Run(0.3);
+        Assert.Equal(Vector3.One, _thing.LocalScale);
+    }
+
+    [Fact]
+    public void Each_stage_is_told_and_a_name_stops_all_that_bear_it()
+    {
+        var told = new List<string>();
+        var host = _thing.Add<Host>();
+        _thing.MoveTo(Vector3.UnitX, 0.1f).After(0.1f).Named("both")
+            .OnStart(() => told.Add("start")).OnUpdate(() => told.Add("update")).OnEnd(() => told.Add("end")).OnEnd(host, Steps);
+        _thing.ScaleTo(2, 0.1f).Named("both").OnEnd(() => told.Add("scaled"));
+        _world.Run(0.5);
+        Assert.Equal(["scaled", "start", "update", "end", "routine"], told.Distinct());
+
+        var tween = _thing.ScaleTo(3, 1).Named("both");
+        _thing.MoveTo(Vector3.Zero, 1).Named("both");
+        _world.Tweens.Stop("both");
+        Assert.False(tween.IsAlive || _thing.IsTweened());
+
+        IEnumerator<Wait> Steps()
+        {
+            told.Add("routine");
+            yield break;
+        }
+    }
+
+    [Fact]
     public void Every_ease_leads_from_start_to_end()
     {
         foreach (var ease in Enum.GetValues<Ease>())

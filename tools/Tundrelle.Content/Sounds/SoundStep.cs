@@ -68,8 +68,8 @@ internal static class SoundStep
             recipe.Source.Report($"{recipe.Name} {fault}");
         if (faults.Count > 0)
             return new BuiltSound(null, faults.Count);
-        return new BuiltSound(string.Join('\t', recipe.Name, recipe.Family.Name, recipe.Kind.Name, seconds.ToString("0.000", CultureInfo.InvariantCulture),
-            recipe.Loops ? "loop" : "once", recipe.Variants, Mark(recipe)));
+        return new BuiltSound(string.Join('\t', recipe.Name, recipe.Kind.Name, seconds.ToString("0.000", CultureInfo.InvariantCulture),
+            recipe.Variants, Mark(recipe)));
     }
 
     /// <param name="Row">What the index says about it; none when it has faults.</param>

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Desktop.Text;
 
-internal static class TextStyles
+internal static class TextStyleExtensions
 {
     extension(TextStyle style)
     {
