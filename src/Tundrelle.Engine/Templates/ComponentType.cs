@@ -9,8 +9,7 @@ internal sealed class ComponentType
 {
     private static readonly ConcurrentDictionary<Type, ComponentType> s_known = new();
 
-    // Few of them are ever set by content, and each takes a while to make.
-    private readonly Dictionary<string, Lazy<ComponentProperty>> _properties = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, ComponentProperty> _properties = new(StringComparer.OrdinalIgnoreCase);
 
     private ComponentType(Type type)
     {
@@ -22,7 +21,7 @@ internal sealed class ComponentType
             if (property.SetMethod is { IsPublic: true } && property.GetMethod is { IsPublic: true }
                 && property.GetIndexParameters().Length == 0)
             {
-                _properties.TryAdd(property.Name, new Lazy<ComponentProperty>(() => ComponentProperty.For(property)));
+                _properties.TryAdd(property.Name, ComponentProperty.For(property));
             }
         }
     }
@@ -32,11 +31,11 @@ internal sealed class ComponentType
     public Func<Component> Make { get; }
 
     /// <summary>What clones take over.</summary>
-    public ComponentProperty[] Copied => field ??= [.. _properties.Values.Select(static property => property.Value).Where(static property => property.IsCopied)];
+    public ComponentProperty[] Copied => field ??= [.. _properties.Values.Where(static property => property.IsCopied)];
 
     public static ComponentType Of(Type type) => s_known.GetOrAdd(type, static t => new ComponentType(t));
 
-    public ComponentProperty? Find(string name) => _properties.GetValueOrDefault(name)?.Value;
+    public ComponentProperty? Find(string name) => _properties.GetValueOrDefault(name);
 
     private static Component MakeNew<T>() where T : Component, new() => new T();
 }
