@@ -1,4 +1,3 @@
-global using Tundrelle.Engine;
 global using Tundrelle.Engine.Routines;
 global using Tundrelle.Engine.Scenes;
 global using Xunit;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Pictures;
-using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Desktop.Drawing;
 

@@ -50,11 +50,7 @@ internal sealed class Painter : IDisposable
     public void Save(World world, string file)
     {
         using var picture = Take(world);
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        if (Path.GetDirectoryName(file) is { Length: > 0 } folder)
-            Directory.CreateDirectory(folder);
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
+        picture.Save(file);
     }
 
     /// <summary>Takes a picture of a world.</summary>

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tundrelle.Desktop.Drawing;
 
 namespace Tundrelle.Desktop.Gallery;
 
@@ -27,11 +28,8 @@ internal sealed class ContactSheet(SKTypeface typeface, int cellWidth, int cellH
             Draw(surface.Canvas, cell.Picture, cell.Name, Gap + i % columns * (cellWidth + Gap), Gap + i / columns * (cellHeight + NameHeight + Gap));
             cell.Picture.Dispose();
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var picture = surface.Snapshot();
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
+        picture.Save(file);
     }
 
     private void Draw(SKCanvas canvas, SKImage picture, string name, int left, int top)

@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Tundrelle.Desktop.Drawing;
-using Tundrelle.Engine;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;

@@ -24,7 +24,7 @@ internal sealed class SoundOutput : ISoundOutput
     {
         if (!_hasCard.Value)
             return null;
-        _voices.RemoveAll(voice => voice.IsOver());
+        _voices.RemoveAll(static voice => voice.ReleaseIfOver());
         if (_voices.Count >= MostVoices && !MakeRoom())
             return null;
         if (!_sounds.TryGetValue(file, out var sound))

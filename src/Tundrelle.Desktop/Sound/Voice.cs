@@ -26,8 +26,8 @@ internal sealed class Voice : ISoundVoice
 
     public bool Loops { get; }
 
-    /// <summary>Gives the sound card's source back when the sound has ended.</summary>
-    public bool IsOver()
+    /// <summary>Gives the sound card's source back if the sound has ended; false while it goes on.</summary>
+    public bool ReleaseIfOver()
     {
         lock (_lock)
         {

@@ -1,6 +1,3 @@
-using System.Runtime.CompilerServices;
-using Tundrelle.Engine.Routines;
-
 namespace Tundrelle.Engine.Scenes;
 
 /// <summary>

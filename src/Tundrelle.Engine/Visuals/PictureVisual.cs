@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Templates;

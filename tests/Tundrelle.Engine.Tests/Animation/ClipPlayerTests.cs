@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 

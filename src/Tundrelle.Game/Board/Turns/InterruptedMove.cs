@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board.Hints;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;

@@ -7,6 +7,6 @@ namespace Tundrelle.Content.Sounds.Synth;
 /// <param name="Gain">1 is full scale.</param>
 /// <param name="Times">Multiplies the frequency.</param>
 /// <param name="Stretch">Multiplies all lengths.</param>
-/// <param name="Colour">Multiplies the frequencies of filters: no two grains are quite alike.</param>
+/// <param name="Color">Multiplies the frequencies of filters: no two grains are quite alike.</param>
 internal readonly record struct Strike(
     float Note, float Start, float Seconds, float Gain = 1, Glide Pan = default, float Times = 1, float Stretch = 1, float Color = 1);
