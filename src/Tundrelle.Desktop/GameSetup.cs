@@ -6,6 +6,7 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Desktop;
@@ -52,6 +53,8 @@ internal sealed class GameSetup : IDisposable
         ChooseFonts(LocaleManager.instance.currentLocale);
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
         world.Step(); // the longest of all: screens fill themselves in it
+        if (!_options.IsUnattended)
+            Task.Run(Rehearse);
         return world;
     });
 
@@ -62,6 +65,22 @@ internal sealed class GameSetup : IDisposable
     {
         Store.Dispose();
         Fonts.Dispose();
+    }
+
+    /// <summary>
+    /// Plays a great move where nobody sees it. Code is compiled when it is first used, and a show needs much of it at
+    /// once: the player's first one would falter.
+    /// </summary>
+    private static void Rehearse()
+    {
+        var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All });
+        var board = BoardText.Build(world, """
+            1 2| 3W 1
+            3- 1B 2B 3W
+            2 3 1 2
+            """);
+        board.Start(board.SwipeThisCandys(board.CellAt(1, 1)!, board.CellAt(1, 2)!, doCheckForMatch: true, doReswipe: true));
+        world.Run(6);
     }
 
     private static DiskStore OpenStore(string folder)

@@ -14,12 +14,17 @@ internal sealed class QuadBatch : IDisposable
     private const int QuadsPerCall = ushort.MaxValue / 4;
     private const int LookBack = 12;
 
-    private record struct Group(Texture2D Texture, PixelLook Look, ScreenRectangle Clip, TileMask Covered, int Count, int First);
+    /// <summary>
+    /// Looks travel with the places in the texture, each this much further right than the one before. A look of its own
+    /// for a group would tear a board apart that flashes here and there.
+    /// </summary>
+    private const int LookStep = 2;
+
+    private record struct Group(Texture2D Texture, ScreenRectangle Clip, TileMask Covered, int Count, int First);
 
     private readonly GraphicsDevice _device;
     private readonly SpriteEffect _sprites;
-    private readonly Effect _grey;
-    private readonly Effect _silhouette;
+    private readonly Effect _looks;
     private readonly IndexBuffer _indices;
     // A smaller copy of a texture is taken only when a picture shrinks to less than half.
     private readonly SamplerState _sampler = new()
@@ -48,11 +53,12 @@ internal sealed class QuadBatch : IDisposable
     {
         _device = device;
         _sprites = new SpriteEffect(device);
-        _grey = PixelShader.Create(device, """
-            vec4 color = Sample(uv) * tint;
-            gl_FragColor = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);
+        _looks = PixelShader.Create(device, """
+            float look = floor(uv.x / 2.0 + 0.25);
+            vec4 color = Sample(vec2(uv.x - 2.0 * look, uv.y));
+            color = tint * vec4(look == 2.0 ? color.aaa : color.rgb, color.a);
+            gl_FragColor = vec4(look == 1.0 ? vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))) : color.rgb, color.a);
             """);
-        _silhouette = PixelShader.Create(device, "gl_FragColor = tint * Sample(uv).a;");
         _indices = new IndexBuffer(device, IndexElementSize.SixteenBits, 6 * QuadsPerCall, BufferUsage.WriteOnly);
         _indices.SetData(Indices());
     }
@@ -94,9 +100,11 @@ internal sealed class QuadBatch : IDisposable
     /// <summary>Draws with a colour on the left that passes into another on the right.</summary>
     public void Draw(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Box part, uint left, uint right, PixelLook look = PixelLook.Plain)
     {
-        var quad = Add(texture, Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)), look);
+        var quad = Add(texture, Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         if (quad.IsEmpty)
             return;
+        int shift = LookStep * (int)look;
+        part = part with { Left = part.Left + shift, Right = part.Right + shift };
         quad[0] = new QuadVertex { Position = a, Color = left, Texture = new Vector2(part.Left, part.Top) };
         quad[1] = new QuadVertex { Position = b, Color = right, Texture = new Vector2(part.Right, part.Top) };
         quad[2] = new QuadVertex { Position = c, Color = right, Texture = new Vector2(part.Right, part.Bottom) };
@@ -106,12 +114,13 @@ internal sealed class QuadBatch : IDisposable
     /// <summary>Draws a triangle, with a place in the texture for each corner.</summary>
     public void DrawTriangle(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 partA, Vector2 partB, Vector2 partC, uint color, PixelLook look)
     {
-        var quad = Add(texture, Vector2.Min(Vector2.Min(a, b), c), Vector2.Max(Vector2.Max(a, b), c), look);
+        var quad = Add(texture, Vector2.Min(Vector2.Min(a, b), c), Vector2.Max(Vector2.Max(a, b), c));
         if (quad.IsEmpty)
             return;
-        quad[0] = new QuadVertex { Position = a, Color = color, Texture = partA };
-        quad[1] = new QuadVertex { Position = b, Color = color, Texture = partB };
-        quad[2] = quad[3] = new QuadVertex { Position = c, Color = color, Texture = partC };
+        var shift = new Vector2(LookStep * (int)look, 0);
+        quad[0] = new QuadVertex { Position = a, Color = color, Texture = partA + shift };
+        quad[1] = new QuadVertex { Position = b, Color = color, Texture = partB + shift };
+        quad[2] = quad[3] = new QuadVertex { Position = c, Color = color, Texture = partC + shift };
     }
 
     /// <summary>Ends the frame, which can then be shown any number of times. False when it equals the last one.</summary>
@@ -142,6 +151,8 @@ internal sealed class QuadBatch : IDisposable
         _device.SamplerStates[0] = _sampler;
         _device.SetVertexBuffer(_buffer);
         _device.Indices = _indices;
+        _sprites.CurrentTechnique.Passes[0].Apply();
+        _looks.CurrentTechnique.Passes[0].Apply();
         foreach (ref readonly var group in CollectionsMarshal.AsSpan(_groups))
             Draw(group);
     }
@@ -152,17 +163,16 @@ internal sealed class QuadBatch : IDisposable
         _indices.Dispose();
         _clipped.Dispose();
         _sampler.Dispose();
-        _silhouette.Dispose();
-        _grey.Dispose();
+        _looks.Dispose();
         _sprites.Dispose();
     }
 
     /// <summary>Room for the corners of a picture within these bounds; none when it cannot be seen.</summary>
-    private Span<QuadVertex> Add(Texture2D texture, Vector2 least, Vector2 most, PixelLook look)
+    private Span<QuadVertex> Add(Texture2D texture, Vector2 least, Vector2 most)
     {
         if (!IsSeen(least, most))
             return [];
-        int group = GroupFor(texture, look, TileMask.Of(least.X / _screen.X, least.Y / _screen.Y, most.X / _screen.X, most.Y / _screen.Y));
+        int group = GroupFor(texture, TileMask.Of(least.X / _screen.X, least.Y / _screen.Y, most.X / _screen.X, most.Y / _screen.Y));
         if (_count == _groupOf.Length)
             Grow();
         _groupOf[_count] = group;
@@ -172,13 +182,13 @@ internal sealed class QuadBatch : IDisposable
     private bool IsSeen(Vector2 least, Vector2 most) =>
         most.X > _clip.Left && least.X < _clip.Right && most.Y > _clip.Top && least.Y < _clip.Bottom;
 
-    private int GroupFor(Texture2D texture, PixelLook look, TileMask covered)
+    private int GroupFor(Texture2D texture, TileMask covered)
     {
         var groups = CollectionsMarshal.AsSpan(_groups);
         for (int i = groups.Length - 1; i >= 0 && i >= groups.Length - LookBack; i--)
         {
             ref var group = ref groups[i];
-            if (group.Texture == texture && group.Look == look && group.Clip == _clip)
+            if (group.Texture == texture && group.Clip == _clip)
             {
                 group.Covered = group.Covered.With(covered);
                 group.Count++;
@@ -187,7 +197,7 @@ internal sealed class QuadBatch : IDisposable
             if (group.Covered.Touches(covered))
                 break;
         }
-        _groups.Add(new Group(texture, look, _clip, covered, 1, 0));
+        _groups.Add(new Group(texture, _clip, covered, 1, 0));
         return _groups.Count - 1;
     }
 
@@ -214,10 +224,7 @@ internal sealed class QuadBatch : IDisposable
     {
         _device.RasterizerState = group.Clip == _whole ? RasterizerState.CullNone : _clipped;
         _device.ScissorRectangle = group.Clip;
-        _sprites.CurrentTechnique.Passes[0].Apply();
-        if (group.Look is not PixelLook.Plain)
-            (group.Look is PixelLook.Grey ? _grey : _silhouette).CurrentTechnique.Passes[0].Apply();
-        _device.Textures[0] = group.Texture; // applying an effect empties its slot
+        _device.Textures[0] = group.Texture;
         for (int done = 0; done < group.Count; done += QuadsPerCall)
         {
             int now = Math.Min(QuadsPerCall, group.Count - done);

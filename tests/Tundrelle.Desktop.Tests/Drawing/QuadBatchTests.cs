@@ -58,4 +58,22 @@ public sealed class QuadBatchTests
         Assert.Equal(expected, pixels);
         Assert.InRange(calls, 2, 120);
     }
+
+    [Fact]
+    public void Flashing_pictures_do_not_cost_a_call_each()
+    {
+        int calls = 0;
+        TestDevice.Draw(device =>
+        {
+            using var batch = new QuadBatch(device);
+            using var texture = TestDevice.Plain(device, Red);
+            batch.Begin(TestDevice.Side, TestDevice.Side);
+            for (int i = 0; i < 20; i++)
+                batch.Draw(texture, Matrix3x2.Identity, new Box(i, i, i + 20, i + 20), new Box(0, 0, 1, 1), White, i % 2 == 0 ? PixelLook.Plain : PixelLook.Silhouette);
+            batch.End();
+            batch.Show();
+            calls = batch.Calls;
+        });
+        Assert.Equal(1, calls);
+    }
 }
