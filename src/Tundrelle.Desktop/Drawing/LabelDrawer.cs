@@ -12,6 +12,7 @@ namespace Tundrelle.Desktop.Drawing;
 internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages)
 {
     private const float MostStretched = 1.25f;
+    private const float SameScale = 1e-5f; // finer than any movement, even where it nearly stands
     private readonly ConditionalWeakTable<Label, Shown> _shown = [];
 
     private sealed class Shown
@@ -32,12 +33,12 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
         if (label.Text.Length == 0 || scale * label.LetterSize < 1)
             return;
         var shown = _shown.GetOrCreateValue(label);
-        bool rests = MathF.Abs(scale - shown.LastScale) < scale * 1e-3f;
+        bool rests = MathF.Abs(scale - shown.LastScale) < scale * SameScale;
         shown.LastScale = scale;
         if (rests)
             shown.Scale = scale;
         else if (scale > shown.Scale * MostStretched)
-            shown.Scale = Math.Max(scale, usualScale);
+            shown.Scale = scale > usualScale * MostStretched ? scale : usualScale;
         if (label.IsNumber && DigitFont.CanWrite(label.Text))
             DrawNumber(label, shown, place, min, size, color);
         else
