@@ -12,6 +12,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     private const int LargestFrame = 60;
     private const int UsualWidth = 720;
     private const int UsualHeight = 1280;
+    private const int LowestUpright = 850;
 
     /// <summary>The size that was asked for, or the place of the last run, or a window that suits the screen.</summary>
     public static WindowPlace For(Options options, IStore store)
@@ -34,12 +35,17 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         return isSeen ? new WindowPlace(left, top, width, height, full == 1) : null;
     }
 
-    /// <summary>A portrait window as high as the screen comfortably holds, in its middle.</summary>
+    /// <summary>
+    /// An upright window as high as the screen comfortably holds, in its middle. On a low screen its board would be tiny,
+    /// so the window lies there.
+    /// </summary>
     private static WindowPlace Fitted()
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         int height = Math.Min(UsualHeight, screen.Height * 88 / 100);
-        int width = height * UsualWidth / UsualHeight;
+        int width = height < LowestUpright
+            ? Math.Min(height * UsualHeight / UsualWidth, screen.Width * 88 / 100)
+            : height * UsualWidth / UsualHeight;
         return new WindowPlace((screen.Width - width) / 2, (screen.Height - height) / 2, width, height, false);
     }
 
