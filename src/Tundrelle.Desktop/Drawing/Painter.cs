@@ -26,7 +26,7 @@ internal sealed class Painter : IDisposable
     }
 
     /// <summary>What shows where the game draws nothing.</summary>
-    public Color Ground { get; set; } = Color.Black;
+    public Color Ground { get; set; } = new(0xb9, 0xe0, 0xf8); // the sky above the snow
 
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
