@@ -12,7 +12,6 @@ internal sealed class DigitFont(TextShaper shaper, TextPainter painter, PictureP
 {
     private const string Signs = "0123456789+-x×,.:%/ ";
     private const int LongestNumber = 12;
-    private static readonly System.Buffers.SearchValues<char> s_signs = System.Buffers.SearchValues.Create(Signs);
 
     private readonly record struct Digit(PagePlace Under, PagePlace Letter, Box Picture);
 
@@ -20,8 +19,19 @@ internal sealed class DigitFont(TextShaper shaper, TextPainter painter, PictureP
     private readonly float[] _advances = Advances(shaper, style);
 
     /// <summary>A text that can be put together from digits and signs.</summary>
-    public static bool CanWrite(ReadOnlySpan<char> text) =>
-        text.Length is > 0 and <= LongestNumber && text.ContainsAnyInRange('0', '9') && !text.ContainsAnyExcept(s_signs);
+    public static bool CanWrite(ReadOnlySpan<char> text)
+    {
+        if (text.Length > LongestNumber)
+            return false;
+        bool hasDigit = false;
+        foreach (char sign in text)
+        {
+            if (!Signs.Contains(sign))
+                return false;
+            hasDigit |= char.IsAsciiDigit(sign);
+        }
+        return hasDigit;
+    }
 
     public bool IsFor(TextStyle otherStyle, float otherPixels) => ReferenceEquals(style, otherStyle) && pixels == Whole(otherPixels);
 
