@@ -19,8 +19,9 @@ public sealed class StarPanel : Component
     private const float LeastDistance = 0.1f;
 
     private const float FillSeconds = 1;
-    private const float GrowSeconds = 1;
-    private const float FlightSeconds = 1;
+    // The last star has to be on its way before the banner of the won level covers the board.
+    private const float GrowSeconds = 0.6f;
+    private const float FlightSeconds = 0.6f;
 
     /// <summary>How much larger than at its place the star shows over the board.</summary>
     private const float Swollen = 4;
@@ -116,8 +117,8 @@ public sealed class StarPanel : Component
         }
         var place = target.Position;
         var bow = Vector3.Lerp(flying.Position, place, 0.3f) + new Vector3(-0.9f, 0, 0);
-        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuart).InRealTime().OnEnd(() => Land(flying, target));
-        flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuart).InRealTime();
+        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuad).InRealTime().OnEnd(() => Land(flying, target));
+        flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuad).InRealTime();
     }
 
     private static void Land(SceneObject flying, SceneObject target)
