@@ -10,8 +10,10 @@ public sealed record LevelObjectives
     public required IReadOnlySet<Objective> Set { get; init; }
 
     public int? TargetScore { get; init; }
+
     /// <summary>Empty unless the objective is set.</summary>
     public IReadOnlyList<LevelOrder> Orders { get; init; } = [];
+
     public int? Ingredients { get; init; }
     public int? SpecialObjects { get; init; }
 
