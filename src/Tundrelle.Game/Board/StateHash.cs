@@ -1,5 +1,4 @@
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board;
 
@@ -27,7 +26,7 @@ public static class StateHash
         Add(ref hash, board.Counters.stoneCounter);
         for (int order = 0; order <= OrderKind.Last; order++)
             Add(ref hash, board.Counters.Reached(order));
-        Add(ref hash, GamePlayUI.instance.moveCount);
+        Add(ref hash, board.Counters.moveCount);
         if (board.Rules.mode == LevelMode.Time)
             Add(ref hash, board.Counters.timeCounter);
         Add(ref hash, (long)board.World.Rules.State);

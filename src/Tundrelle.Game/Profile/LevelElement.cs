@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Profile;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Profile;
 

@@ -1,4 +1,4 @@
-using Tundrelle.Game.Editor;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Profile;
 
@@ -88,5 +88,5 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Designers play all levels as regular ones.</summary>
-    private static bool IsSpecial(string levelType) => levelType.Length > 0 && !GameEditor.withCreator;
+    private static bool IsSpecial(string levelType) => levelType.Length > 0 && !GameMode.withCreator;
 }

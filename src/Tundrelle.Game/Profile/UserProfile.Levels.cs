@@ -1,6 +1,6 @@
 using System.Xml.Linq;
-using Tundrelle.Game.Editor;
-using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Profile;
 
@@ -48,7 +48,7 @@ public sealed partial class UserProfile
     public void LoadLevelData()
     {
         levelDetails = [];
-        if (GameEditor.withCreator)
+        if (GameMode.withCreator)
             return;
         levelDetails = Records(LevelElements(""), "");
         lastUnlokedLevel = Math.Min(levelDetails.LastOrDefault()?.LevelNo ?? 1, TotalLevels);
@@ -95,7 +95,7 @@ public sealed partial class UserProfile
     /// <summary>Writes a record into its element, or into a new one.</summary>
     public void UpdateXmlData(LevelData data, bool doSaveXML, string levelType)
     {
-        if (GameEditor.withCreator)
+        if (GameMode.withCreator)
             return;
         if (FindElement(data.LevelNo, levelType) is not { } element)
         {
@@ -137,7 +137,7 @@ public sealed partial class UserProfile
             AddNewDataToXML(level, false, "");
         }
         levelDetails!.Sort(static (one, other) => one.LevelNo.CompareTo(other.LevelNo));
-        if (doSaveXML && !GameEditor.withCreator)
+        if (doSaveXML && !GameMode.withCreator)
             xdoc_levelData.Save();
     }
 
@@ -194,7 +194,7 @@ public sealed partial class UserProfile
     /// <summary>Counts a failed attempt, until the level is first won.</summary>
     public void UpdateRetryCount(int levelNumber, string levelType)
     {
-        if (GameEditor.withCreator)
+        if (GameMode.withCreator)
             return;
         if (FindElement(levelNumber, levelType) is null)
             CreatenodeWithDefaultValue(levelNumber, levelType);
@@ -212,7 +212,7 @@ public sealed partial class UserProfile
 
     private void AddNewDataToXML(LevelData data, bool doSaveXML, string levelType)
     {
-        if (GameEditor.withCreator)
+        if (GameMode.withCreator)
             return;
         var written = data with { Unique_Id = uniqueId, FB_Id = NoSocialId, Theme = levelType };
         DocumentOf(levelType).Root?.Add(LevelElement.New(written, levelType.Length > 0));

@@ -1,8 +1,7 @@
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Ui;
-using Tundrelle.Game.Board.Effects;
-using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Ui;
 

@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Input;
-using Tundrelle.Game.Editor;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Ui;
@@ -59,15 +58,12 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
 
     public void Tick()
     {
-        if (World.Input.WasPressed(Key.Escape) && canInput && !isHelpOn
-            && GamePlayUI.instance is { isPowerInUse: false, isHelpOnScreen: false })
-        {
+        if (World.Input.WasPressed(Key.Escape) && canInput && !isHelpOn && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen)
             BackPressed?.Invoke(false);
-        }
     }
 
     protected override void OnEnable()
-        => World.Pointer.Gate = static _ => State.CanInput || GameEditor.withCreator;
+        => World.Pointer.Gate = static _ => State.CanInput || GameMode.withCreator;
 
     private IEnumerator<Wait> EnableInputAfterDelay(float seconds)
     {

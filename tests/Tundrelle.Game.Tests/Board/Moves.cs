@@ -1,4 +1,3 @@
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board;
@@ -9,7 +8,7 @@ internal static class Moves
     public static GamePlay Board(World world, string text)
     {
         var board = BoardText.Build(world, text);
-        GamePlayUI.instance.totalMoves = GamePlayUI.instance.moveCount = 10;
+        board.Counters.totalMoves = board.Counters.moveCount = 10;
         board.Outcome.boardGenerateMove = false;
         return board;
     }

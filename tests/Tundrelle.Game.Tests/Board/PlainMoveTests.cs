@@ -1,4 +1,3 @@
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board;
@@ -20,7 +19,7 @@ public class PlainMoveTests
         Assert.False(InputController.canInput);
         board.Finish();
         Assert.True(board.Counters.levelScore > 0);
-        Assert.Equal(9, GamePlayUI.instance.moveCount);
+        Assert.Equal(9, board.Counters.moveCount);
     }
 
     [Fact]
@@ -31,6 +30,6 @@ public class PlainMoveTests
         board.Swap("0 0", "0 1");
         board.Finish();
         Assert.Equal(text, BoardText.Write(board));
-        Assert.Equal(10, GamePlayUI.instance.moveCount);
+        Assert.Equal(10, board.Counters.moveCount);
     }
 }

@@ -1,7 +1,7 @@
 using System.Xml.Linq;
 using Tundrelle.Engine.Storage;
-using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Tests.Profile;
 

@@ -24,7 +24,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
             hash = game.Hash;
         }
         var won = game.Won;
-        int left = Tundrelle.Game.Screens.Hud.GamePlayUI.instance.moveCount;
+        int left = game.Board.Counters.moveCount;
         return new GameResult(seed, won?.LevelStar ?? 0, left, won?.LevelScore ?? game.Board.Counters.levelScore, game.Moves, hash,
             stuck ?? game.Problems.FirstOrDefault(static text => text.StartsWith("error", StringComparison.Ordinal)));
     }

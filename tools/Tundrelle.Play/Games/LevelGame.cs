@@ -2,9 +2,8 @@ using Tundrelle.Engine;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
-using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Play.Games;
@@ -23,15 +22,15 @@ internal sealed class LevelGame
         World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
         UserProfile.CurrentLevel = level.Number;
-        GamePlayUI.instance.LevelWon += won => Won = won;
-        GamePlayUI.instance.LevelLost += () => IsLost = true;
+        LevelEvents.Current.Won += won => Won = won;
+        LevelEvents.Current.Lost += () => IsLost = true;
         var session = GameProcess.Begin(World, level.Document, level.Name);
         _input = session.Object.Add<GamePlayInput>();
         Settle();
     }
 
     /// <summary>The present world's board lies still, and the player may make a move.</summary>
-    public static bool IsOpen => GameProcess.instance?.introDone == true && InputController.canInput && !GamePlayUI.instance.isGamePaused
+    public static bool IsOpen => GameProcess.instance?.introDone == true && InputController.canInput && !PlayState.isGamePaused
         && GamePlay.instance is { Work: { isAutoMatchOn: false, shuffling: false }, Outcome: { gameOver: false, askedOnce: false } };
 
     public World World { get; }

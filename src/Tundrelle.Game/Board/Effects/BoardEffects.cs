@@ -1,7 +1,7 @@
 using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Match;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Effects;
 
@@ -205,7 +205,7 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>A move left over rises from its counter and falls on the candy that it changes.</summary>
     public void SpendMove(BlockManager target, float seconds)
     {
-        var start = GamePlayUI.instance.Cart?.Position ?? new Vector3(0, board.World.View.HalfHeight, 0);
+        var start = board.Hud.PlaceOfMoves;
         if (board.SpawnEffect("remaining-moves-new", start with { Z = -9 }) is not { } light)
             return;
         var looks = board.World.Looks;

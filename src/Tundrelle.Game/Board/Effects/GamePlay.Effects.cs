@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 

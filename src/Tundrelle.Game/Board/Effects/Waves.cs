@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Effects;
 

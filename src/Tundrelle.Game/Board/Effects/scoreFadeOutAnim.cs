@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Effects;
 

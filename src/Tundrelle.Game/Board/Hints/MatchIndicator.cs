@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Hints;
@@ -39,6 +38,10 @@ public sealed class MatchIndicator : Component
         Moves = new MoveFinder(Board);
         _show = new HintShow(Board);
     }
+
+    protected override void OnEnable() => PlayState.MessageClosed += StartHint;
+
+    protected override void OnDisable() => PlayState.MessageClosed -= StartHint;
 
     /// <summary>Begins to wait for an idle player, anew if it waited already.</summary>
     public void StartHint()
@@ -90,7 +93,7 @@ public sealed class MatchIndicator : Component
             if (!IsOver)
                 yield return Start(Board.ShuffleBoard());
         }
-        else if (heighlight && InputController.canInput && !GamePlayUI.instance.isHelpOnScreen)
+        else if (heighlight && InputController.canInput && !PlayState.isHelpOnScreen)
         {
             yield return Start(nameof(showMatch), showMatch());
         }
@@ -122,10 +125,10 @@ public sealed class MatchIndicator : Component
     /// <summary>The girl waves and rings her bell by turns.</summary>
     private void Greet()
     {
-        if (GamePlayUI.instance.isGamePaused || IsOver)
+        if (PlayState.isGamePaused || IsOver)
             return;
         _rangBell = !_rangBell;
-        GamePlayUI.instance.PlayGirl(_rangBell ? "Girl_Bell_Total" : "Girl_Hi");
+        Board.Hud.PlayGirl(_rangBell ? "Girl_Bell_Total" : "Girl_Hi");
     }
 
     /// <summary>Puts the candies to rest and, after a pause, shows another move.</summary>

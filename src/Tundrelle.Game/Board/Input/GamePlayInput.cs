@@ -1,5 +1,4 @@
 using Tundrelle.Game.Cloud;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -17,7 +16,7 @@ public sealed class GamePlayInput : Component
     /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
     private BlockManager? _pressed;
 
-    private static bool IsOpen => InputController.canInput && DataBaseManager.allowTouch && !GamePlayUI.instance.isGamePaused
+    private static bool IsOpen => InputController.canInput && DataBaseManager.allowTouch && !PlayState.isGamePaused
         && StackManager.instance.PeekScreenName() is "GamePlay" or "";
 
     protected override void OnEnable()
@@ -80,7 +79,7 @@ public sealed class GamePlayInput : Component
 
     private void OnDraggingEvent(Vector2 pos, Vector2 way)
     {
-        if (!IsOpen || GamePlayUI.instance.isPowerInUse || GamePlay.instance is not { } board || _pressed is not { } start)
+        if (!IsOpen || PlayState.isPowerInUse || GamePlay.instance is not { } board || _pressed is not { } start)
             return;
         var difference = pos - _pressedAt;
         var least = World.View.SwipeDistance;
@@ -94,7 +93,7 @@ public sealed class GamePlayInput : Component
     private void OnTouchUpEvent(Vector2 pos)
     {
         GamePlay.instance?.Motion.Hold(null);
-        if (!IsOpen || GamePlayUI.instance.isPowerInUse || GamePlay.instance is not { } board || _pressed is null)
+        if (!IsOpen || PlayState.isPowerInUse || GamePlay.instance is not { } board || _pressed is null)
             return;
         _pressed = null;
         if (CellAt(board, pos) is not { } cell || GameProcess.instance is not { } session)

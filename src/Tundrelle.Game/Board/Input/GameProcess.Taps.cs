@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Match;
-using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board;
 
@@ -28,11 +27,11 @@ public sealed partial class GameProcess
     {
         if (BonusArea.Holds(Board, cell))
             Board.AddScore(BonusAreaScore);
-        GamePlayUI.instance.updateMovesCountText();
+        Board.Hud.updateMovesCountText();
         Board.setVarBeforeMove();
         Board.Work.isFromSwipe = true;
         yield return Wait.NextFrame;
-        GamePlayUI.instance.PlayGirl("Girl_Happy");
+        Board.Hud.PlayGirl("Girl_Happy");
         Board.Work.MarkColumn(cell._ColumnID);
         Board.addToMatchedBlock([cell], checkForAdjacent: false);
         yield return Start(Board.UpdateMatchBlocks());

@@ -1,7 +1,7 @@
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.LevelEnd;
@@ -25,15 +25,15 @@ internal sealed class ClosingSequence(GamePlay board)
     private const int ManyMoves = 5;
     private const int ScoreOfMany = 10000;
 
-    private static GamePlayUI Hud => GamePlayUI.instance;
+    private ILevelHud Hud => board.Hud;
 
     private bool IsSkipped => board.Outcome.skipedLevelCompleteProcess;
 
     public IEnumerator<Wait> Run()
     {
         board.World.TimeScale = Hurry;
-        Hud.isGamePaused = true;
-        Hud.EndPlay();
+        PlayState.isGamePaused = true;
+        board.EndPlay();
         UnlockNextLevel();
         yield return Wait.Seconds(2);
 
@@ -91,8 +91,8 @@ internal sealed class ClosingSequence(GamePlay board)
     private IEnumerator<Wait> SpendMoves()
     {
         var cells = board.Cells.Where(static cell => cell._BlockType.CanMatch && cell._Candy is { IsPlain: true }).ToList();
-        Hud.moveCount = Math.Min(Hud.moveCount, cells.Count);
-        int moves = Hud.moveCount;
+        int moves = Math.Min(board.Counters.moveCount, cells.Count);
+        board.SetMoves(moves);
         int worth = moves >= ManyMoves ? ScoreOfMany : MoveScore;
         bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;
         if (moves == 0 || isForBeginners)

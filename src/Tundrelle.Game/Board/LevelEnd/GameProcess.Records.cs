@@ -1,8 +1,7 @@
 using System.Globalization;
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Board;
 
@@ -24,7 +23,7 @@ public sealed partial class GameProcess
         if (introDone && StoredRecord is { LevelScore: 0 } record && OpenGoals() is { Length: > 0 } open)
         {
             string before = IsUnset(record.RemainingObjectives) ? "" : record.RemainingObjectives + ";";
-            Store(record with { RemainingObjectives = $"{before}{GamePlayUI.instance.levelType}-{open}" });
+            Store(record with { RemainingObjectives = $"{before}{levelType}-{open}" });
         }
     }
 

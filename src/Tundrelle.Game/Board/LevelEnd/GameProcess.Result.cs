@@ -1,7 +1,6 @@
 using System.Globalization;
-using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -20,6 +19,14 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>Rescues taken in this play.</summary>
     public int isRescueUsedCount { get; set; }
 
+    /// <summary>Ends the level as lost, without a rescue offer.</summary>
+    public void Lose()
+    {
+        levelResultCalled = true;
+        LevelEvents.Current.OnLost();
+        Board.Hud.OnLevelFail();
+    }
+
     void IEveryTick.Tick()
     {
         if (levelResultCalled || !InputController.canInput)
@@ -28,17 +35,19 @@ public sealed partial class GameProcess : IEveryTick
         bool isLost = outcome.gameOver && !outcome.askedOnce;
         if (!isLost && !outcome.rederIzoreComplete)
             return;
-        GamePlayUI.instance.isGamePaused = true;
+        PlayState.isGamePaused = true;
         levelResultCalled = true;
         Start(nameof(levelResult), levelResult(!isLost));
     }
 
     private IEnumerator<Wait> levelResult(bool result)
     {
-        var hud = GamePlayUI.instance;
+        var hud = Board.Hud;
         if (result)
         {
-            hud.OnLevelComplete(Record());
+            var won = Record();
+            LevelEvents.Current.OnWon(won);
+            hud.OnLevelComplete(won);
             yield break;
         }
         hud.PlayGirl("Girl_Sad");
@@ -47,12 +56,13 @@ public sealed partial class GameProcess : IEveryTick
         yield return Start(hud.ShowFailure());
         if (Board.Outcome.noMatchCase)
         {
-            hud.OnLevelFail();
+            Lose();
             yield break;
         }
         hud.PlayGirl("Girl_Sad");
         Raise("RescueShowCount");
-        hud.OpenRescueScreen();
+        if (!hud.OpenRescueScreen())
+            Lose();
     }
 
     /// <summary>Writes the win into the player's record, which keeps the best score and its stars.</summary>
@@ -83,8 +93,8 @@ public sealed partial class GameProcess : IEveryTick
     {
         CompTime = World.UtcNow.ToString(CultureInfo.InvariantCulture),
         EndSession = SessionManager.instance.SessionCount,
-        LevelType = GamePlayUI.instance.levelType,
-        RemainingMoves = GamePlayUI.instance.moveCount,
+        LevelType = levelType,
+        RemainingMoves = Board.Counters.moveCount,
         CoinBalance = UserProfile.CurrencyBalance,
         MultipalRescue = record.MultipalRescue + (isRescueUsedCount >= 2 ? 1 : 0),
         MaxRescueCount = isRescueUsedCount >= 2 ? Math.Max(record.MaxRescueCount, isRescueUsedCount) : record.MaxRescueCount,

@@ -1,5 +1,4 @@
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.LevelEnd;
 
@@ -20,7 +19,7 @@ internal sealed class StarBar(GamePlay board)
         int score = board.Counters.levelScore;
         int[] targets = board.Rules.starTarget;
         outcome.starsInLevel = Math.Max(outcome.starsInLevel, StarsFor(score, targets));
-        var hud = GamePlayUI.instance;
+        var hud = board.Hud;
         hud.ShowScore(score, Math.Min(1, score / (float)Math.Max(1, targets[2])));
         if (outcome.starsInLevel <= _shown)
             return;

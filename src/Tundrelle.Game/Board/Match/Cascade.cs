@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.Objectives;
 using Tundrelle.Game.Board.State;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Match;
@@ -109,7 +108,7 @@ internal sealed class Cascade(GamePlay board)
     private IEnumerator<Wait> GoOn(bool finishMove)
     {
         if (++board.Move.matches == PleasingSteps)
-            GamePlayUI.instance.PlayGirl("Girl_Extreme_Happy");
+            board.Hud.PlayGirl("Girl_Extreme_Happy");
         return board.CheckAllAffectedColumns(finishMove);
     }
 

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Screens.Hud;
-
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>What all pairs of specials have in common: how they pay, lose their power and take cells off the board.</summary>
@@ -18,7 +16,7 @@ internal abstract class PairEffect(GamePlay board, SwappedPair pair)
             Cheer();
     }
 
-    protected static void Cheer() => GamePlayUI.instance.PlayGirl("Girl_Extreme_Happy");
+    protected void Cheer() => Board.Hud.PlayGirl("Girl_Extreme_Happy");
 
     /// <summary>Takes the power out of a special, so that it does not fire by itself as well.</summary>
     protected static void Disarm(BlockManager cell)

@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Areas;
-using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board.Match;
 
@@ -68,7 +67,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.wrapWrap++;
         var wrapped = Pair.CellOf(CandyKind.Wrapped);
         Begin(7500);
-        GamePlayUI.instance.updateMovesCountText();
+        Board.Hud.updateMovesCountText();
         yield return Board.Start(Swell(wrapped));
         Board.powerBlastSounds(isStripe: false);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
@@ -132,7 +131,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.wrapCounter += 2;
         var survivor = Pair.Second._Candy!;
         Begin(10000);
-        GamePlayUI.instance.updateMovesCountText();
+        Board.Hud.updateMovesCountText();
         Board.Effects.DimOnce(LongestShow / 2);
         Board.Effects.Charge(Pair.First._Candy!, swells: true);
         yield return Wait.Seconds(0.8f);

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Screens.Hud;
-
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>
@@ -76,7 +74,7 @@ internal sealed class SwapResolution(GamePlay board)
     {
         if (board.Work.affectedColumns.Count > 0)
         {
-            GamePlayUI.instance.updateMovesCountText();
+            board.Hud.updateMovesCountText();
             yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
         }
         else if (!pair.SwapsBack)

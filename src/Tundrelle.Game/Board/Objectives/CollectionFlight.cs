@@ -2,7 +2,7 @@ using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Objectives;
 
@@ -30,7 +30,7 @@ internal sealed class CollectionFlight(GamePlay board)
         var copy = board.SpawnEffect("Candy_1", candy.Object.Position with { Z = Depth });
         board.Motion.Leave(candy);
         if (copy is not null)
-            Fly(copy, candy.Color, GamePlayUI.instance.PlaceOfGoal(goal) with { Z = Depth });
+            Fly(copy, candy.Color, board.Hud.PlaceOfGoal(goal) with { Z = Depth });
         board.Start(Arrive(copy, candy.Color, goal));
     }
 
@@ -40,7 +40,7 @@ internal sealed class CollectionFlight(GamePlay board)
         if (board.Turn.isJumpDone || board.Counters.match3Counts % 4 != 0)
             return;
         board.Turn.isJumpDone = true;
-        GamePlayUI.instance.PlayGirl("Girl_Happy");
+        board.Hud.PlayGirl("Girl_Happy");
     }
 
     private static void Fly(SceneObject copy, int color, Vector3 target)
@@ -68,7 +68,7 @@ internal sealed class CollectionFlight(GamePlay board)
             board.PlayClip(s_hits[hit]);
         if (copy.Live() is null)
             yield break;
-        GamePlayUI.instance.HitGoal(goal);
+        board.Hud.HitGoal(goal);
         Land(copy!);
     }
 

@@ -1,5 +1,4 @@
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Board;
 
@@ -8,7 +7,7 @@ public sealed partial class GamePlay
 {
     /// <summary>The HUD shows the layers that are left.</summary>
     internal void ShowObjective(Objective objective)
-        => GamePlayUI.instance.ShowGoal(objective,
+        => Hud.ShowGoal(objective,
             Math.Max(0, objective == Objective.Jelly ? Counters.jellyCounter : Counters.stoneCounter));
 
     /// <summary>The HUD shows what is left of an order. Colours wait for the candies that are still on their way.</summary>
@@ -16,23 +15,22 @@ public sealed partial class GamePlay
     {
         int at = Rules.orderNo.IndexOf(kind);
         if (at >= 0)
-            GamePlayUI.instance.ShowGoal(LevelGoal.Order(kind), Math.Max(0, Rules.orderCounts[at] - Counters.Shown(kind)));
+            Hud.ShowGoal(LevelGoal.Order(kind), Math.Max(0, Rules.orderCounts[at] - Counters.Shown(kind)));
     }
 
     /// <summary>A goal is met: its number goes, and after some sparks its tick shows.</summary>
     internal void Tick(LevelGoal goal)
     {
-        GamePlayUI.instance.ShowGoal(goal, 0);
+        Hud.ShowGoal(goal, 0);
         Start(rightMarkAnim(goal));
     }
 
     private IEnumerator<Wait> rightMarkAnim(LevelGoal goal)
     {
-        var hud = GamePlayUI.instance;
-        SpawnEffect("checkmark", hud.PlaceOfGoal(goal) with { Z = -1 });
+        SpawnEffect("checkmark", Hud.PlaceOfGoal(goal) with { Z = -1 });
         PlayClip(GamePlaySounds.checkedd);
         yield return Wait.Seconds(0.5f);
-        hud.TickGoal(goal);
-        hud.PlayGirl("Girl_Extreme_Happy");
+        Hud.TickGoal(goal);
+        Hud.PlayGirl("Girl_Extreme_Happy");
     }
 }

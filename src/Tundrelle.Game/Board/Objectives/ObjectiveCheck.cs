@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Objectives;
@@ -25,7 +24,7 @@ internal sealed class ObjectiveCheck(GamePlay board)
         {
             board.Outcome.keepOn = true;
             board.Outcome.gameComplete = true;
-            GamePlayUI.instance.EndPlay();
+            board.EndPlay();
         }
     }
 

@@ -1,5 +1,5 @@
 using Tundrelle.Game.Board.Areas;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Removal;
 
@@ -71,7 +71,7 @@ internal sealed class SpecialBlast(GamePlay board)
         if (!board.Pass.isFromTwoRainbow)
         {
             board.PlayClip(GamePlaySounds.match5TrailSound);
-            if (GamePlayUI.instance.isPowerInUse)
+            if (PlayState.isPowerInUse)
                 BombColor.Choose(board, candy);
             var targets = board.GetAllSameTypedObject(cell);
             board.Effects.Trails(cell, targets);

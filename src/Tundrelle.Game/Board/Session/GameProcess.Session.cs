@@ -1,10 +1,9 @@
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
-using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Board;
 
@@ -20,6 +19,9 @@ public sealed partial class GameProcess
 
     /// <summary>The name that errors give the level.</summary>
     public string LevelName { get; set; } = "level";
+
+    /// <summary>The variant of the level file, as the player's record stores it.</summary>
+    public string levelType { get; set; } = "";
 
     /// <summary>Why the level could not be read; null while all is well.</summary>
     public string? Failure { get; private set; }
@@ -48,7 +50,7 @@ public sealed partial class GameProcess
 
     private IEnumerator<Wait> SetGameProcess(LevelDocument level)
     {
-        GamePlayUI.instance.isGamePaused = true;
+        PlayState.isGamePaused = true;
         InputController.instance.DisableInput();
         NoteStart();
         try
@@ -76,8 +78,8 @@ public sealed partial class GameProcess
         yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: true));
         yield return Wait.Seconds(SettledSeconds);
         introDone = true;
-        GamePlayUI.instance.isGamePaused = false;
-        GamePlayUI.instance.isPowerInUse = false;
+        PlayState.isGamePaused = false;
+        PlayState.isPowerInUse = false;
         DataBaseManager.EnableAllowTouch();
         Board.Work.isAutoMatchOn = false;
         InputController.instance.EnableInput();

@@ -10,6 +10,14 @@ public sealed class LevelCounters
 
     public int levelScore { get; set; }
 
+    /// <summary>Moves left; 0 in a timed level. <see cref="GamePlay.SetMoves"/> also shows them.</summary>
+    public int moveCount { get; set; }
+
+    /// <summary>The moves that the level began with, plus those added since; -1 in a timed level.</summary>
+    public int totalMoves { get; set; }
+
+    public int MovesMade => totalMoves - moveCount;
+
     /// <summary>Seconds left in a timed level.</summary>
     public int timeCounter { get; set; } = -1;
 

@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Reading;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Turns;
@@ -14,8 +13,6 @@ internal sealed class EndOfMove(GamePlay board)
     private const int FirstWarning = 5;
     private const int LastWarning = 2;
 
-    private static GamePlayUI Hud => GamePlayUI.instance;
-
     private LevelOutcome Outcome => board.Outcome;
 
     public IEnumerator<Wait> Run(bool countMove, bool affected)
@@ -28,13 +25,13 @@ internal sealed class EndOfMove(GamePlay board)
             board.Work.checkColumns = true;
             if (board.Rules.AllMet)
                 Outcome.gameComplete = true;
-            if (Hud.totalMoves != -1)
+            if (board.Counters.totalMoves != -1)
                 CountMove();
             Praise();
         }
         if (Outcome.gameComplete && !Outcome.askedOnce)
             board.BeginClosing();
-        else if (!Hud.isGamePaused)
+        else if (!PlayState.isGamePaused)
             HandOver();
         if (!Outcome.gameOver)
             board.Work.isAutoMatchOn = false;
@@ -47,21 +44,21 @@ internal sealed class EndOfMove(GamePlay board)
     private void CountMove()
     {
         board.reduceMoveCounter();
-        if (Hud.moveCount <= 0)
+        if (board.Counters.moveCount <= 0)
         {
             if (board.Rules.AllMet)
             {
                 Outcome.gameComplete = true;
-                Hud.EndPlay();
+                board.EndPlay();
             }
             else
             {
                 Outcome.gameOver = true;
             }
         }
-        else if (Hud.moveCount is FirstWarning or LastWarning && !Outcome.gameComplete && !board.World.View.IsLandscape)
+        else if (board.Counters.moveCount is FirstWarning or LastWarning && !Outcome.gameComplete && !board.World.View.IsLandscape)
         {
-            Hud.PlayGirl("Girl_Afraid");
+            board.Hud.PlayGirl("Girl_Afraid");
         }
     }
 
@@ -88,7 +85,7 @@ internal sealed class EndOfMove(GamePlay board)
     /// <summary>Some levels play with other colours after a number of moves.</summary>
     private void ChangeColors()
     {
-        if (LevelReader.instance is not { ProbabilityByMove: true } reader || Hud.MovesMade < reader.MoveInterval
+        if (LevelReader.instance is not { ProbabilityByMove: true } reader || board.Counters.MovesMade < reader.MoveInterval
             || board.Counters.moveInterval >= reader.IntervalCount)
         {
             return;

@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Board.Turns;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -23,12 +22,11 @@ public sealed partial class GamePlay
     /// <summary>One move less. A level won with its last move keeps that one.</summary>
     public void reduceMoveCounter()
     {
-        var hud = GamePlayUI.instance;
-        if (Outcome.gameComplete && hud.moveCount < 2)
+        if (Outcome.gameComplete && Counters.moveCount < 2)
             return;
-        hud.moveCount--;
-        if (hud.moveCount is >= 1 and <= 3 && !Outcome.gameComplete)
-            hud.WarnOfLastMoves();
+        SetMoves(Counters.moveCount - 1);
+        if (Counters.moveCount is >= 1 and <= 3 && !Outcome.gameComplete)
+            Hud.WarnOfLastMoves();
     }
 
     /// <summary>Deals a board without moves anew, or loses the level when that is impossible.</summary>

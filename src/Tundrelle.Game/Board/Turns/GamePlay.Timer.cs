@@ -1,5 +1,4 @@
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -23,10 +22,10 @@ public sealed partial class GamePlay
         while (Counters.timeCounter > 0)
         {
             yield return Wait.Seconds(1);
-            if (GamePlayUI.instance.isGamePaused)
+            if (PlayState.isGamePaused)
                 continue;
             Counters.timeCounter--;
-            GamePlayUI.instance.ShowMoves(Counters.timeCounter);
+            Hud.ShowMoves(Counters.timeCounter);
         }
         // While candies still move, the end of the move decides: it may meet the last goal.
         if (!Rules.AllMet)

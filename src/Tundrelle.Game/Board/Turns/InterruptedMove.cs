@@ -1,4 +1,3 @@
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Turns;
@@ -26,7 +25,7 @@ internal sealed class InterruptedMove(GamePlay board)
             yield break;
         if (board.Outcome.askedOnce)
         {
-            GamePlayUI.instance.EndSkip();
+            board.Hud.EndSkip();
             board.Outcome.rederIzoreComplete = true;
             InputController.instance.EnableInput();
         }

@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Level.Reading;
 
@@ -58,7 +57,7 @@ public sealed class LevelReader : Component
         board.Counters.jellyCounter = board.Rules.totalJelly;
         board.Counters.stoneCounter = board.Rules.totalStone;
         StartCandies.Place(level.Grid, board);
-        GamePlayUI.instance.ShowLevel(board);
+        board.Hud.ShowLevel(board);
         Destroy(StaysFor);
     }
 
@@ -76,8 +75,9 @@ public sealed class LevelReader : Component
         rules.starTarget = [.. level.Limits.Stars.Zip(s_usualStars, static (score, usual) => score == 0 ? usual : score)];
         rules.mode = level.Limits.Mode;
         if (rules.mode == LevelMode.Time)
-            board.Counters.timeCounter = level.Limits.Limit;
-        GamePlayUI.instance.SetLimit(rules.mode, level.Limits.Limit);
+            (board.Counters.timeCounter, board.Counters.totalMoves) = (level.Limits.Limit, -1);
+        else
+            board.Counters.moveCount = board.Counters.totalMoves = level.Limits.Limit;
     }
 
     /// <summary>Spare candies for two boards, in the level's shares and in random order.</summary>

@@ -1,7 +1,7 @@
-using Tundrelle.Game.Editor;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Level.Sources;
 
@@ -13,7 +13,7 @@ public static class LevelFiles
     /// <exception cref="LevelDocumentException">The file is damaged.</exception>
     public static LoadedLevel? GetLevelXML()
     {
-        if (GameEditor.withCreator)
+        if (GameMode.withCreator)
             return LoadEditedLevel();
         int levelNo = UserProfile.CurrentLevel;
         if (UserProfile.CurrentRunningSpecialTheme == UserProfile.CurrentTheme)

@@ -1,7 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Level.Records;
+using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -28,11 +28,6 @@ public sealed partial class GamePlayUI
     /// <summary>A star was earned: its number.</summary>
     public event Action<int>? StarShown;
 
-    /// <summary>The level was won, with this play's score and stars.</summary>
-    public event Action<LevelData>? LevelWon;
-
-    public event Action? LevelLost;
-
     /// <summary>The offer of more moves was answered; there is one answer to an offer.</summary>
     public bool isRescueDone { get; set; }
 
@@ -43,9 +38,6 @@ public sealed partial class GamePlayUI
     /// <summary>The level is won: its result opens, and the board is cleared away behind it.</summary>
     public void OnLevelComplete(LevelData levelData)
     {
-        LevelWon?.Invoke(levelData);
-        if (!IsScreen)
-            return;
         gameplayBG?.Stop();
         Object.PlaySound(GamePlaySounds.levelCompleteEnd);
         GiveWay();
@@ -57,10 +49,6 @@ public sealed partial class GamePlayUI
     /// <summary>The level is lost for good.</summary>
     public void OnLevelFail()
     {
-        LevelLost?.Invoke();
-        if (!IsScreen)
-            return;
-        GameProcess.instance?.levelResultCalled = true;
         GiveWay();
         Later(0.1f, ShowLevelFailScreen);
     }
@@ -73,10 +61,10 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>The player leaves the level.</summary>
-    public void OnLevelQuit(float delay) => Later(delay, OnLevelFail);
+    public void OnLevelQuit(float delay) => Later(delay, Lose);
 
-    /// <summary>Offers more moves for a lost level; while there is none to offer the level is lost.</summary>
-    public void OpenRescueScreen() => OnLevelFail();
+    /// <summary>The game has no rescue offer yet.</summary>
+    public bool OpenRescueScreen() => false;
 
     /// <summary>The answer to the offer of more moves; only the first one counts.</summary>
     /// <param name="rescueStatus">The player takes them.</param>
@@ -88,7 +76,7 @@ public sealed partial class GamePlayUI
         isRescueDone = true;
         if (!rescueStatus)
         {
-            Later(0.4f, OnLevelFail);
+            Later(0.4f, Lose);
             return;
         }
         ShowSettingPanel();
@@ -109,28 +97,24 @@ public sealed partial class GamePlayUI
     public void CelebrateWin()
     {
         PlayGirl("Girl_Dance_start");
-        if (!IsScreen)
-            return;
         PlayMusic(GamePlaySounds.levelCompleteLoop);
         World.Spawn("mouth watering animation", Object).Destroy(PraiseSeconds);
     }
 
     /// <summary>Lets a tap end the closing show.</summary>
-    public void OfferSkip()
-    {
-        if (IsScreen)
-            StackManager.instance.SpawnUIScreen("tap_to_skip");
-    }
+    public void OfferSkip() => StackManager.instance.SpawnUIScreen("tap_to_skip");
 
     public void EndSkip()
     {
-        if (IsScreen && StackManager.instance.PeekScreenName() == "tap_to_skip")
+        if (StackManager.instance.PeekScreenName() == "tap_to_skip")
             StackManager.instance.OnBackButtonPressed(true);
     }
 
     public IEnumerator<Wait> ShowVictory() => ShowBanner("Prefabs/UIScreeens/GamePlay-Complete");
 
     public IEnumerator<Wait> ShowFailure() => ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
+
+    private static void Lose() => GameProcess.instance?.Lose();
 
     /// <summary>The result's window takes over: the settings go, and the back key is its own.</summary>
     private void GiveWay()
@@ -143,12 +127,11 @@ public sealed partial class GamePlayUI
     private IEnumerator<Wait> ShowBanner(
         [NamesContent(ContentKind.Template)] string template, [NamesContent(ContentKind.Text)] string? words = null)
     {
-        var banner = IsScreen ? World.Spawn(template, GameUIController.instance.UICanvas) : null;
+        var banner = World.Spawn(template, GameUIController.instance.UICanvas);
         if (words is not null)
-            banner?.GetBelow<Label>()?.setTextWithID(words);
-        if (banner is not null)
-            GameUIController.instance.PlayPopupSound();
+            banner.GetBelow<Label>()?.setTextWithID(words);
+        GameUIController.instance.PlayPopupSound();
         yield return Wait.Seconds(BannerSeconds);
-        banner?.Destroy();
+        banner.Destroy();
     }
 }

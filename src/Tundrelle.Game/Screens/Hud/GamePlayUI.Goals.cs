@@ -29,17 +29,18 @@ public sealed partial class GamePlayUI
 
     public GirlAnimationController? GirlCharacter { get => field.Live(); set; }
 
-    /// <summary>The level is decided: the player's powers and settings are put away.</summary>
-    public void EndPlay()
-    {
-        isPowerInUse = true;
-        HideSettingPanel();
-    }
+    public Vector3 PlaceOfMoves => Cart?.Position ?? TopOfView;
+
+    private Vector3 TopOfView => new(0, World.View.HalfHeight, 0);
 
     /// <summary>The last moves have begun: their number calls for attention.</summary>
     public void WarnOfLastMoves() => Cart?.Get<StateMachine>()?.SetTrigger("rotation_anim");
 
-    public void ShowLevel(GamePlay board) => LevelRead?.Invoke(board);
+    public void ShowLevel(GamePlay board)
+    {
+        ShowLimit(board);
+        LevelRead?.Invoke(board);
+    }
 
     public void ShowGoal(LevelGoal goal, int left) => GoalCounted?.Invoke(goal, left);
 
@@ -55,7 +56,7 @@ public sealed partial class GamePlayUI
 
     /// <summary>Where a goal's picture stands in the world; the upper edge of the view when it has none.</summary>
     public Vector3 PlaceOfGoal(LevelGoal goal)
-        => GoalIcons.GetValueOrDefault(goal).Live()?.Position ?? new Vector3(0, World.View.HalfHeight, 0);
+        => GoalIcons.GetValueOrDefault(goal).Live()?.Position ?? TopOfView;
 
     /// <summary>Something arrives at a goal: its picture answers, and the panel with it.</summary>
     public void HitGoal(LevelGoal goal)

@@ -1,8 +1,7 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Effects;
+using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Cloud;
-using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -20,26 +19,19 @@ public sealed partial class GamePlayUI
 
     public Label? txtMoves { get => field.Live(); set; }
 
-    public int moveCount
-    {
-        get;
-        set
-        {
-            field = value;
-            ShownMoves = value;
-        }
-    }
+    /// <inheritdoc cref="LevelCounters.moveCount"/>
+    public int moveCount { get => Counters?.moveCount ?? 0; set => GamePlay.instance?.SetMoves(value); }
 
-    /// <summary>The moves that the level began with, and those added since; -1 in a timed level.</summary>
-    public int totalMoves { get; set; }
-
-    public int MovesMade => totalMoves - moveCount;
+    /// <inheritdoc cref="LevelCounters.totalMoves"/>
+    public int totalMoves { get => Counters?.totalMoves ?? 0; set => Counters?.totalMoves = value; }
 
     /// <summary>The caption of the number.</summary>
     public Label? txtLimit { get => field.Live(); set; }
 
     /// <summary>Shows behind the number while it is low.</summary>
     public SceneObject? FewMovesSign { get => field.Live(); set; }
+
+    private static LevelCounters? Counters => GamePlay.instance?.Counters;
 
     private bool IsTimed => totalMoves == -1;
 
@@ -59,14 +51,10 @@ public sealed partial class GamePlayUI
         }
     }
 
-    /// <summary>A level begins, with so many moves or seconds.</summary>
-    public void SetLimit(LevelMode mode, int limit)
+    private void ShowLimit(GamePlay board)
     {
-        bool isTimed = mode == LevelMode.Time;
-        totalMoves = isTimed ? -1 : limit;
-        moveCount = isTimed ? 0 : limit;
-        txtLimit?.setTextWithID(isTimed ? "txt_time" : "txt_moves");
-        ShowMoves(limit);
+        txtLimit?.setTextWithID(IsTimed ? "txt_time" : "txt_moves");
+        ShowMoves(IsTimed ? board.Counters.timeCounter : board.Counters.moveCount);
     }
 
     /// <summary>A move begins to count. Long pairs of specials say so early; it is shown and heard once.</summary>
@@ -75,8 +63,6 @@ public sealed partial class GamePlayUI
         if (IsTimed || ShownMoves == moveCount - 1)
             return;
         ShownMoves = moveCount - 1;
-        if (!IsScreen)
-            return;
         if (ShownMoves == 0)
             HideSettingPanel();
         if (moveCount <= FewMoves)

@@ -10,6 +10,12 @@ public sealed partial class GamePlayUI
     /// <summary>The button of the settings and the drawer that it opens.</summary>
     public SettingsPanel_GamePlay? SettingsPanel { get => field.Live(); set; }
 
+    public bool IsSettingsOpen => SettingsPanel?.isPanelOpen == true;
+
+    public void CloseSettings() => SettingsPanel?.DeactivateSettingsPanel();
+
+    public void HideControls() => HideSettingPanel();
+
     /// <summary>The player may reach the settings once the goals are known.</summary>
     public void ShowPanel() => Later(0.5f, ShowSettingPanel);
 

@@ -2,6 +2,8 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Display;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -11,10 +13,10 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The level screen: what a level shows around its board, and what it keeps for it, such as the moves left. It prepares
-/// itself each time a level opens. A board that runs without screens gets a bare one, which only keeps and tells.
+/// The level screen: the HUD around the board, and the way from a level's opening to its result. It resets itself
+/// each time it is enabled.
 /// </summary>
-public sealed partial class GamePlayUI : Component, INavigationController
+public sealed partial class GamePlayUI : Component, ILevelHud, INavigationController
 {
     private const float ObjectiveDelay = 1.5f;
 
@@ -31,25 +33,31 @@ public sealed partial class GamePlayUI : Component, INavigationController
     /// <summary>The music of the level; it plays when the screen opens.</summary>
     public SoundSource? gameplayBG { get => field.Live(); set; }
 
-    /// <summary>A power of the player is at work.</summary>
-    public bool isPowerInUse { get; set; }
+    /// <inheritdoc cref="PlayState.isPowerInUse"/>
+    public bool isPowerInUse { get => PlayState.isPowerInUse; set => PlayState.isPowerInUse = value; }
 
-    /// <summary>A window or a show holds the board.</summary>
-    public bool isGamePaused { get; set; }
+    /// <inheritdoc cref="PlayState.isGamePaused"/>
+    public bool isGamePaused { get => PlayState.isGamePaused; set => PlayState.isGamePaused = value; }
 
-    /// <summary>A lesson or a help is on the screen.</summary>
-    public bool isHelpOnScreen { get; set; }
+    /// <inheritdoc cref="PlayState.isHelpOnScreen"/>
+    public bool isHelpOnScreen { get => PlayState.isHelpOnScreen; set => PlayState.isHelpOnScreen = value; }
 
-    /// <summary>The variant in which the level is played, for the player's record.</summary>
-    public string levelType { get; set; } = "";
+    /// <inheritdoc cref="GameProcess.levelType"/>
+    public string levelType => GameProcess.instance?.levelType ?? "";
 
-    /// <summary>It stands on the level screen and not just beside a board.</summary>
-    private bool IsScreen => BoardRoot is not null;
+    /// <summary>Begins a level inside this screen.</summary>
+    public void Play(LoadedLevel level)
+    {
+        var session = GameProcess.Begin(World, level.Document, level.LevelName, BoardRoot);
+        session.levelType = level.LevelType;
+        session.Get<GamePlay>()!.Hud = this;
+    }
 
-    /// <summary>The level screen may still be hidden, and then it has not entered itself yet.</summary>
+    /// <summary>A level screen that was never active has not registered yet. A HUD part shown alone gets an inactive stand-in.</summary>
     private static GamePlayUI Find(World world)
     {
-        var hud = world.Root.GetBelow<GamePlayUI>(alsoInactive: true) ?? new SceneObject(world, nameof(GamePlayUI)).Add<GamePlayUI>();
+        var hud = world.Root.GetBelow<GamePlayUI>(alsoInactive: true)
+            ?? new SceneObject(world, nameof(GamePlayUI)) { Active = false }.Add<GamePlayUI>();
         Only<GamePlayUI>.Enter(hud);
         return hud;
     }
@@ -58,8 +66,6 @@ public sealed partial class GamePlayUI : Component, INavigationController
 
     protected override void OnEnable()
     {
-        if (!IsScreen)
-            return;
         OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResumeHandle;
         isPowerInUse = false;
         isRescueDone = false;
@@ -73,11 +79,8 @@ public sealed partial class GamePlayUI : Component, INavigationController
 
     protected override void OnDisable()
     {
-        if (!IsScreen)
-            return;
         OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
         CancelCalls();
-        levelType = "";
     }
 
     private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)

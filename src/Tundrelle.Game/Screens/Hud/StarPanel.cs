@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Effects;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud;
 

@@ -1,4 +1,3 @@
-using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
@@ -53,13 +52,10 @@ public static class BoostScreen
     {
         if (Playable(find) is not { } level)
             return false;
-        var world = World.Current;
-        world.Shared<Shared>().Given = given;
+        World.Current.Shared<Shared>().Given = given;
         CloseWindows();
-        var hud = GamePlayUI.instance;
         StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, LoadTime);
-        hud.levelType = level.LevelType;
-        GameProcess.Begin(world, level.Document, level.LevelName, hud.BoardRoot);
+        GamePlayUI.instance.Play(level);
         return true;
     }
 

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Effects;
-
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>

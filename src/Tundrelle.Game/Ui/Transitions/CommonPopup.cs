@@ -1,7 +1,5 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
-using Tundrelle.Game.Board.Hints;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ui.Transitions;
@@ -21,12 +19,12 @@ public sealed class CommonPopup : Component
     [Bound]
     public void OnPositionPressed() => Close(ButtonTypes.green_button_type_2);
 
-    protected override void OnEnable() => GamePlayUI.instance.isGamePaused = true;
+    protected override void OnEnable() => PlayState.isGamePaused = true;
 
     protected override void OnDisable()
     {
         if (!HoldsLevel(StackManager.instance.PeekScreenName()))
-            GamePlayUI.instance.isGamePaused = false;
+            PlayState.isGamePaused = false;
     }
 
     /// <summary>These windows keep a level waiting themselves.</summary>
@@ -38,6 +36,6 @@ public sealed class CommonPopup : Component
     private void OnClose()
     {
         StackManager.instance.OnBackButtonPressed(true);
-        MatchIndicator.instance?.StartHint();
+        PlayState.OnMessageClosed();
     }
 }

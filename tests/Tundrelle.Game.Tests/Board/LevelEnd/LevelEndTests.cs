@@ -1,8 +1,8 @@
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Level.Records;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board.LevelEnd;
 
@@ -14,8 +14,8 @@ public class LevelEndTests
 
     private GamePlay Open(LevelLimits? limits = null)
     {
-        GamePlayUI.instance.LevelWon += won => _won = won;
-        GamePlayUI.instance.LevelLost += () => _lost = true;
+        LevelEvents.Current.Won += won => _won = won;
+        LevelEvents.Current.Lost += () => _lost = true;
         var level = LevelDocument.OfSide(9);
         GameProcess.Begin(_world, level with { Limits = limits ?? level.Limits }, "test");
         Assert.True(_world.RunUntil(() => GameProcess.instance!.introDone, 20));
@@ -31,7 +31,7 @@ public class LevelEndTests
         UserProfile.CurrentLevel = level;
         UserProfile.CurrentRunningSpecialTheme = theme;
         var board = Open();
-        GamePlayUI.instance.moveCount = left;
+        board.Counters.moveCount = left;
         board.Rules.Meet(Objective.Score);
         board.Outcome.ShouldUpdateScore = true;
         board.Outcome.gameComplete = true;
@@ -50,7 +50,7 @@ public class LevelEndTests
     public void Moves_used_up_with_open_goals_lose_the_level()
     {
         var board = Open();
-        GamePlayUI.instance.moveCount = 1;
+        board.Counters.moveCount = 1;
         board.Start(board.afterMove(countMove: true, affected: true));
         Assert.True(_world.RunUntil(() => _lost, 20));
         Assert.Null(_won);
@@ -62,13 +62,15 @@ public class LevelEndTests
     public void A_timed_level_ends_with_its_last_second(bool met)
     {
         var board = Open(new LevelLimits { Mode = LevelMode.Time, Limit = 20 });
+        var hud = new RecordingHud();
+        board.Hud = hud;
         if (met)
             board.Rules.Meet(Objective.Score);
         _world.Run(10.5);
-        Assert.Equal(10, GamePlayUI.instance.ShownMoves);
-        GamePlayUI.instance.isGamePaused = true;
+        Assert.Equal(10, hud.ShownMoves);
+        PlayState.isGamePaused = true;
         _world.Run(30);
-        GamePlayUI.instance.isGamePaused = false;
+        PlayState.isGamePaused = false;
         Assert.Equal(10, board.Counters.timeCounter);
         Assert.True(_world.RunUntil(() => _won is not null || _lost, 60));
         Assert.Equal(met, _won is not null);
@@ -92,7 +94,7 @@ public class LevelEndTests
         var board = Open();
         board.Counters.levelScore = score;
         board.Outcome.starsInLevel = stars;
-        GamePlayUI.instance.moveCount = movesLeft;
+        board.Counters.moveCount = movesLeft;
         board.Outcome.askedOnce = board.Outcome.rederIzoreComplete = true;
         Assert.True(_world.RunUntil(() => _won is not null, 1));
         Assert.Equal((score, stars), (_won!.LevelScore, _won.LevelStar));

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board.Match;
@@ -30,6 +29,6 @@ public class CascadeTests
         string found = board.BeforeTheFall().Replace("\n", " / ");
         Assert.Equal(after, Regex.Replace(found, @"(?<=\d)[|-]", "~"));
         board.Finish();
-        Assert.Equal(1, GamePlayUI.instance.MovesMade);
+        Assert.Equal(1, board.Counters.MovesMade);
     }
 }

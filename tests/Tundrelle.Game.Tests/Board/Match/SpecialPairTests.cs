@@ -1,5 +1,3 @@
-using Tundrelle.Game.Screens.Hud;
-
 namespace Tundrelle.Game.Tests.Board.Match;
 
 /// <summary>
@@ -138,7 +136,7 @@ public class SpecialPairTests
         Assert.Equal(left, Holes(board.BeforeTheFall()));
         Assert.Equal(score, board.Counters.levelScore);
         board.Finish();
-        Assert.Equal(9, GamePlayUI.instance.moveCount);
+        Assert.Equal(9, board.Counters.moveCount);
     }
 
     [Fact]

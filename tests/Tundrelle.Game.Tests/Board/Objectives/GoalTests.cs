@@ -1,5 +1,4 @@
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Tests.Board.Objectives;
 
@@ -13,8 +12,7 @@ public class GoalTests
         """;
 
     private readonly World _world = new();
-    private readonly List<(int Kind, int Left)> _counted = [];
-    private readonly List<LevelGoal> _ticked = [];
+    private readonly RecordingHud _hud = new();
 
     private GamePlay Board(string text, Objective objective, params (int Kind, int Count)[] orders)
     {
@@ -25,8 +23,7 @@ public class GoalTests
             board.Rules.orderNo.Add(kind);
             board.Rules.orderCounts.Add(count);
         }
-        GamePlayUI.instance.GoalCounted += (goal, left) => _counted.Add((goal.OrderKind, left));
-        GamePlayUI.instance.GoalTicked += _ticked.Add;
+        board.Hud = _hud;
         return board;
     }
 
@@ -36,9 +33,9 @@ public class GoalTests
         var board = Board(MatchOfThrees, Objective.Orders, (2, 40));
         board.Swap("3 2", "2 2");
         _world.RunUntil(() => board.Counters.Reached(2) >= 4);
-        Assert.Empty(_counted);
+        Assert.Empty(_hud.Counted);
         _world.Run(0.95);
-        Assert.Equal((2, 36), _counted[^1]);
+        Assert.Equal((2, 36), _hud.Counted[^1]);
     }
 
     [Fact]
@@ -58,7 +55,7 @@ public class GoalTests
         Assert.False(board.Rules.IsOpen(Objective.Orders));
         Assert.True(board.Outcome.gameComplete);
         _world.Run(1);
-        Assert.Equal([8, 17, 2, 0], _ticked.Select(static goal => goal.OrderKind));
+        Assert.Equal([8, 17, 2, 0], _hud.Ticked.Select(static goal => goal.OrderKind));
     }
 
     [Fact]

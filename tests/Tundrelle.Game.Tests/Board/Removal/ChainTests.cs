@@ -1,5 +1,3 @@
-using Tundrelle.Game.Screens.Hud;
-
 namespace Tundrelle.Game.Tests.Board.Removal;
 
 /// <summary>A tap fires a special in place; what it reaches fires in its turn. A removed candy is worth 25 points.</summary>
@@ -71,7 +69,7 @@ public class ChainTests
         Assert.True(after == left, $"{what}:\n{left}");
         Assert.Equal(score, board.Counters.levelScore);
         board.Finish();
-        Assert.Equal(9, GamePlayUI.instance.moveCount);
+        Assert.Equal(9, board.Counters.moveCount);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board.Turns;
@@ -18,12 +17,12 @@ public class EndOfMoveTests
     public void A_move_ends(int moves, bool counts, bool met, int left, string outcome)
     {
         var board = Moves.Board(_world, "1");
-        GamePlayUI.instance.moveCount = moves;
+        board.Counters.moveCount = moves;
         board.Rules.objectives[(int)Objective.Jelly] = !met;
         InputController.instance.DisableInput();
         board.Work.isAutoMatchOn = true;
         board.Start(board.afterMove(counts, affected: true));
-        Assert.Equal(left, GamePlayUI.instance.moveCount);
+        Assert.Equal(left, board.Counters.moveCount);
         Assert.Equal(outcome, board.Outcome.gameOver ? "over" : board.Outcome.gameComplete ? "complete" : "");
         Assert.Equal(outcome == "complete", board.Outcome.askedOnce);
         Assert.Equal(outcome == "over", board.Work.isAutoMatchOn);

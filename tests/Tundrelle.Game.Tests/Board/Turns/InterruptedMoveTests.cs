@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Routines;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board.Turns;
@@ -13,11 +12,11 @@ public class InterruptedMoveTests
     {
         _world.Log.Sink = _ => { };
         var board = BoardText.Build(_world, "1 2 3\n2 3 1\n1 1 2");
-        GamePlayUI.instance.moveCount = 5;
+        board.Counters.moveCount = 5;
         board.Start(Broken());
         Assert.False(InputController.canInput);
         Assert.True(_world.RunUntil(() => InputController.canInput, 20));
-        Assert.Equal(5, GamePlayUI.instance.moveCount);
+        Assert.Equal(5, board.Counters.moveCount);
         Assert.Equal(1, _world.Log.ErrorCount);
 
         IEnumerator<Wait> Broken()

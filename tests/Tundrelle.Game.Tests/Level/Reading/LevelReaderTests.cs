@@ -1,5 +1,4 @@
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Level.Reading;
@@ -21,7 +20,7 @@ public class LevelReaderTests
             Assert.Empty(board.GetAllMatchedAdjacentCandys(cell));
         });
         Assert.Equal(4, GameProcess.instance!.ColorComb.Count);
-        Assert.Equal(25, GamePlayUI.instance.moveCount);
+        Assert.Equal(25, GamePlay.instance!.Counters.moveCount);
         Assert.Equal([10000, 7000, 50000], board.Rules.starTarget);
         Assert.True(InputController.canInput);
         Assert.Equal(0, _world.Log.ErrorCount);

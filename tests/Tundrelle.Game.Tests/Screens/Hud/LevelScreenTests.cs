@@ -175,12 +175,13 @@ public class LevelScreenTests
     public void The_first_answer_to_an_offer_of_moves_counts(bool isTaken, string window)
     {
         var screen = new LevelScreen(level: 1);
-        int before = LevelScreen.Hud.moveCount;
+        var counters = LevelScreen.Board.Counters;
+        int before = counters.moveCount;
         LevelScreen.Hud.OnGameRescueFinished(isTaken, isFromSpin: false);
         LevelScreen.Hud.OnGameRescueFinished(!isTaken, isFromSpin: false);
         screen.World.Run(3);
         Assert.Equal(window, LevelScreen.Top);
-        Assert.Equal(isTaken ? before + 5 : before, LevelScreen.Hud.moveCount);
+        Assert.Equal(isTaken ? before + 5 : before, counters.moveCount);
     }
 
     [Theory]

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Game.Board.Effects;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Helpers;
 
 namespace Tundrelle.Game.Tests.Ui.Helpers;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Ui.Layout;
 using Tundrelle.Game.Ui.Stack;
 

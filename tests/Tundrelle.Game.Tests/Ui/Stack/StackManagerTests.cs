@@ -2,7 +2,6 @@ using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -83,14 +82,14 @@ public class StackManagerTests
         Stack.ShowMessage("txt_error", "msg_internet");
         var popup = Stack.PeekScreen()!;
         Assert.Equal("There is no internet connection.", popup.FindBelow("txt-content")!.Get<Label>()!.Text);
-        Assert.True(GamePlayUI.instance.isGamePaused);
+        Assert.True(PlayState.isGamePaused);
 
         popup.FindBelow("btn-positive")!.Get<Button>()!.Press();
         _world.Run(0.45);
         Assert.Same(popup, Stack.PeekScreen());
         _world.Run(0.6);
         Assert.Equal("GamePlay", Stack.PeekScreenName());
-        Assert.False(GamePlayUI.instance.isGamePaused);
+        Assert.False(PlayState.isGamePaused);
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Ui;
-using Tundrelle.Game.Ui;
 
-namespace Tundrelle.Game.Screens.Start;
+namespace Tundrelle.Game.Ui.Transitions;
 
 /// <summary>Covers the window while something is prepared behind it. The player can do nothing as long as it is there.</summary>
 public abstract class LoadingCover : Component

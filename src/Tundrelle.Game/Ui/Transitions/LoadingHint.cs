@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Screens.Start;
+namespace Tundrelle.Game.Ui.Transitions;
 
 /// <summary>The loading screen before a level.</summary>
 public sealed class LoadingHint : LoadingCover;

@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Level.Records;
+namespace Tundrelle.Game.Profile.Records;
 
 /// <summary>How many players a condition for loading another level file has affected, as the cloud counts them.</summary>
 public sealed class LevelLoadConditionDetails

@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Level.Records;
+namespace Tundrelle.Game.Profile.Records;
 
 /// <summary>The player's record of one level: progress, times, and what was spent and used on it.</summary>
 public sealed record LevelData

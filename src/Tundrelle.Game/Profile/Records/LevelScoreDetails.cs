@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Level.Records;
+namespace Tundrelle.Game.Profile.Records;
 
 /// <summary>One row of a level's leaderboard.</summary>
 public sealed class LevelScoreDetails

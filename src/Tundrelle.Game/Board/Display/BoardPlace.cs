@@ -1,6 +1,6 @@
-using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui.Layout;
 
-namespace Tundrelle.Game.Ui.Layout;
+namespace Tundrelle.Game.Board.Display;
 
 /// <summary>
 /// Stands on the holder of the board and gives it its place and size: in the middle of the part of the screen that is left

@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Effects;
 
-namespace Tundrelle.Game.Board.Effects;
+namespace Tundrelle.Game.Ui;
 
 /// <summary>Holds the pool from which all effects and flying pictures of the board and the screens come.</summary>
 public sealed class ParticleSpawner : Component

@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Level.Records;
+namespace Tundrelle.Game.Profile.Records;
 
 /// <summary>An update of level files that the cloud offers.</summary>
 public sealed class LevelUpdateData

@@ -1,0 +1,24 @@
+using Tundrelle.Game.Board.Display;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board;
+
+public sealed partial class GamePlay
+{
+    /// <summary>The HUD around this board; a silent one unless a level screen has set itself here.</summary>
+    public ILevelHud Hud { get; set; } = new NoHud();
+
+    /// <summary>Sets the moves left and shows them.</summary>
+    public void SetMoves(int moves)
+    {
+        Counters.moveCount = moves;
+        Hud.ShowMoves(moves);
+    }
+
+    /// <summary>The level is decided: no power may be used and no setting changed any more.</summary>
+    internal void EndPlay()
+    {
+        PlayState.isPowerInUse = true;
+        Hud.HideControls();
+    }
+}

@@ -1,0 +1,68 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile.Records;
+
+namespace Tundrelle.Game.Board.Display;
+
+/// <summary>What the board tells and asks the HUD. It only displays: a level plays the same with <see cref="NoHud"/>.</summary>
+public interface ILevelHud
+{
+    /// <summary>World position of the moves counter.</summary>
+    Vector3 PlaceOfMoves { get; }
+
+    bool IsSettingsOpen { get; }
+
+    /// <summary>The level was read: its rules are known and its board is built.</summary>
+    void ShowLevel(GamePlay board);
+
+    /// <summary>Shows this number in the moves counter; seconds in a timed level.</summary>
+    void ShowMoves(int moves);
+
+    /// <summary>Shows the running move as spent. May be called more than once in a move.</summary>
+    void updateMovesCountText();
+
+    void WarnOfLastMoves();
+
+    /// <param name="filled">How far the star bar is filled, from 0 to 1.</param>
+    void ShowScore(int score, float filled);
+
+    void ShowStar(int number);
+
+    void ShowGoal(LevelGoal goal, int left);
+
+    void TickGoal(LevelGoal goal);
+
+    /// <summary>A collected piece has arrived at the goal's icon.</summary>
+    void HitGoal(LevelGoal goal);
+
+    /// <summary>World position of the goal's icon.</summary>
+    Vector3 PlaceOfGoal(LevelGoal goal);
+
+    void PlayGirl([NamesContent(ContentKind.Clip, "girl/")] string clip);
+
+    /// <summary>Closes the settings drawer if it is open.</summary>
+    void CloseSettings();
+
+    /// <summary>The level is decided: hides the buttons for powers and settings.</summary>
+    void HideControls();
+
+    void CelebrateWin();
+
+    /// <summary>Lets a tap skip the rest of the closing sequence.</summary>
+    void OfferSkip();
+
+    void EndSkip();
+
+    /// <summary>Shows the banner of a won level and ends with it.</summary>
+    IEnumerator<Wait> ShowVictory();
+
+    /// <summary>Shows the banner of a lost level and ends with it.</summary>
+    IEnumerator<Wait> ShowFailure();
+
+    /// <summary>Offers more moves. False when there is no offer: the level is then lost.</summary>
+    bool OpenRescueScreen();
+
+    void OnLevelComplete(LevelData levelData);
+
+    void OnLevelFail();
+}

@@ -1,0 +1,54 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile.Records;
+
+namespace Tundrelle.Game.Board.Display;
+
+/// <summary>Stands in for the HUD when a board runs without screens. Tests override what they want to observe.</summary>
+public class NoHud : ILevelHud
+{
+    public virtual Vector3 PlaceOfMoves => new(0, World.Current.View.HalfHeight, 0);
+
+    public virtual bool IsSettingsOpen => false;
+
+    public virtual void ShowLevel(GamePlay board) { }
+
+    public virtual void ShowMoves(int moves) { }
+
+    public virtual void updateMovesCountText() { }
+
+    public virtual void WarnOfLastMoves() { }
+
+    public virtual void ShowScore(int score, float filled) { }
+
+    public virtual void ShowStar(int number) { }
+
+    public virtual void ShowGoal(LevelGoal goal, int left) { }
+
+    public virtual void TickGoal(LevelGoal goal) { }
+
+    public virtual void HitGoal(LevelGoal goal) { }
+
+    public virtual Vector3 PlaceOfGoal(LevelGoal goal) => PlaceOfMoves;
+
+    public virtual void PlayGirl(string clip) { }
+
+    public virtual void CloseSettings() { }
+
+    public virtual void HideControls() { }
+
+    public virtual void CelebrateWin() { }
+
+    public virtual void OfferSkip() { }
+
+    public virtual void EndSkip() { }
+
+    public virtual IEnumerator<Wait> ShowVictory() { yield break; }
+
+    public virtual IEnumerator<Wait> ShowFailure() { yield break; }
+
+    public virtual bool OpenRescueScreen() => false;
+
+    public virtual void OnLevelComplete(LevelData levelData) { }
+
+    public virtual void OnLevelFail() { }
+}

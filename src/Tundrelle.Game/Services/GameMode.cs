@@ -1,0 +1,17 @@
+namespace Tundrelle.Game.Services;
+
+/// <summary>Switches that change how the whole game runs.</summary>
+public static class GameMode
+{
+    private sealed class Shared
+    {
+        public bool WithCreator;
+    }
+
+    /// <summary>The game runs for level designers: levels come from the editor and nothing of the player's progress is written.</summary>
+    public static bool withCreator
+    {
+        get => World.Current.Shared<Shared>().WithCreator;
+        set => World.Current.Shared<Shared>().WithCreator = value;
+    }
+}
