@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Desktop.Drawing;
+using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Sound;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine;
@@ -7,6 +8,7 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Desktop;
@@ -18,6 +20,8 @@ internal sealed class GameSetup : IDisposable
     private static readonly string[] s_neededContent = ["art", "clips", "fonts", "levels", "templates"];
 
     private readonly Options _options;
+    private readonly string? _settings;
+    private readonly SystemHttp _http = new();
 
     /// <exception cref="StartException" />
     public GameSetup(Options options)
@@ -25,6 +29,7 @@ internal sealed class GameSetup : IDisposable
         if (s_neededContent.Select(ContentRoot.File).FirstOrDefault(static folder => !Directory.Exists(folder)) is { } missing)
             throw new StartException($"{missing} is missing. Please build or install the game again.");
         _options = options;
+        _settings = options.SettingsFile is { } settings ? ReadSettings(settings) : null;
         Store = OpenStore(options.DataFolder
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
         // Both begin now, because no thread can start while the window loads its libraries.
@@ -48,7 +53,12 @@ internal sealed class GameSetup : IDisposable
             Language = DeviceLanguage.Name,
             Store = Store,
             SoundOutput = _options.IsUnattended ? null : new SoundOutput(),
+            Browser = _options.IsUnattended ? null : new SystemBrowser(),
+            Clipboard = new SystemClipboard(),
+            Http = _http,
         });
+        if (_settings is not null)
+            KeyManager.Initialize(_settings);
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
@@ -65,6 +75,7 @@ internal sealed class GameSetup : IDisposable
     {
         Store.Dispose();
         Fonts.Dispose();
+        _http.Dispose();
     }
 
     /// <summary>
@@ -92,6 +103,18 @@ internal sealed class GameSetup : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new StartException($"The player's files cannot be kept in {folder}: {error.Message}");
+        }
+    }
+
+    private static string ReadSettings(string file)
+    {
+        try
+        {
+            return File.ReadAllText(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The settings cannot be read: {error.Message}");
         }
     }
 

@@ -14,6 +14,7 @@ internal sealed record Options
           --size WxH              size of the window
           --lang CODE             language, such as EN or JA
           --data DIR              folder for the player's files
+          --settings FILE         use these settings, not settings.json in the data folder
           --speed X               how fast the game's time runs
           --exit-after SECONDS    end after that much game time
           --screenshot FILE       save a picture at the end
@@ -35,6 +36,8 @@ internal sealed record Options
     public string? Language { get; init; }
 
     public string? DataFolder { get; init; }
+
+    public string? SettingsFile { get; init; }
 
     public double Speed { get; init; } = 1;
 
@@ -87,6 +90,7 @@ internal sealed record Options
             ? options with { Size = (w, h) } : null,
         ["--lang"] = (options, value) => options with { Language = value },
         ["--data"] = (options, value) => options with { DataFolder = value },
+        ["--settings"] = (options, value) => File.Exists(value) ? options with { SettingsFile = value } : null,
         ["--speed"] = (options, value) => Number(value) is > 0 and <= 1000 and var speed ? options with { Speed = speed } : null,
         ["--exit-after"] = (options, value) => Number(value) is >= 0 and var seconds ? options with { ExitAfter = seconds } : null,
         ["--screenshot"] = (options, value) => options with { Screenshot = value },

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Diagnostics;
 using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
@@ -32,6 +33,9 @@ public sealed partial class World
         Looks = new Chance(options.Seed ^ 0x5DEECE66D);
         Store = options.Store ?? new MemoryStore();
         Preferences = new Preferences(Store, Log);
+        Inbox = new Inbox(options.Seed ^ 0x2545F4914F6CDD1D, Log);
+        Web = new Web(this);
+        Clipboard = options.Clipboard ?? new MemoryClipboard();
         Removals = new Removals(this);
         Tweens = new TweenRunner(this);
         Clips = new ClipRunner(this);
@@ -61,6 +65,13 @@ public sealed partial class World
     public IStore Store { get; }
 
     public Preferences Preferences { get; }
+
+    /// <summary>Where answers from outside wait for their step.</summary>
+    public Inbox Inbox { get; }
+
+    public Web Web { get; }
+
+    public IClipboard Clipboard { get; }
 
     /// <summary>What the game ships with: files, pictures, sounds.</summary>
     public GameContent Content => Options.Content;
@@ -135,6 +146,7 @@ public sealed partial class World
         Delta = StepSeconds * TimeScale;
         Schedule.Advance(StepSeconds * (double)TimeScale, StepSeconds);
         Input.Dispatch();
+        Inbox.Deliver();
         Lifecycle.Run(this);
         Schedule.RunDue();
         Tweens.Advance(Delta, StepSeconds);

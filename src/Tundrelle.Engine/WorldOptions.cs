@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
@@ -28,6 +29,15 @@ public sealed record WorldOptions
 
     /// <summary>Where sounds are heard; without one the game is silent.</summary>
     public ISoundOutput? SoundOutput { get; init; }
+
+    /// <summary>Shows addresses to the player; without one nothing is opened.</summary>
+    public IBrowser? Browser { get; init; }
+
+    /// <summary>The system's clipboard; without one the world keeps its own.</summary>
+    public IClipboard? Clipboard { get; init; }
+
+    /// <summary>Sends HTTP requests; without one every request fails.</summary>
+    public IHttp? Http { get; init; }
 
     public GameContent Content { get; init; } = GameContent.Empty;
 

@@ -1,0 +1,32 @@
+using System.Runtime.InteropServices;
+
+namespace Tundrelle.Desktop.Outside;
+
+/// <summary>The functions of SDL that MonoGame loads but does not offer.</summary>
+internal static unsafe class Sdl
+{
+    private static readonly Lazy<nint> s_library = new(static () => NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0",
+        typeof(Microsoft.Xna.Framework.Game).Assembly, null));
+
+    public static string GetClipboardText()
+    {
+        nint text = ((delegate* unmanaged[Cdecl]<nint>)Function("SDL_GetClipboardText"))();
+        string copy = Marshal.PtrToStringUTF8(text) ?? "";
+        ((delegate* unmanaged[Cdecl]<nint, void>)Function("SDL_free"))(text);
+        return copy;
+    }
+
+    public static bool SetClipboardText(string text) => Call("SDL_SetClipboardText", text);
+
+    public static bool OpenUrl(string address) => Call("SDL_OpenURL", address);
+
+    /// <summary>Calls a function that takes a text and returns 0 on success.</summary>
+    private static bool Call(string function, string text)
+    {
+        fixed (byte* bytes = System.Text.Encoding.UTF8.GetBytes(text + '\0'))
+            return ((delegate* unmanaged[Cdecl]<byte*, int>)Function(function))(bytes) == 0;
+    }
+
+    private static nint Function(string name) => NativeLibrary.GetExport(s_library.Value, name);
+}
