@@ -2,9 +2,24 @@ using Tundrelle.Content;
 using Tundrelle.Content.Art;
 using Tundrelle.Content.Sounds;
 
-if (args is not [var source, var output])
+if (args is ["preview", var png, _, ..])
 {
-    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT");
+    try
+    {
+        // The palette and the font come from the repository in which this program was built.
+        string content = Path.Combine(AppContext.BaseDirectory, "../../../../../content");
+        return Preview.Run(content, png, args[2..]) == 0 ? 0 : 1;
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine(error.Message);
+        return 2;
+    }
+}
+
+if (args is ["preview", ..] || args is not [var source, var output])
+{
+    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT\n       Tundrelle.Content preview OUT.png SVG-FILE-OR-FOLDER...");
     return 2;
 }
 

@@ -36,6 +36,21 @@ public sealed class ArtStepTests : IDisposable
     }
 
     [Fact]
+    public void A_range_in_the_name_makes_a_picture_in_each_candy_colour()
+    {
+        Add("../templates/styles.xml", """<styles><colors name="candy1" base="#FF0000" /><colors name="candy2" base="#00FF00" /></styles>""");
+        Add("board/mixer_{1-2}.svg", Square("{base}"));
+        Add("board/lid.svg", Square("{candy2.base}"));
+
+        var pictures = Build();
+
+        Assert.Equal([255, 0, 0, 255], Pixel(pictures.Find("mixer_1")!, 8, 8));
+        Assert.Equal([0, 255, 0, 255], Pixel(pictures.Find("mixer_2")!, 8, 8));
+        Assert.Equal([0, 255, 0, 255], Pixel(pictures.Find("lid")!, 8, 8));
+        Assert.Throws<System.Xml.XmlException>(() => SvgPainter.Draw(System.Text.Encoding.UTF8.GetBytes(Square("{glwo}")), 1, trim: true));
+    }
+
+    [Fact]
     public void Edges_go_on_outside_so_that_no_neighbour_shines_in()
     {
         Add("ui/left.svg", Square("#f00"));

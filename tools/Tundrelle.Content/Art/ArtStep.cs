@@ -8,8 +8,9 @@ internal static class ArtStep
 {
     public static int Run(string source, string output)
     {
+        var variants = new SvgVariants(source);
         var folders = Directory.GetDirectories(Path.Combine(source, "art")).Order(StringComparer.Ordinal)
-            .ToDictionary(folder => Path.GetFileName(folder), folder => new SheetFolder(folder));
+            .ToDictionary(folder => Path.GetFileName(folder), folder => new SheetFolder(folder, variants));
         var pictures = folders.Values.SelectMany(folder => folder.Pictures).ToList();
         int faults = folders.Values.Sum(folder => folder.Faults) + ReportDoubles(pictures);
 

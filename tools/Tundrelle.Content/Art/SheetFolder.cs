@@ -6,12 +6,12 @@ internal sealed class SheetFolder
     private readonly string _folder;
     private readonly string _settings;
 
-    public SheetFolder(string folder)
+    public SheetFolder(string folder, SvgVariants variants)
     {
         _folder = folder;
         _settings = Path.Combine(folder, "sheet.txt");
         var lines = ReadLines();
-        var files = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories).Select(file => Read(file, lines)).ToList();
+        var files = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories).SelectMany(file => Read(file, variants, lines)).ToList();
         Pictures = [.. files.Concat(SecondNames(files, lines)).OrderBy(picture => picture.Id, StringComparer.Ordinal)];
         foreach (var line in lines.Where(line => line.Original is null && !files.Any(file => line.IsAbout(file.Id))))
             Report(line.Number, $"no picture is called {line.Name}");
@@ -42,11 +42,14 @@ internal sealed class SheetFolder
         return lines;
     }
 
-    private PictureSource Read(string file, List<SheetLine> lines)
+    private IEnumerable<PictureSource> Read(string file, SvgVariants variants, List<SheetLine> lines)
     {
-        string id = IdOf(Path.ChangeExtension(Path.GetRelativePath(_folder, file), null).Replace('\\', '/'));
-        var settings = lines.Where(line => line.IsAbout(id)).Aggregate(PictureSettings.Plain, (sum, line) => line.Apply(sum));
-        return new PictureSource(id, file, File.ReadAllBytes(file), settings);
+        string name = Path.ChangeExtension(Path.GetRelativePath(_folder, file), null).Replace('\\', '/');
+        foreach (var (id, svg) in variants.Expand(IdOf(name), file))
+        {
+            var settings = lines.Where(line => line.IsAbout(id)).Aggregate(PictureSettings.Plain, (sum, line) => line.Apply(sum));
+            yield return new PictureSource(id, file, svg, settings);
+        }
     }
 
     private IEnumerable<PictureSource> SecondNames(List<PictureSource> files, List<SheetLine> lines)

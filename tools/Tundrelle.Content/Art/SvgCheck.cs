@@ -35,6 +35,8 @@ internal static partial class SvgCheck
         }
         if (element.Attribute("opacity") is not null && element.Ancestors().Any(outer => outer.Attribute("filter") is not null))
             yield return "opacity inside a filtered group is ignored: use fill-opacity";
+        foreach (var unfilled in element.Attributes().SelectMany(attribute => SvgVariants.Placeholder().Matches(attribute.Value)))
+            yield return $"{unfilled.Value} is no colour of styles.xml, or needs a range such as {{1-7}} in the file's name";
         foreach (string? id in References(element).Where(id => !ids.Contains(id)))
             yield return $"nothing here has the id \"{id}\"";
     }
