@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Desktop;
 
@@ -10,6 +11,7 @@ internal sealed record Options
           --screen NAME           open one screen alone, with sample data
           --level N               play a level
           --level-file PATH       play a level from a file
+          --replay FILE           make the moves of a recorded game and print their times
           --seed S                repeat the same chance
           --size WxH              size of the window
           --lang CODE             language, such as EN or JA
@@ -28,6 +30,9 @@ internal sealed record Options
     public int? Level { get; init; }
 
     public string? LevelFile { get; init; }
+
+    /// <summary>The recorded game to replay; it decides the level and the seed.</summary>
+    public Recording? Replay { get; init; }
 
     public ulong? Seed { get; init; }
 
@@ -74,6 +79,8 @@ internal sealed record Options
         }
         if (options.ScreenshotTimes.Count > 0 && options.Screenshot is null)
             throw new FormatException("--screenshot-at needs --screenshot FILE to name the pictures.");
+        if (options.Replay is not null && arguments.Intersect(["--level", "--level-file", "--seed", "--screen"]).FirstOrDefault() is { } other)
+            throw new FormatException($"--replay and {other} exclude each other.");
         if (options.Level is not null && options.LevelFile is not null)
             throw new FormatException("--level and --level-file exclude each other.");
         return options;
@@ -85,6 +92,7 @@ internal sealed record Options
         ["--screen"] = (options, value) => options with { Screen = value },
         ["--level"] = (options, value) => Whole(value) is > 0 and var level ? options with { Level = level } : null,
         ["--level-file"] = (options, value) => File.Exists(value) ? options with { LevelFile = value } : null,
+        ["--replay"] = (options, value) => File.Exists(value) ? options.Replaying(value) : null,
         ["--seed"] = (options, value) => ulong.TryParse(value, out ulong seed) ? options with { Seed = seed } : null,
         ["--size"] = (options, value) => value.Split('x') is [var width, var height] && Whole(width) is >= 100 and <= 8192 and var w && Whole(height) is >= 100 and <= 8192 and var h
             ? options with { Size = (w, h) } : null,
@@ -98,6 +106,12 @@ internal sealed record Options
             ? options with { ScreenshotTimes = times.Select(time => time!.Value).Order().ToList() } : null,
         ["--gallery"] = (options, value) => options with { Gallery = value },
     };
+
+    private Options Replaying(string file)
+    {
+        var recording = Recording.Read(file);
+        return this with { Replay = recording, Seed = recording.Seed, Level = recording.LevelNumber, LevelFile = recording.LevelFile(file) };
+    }
 
     private static int? Whole(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : null;
 

@@ -18,7 +18,7 @@ try
     using var setup = new GameSetup(options);
     using var window = new GameWindow(options, setup);
     window.Run();
-    return 0;
+    return window.HasFailed ? 1 : 0;
 }
 catch (StartException fault)
 {

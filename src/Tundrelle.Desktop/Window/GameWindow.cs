@@ -35,6 +35,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private Painter _painter = null!;
     private PlayerInput _input = null!;
     private Captures _captures = null!;
+    private WindowReplay? _replay;
     private WindowPlace _place;
     private int _stillFrames;
     private bool _mustShow = true;
@@ -63,6 +64,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         Window.Title = "Tundrelle";
     }
 
+    /// <summary>A replayed game differed from its recording.</summary>
+    public bool HasFailed => _replay?.HasFailed == true;
+
     private Vector2 Size => new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
 
     protected override void Initialize()
@@ -74,6 +78,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
         _captures = new Captures(_options, _painter);
+        _replay = _options.Replay is { } recording ? new WindowReplay(_world, recording) : null;
         if (!_options.IsUnattended)
             Window.Position = new Microsoft.Xna.Framework.Point(_place.Left, _place.Top);
         Window.KeyDown += (_, pressed) => KeyPressed(pressed.Key);
@@ -104,6 +109,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         for (; steps > 0; steps--)
         {
             _world.Step();
+            _replay?.Advance();
             if (_captures.Take(_world) && !_world.WantsToEnd)
                 continue;
             Exit();

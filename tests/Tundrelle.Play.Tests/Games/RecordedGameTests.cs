@@ -1,3 +1,4 @@
+using Tundrelle.Game.Replays;
 using Tundrelle.Play.Games;
 using Xunit;
 
@@ -20,7 +21,21 @@ public class RecordedGameTests
     {
         string file = Path.Combine(s_folder, game);
         var recording = Recording.Read(file);
-        Assert.Null(recording.Replay(LevelChoice.Of(recording, file), isSeen));
+        Assert.Null(Recorder.Replay(recording, LevelChoice.Of(recording, file), isSeen));
+    }
+
+    [Theory]
+    [InlineData("7,1-6,1", null)]
+    [InlineData("7,1-6,1 1234", "move 1, 7,1-6,1: the board differs")]
+    [InlineData("7,1-6,1\n\n40,1-41,1", "move 2, 40,1-41,1: there is no such cell")]
+    public void Moves_written_by_hand_are_checked_as_far_as_they_can_be(string moves, string? difference)
+    {
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, $"{Path.Combine(s_folder, "layers.xml")}\n7\n{moves}\n");
+        var recording = Recording.Read(file);
+        File.Delete(file);
+
+        Assert.Equal(difference, Recorder.Replay(recording, LevelChoice.Of(recording, file)));
     }
 
     [Fact]
@@ -28,7 +43,7 @@ public class RecordedGameTests
     {
         var level = LevelChoice.From(new Options(["--file", Path.Combine(s_folder, "specials.xml")]));
         var games = new Recording[8];
-        var threads = games.Select((_, i) => new Thread(() => games[i] = Recording.Make(level, "specials.xml", seed: 7))).ToList();
+        var threads = games.Select((_, i) => new Thread(() => games[i] = Recorder.Record(level, "specials.xml", seed: 7))).ToList();
         threads.ForEach(static thread => thread.Start());
         threads.ForEach(static thread => thread.Join());
 

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Replays;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 using Tundrelle.Play.Games;
@@ -33,7 +34,7 @@ internal sealed class LevelMoves : IBenchmark
     {
         while (true)
         {
-            if (!world.RunUntil(static () => LevelGame.IsOpen || IsOver, Patience))
+            if (!world.RunUntil(static () => LevelWatch.IsOpen || IsOver, Patience))
                 throw new InvalidOperationException("The level came to a halt.");
             if (!IsOver)
                 break;

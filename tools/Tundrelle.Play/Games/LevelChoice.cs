@@ -1,5 +1,6 @@
 using Tundrelle.Game;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
@@ -19,9 +20,7 @@ internal sealed record LevelChoice(string Name, int Number, LevelDocument Docume
 
     /// <summary>The level of a recorded game: a number names a shipped one, anything else a document beside the recording.</summary>
     public static LevelChoice Of(Recording recording, string file)
-        => From(int.TryParse(recording.Level, out _)
-            ? new Options(["--level", recording.Level])
-            : new Options(["--file", Path.Combine(Path.GetDirectoryName(file) ?? "", recording.Level)]));
+        => From(new Options(recording.LevelFile(file) is { } document ? ["--file", document] : ["--level", recording.Level]));
 
     /// <summary>All levels that ship with the game, in order.</summary>
     public static IEnumerable<LevelChoice> AllShipped()

@@ -4,16 +4,14 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
-using Tundrelle.Game.Ui;
+using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
 /// <summary>One level played from its start to its result in a world of its own, by the game's own code.</summary>
 internal sealed class LevelGame
 {
-    /// <summary>No wait of the game is longer; what is not settled by then never will be.</summary>
-    private const double Patience = 300;
-
+    private readonly LevelWatch _level;
     private readonly GamePlayInput _input;
 
     /// <param name="isSeen">Everything moves that a window would show.</param>
@@ -22,16 +20,11 @@ internal sealed class LevelGame
         World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
         UserProfile.CurrentLevel = level.Number;
-        LevelEvents.Current.Won += won => Won = won;
-        LevelEvents.Current.Lost += () => IsLost = true;
+        _level = new LevelWatch();
         var session = GameProcess.Begin(World, level.Document, level.Name);
         _input = session.Object.Add<GamePlayInput>();
         Settle();
     }
-
-    /// <summary>The present world's board lies still, and the player may make a move.</summary>
-    public static bool IsOpen => GameProcess.instance?.introDone == true && InputController.canInput && !PlayState.isGamePaused
-        && GamePlay.instance is { Work: { isAutoMatchOn: false, shuffling: false }, Outcome: { gameOver: false, askedOnce: false } };
 
     public World World { get; }
 
@@ -41,11 +34,9 @@ internal sealed class LevelGame
     public List<string> Problems { get; } = [];
 
     /// <summary>The result of a won level.</summary>
-    public LevelData? Won { get; private set; }
+    public LevelData? Won => _level.Won;
 
-    public bool IsLost { get; private set; }
-
-    public bool IsOver => Won is not null || IsLost;
+    public bool IsOver => _level.IsOver;
 
     public int Moves { get; private set; }
 
@@ -60,5 +51,5 @@ internal sealed class LevelGame
         return Settle();
     }
 
-    private bool Settle() => World.RunUntil(() => IsOver || IsOpen, Patience);
+    private bool Settle() => World.RunUntil(() => _level.IsSettled, LevelWatch.Patience);
 }

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Replays;
+
 namespace Tundrelle.Play.Games;
 
 /// <summary>Keeps games of the simple player, so that later changes of the rules show.</summary>
@@ -13,14 +15,14 @@ internal sealed class RecordCommand : ICommand
         foreach (string file in options.Words)
         {
             var old = Recording.Read(file);
-            Write(Recording.Make(LevelChoice.Of(old, file), old.Level, old.Seed), file);
+            Write(Recorder.Record(LevelChoice.Of(old, file), old.Level, old.Seed), file);
         }
         if (options.Words.Count > 0)
             return 0;
         string to = options.Text("to") ?? throw new UsageException("Name the file to write with --to.");
         string level = options.Text("file") is { } document
             ? Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(to))!, Path.GetFullPath(document)) : options.Text("level") ?? "";
-        Write(Recording.Make(LevelChoice.From(options), level, (ulong)options.Number("seed", 1)), to);
+        Write(Recorder.Record(LevelChoice.From(options), level, (ulong)options.Number("seed", 1)), to);
         return 0;
     }
 

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Replays;
+
 namespace Tundrelle.Play.Games;
 
 /// <summary>Plays recorded games again and names the first difference of each.</summary>
@@ -13,7 +15,7 @@ internal sealed class ReplayCommand : ICommand
         foreach (string file in arguments)
         {
             var recording = Recording.Read(file);
-            string? difference = recording.Replay(LevelChoice.Of(recording, file));
+            string? difference = Recorder.Replay(recording, LevelChoice.Of(recording, file));
             Console.WriteLine($"{file}: {difference ?? $"{recording.Moves.Count} moves, the same"}");
             differing += difference is null ? 0 : 1;
         }

@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Replays;
 using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;

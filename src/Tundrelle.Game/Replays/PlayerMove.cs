@@ -1,18 +1,17 @@
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Input;
 
-namespace Tundrelle.Play.Games;
+namespace Tundrelle.Game.Replays;
 
 /// <summary>A swap of two neighbouring cells, or a tap when both are the same.</summary>
-internal readonly record struct PlayerMove(int Row, int Column, int ToRow, int ToColumn)
+public readonly record struct PlayerMove(int Row, int Column, int ToRow, int ToColumn)
 {
     public bool IsTap => Row == ToRow && Column == ToColumn;
 
     public static PlayerMove Of(BlockManager from, BlockManager? to)
         => new(from._RowID, from._ColumnID, (to ?? from)._RowID, (to ?? from)._ColumnID);
 
-    /// <summary>Makes the move as the player's finger would.</summary>
+    /// <summary>Makes the move as if the player had.</summary>
     public void Make(GamePlay board, GamePlayInput input)
     {
         var from = board.CellAt(Row, Column);
@@ -24,9 +23,10 @@ internal readonly record struct PlayerMove(int Row, int Column, int ToRow, int T
 
     public override string ToString() => $"{Row},{Column}-{ToRow},{ToColumn}";
 
+    /// <summary>Reads "row,column-row,column", counted from 0 at the top left.</summary>
+    /// <exception cref="FormatException" />
     public static PlayerMove Parse(string text)
-    {
-        int[] parts = text.Split(',', '-') is { Length: 4 } items ? Array.ConvertAll(items, int.Parse) : throw new FormatException($"'{text}' is no move.");
-        return new PlayerMove(parts[0], parts[1], parts[2], parts[3]);
-    }
+        => Array.ConvertAll(text.Split(',', '-'), static item => int.TryParse(item, out int number) ? number : -1)
+            is [>= 0 and var row, >= 0 and var column, >= 0 and var toRow, >= 0 and var toColumn]
+            ? new PlayerMove(row, column, toRow, toColumn) : throw new FormatException($"'{text}' is no move.");
 }
