@@ -49,7 +49,7 @@ internal sealed class GameSetup : IDisposable
         var world = new World(Common(window) with
         {
             Seed = _options.Seed ?? (ulong)DateTime.UtcNow.Ticks,
-            Clock = () => DateTime.UtcNow,
+            Clock = () => DateTime.UtcNow + _options.ClockShift,
             Language = DeviceLanguage.Name,
             Store = Store,
             SoundOutput = _options.IsUnattended ? null : new SoundOutput(),
@@ -61,7 +61,7 @@ internal sealed class GameSetup : IDisposable
             KeyManager.Initialize(_settings);
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
-        GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language));
+        GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
         world.Step(); // the longest of all: screens fill themselves in it
         if (!_options.IsUnattended)
             Task.Run(Rehearse);

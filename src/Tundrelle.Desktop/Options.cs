@@ -1,10 +1,11 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Desktop;
 
 /// <summary>What the command line asks for.</summary>
-internal sealed record Options
+internal sealed partial record Options
 {
     public const string Usage = """
         usage: Tundrelle [options]
@@ -17,12 +18,17 @@ internal sealed record Options
           --lang CODE             language, such as EN or JA
           --data DIR              folder for the player's files
           --settings FILE         use these settings, not settings.json in the data folder
+          --clock SHIFT           shift the date, such as +3d12h or -90m (d, h, m, s)
+          --unlock N              begin an empty data folder at level N
+          --demo                  turn on the stand-ins for outside services
           --speed X               how fast the game's time runs
           --exit-after SECONDS    end after that much game time
           --screenshot FILE       save a picture at the end
           --screenshot-at A,B,C   save pictures at these game times too (FILE-A.png ...)
           --gallery DIR           save contact sheets of all templates and pictures
           --bench                 measure the speed of drawing
+          --help                  print this text
+          --version               print the version
         """;
 
     public string? Screen { get; init; }
@@ -43,6 +49,17 @@ internal sealed record Options
     public string? DataFolder { get; init; }
 
     public string? SettingsFile { get; init; }
+
+    /// <summary>Added to the device's clock.</summary>
+    public TimeSpan ClockShift { get; init; }
+
+    public int? Unlock { get; init; }
+
+    public bool Demo { get; init; }
+
+    public bool Help { get; init; }
+
+    public bool Version { get; init; }
 
     public double Speed { get; init; } = 1;
 
@@ -66,9 +83,9 @@ internal sealed record Options
         for (int i = 0; i < arguments.Count; i++)
         {
             string name = arguments[i];
-            if (name == "--bench")
+            if (s_switches.TryGetValue(name, out var set))
             {
-                options = options with { Bench = true };
+                options = set(options);
                 continue;
             }
             if (!s_values.TryGetValue(name, out var read))
@@ -86,6 +103,15 @@ internal sealed record Options
         return options;
     }
 
+    private static readonly Dictionary<string, Func<Options, Options>> s_switches = new()
+    {
+        ["--bench"] = options => options with { Bench = true },
+        ["--demo"] = options => options with { Demo = true },
+        ["--help"] = options => options with { Help = true },
+        ["-h"] = options => options with { Help = true },
+        ["--version"] = options => options with { Version = true },
+    };
+
     /// <summary>How each option takes its value; null when the value makes no sense.</summary>
     private static readonly Dictionary<string, Func<Options, string, Options?>> s_values = new()
     {
@@ -99,6 +125,8 @@ internal sealed record Options
         ["--lang"] = (options, value) => options with { Language = value },
         ["--data"] = (options, value) => options with { DataFolder = value },
         ["--settings"] = (options, value) => File.Exists(value) ? options with { SettingsFile = value } : null,
+        ["--clock"] = (options, value) => Shift(value) is { } shift ? options with { ClockShift = shift } : null,
+        ["--unlock"] = (options, value) => Whole(value) is > 0 and var level ? options with { Unlock = level } : null,
         ["--speed"] = (options, value) => Number(value) is > 0 and <= 1000 and var speed ? options with { Speed = speed } : null,
         ["--exit-after"] = (options, value) => Number(value) is >= 0 and var seconds ? options with { ExitAfter = seconds } : null,
         ["--screenshot"] = (options, value) => options with { Screenshot = value },
@@ -112,6 +140,19 @@ internal sealed record Options
         var recording = Recording.Read(file);
         return this with { Replay = recording, Seed = recording.Seed, Level = recording.LevelNumber, LevelFile = recording.LevelFile(file) };
     }
+
+    private static TimeSpan? Shift(string text)
+    {
+        if (ShiftFormat().Match(text) is not { Success: true } parts)
+            return null;
+        var shift = new TimeSpan(Part("d"), Part("h"), Part("m"), Part("s"));
+        return text[0] == '-' ? -shift : shift;
+
+        int Part(string unit) => Whole(parts.Groups[unit].Value) ?? 0;
+    }
+
+    [GeneratedRegex("^[+-]?(?=[0-9])((?<d>[0-9]{1,5})d)?((?<h>[0-9]{1,6})h)?((?<m>[0-9]{1,7})m)?((?<s>[0-9]{1,9})s)?$")]
+    private static partial Regex ShiftFormat();
 
     private static int? Whole(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : null;
 

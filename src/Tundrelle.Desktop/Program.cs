@@ -13,6 +13,12 @@ catch (FormatException fault)
     return 2;
 }
 
+if (options.Help || options.Version)
+{
+    Console.WriteLine(options.Help ? Options.Usage : $"Tundrelle {typeof(GameStart).Assembly.GetName().Version!.ToString(3)}");
+    return 0;
+}
+
 try
 {
     using var setup = new GameSetup(options);

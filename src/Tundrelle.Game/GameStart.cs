@@ -3,6 +3,7 @@ using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
@@ -14,7 +15,10 @@ namespace Tundrelle.Game;
 /// <param name="Level">A level to play at once.</param>
 /// <param name="LevelFile">A level document to play at once.</param>
 /// <param name="Language">The code of a language, such as "JA".</param>
-public sealed record StartOptions(string? Screen = null, int? Level = null, string? LevelFile = null, string? Language = null);
+/// <param name="Unlock">The level at which a player without progress begins.</param>
+/// <param name="Demo">Sets <see cref="GameMode.IsDemo"/>.</param>
+public sealed record StartOptions(
+    string? Screen = null, int? Level = null, string? LevelFile = null, string? Language = null, int? Unlock = null, bool Demo = false);
 
 /// <summary>What the game was asked to begin with does not exist or cannot be read.</summary>
 public sealed class StartException(string message) : Exception(message);
@@ -25,16 +29,17 @@ public static class GameStart
     /// <exception cref="StartException" />
     public static void Begin(World world, StartOptions options)
     {
+        GameMode.IsDemo = options.Demo;
         if (options.Language is { } language)
             Speak(language);
         if (options.LevelFile is { } file)
-            OpenLevel(world, ReadLevel(file), Path.GetFileNameWithoutExtension(file));
+            OpenLevel(world, options, ReadLevel(file), Path.GetFileNameWithoutExtension(file));
         else if (options.Level is { } number)
-            OpenLevel(world, number);
+            OpenLevel(world, options, number);
         else if (options.Screen is { } screen)
             ShowAlone(world, screen);
         else
-            OpenGame(world, BoostScreen.StartNext);
+            OpenGame(world, options, BoostScreen.StartNext);
     }
 
     private static void Speak(string code)
@@ -70,22 +75,26 @@ public static class GameStart
         }
     }
 
-    private static void OpenLevel(World world, int number)
+    private static void OpenLevel(World world, StartOptions options, int number)
     {
         if (LevelFiles.CheckAndLoadLevel(number, LevelType.Regular) is null)
             throw new StartException($"There is no level {number}.");
-        OpenGame(world, () => BoostScreen.StartGame(number));
+        OpenGame(world, options, () => BoostScreen.StartGame(number));
     }
 
-    private static void OpenLevel(World world, LevelDocument level, string name)
-        => OpenGame(world, () => BoostScreen.StartGame(new LoadedLevel(level, nameof(LevelType.Regular), name)));
+    private static void OpenLevel(World world, StartOptions options, LevelDocument level, string name)
+        => OpenGame(world, options, () => BoostScreen.StartGame(new LoadedLevel(level, nameof(LevelType.Regular), name)));
 
     /// <summary>Opens the scene of the whole game and goes on as soon as the player's records are there.</summary>
-    private static void OpenGame(World world, Action begin)
+    private static void OpenGame(World world, StartOptions options, Action begin)
     {
         world.LoadScene("MainScene");
         var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
         profile.Object.KeepAcrossScenes();
+        if (options.Unlock > UserProfile.TotalLevels)
+            throw new StartException($"There is no level {options.Unlock}, only {UserProfile.TotalLevels}.");
+        if (options.Unlock is { } first)
+            profile.Later(0, () => HeadStart.Give(profile, first));
         profile.Later(0, begin);
     }
 }

@@ -13,6 +13,16 @@ public sealed class OptionsTests
     }
 
     [Theory]
+    [InlineData("+3d12h", 84)]
+    [InlineData("-90m", -1.5)]
+    [InlineData("2h1800s", 2.5)]
+    public void The_clock_shifts_both_ways(string shift, double hours)
+        => Assert.Equal(TimeSpan.FromHours(hours), Options.Read(["--clock", shift]).ClockShift);
+
+    [Theory]
+    [InlineData("--clock +3", "'+3'")]
+    [InlineData("--clock +", "'+'")]
+    [InlineData("--unlock 0", "'0'")]
     [InlineData("--levle 3", "--levle")]
     [InlineData("--level", "--level needs")]
     [InlineData("--level --seed 3", "--level needs")]

@@ -6,6 +6,14 @@ public static class GameMode
     private sealed class Shared
     {
         public bool WithCreator;
+        public bool IsDemo;
+    }
+
+    /// <summary>Set by --demo: features that need an outside service run on their stand-ins.</summary>
+    public static bool IsDemo
+    {
+        get => World.Current.Shared<Shared>().IsDemo;
+        set => World.Current.Shared<Shared>().IsDemo = value;
     }
 
     /// <summary>The game runs for level designers: levels come from the editor and nothing of the player's progress is written.</summary>

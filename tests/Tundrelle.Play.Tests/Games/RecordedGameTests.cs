@@ -41,7 +41,7 @@ public class RecordedGameTests
     [Fact]
     public void Eight_games_at_once_are_the_same_game()
     {
-        var level = LevelChoice.From(new Options(["--file", Path.Combine(s_folder, "specials.xml")]));
+        var level = LevelChoice.OfFile(Path.Combine(s_folder, "specials.xml"));
         var games = new Recording[8];
         var threads = games.Select((_, i) => new Thread(() => games[i] = Recorder.Record(level, "specials.xml", seed: 7))).ToList();
         threads.ForEach(static thread => thread.Start());

@@ -1,9 +1,10 @@
+using System.CommandLine;
 using System.Globalization;
 
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>Measures speed. Prints a row for each figure: name, value, unit, with tabs between.</summary>
-internal sealed class BenchCommand : ICommand
+internal sealed class BenchCommand : Verb
 {
     private static readonly IBenchmark[] s_benchmarks =
     [
@@ -15,18 +16,23 @@ internal sealed class BenchCommand : ICommand
         new ReadLevel(),
     ];
 
-    public string Name => "bench";
+    private readonly Argument<string[]> _names = new("names") { Description = "What to measure; everything if none is given" };
+    private readonly Option<int> _jobs = Jobs();
 
-    public string Help => "[NAME...] [--jobs J]  measures speed, on J threads at once; names: " + string.Join(", ", s_benchmarks.Select(b => b.Name));
-
-    public int Run(string[] arguments)
+    public BenchCommand() : base("bench", "Measures speed")
     {
-        var options = new Options(arguments, takesWords: true);
-        int jobs = options.Number("jobs", 1);
-        var wanted = s_benchmarks.Where(b => options.Words.Count == 0 || options.Words.Contains(b.Name)).ToList();
+        Add(_names.AcceptOnlyFromAmong([.. s_benchmarks.Select(static benchmark => benchmark.Name)]));
+        Add(_jobs);
+    }
+
+    protected override int Run(ParseResult arguments)
+    {
+        int jobs = arguments.GetValue(_jobs);
+        string[] names = arguments.GetValue(_names) ?? [];
+        var wanted = s_benchmarks.Where(b => names.Length == 0 || names.Contains(b.Name));
         foreach (var benchmark in wanted)
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{benchmark.Name}\t{Measure(benchmark, jobs):0.##}\t{benchmark.Unit}"));
-        return wanted.Count > 0 ? 0 : 2;
+        return 0;
     }
 
     /// <summary>What several threads get done in a second adds up; other figures are measured once.</summary>

@@ -1,3 +1,4 @@
+using System.CommandLine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Game;
@@ -6,7 +7,7 @@ using Tundrelle.Play.Checks.Levels;
 namespace Tundrelle.Play.Checks;
 
 /// <summary>Tests all content by the rules below and prints the faults with file and line.</summary>
-internal sealed class CheckCommand : ICommand
+internal sealed class CheckCommand : Verb
 {
     private static readonly ICheck[] s_checks =
     [
@@ -22,13 +23,18 @@ internal sealed class CheckCommand : ICommand
         new LevelsWinnable(),
     ];
 
-    public string Name => "check";
-
-    public string Help => " tests all content and prints its faults";
-
-    public int Run(string[] arguments)
+    public CheckCommand() : base("check", "Tests all content and prints its faults")
     {
-        var faults = s_checks.SelectMany(check => check.Run(ShippedContent.All)).Select(AtItsSource).Distinct().ToList();
+    }
+
+    protected override int Run(ParseResult arguments)
+    {
+        var faults = ProgressBar.Show("content", s_checks.Length, advance => s_checks.SelectMany(check =>
+        {
+            var found = check.Run(ShippedContent.All).ToList();
+            advance(1);
+            return found;
+        }).Select(AtItsSource).Distinct().ToList());
         foreach (var fault in faults)
             Console.WriteLine(fault);
         Console.WriteLine(faults.Count == 0 ? "all content is sound" : $"{faults.Count} faults");

@@ -30,13 +30,16 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     }
 
     /// <summary>Games with seeds that follow each other; the same lines whatever the number of jobs.</summary>
-    public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs)
+    public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs) => ProgressBar.Show(level.Name, games, advance =>
     {
         var results = new GameResult[games];
-        Parallel.For(0, games, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, jobs) },
-            i => results[i] = Play(level, (ulong)(firstSeed + i)));
+        Parallel.For(0, games, new ParallelOptions { MaxDegreeOfParallelism = jobs }, i =>
+        {
+            results[i] = Play(level, (ulong)firstSeed + (ulong)i);
+            advance(1);
+        });
         return results;
-    }
+    });
 
     public override string ToString()
         => $"seed {Seed}\t{(Stars > 0 ? "won" : "lost")}\tleft {MovesLeft}\tscore {Score}\tstars {Stars}\t{Hash:x16}{(Problem is null ? "" : "\t" + Problem)}";

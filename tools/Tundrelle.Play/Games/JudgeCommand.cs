@@ -1,23 +1,28 @@
+using System.CommandLine;
 using System.Globalization;
 
 namespace Tundrelle.Play.Games;
 
 /// <summary>Tells how hard the shipped levels are, and whether each is as hard as it should be.</summary>
-internal sealed class JudgeCommand : ICommand
+internal sealed class JudgeCommand : Verb
 {
     private const int Games = 200;
     private const int LastEasyLevel = 6;
     private const string Columns = "{0,5}  {1,5}  {2,10}  {3,6}  {4,7}  {5,7}  {6,-22}  {7}";
 
-    public string Name => "judge";
+    private readonly LevelOptions _level;
+    private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
 
-    public string Help => "[--level N] [--jobs J]   plays every shipped level 200 times and prints how it went";
-
-    public int Run(string[] arguments)
+    public JudgeCommand() : base("judge", $"Plays one level, or every shipped one, {Games} times and prints how hard it is")
     {
-        var options = new Options(arguments);
-        int jobs = options.Number("jobs", Environment.ProcessorCount);
-        var levels = options.Text("level") is null ? LevelChoice.AllShipped() : [LevelChoice.From(options)];
+        _level = new LevelOptions(this);
+        Add(_jobs);
+    }
+
+    protected override int Run(ParseResult arguments)
+    {
+        int jobs = arguments.GetValue(_jobs);
+        var levels = _level.Find(arguments) is { } named ? [named] : LevelChoice.AllShipped();
         bool isGood = true;
         Print("level", "won %", "moves left", "1 star", "2 stars", "3 stars", "stars that would suit", "verdict");
         foreach (var level in levels)

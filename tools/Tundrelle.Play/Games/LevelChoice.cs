@@ -1,5 +1,6 @@
 using Tundrelle.Game;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
@@ -9,18 +10,15 @@ internal sealed record LevelChoice(string Name, int Number, LevelDocument Docume
 {
     private const string Folder = "level-normal/Level-";
 
-    /// <summary>The level that --level or --file names.</summary>
-    public static LevelChoice From(Options options)
-    {
-        if (options.Text("file") is { } file)
-            return new LevelChoice(Path.GetFileNameWithoutExtension(file), 1, LevelDocument.Read(System.IO.File.ReadAllText(file), file));
-        int number = options.Number("level", 0);
-        return Shipped(number) ?? throw new UsageException(number == 0 ? "Name a level with --level N or --file PATH." : $"There is no level {number}.");
-    }
+    /// <exception cref="LevelDocumentException">The game refuses the level.</exception>
+    public static LevelChoice OfFile(string file) => Read(Path.GetFileNameWithoutExtension(file), 1, File.ReadAllText(file), file);
 
-    /// <summary>The level of a recorded game: a number names a shipped one, anything else a document beside the recording.</summary>
+    /// <inheritdoc cref="OfFile"/>
+    public static LevelChoice OfNumber(int number) => Shipped(number) ?? throw new UsageException($"There is no level {number}.");
+
+    /// <summary>The level of a recording that was read from that file.</summary>
     public static LevelChoice Of(Recording recording, string file)
-        => From(new Options(recording.LevelFile(file) is { } document ? ["--file", document] : ["--level", recording.Level]));
+        => recording.LevelNumber is { } number ? OfNumber(number) : OfFile(recording.LevelFile(file)!);
 
     /// <summary>All levels that ship with the game, in order.</summary>
     public static IEnumerable<LevelChoice> AllShipped()
@@ -32,7 +30,13 @@ internal sealed record LevelChoice(string Name, int Number, LevelDocument Docume
     private static LevelChoice? Shipped(int number)
     {
         string path = Folder + number;
-        return ShippedContent.All.Files.ReadText(path) is { } text
-            ? new LevelChoice($"Level-{number}", number, LevelDocument.Read(text, path + ".xml")) : null;
+        return ShippedContent.All.Files.ReadText(path) is { } text ? Read($"Level-{number}", number, text, path + ".xml") : null;
+    }
+
+    private static LevelChoice Read(string name, int number, string text, string file)
+    {
+        var document = LevelDocument.Read(text, file);
+        LevelSupport.Check(document, file);
+        return new LevelChoice(name, number, document);
     }
 }

@@ -1,22 +1,31 @@
+using System.CommandLine;
 using System.Diagnostics;
 using System.Globalization;
 
 namespace Tundrelle.Play.Games;
 
 /// <summary>Lets the simple player play a level many times.</summary>
-internal sealed class PlayCommand : ICommand
+internal sealed class PlayCommand : Verb
 {
-    public string Name => "play";
+    private readonly LevelOptions _level;
+    private readonly Option<int> _games = Number("--games", "How many games to play", 1);
+    private readonly Option<int> _seed = Seed();
+    private readonly Option<int> _jobs = Jobs();
 
-    public string Help => "--level N|--file PATH [--games K] [--seed S] [--jobs J]   plays a level and prints a line for each game";
-
-    public int Run(string[] arguments)
+    public PlayCommand() : base("play", "Plays a level and prints a line for each game")
     {
-        var options = new Options(arguments);
-        var level = LevelChoice.From(options);
-        int games = options.Number("games", 1);
+        _level = new LevelOptions(this);
+        Add(_games);
+        Add(_seed);
+        Add(_jobs);
+    }
+
+    protected override int Run(ParseResult arguments)
+    {
+        var level = _level.Require(arguments);
+        int games = arguments.GetValue(_games);
         var watch = Stopwatch.StartNew();
-        var results = GameResult.PlayMany(level, games, options.Number("seed", 1), options.Number("jobs", 1));
+        var results = GameResult.PlayMany(level, games, arguments.GetValue(_seed), arguments.GetValue(_jobs));
         double seconds = watch.Elapsed.TotalSeconds;
         foreach (var result in results)
             Console.WriteLine(result);

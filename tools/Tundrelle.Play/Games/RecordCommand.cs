@@ -1,28 +1,39 @@
+using System.CommandLine;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
 /// <summary>Keeps games of the simple player, so that later changes of the rules show.</summary>
-internal sealed class RecordCommand : ICommand
+internal sealed class RecordCommand : Verb
 {
-    public string Name => "record";
+    private readonly Argument<string[]> _files = new("files") { Description = "Recorded games to record again, with their own level and seed" };
+    private readonly LevelOptions _level;
+    private readonly Option<string> _to = new("--to") { Description = "The file to write" };
+    private readonly Option<int> _seed = Seed();
 
-    public string Help => "--level N|--file PATH --to FILE [--seed S]   plays a game and writes its moves and hashes; or FILE...   plays recorded games anew";
-
-    public int Run(string[] arguments)
+    public RecordCommand() : base("record", "Plays a game and writes its moves and hashes")
     {
-        var options = new Options(arguments, takesWords: true);
-        foreach (string file in options.Words)
+        Add(_files);
+        _level = new LevelOptions(this);
+        Add(_to);
+        Add(_seed);
+    }
+
+    protected override int Run(ParseResult arguments)
+    {
+        string[] files = arguments.GetValue(_files) ?? [];
+        foreach (string file in files)
         {
             var old = Recording.Read(file);
             Write(Recorder.Record(LevelChoice.Of(old, file), old.Level, old.Seed), file);
         }
-        if (options.Words.Count > 0)
+        if (files.Length > 0)
             return 0;
-        string to = options.Text("to") ?? throw new UsageException("Name the file to write with --to.");
-        string level = options.Text("file") is { } document
-            ? Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(to))!, Path.GetFullPath(document)) : options.Text("level") ?? "";
-        Write(Recorder.Record(LevelChoice.From(options), level, (ulong)options.Number("seed", 1)), to);
+        string to = arguments.GetValue(_to) ?? throw new UsageException("Name the file to write with --to.");
+        var level = _level.Require(arguments);
+        string name = arguments.GetValue(_level.File) is { } document
+            ? Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(to))!, Path.GetFullPath(document)) : $"{level.Number}";
+        Write(Recorder.Record(level, name, (ulong)arguments.GetValue(_seed)), to);
         return 0;
     }
 

@@ -1,18 +1,19 @@
+using System.CommandLine;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
 /// <summary>Plays recorded games again and names the first difference of each.</summary>
-internal sealed class ReplayCommand : ICommand
+internal sealed class ReplayCommand : Verb
 {
-    public string Name => "replay";
+    private readonly Argument<string[]> _files = new("files") { Description = "Recorded games", Arity = ArgumentArity.OneOrMore };
 
-    public string Help => "FILE...   plays recorded games again and fails where a board differs";
+    public ReplayCommand() : base("replay", "Replays recorded games and fails where a board differs") => Add(_files);
 
-    public int Run(string[] arguments)
+    protected override int Run(ParseResult arguments)
     {
         int differing = 0;
-        foreach (string file in arguments)
+        foreach (string file in arguments.GetRequiredValue(_files))
         {
             var recording = Recording.Read(file);
             string? difference = Recorder.Replay(recording, LevelChoice.Of(recording, file));

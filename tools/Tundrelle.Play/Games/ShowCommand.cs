@@ -1,19 +1,19 @@
+using System.CommandLine;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Games;
 
 /// <summary>Prints a level's board as text.</summary>
-internal sealed class ShowCommand : ICommand
+internal sealed class ShowCommand : Verb
 {
-    public string Name => "show";
+    private readonly Argument<string> _path = new("path") { Description = "The level document" };
 
-    public string Help => "PATH   prints the board of a level document";
+    public ShowCommand() : base("show", "Prints the board of a level document") => Add(_path);
 
-    public int Run(string[] arguments)
+    protected override int Run(ParseResult arguments)
     {
-        if (arguments is not [var path])
-            throw new UsageException("Name one level document.");
+        string path = arguments.GetRequiredValue(_path);
         var level = LevelDocument.Read(File.ReadAllText(path), path);
         foreach (var row in level.Grid.Cells)
             Console.WriteLine(string.Join(' ', row.Select(static cell => $"{Sign(cell),5}")));

@@ -1,35 +1,40 @@
+using System.CommandLine;
 using System.Diagnostics;
 
 namespace Tundrelle.Play.Soak;
 
 /// <summary>Plays random swaps on random boards for as long as asked and stops at the first thing that must never happen.</summary>
-internal sealed class SoakCommand : ICommand
+internal sealed class SoakCommand : Verb
 {
+    private readonly Option<int> _wantedSwaps = Number("--swaps", "How many swaps to play", 10_000);
+    private readonly Option<int> _seed = Seed();
+    private readonly Option<int> _jobs = Jobs();
     private readonly Lock _lock = new();
     private int _swaps;
     private int _games;
     private string? _fault;
 
-    public string Name => "soak";
-
-    public string Help => "[--swaps N] [--seed S] [--jobs J]  plays random swaps on random boards and looks for faults";
-
-    public int Run(string[] arguments)
+    public SoakCommand() : base("soak", "Plays random swaps on random boards and looks for faults")
     {
-        var options = new Options(arguments);
-        int swaps = options.Number("swaps", 10_000);
-        int seed = options.Number("seed", 1);
-        var clock = Stopwatch.StartNew();
-        Thread[] workers = [.. Enumerable.Range(0, options.Number("jobs", 1)).Select(_ => new Thread(() => Work(swaps, seed)))];
-        foreach (var worker in workers)
-            worker.Start();
-        foreach (var worker in workers)
-            worker.Join();
-        Console.WriteLine(_fault ?? $"{_games} boards, {_swaps} swaps, {_swaps / clock.Elapsed.TotalSeconds:0} swaps/s, no fault");
-        return _fault is null ? 0 : 1;
+        Add(_wantedSwaps);
+        Add(_seed);
+        Add(_jobs);
     }
 
-    private void Work(int swaps, int seed)
+    protected override int Run(ParseResult arguments)
+    {
+        int swaps = arguments.GetValue(_wantedSwaps);
+        var clock = Stopwatch.StartNew();
+        string? fault = ProgressBar.Show("swaps", swaps, advance =>
+        {
+            Parallel.For(0, arguments.GetValue(_jobs), _ => Work(swaps, arguments.GetValue(_seed), advance));
+            return _fault;
+        });
+        Console.WriteLine(fault ?? $"{_games} boards, {_swaps} swaps, {_swaps / clock.Elapsed.TotalSeconds:0} swaps/s, no fault");
+        return fault is null ? 0 : 1;
+    }
+
+    private void Work(int swaps, int seed, Action<int> advance)
     {
         while (_fault is null && _swaps < swaps)
         {
@@ -37,6 +42,7 @@ internal sealed class SoakCommand : ICommand
             var game = new SoakGame((ulong)own);
             string? fault = game.Play();
             Interlocked.Add(ref _swaps, game.Moves);
+            advance(game.Moves);
             if (fault is null)
                 continue;
             lock (_lock)

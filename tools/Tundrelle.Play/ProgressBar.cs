@@ -1,0 +1,22 @@
+using Spectre.Console;
+
+namespace Tundrelle.Play;
+
+/// <summary>Shows the progress of long work on a terminal. Piped output gets no bar and stays plain lines.</summary>
+internal static class ProgressBar
+{
+    /// <param name="work">Gets a callback, safe on any thread, that adds to the finished amount. It must print nothing itself.</param>
+    public static T Show<T>(string title, int total, Func<Action<int>, T> work)
+    {
+        if (Console.IsOutputRedirected || !AnsiConsole.Profile.Capabilities.Interactive || !AnsiConsole.Profile.Capabilities.Ansi)
+            return work(static _ => { });
+        return AnsiConsole.Progress()
+            .AutoClear(true)
+            .Columns(new TaskDescriptionColumn(), new ProgressBarColumn(), new PercentageColumn(), new RemainingTimeColumn())
+            .Start(context =>
+            {
+                var task = context.AddTask(Markup.Escape(title), maxValue: total);
+                return work(amount => task.Increment(amount));
+            });
+    }
+}

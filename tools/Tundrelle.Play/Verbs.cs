@@ -1,0 +1,22 @@
+using System.CommandLine;
+using Tundrelle.Play.Benchmarks;
+using Tundrelle.Play.Checks;
+using Tundrelle.Play.Games;
+using Tundrelle.Play.Soak;
+
+namespace Tundrelle.Play;
+
+internal static class Verbs
+{
+    public static RootCommand All() => new("Runs Tundrelle without a window: plays levels, checks content, measures speed")
+    {
+        new CheckCommand(),
+        new BenchCommand(),
+        new PlayCommand(),
+        new JudgeCommand(),
+        new ShowCommand(),
+        new RecordCommand(),
+        new ReplayCommand(),
+        new SoakCommand(),
+    };
+}
