@@ -88,6 +88,7 @@ public static class GameStart
     /// <summary>Opens the scene of the whole game and goes on as soon as the player's records are there.</summary>
     private static void OpenGame(World world, StartOptions options, Action begin)
     {
+        Features.AddTo(world);
         world.LoadScene("MainScene");
         var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
         profile.Object.KeepAcrossScenes();

@@ -1,19 +1,64 @@
+using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>What happens in the levels of a world, for the floors above. Listeners stay from one level to the next.</summary>
+/// <summary>
+/// Where features listen to a level or are asked by it, in the order in which a level gets there. There is one for each world;
+/// listeners stay from one level to the next.
+/// </summary>
 public sealed class LevelEvents
 {
     public static LevelEvents Current => World.Current.Shared<LevelEvents>();
 
-    /// <summary>The win is stored and the result is about to open; with this play's score.</summary>
+    /// <summary>The level was read and its board is built; the opening is about to play.</summary>
+    public event Action<GamePlay>? Started;
+
+    /// <summary>Asked once after the opening: the lesson for this board, or null.</summary>
+    public Func<GamePlay, ILesson?>? ChooseLesson { get; set; }
+
+    /// <summary>Routines that put free powers on the settled board, run one after another. Skipped in a level with a lesson.</summary>
+    public List<Func<GamePlay, IEnumerator<Wait>>> StartGifts { get; } = [];
+
+    /// <summary>The board was handed to the player, or to the lesson.</summary>
+    public event Action<GamePlay>? Opened;
+
+    /// <summary>A move of the player was counted and the board is still.</summary>
+    public event Action<GamePlay>? MoveEnded;
+
+    /// <summary>The closing sequence of a won level has begun and has unlocked the next level, if there is one.</summary>
+    public event Action<GamePlay>? ClosingBegan;
+
+    /// <summary>The level is won for the first time. Its record is not stored yet: listeners may add to it.</summary>
+    public event Action<LevelWin>? FirstWin;
+
+    /// <summary>The record of a first win was stored.</summary>
+    public event Action<LevelWin>? FirstWinStored;
+
+    /// <summary>A replay has earned more stars than were stored.</summary>
+    public event Action<LevelWin>? StarsRaised;
+
+    /// <summary>Any win, once its record is stored and before the result opens.</summary>
     public event Action<LevelData>? Won;
 
     /// <summary>The level is lost or quit, and no rescue follows.</summary>
     public event Action? Lost;
 
-    internal void OnWon(LevelData result) => Won?.Invoke(result);
+    internal void OnStarted(GamePlay board) => Started?.Invoke(board);
+
+    internal void OnOpened(GamePlay board) => Opened?.Invoke(board);
+
+    internal void OnMoveEnded(GamePlay board) => MoveEnded?.Invoke(board);
+
+    internal void OnClosingBegan(GamePlay board) => ClosingBegan?.Invoke(board);
+
+    internal void OnFirstWin(LevelWin win) => FirstWin?.Invoke(win);
+
+    internal void OnFirstWinStored(LevelWin win) => FirstWinStored?.Invoke(win);
+
+    internal void OnStarsRaised(LevelWin win) => StarsRaised?.Invoke(win);
+
+    internal void OnWon(LevelData record) => Won?.Invoke(record);
 
     internal void OnLost() => Lost?.Invoke();
 }

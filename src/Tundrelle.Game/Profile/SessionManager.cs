@@ -11,7 +11,19 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// <summary>Seconds that the player may be away.</summary>
     private const double SessionDuration = 120;
 
+    private sealed class Shared
+    {
+        public Action<int>? SessionBegan;
+    }
+
     private DateTime _leftAt;
+
+    /// <summary>A session has begun, at the start or after a long absence; with its number.</summary>
+    public static event Action<int> SessionBegan
+    {
+        add => World.Current.Shared<Shared>().SessionBegan += value;
+        remove => World.Current.Shared<Shared>().SessionBegan -= value;
+    }
 
     /// <summary>The number of the present session, from 1 on.</summary>
     public int SessionCount { get; private set; }
@@ -42,5 +54,6 @@ public sealed class SessionManager : Singleton<SessionManager>
         SessionCount = World.Preferences.GetInt(StoredCount) + 1;
         World.Preferences.SetInt(StoredCount, SessionCount);
         World.Preferences.SetInt(StoredTotal, GetNewSessionsCount() + 1);
+        World.Shared<Shared>().SessionBegan?.Invoke(SessionCount);
     }
 }

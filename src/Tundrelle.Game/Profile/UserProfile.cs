@@ -71,6 +71,7 @@ public sealed partial class UserProfile : Component
             SetPlayingDay(World.UtcNow);
         else
             Static.FirstPlayingDay = ReadPlayingDay();
+        AnnounceLoaded();
     }
 
     protected override void OnEnable() => OnCurrencyUpdated += NoteBalance;

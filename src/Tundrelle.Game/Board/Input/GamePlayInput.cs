@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -44,7 +45,7 @@ public sealed class GamePlayInput : Component
     {
         ClearTappedObjects();
         if (GamePlay.instance is not { } board || startBlock is not { _BlockType.IsPlayable: true, _Candy: { } candy }
-            || endBlock is not { _BlockType.IsPlayable: true, _Candy: { } other })
+            || endBlock is not { _BlockType.IsPlayable: true, _Candy: { } other } || board.Lesson?.Allows(startBlock, endBlock) == false)
         {
             return;
         }
@@ -60,6 +61,7 @@ public sealed class GamePlayInput : Component
         else if (allowed)
         {
             board.Work.TouchSwipeDirection = startBlock._ColumnID == endBlock._ColumnID ? 1 : 2;
+            board.Lesson?.Notice(LessonCue.SwapBegan, startBlock);
             Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }
     }
@@ -96,12 +98,18 @@ public sealed class GamePlayInput : Component
         if (!IsOpen || PlayState.isPowerInUse || GamePlay.instance is not { } board || _pressed is null)
             return;
         _pressed = null;
-        if (CellAt(board, pos) is not { } cell || GameProcess.instance is not { } session)
+        if (CellAt(board, pos) is not { } cell)
             return;
         if (_selection.Click(cell) is { } first)
             swipeChecking(first, GetSwipeDirection(board, (cell._Block.Position - first._Block.Position).AsVector2(), first));
-        else
-            Start(session.triggerThis(cell));
+        else if (board.Lesson?.Allows(cell, other: null) != false)
+            Tap(board, cell);
+    }
+
+    private void Tap(GamePlay board, BlockManager cell)
+    {
+        board.Lesson?.Notice(LessonCue.Tapped, cell);
+        Start(board.Session.triggerThis(cell));
     }
 
     /// <summary>The neighbour in the direction of a drag; as far across as up or down counts as across.</summary>

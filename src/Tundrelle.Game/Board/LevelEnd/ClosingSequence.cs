@@ -35,6 +35,7 @@ internal sealed class ClosingSequence(GamePlay board)
         PlayState.isGamePaused = true;
         board.EndPlay();
         UnlockNextLevel();
+        LevelEvents.Current.OnClosingBegan(board);
         yield return Wait.Seconds(2);
 
         InputController.instance.DisableInput();

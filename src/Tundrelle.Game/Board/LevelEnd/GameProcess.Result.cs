@@ -78,13 +78,21 @@ public sealed partial class GameProcess : IEveryTick
 
         var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo };
         bool isFirstWin = stored.LevelScore == 0;
+        int starsBefore = stored.LevelStar;
         isHighScore = score >= stored.LevelScore;
         CountWin(isFirstWin);
         var record = isFirstWin ? WithFirstWin(stored) : stored;
         if (isHighScore)
             record = record with { LevelScore = score, LevelStar = Math.Max(stars, record.LevelStar) };
+        var win = new LevelWin(Board, record, score, stars, starsBefore);
+        if (isFirstWin)
+            LevelEvents.Current.OnFirstWin(win);
         if (UserProfile.instance is not null)
             Store(record);
+        if (isFirstWin)
+            LevelEvents.Current.OnFirstWinStored(win);
+        else if (record.LevelStar > starsBefore)
+            LevelEvents.Current.OnStarsRaised(win);
         return record with { LevelScore = score, LevelStar = stars };
     }
 

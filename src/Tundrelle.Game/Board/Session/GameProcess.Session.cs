@@ -65,25 +65,51 @@ public sealed partial class GameProcess
             yield break;
         }
         Object.GetAbove<BoardPlace>()?.Apply();
+        LevelEvents.Current.OnStarted(Board);
         yield return Wait.Seconds(OpeningSeconds);
         Start(SetGamePlay());
     }
 
-    /// <summary>Settles the first board and hands it to the player.</summary>
+    /// <summary>Settles the first board and hands it to the player, or to the level's lesson.</summary>
     private IEnumerator<Wait> SetGamePlay()
     {
+        var events = LevelEvents.Current;
+        PlayState.isHelpOnScreen = true;
         InputController.instance.DisableInput();
         yield return Board.Start(Board.UpdateMatchBlocks());
         Board.Work.affectedBlock.AddRange(Board.Cells);
+        var lesson = Board.Lesson = events.ChooseLesson?.Invoke(Board);
+        Board.helpLevel = lesson is not null;
+        if (lesson is not null)
+            yield return Start(lesson.Begin());
         yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: true));
+        if (lesson is null)
+        {
+            foreach (var gift in events.StartGifts)
+                yield return Board.Start(gift(Board));
+        }
         yield return Wait.Seconds(SettledSeconds);
         introDone = true;
+        if (lesson is not { KeepsLevelPaused: true })
+            Unpause();
+        if (lesson is null)
+            HandToPlayer();
+        Board.startTimer();
+        events.OnOpened(Board);
+    }
+
+    private static void Unpause()
+    {
         PlayState.isGamePaused = false;
         PlayState.isPowerInUse = false;
         DataBaseManager.EnableAllowTouch();
+    }
+
+    private void HandToPlayer()
+    {
+        PlayState.isHelpOnScreen = false;
         Board.Work.isAutoMatchOn = false;
         InputController.instance.EnableInput();
         Get<MatchIndicator>()?.StartHint();
-        Board.startTimer();
     }
 }

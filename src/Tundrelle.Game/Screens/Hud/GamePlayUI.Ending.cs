@@ -2,7 +2,6 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile.Records;
-using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -42,8 +41,7 @@ public sealed partial class GamePlayUI
         Object.PlaySound(GamePlaySounds.levelCompleteEnd);
         GiveWay();
         Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
-        LevelComplete.levData = levelData;
-        StackManager.instance.SpawnUIScreen("LevelComplete");
+        LevelScreenEvents.Current.Exit.OpenWin(levelData);
     }
 
     /// <summary>The level is lost for good.</summary>
@@ -55,7 +53,7 @@ public sealed partial class GamePlayUI
 
     public void ShowLevelFailScreen()
     {
-        StackManager.instance.SpawnUIScreen("LevelFail");
+        LevelScreenEvents.Current.Exit.OpenLoss();
         ResetLevel();
         InputController.instance.DisableInputForDelay(0.5f);
     }
@@ -74,6 +72,7 @@ public sealed partial class GamePlayUI
         if (isRescueDone)
             return;
         isRescueDone = true;
+        LevelScreenEvents.Current.OnRescueAnswered(rescueStatus);
         if (!rescueStatus)
         {
             Later(0.4f, Lose);

@@ -80,6 +80,7 @@ public sealed partial class GamePlayUI
         Later(FlightSeconds, () => goals?.Reveal());
         StackManager.instance.OnBackButtonPressed(true);
         InputController.instance.DisableInputForDelay(OpeningSeconds - WindowSeconds);
+        LevelScreenEvents.Current.OnGoalsShown(this);
     }
 
     private static void FlyToWall(SceneObject picture, SceneObject goal)

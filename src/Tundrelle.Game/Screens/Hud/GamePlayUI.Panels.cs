@@ -16,8 +16,12 @@ public sealed partial class GamePlayUI
 
     public void HideControls() => HideSettingPanel();
 
-    /// <summary>The player may reach the settings once the goals are known.</summary>
-    public void ShowPanel() => Later(0.5f, ShowSettingPanel);
+    /// <summary>Slides the settings button in after the opening. A lesson does that itself.</summary>
+    public void ShowPanel()
+    {
+        if (GamePlay.instance?.helpLevel != true)
+            Later(0.5f, ShowSettingPanel);
+    }
 
     public void ShowSettingPanel() => SettingsPanel?.Object.RestartTween("GP-1", below: true);
 
@@ -34,14 +38,15 @@ public sealed partial class GamePlayUI
     public void OnQuitButtonPressed()
     {
         SettingsPanel?.ToggleSettingsPanel();
-        StackManager.instance.SpawnUIScreen("QuitConfirm-Level");
+        LevelScreenEvents.Current.Exit.OpenQuitConfirmation();
     }
 
     /// <summary>A player who goes away finds the level waiting, with the drawer open.</summary>
     private void OnAppPauseResumeHandle(bool isPaused)
     {
         if (!isPaused || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
-            || StackManager.instance.PeekScreen() != Object || GamePlay.instance?.Outcome is not { gameComplete: false, gameOver: false })
+            || StackManager.instance.PeekScreen() != Object || GamePlay.instance?.Outcome is not { gameComplete: false, gameOver: false }
+            || LevelScreenEvents.Current.PauseVetoes.Exists(static veto => veto()))
         {
             return;
         }

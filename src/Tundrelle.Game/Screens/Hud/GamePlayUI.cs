@@ -75,12 +75,14 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         gameplayBG?.Clip = World.Content.Sounds.Find(GamePlaySounds.GameplayBgSound);
         HideForOpening();
         Later(ObjectiveDelay, ShowGameObjective);
+        LevelScreenEvents.Current.OnSetUp(this);
     }
 
     protected override void OnDisable()
     {
         OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
         CancelCalls();
+        LevelScreenEvents.Current.OnTornDown(this);
     }
 
     private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>Asks a player who wants to leave a running level. Who leaves has lost it.</summary>
-public sealed class QuitConfirmLevel : Component
+public sealed class QuitConfirmLevel : Component, IPausesLevel
 {
     private const float ActionDelay = 0.5f;
 

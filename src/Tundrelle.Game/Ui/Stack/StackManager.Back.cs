@@ -5,7 +5,6 @@ namespace Tundrelle.Game.Ui.Stack;
 public sealed partial class StackManager
 {
     private const float BackPause = 0.5f;
-    private const float MapLoadTime = 1;
 
     /// <summary>Closes the top window, if it may close. The back key and all close buttons lead here.</summary>
     /// <param name="ignoreInput">Also while the input gate is shut: for the window's own buttons.</param>
@@ -23,16 +22,19 @@ public sealed partial class StackManager
             CloseWindow(window);
     }
 
-    /// <summary>Uncovers the screen below. The main menu stays and asks whether to leave the game.</summary>
+    /// <summary>Removes all windows above a screen of the scene, without transitions, and opens that screen behind the loading screen.</summary>
+    public void ReturnTo(string screenName, float loadTime)
+    {
+        while (PeekScreenName() != screenName && PopScreeen() is { } window)
+            Remove(window);
+        Open(screenName, loadTime);
+    }
+
+    /// <summary>Uncovers the screen below. A full screen closes only if its <see cref="INavigationController"/> agrees.</summary>
     private void LeaveScreen(SceneObject screen)
     {
         if (screen.Get<INavigationController>()?.OnBackButton() != true)
             return;
-        if (screen.Name == "MainMenu")
-        {
-            Open("QuitConfirm-Game", null);
-            return;
-        }
         PopScreeen();
         bool removesItself = screen.OnWindowDepawned();
         if (PeekScreen() is { } below)
@@ -49,35 +51,16 @@ public sealed partial class StackManager
         PopScreeen();
         bool removesItself = window.OnWindowDepawned();
         invokeScreenStatusMethod(false, window.Name);
-        if (PeekScreenName() != "EpisodeScreen")
-            GoOnAfter(window.Name);
-        if (removesItself)
-            return;
+        window.Get<IWindowClosed>()?.OnWindowClosed();
+        if (!removesItself)
+            Remove(window);
+    }
+
+    private void Remove(SceneObject window)
+    {
         if (GetPrespawnedScreenData(window) is null)
             window.Destroy();
         else
             window.Active = false;
-    }
-
-    /// <summary>Some windows take others with them.</summary>
-    private void GoOnAfter(string closed)
-    {
-        switch (closed)
-        {
-            case "LevelComplete" or "LevelFail" or "LevelTournament_5_LevelFailed" or "LevelTournament_10_LevelFailed"
-                or "LevelTournament_10_LevelComplete":
-                PopScreeen()?.Active = false;
-                foreach (string start in (ReadOnlySpan<string>)["BoostScreen", "LevelTournament_5_Boost", "LevelTournament_10_Boost"])
-                {
-                    if (PeekScreenName() == start)
-                        PopScreeen()!.Active = false;
-                }
-                Open("EpisodeScreen", MapLoadTime);
-                break;
-            case "Spin_Reward" when PeekScreenName() == "SpinScreen":
-            case "DouobleDailyRewards":
-                PopScreeen()?.Destroy();
-                break;
-        }
     }
 }

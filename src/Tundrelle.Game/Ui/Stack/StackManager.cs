@@ -65,7 +65,7 @@ public sealed partial class StackManager : Singleton<StackManager>
     {
         if (!GameWindowStack.Contains(obj))
             _windows.Add(obj);
-        if (obj.Name is "MainMenu" or "GamePlay")
+        if (GetPrespawnedScreenData(obj) is { isScreen: true })
             Start(OrientationDetector.instance.callOrientationChangedEvent(0));
     }
 
@@ -111,7 +111,7 @@ public sealed partial class StackManager : Singleton<StackManager>
         if (loadTime is { } seconds)
         {
             InputController.instance.DisableInputForDelay(seconds);
-            if (window.Name == "GamePlay")
+            if (screen.loadsWithHint)
                 GameUIController.instance.showLoadingHintScreen(seconds, false);
             else
                 GameUIController.instance.ShowLoadingScreen(seconds, false);

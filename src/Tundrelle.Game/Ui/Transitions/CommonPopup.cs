@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Ui.Transitions;
 
 /// <summary>A message that the player reads and closes. A running level waits for it.</summary>
-public sealed class CommonPopup : Component
+public sealed class CommonPopup : Component, IPausesLevel
 {
     private const float CloseDelay = 0.5f;
 
@@ -23,13 +23,9 @@ public sealed class CommonPopup : Component
 
     protected override void OnDisable()
     {
-        if (!HoldsLevel(StackManager.instance.PeekScreenName()))
+        if (StackManager.instance.PeekScreen()?.Get<IPausesLevel>() is null)
             PlayState.isGamePaused = false;
     }
-
-    /// <summary>These windows keep a level waiting themselves.</summary>
-    private static bool HoldsLevel(string window)
-        => window is "ShopScreen" or "RescueScreen" or "SuperSaleShopScreen" || window.Contains("PowerPurchase", StringComparison.Ordinal);
 
     private void Close(ButtonTypes type) => GameUIController.instance.AnswerTap(this, type, OnClose, CloseDelay);
 

@@ -12,9 +12,11 @@ namespace Tundrelle.Game.Tests.Screens.Hud;
 /// <summary>The game as a player starts it, played through its windows.</summary>
 internal sealed class LevelScreen
 {
-    public LevelScreen(IStore? store = null, int? level = null)
+    /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
+    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null)
     {
         World = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Seed = 7 });
+        addFeature?.Invoke();
         GameStart.Begin(World, new StartOptions(Level: level));
         WaitForBoard();
     }

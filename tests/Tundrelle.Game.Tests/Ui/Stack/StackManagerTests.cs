@@ -64,7 +64,9 @@ public class StackManagerTests
     {
         foreach (string name in (string[])["EpisodeScreen", "BoostScreen", "GamePlay"])
             Screen(name);
-        Screen("LevelComplete").Get<PrespawedScreen>()!.isScreen = false;
+        var result = Screen("LevelComplete");
+        result.Get<PrespawedScreen>()!.isScreen = false;
+        result.Closed = static () => Stack.ReturnTo("EpisodeScreen", loadTime: 1);
         foreach (string name in (string[])["EpisodeScreen", "BoostScreen", "GamePlay", "LevelComplete"])
             Stack.SpawnUIScreen(name);
         Assert.Equal(["GamePlay", "LevelComplete"], Stack.GameWindowStack.Where(w => w.Active).Select(w => w.Name));
@@ -109,10 +111,14 @@ public class StackManagerTests
         return screen.Add<Answer>();
     }
 
-    private sealed class Answer : Component, INavigationController
+    private sealed class Answer : Component, INavigationController, IWindowClosed
     {
         public bool Agrees { get; set; } = true;
 
+        public Action? Closed { get; set; }
+
         public bool OnBackButton() => Agrees;
+
+        public void OnWindowClosed() => Closed?.Invoke();
     }
 }

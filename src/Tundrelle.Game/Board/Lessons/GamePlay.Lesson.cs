@@ -1,0 +1,19 @@
+using Tundrelle.Game.Board.Lessons;
+
+namespace Tundrelle.Game.Board;
+
+public sealed partial class GamePlay
+{
+    /// <summary>The running lesson, or null.</summary>
+    public ILesson? Lesson { get; set; }
+
+    /// <summary>The level began with a lesson; stays set after the lesson has ended.</summary>
+    public bool helpLevel { get; internal set; }
+
+    /// <summary>Tells the lesson and the listeners that a move of the player has been counted and the board is still.</summary>
+    internal void ReportMoveEnded()
+    {
+        Lesson?.Notice(LessonCue.MoveEnded);
+        LevelEvents.Current.OnMoveEnded(this);
+    }
+}

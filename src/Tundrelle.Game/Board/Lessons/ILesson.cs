@@ -1,0 +1,20 @@
+namespace Tundrelle.Game.Board.Lessons;
+
+/// <summary>
+/// A tutorial that guides the player through a level. It opens the input gate, starts the hints and clears
+/// <c>PlayState.isHelpOnScreen</c> itself, and sets <see cref="GamePlay.Lesson"/> to null when it ends.
+/// </summary>
+public interface ILesson
+{
+    /// <summary>The lesson opens with a popup, such as a story, and ends the level's pause itself.</summary>
+    bool KeepsLevelPaused { get; }
+
+    /// <summary>Starts the lesson. The board waits for this routine and then settles.</summary>
+    IEnumerator<Wait> Begin();
+
+    /// <summary>May the player swap the two cells, or tap <paramref name="cell"/> when <paramref name="other"/> is null?</summary>
+    bool Allows(BlockManager cell, BlockManager? other);
+
+    /// <param name="cell">Where it happened, if it has a place.</param>
+    void Notice(LessonCue cue, BlockManager? cell = null);
+}

@@ -1,0 +1,16 @@
+namespace Tundrelle.Game;
+
+/// <summary>The one place that adds the features to a new game. Their order here is the order in which their listeners run.</summary>
+internal static class Features
+{
+    /// <summary>One method for each feature. It runs before the first scene is loaded, so it only subscribes.</summary>
+    private static readonly Action<World>[] s_all =
+    [
+    ];
+
+    public static void AddTo(World world)
+    {
+        foreach (var add in s_all)
+            add(world);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>Where features listen to the level screen or are asked by it. There is one for each world.</summary>
+public sealed class LevelScreenEvents
+{
+    public static LevelScreenEvents Current => World.Current.Shared<LevelScreenEvents>();
+
+    /// <summary>The screen is set up for a level: features add their boxes and buttons to it.</summary>
+    public event Action<GamePlayUI>? SetUp;
+
+    /// <summary>The goals' icons have left the objective popup for the HUD.</summary>
+    public event Action<GamePlayUI>? GoalsShown;
+
+    /// <summary>Asked when the window loses the focus; while one answers true, as during a video, the settings drawer stays shut.</summary>
+    public List<Func<bool>> PauseVetoes { get; } = [];
+
+    /// <summary>Features that open other windows at the end of their levels. The first one that applies is used.</summary>
+    public List<ILevelExit> Exits { get; } = [];
+
+    /// <summary>A rescue offer was taken (true) or refused (false).</summary>
+    public event Action<bool>? RescueAnswered;
+
+    /// <summary>The screen was hidden.</summary>
+    public event Action<GamePlayUI>? TornDown;
+
+    internal ILevelExit Exit => Exits.Find(static exit => exit.Applies) ?? new RegularExit();
+
+    internal void OnSetUp(GamePlayUI hud) => SetUp?.Invoke(hud);
+
+    internal void OnGoalsShown(GamePlayUI hud) => GoalsShown?.Invoke(hud);
+
+    internal void OnRescueAnswered(bool isTaken) => RescueAnswered?.Invoke(isTaken);
+
+    internal void OnTornDown(GamePlayUI hud) => TornDown?.Invoke(hud);
+}
