@@ -32,7 +32,8 @@ public static class BoardText
             session.ColorComb.Add(color);
         session.CreateProbabilityPool(new BoardProbability(0, 15, [.. session.ColorComb.Select(_ => 100f / colors)], 10));
         var grid = new LevelGrid { Cells = Array.ConvertAll(rows, static row => row.ConvertAll(static sign => new LevelCell(CodeOf(sign[0])))) };
-        new GridBuilder(board).Build(grid, [.. rows.SelectMany(static row => row).Select(static sign => ColorOf(sign[0]))]);
+        board.Level = LevelDocument.OfSide(1) with { Grid = grid };
+        new GridBuilder(board).Build(grid, new CellClaims(), [.. rows.SelectMany(static row => row).Select(static sign => ColorOf(sign[0]))]);
         foreach (var cell in board.Cells)
         {
             if (rows[cell._RowID][cell._ColumnID] is [_, var sign])
@@ -42,7 +43,17 @@ public static class BoardText
         return board;
     }
 
-    /// <summary>The board in the same signs; a question mark stands for what has none.</summary>
+    /// <summary>The board of a level as it is read, without its opening and before it has settled.</summary>
+    public static GamePlay Build(World world, LevelDocument level)
+    {
+        var root = new SceneObject(world, "GamePlayRootPanel");
+        root.Add<GameProcess>();
+        var board = root.Add<GamePlay>();
+        root.Add<LevelReader>().ReadLevel(level, "level");
+        return board;
+    }
+
+    /// <summary>The board in the same signs; a board object stands in brackets behind its colour.</summary>
     public static string Write(GamePlay board)
         => string.Join('\n', board._BlockList.Select(static row => string.Join(' ', row.Select(Sign))));
 
@@ -77,6 +88,8 @@ public static class BoardText
     {
         if (cell._Candy is not { } candy)
             return cell._BlockType.IsGap ? "#" : cell._BlockType.StoneLayers > 0 ? "O" : ".";
+        if (candy.Piece is { } piece)
+            return $"{candy.Color}[{piece}]";
         if (candy.IsPlain)
             return $"{candy.Color}";
         int at = Array.FindIndex(s_specials, s => s.Kind == candy.Kind);

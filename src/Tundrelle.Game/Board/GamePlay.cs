@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board;
 
@@ -22,7 +23,7 @@ public sealed partial class GamePlay : Component
     public static GamePlay? instance => Only<GamePlay>.Instance;
 
     /// <summary>The session that the board belongs to.</summary>
-    internal GameProcess Session => field ??= Get<GameProcess>()!;
+    public GameProcess Session => field ??= Get<GameProcess>()!;
 
     /// <summary>The cells by row and column; row 0 is the top.</summary>
     public List<List<BlockManager>> _BlockList { get; } = [];
@@ -30,6 +31,9 @@ public sealed partial class GamePlay : Component
     public int TotalRowCount { get; set; }
 
     public int TotalColumnCount { get; set; }
+
+    /// <summary>The level as its file has it.</summary>
+    public LevelDocument Level { get; internal set; } = null!;
 
     /// <summary>What the level asks and allows.</summary>
     public LevelRules Rules { get; } = new();
@@ -41,6 +45,8 @@ public sealed partial class GamePlay : Component
 
     /// <summary>Lists that one part of a move hands to the next.</summary>
     public BoardWork Work { get; } = new();
+
+    public PendingWork Pending => field ??= new(this);
 
     /// <summary>From one end-of-move sequence to the next.</summary>
     public TurnState Turn { get; internal set; } = new();

@@ -20,6 +20,10 @@ public static class StateHash
             if (cell._Candy is { } candy)
                 Add(ref hash, (int)candy.Kind << 16 | (int)candy.Look << 8 | candy.Color);
             Add(ref hash, cell._Candy?.Count ?? -1);
+            if (cell._Candy?.Piece is { } piece)
+                Add(ref hash, piece.State);
+            for (var cover = cell.Cover; cover is not null; cover = cover.Under)
+                Add(ref hash, cover.State << 8 | cover.Beneath.Value);
         }
         Add(ref hash, board.Counters.levelScore);
         Add(ref hash, board.Counters.jellyCounter);
@@ -29,8 +33,22 @@ public static class StateHash
         Add(ref hash, board.Counters.moveCount);
         if (board.Rules.mode == LevelMode.Time)
             Add(ref hash, board.Counters.timeCounter);
+        if (board.Elements.Any)
+            AddElements(ref hash, board);
         Add(ref hash, (long)board.World.Rules.State);
         return hash;
+    }
+
+    private static void AddElements(ref ulong hash, GamePlay board)
+    {
+        foreach (int left in board.Counters.Left)
+            Add(ref hash, left);
+        Add(ref hash, board.Top.State);
+        foreach (var element in board.Elements.Present)
+        {
+            if (element.State is var state and not 0)
+                Add(ref hash, state);
+        }
     }
 
     private static void Add(ref ulong hash, long value) => hash = (hash ^ (ulong)value) * Prime;

@@ -46,6 +46,8 @@ internal sealed class GoalSense(GamePlay board)
     public int Cleared(BlockManager cell)
     {
         int value = 1 + Color(cell) + (cell._RowID >= _stirsFrom[cell._ColumnID] ? Stirred : 0);
+        foreach (var element in board.Elements.Present)
+            value += element.Worth(cell);
         if (cell._BlockType.StoneLayers > 0)
             return value + Math.Max(_walnut, InTheWay);
         if (cell._BlockType.JellyLayers > 0)
@@ -53,13 +55,24 @@ internal sealed class GoalSense(GamePlay board)
         return cell._BlockType.IsWired ? value + InTheWay : value;
     }
 
-    /// <summary>A match on the cell breaks the walnuts beside it.</summary>
-    public int Beside(BlockManager cell)
-        => cell._AdjacentBlocks.Count(static other => other._BlockType.StoneLayers > 0) * Math.Max(_walnut, InTheWay);
+    /// <summary>A match of that colour on the cell hits what stands beside it.</summary>
+    public int Beside(BlockManager cell, int color)
+    {
+        int value = 0;
+        foreach (var other in cell._AdjacentBlocks)
+        {
+            if (other.StoneLayers > 0)
+                value += Math.Max(_walnut, InTheWay);
+            foreach (var element in board.Elements.Present)
+                value += element.WorthBeside(other, color);
+        }
+        return value;
+    }
 
-    /// <summary>The level orders the candy on the cell.</summary>
+    /// <summary>The level orders the candy on the cell, or something collects its colour.</summary>
     public int Color(BlockManager cell)
-        => cell._Candy is { IsPlain: true } candy && board.Rules.IsOrdered(candy) ? OrderedCandy * (candy.Count + 1) : 0;
+        => cell._Candy is { IsPlain: true } candy && (board.Rules.IsOrdered(candy) || board.Elements.Wants(candy.Color))
+            ? OrderedCandy * (candy.Count + 1) : 0;
 
     /// <summary>Firing a special by a tap. While the level orders pairs, specials wait for a partner.</summary>
     public int WorthOfTap(BlockManager cell)

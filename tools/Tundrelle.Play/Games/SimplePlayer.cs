@@ -57,15 +57,16 @@ internal sealed class SimplePlayer
         foreach (var move in moves)
         {
             var end = move.SwapingBlock!;
-            int value = worth + _goals.Color(move.CurrentBlock) - _goals.Color(end) + _goals.Beside(end);
+            int color = move.CurrentBlock._Candy!.Color;
+            int value = worth + _goals.Color(move.CurrentBlock) - _goals.Color(end) + _goals.Beside(end, color);
             _cleared.Clear();
             _cleared.Add(end);
             foreach (var partner in move.MatchingBlocks!)
             {
-                value += _goals.Beside(partner);
+                value += _goals.Beside(partner, color);
                 _cleared.UnionWith(Reach.Of(_board, partner));
             }
-            if (!move.CurrentBlock._Candy!.IsPlain)
+            if (!move.CurrentBlock._Candy.IsPlain)
                 _cleared.UnionWith(Reach.Of(_board, end, move.CurrentBlock._Candy.Kind));
             Consider(move, _cleared, value);
         }

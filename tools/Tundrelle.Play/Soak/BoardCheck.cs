@@ -25,6 +25,15 @@ internal static class BoardCheck
         int made = session._CandyRoot.Children.Count + session._GarbaseRoot.Children.Count;
         if (made != standing.Count + spare.Count)
             return $"of {made} candies {standing.Count} stand on the board and {spare.Count} are in stock";
+        if (board.Cells.Sum(static cell => cell.JellyLayers) is var jelly && jelly != board.Counters.jellyCounter)
+            return $"the board holds {jelly} layers of jelly, the counter says {board.Counters.jellyCounter}";
+        if (board.Cells.Sum(static cell => cell.StoneLayers) is var walnuts && walnuts != board.Counters.stoneCounter)
+            return $"the board holds {walnuts} layers of walnuts, the counter says {board.Counters.stoneCounter}";
+        if (board.Elements.Present.Select(static element => element.FindFault()).FirstOrDefault(static fault => fault is not null) is { } fault)
+            return fault;
+        // Board objects hold up falls and stand in lines that do not match, each in its own way.
+        if (board.Elements.Any)
+            return null;
         if (board.Cells.FirstOrDefault(IsMiddleOfLine) is { } line)
             return $"the line through {line} is left standing";
         var fed = Fed(board);

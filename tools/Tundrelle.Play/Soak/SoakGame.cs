@@ -1,6 +1,8 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Replays;
 using Tundrelle.Play.Games;
 
@@ -17,11 +19,15 @@ internal sealed class SoakGame
     private readonly Chance _chance;
     private readonly LevelGame _game;
 
-    public SoakGame(ulong seed)
+    /// <param name="elements">What the level holds; any mix when none is given.</param>
+    public SoakGame(ulong seed, params IReadOnlyList<Element> elements)
     {
         _chance = new Chance(~seed);
-        _game = new LevelGame(new LevelChoice("random level", 1, RandomLevel.Make(_chance)), seed);
+        Level = RandomLevel.Make(_chance, elements);
+        _game = new LevelGame(new LevelChoice("random level", 1, Level), seed);
     }
+
+    public LevelDocument Level { get; }
 
     public int Moves => _game.Moves;
 
@@ -33,6 +39,12 @@ internal sealed class SoakGame
         while (!_game.IsOver && Moves < LongestGame)
         {
             _game.World.Run(RecyclingTime);
+            if (!LevelGame.IsOpen)
+            {
+                if (!_game.Settle())
+                    return Report("the board does not come to rest");
+                continue;
+            }
             if (_game.Problems.Count > 0)
                 return Report(_game.Problems[0]);
             if (BoardCheck.FindFault(_game.Board, GameProcess.instance!) is { } fault)
@@ -43,7 +55,7 @@ internal sealed class SoakGame
             if (!_game.Move(next))
                 return Report("the board does not come to rest");
         }
-        return null;
+        return _game.Problems.Count > 0 ? Report(_game.Problems[0]) : null;
 
         string Report(string fault) => $"{move}: {fault}\n{BoardText.Write(_game.Board)}\n\nThe board before:\n{before}";
     }

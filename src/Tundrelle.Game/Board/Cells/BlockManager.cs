@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Elements;
 
 namespace Tundrelle.Game.Board.Cells;
 
@@ -7,17 +8,12 @@ public sealed class BlockManager
 {
     /// <param name="Block">The cell's own scene object.</param>
     /// <param name="Candy">What stands on it.</param>
-    /// <param name="BlockInnerJelly">The picture of the layer under the candy.</param>
-    /// <param name="BlockOuterJelly">The picture of the layer over it.</param>
-    public BlockManager(SceneObject Block, Candy? Candy, int RowId, int ColumnId,
-        Sprite? BlockInnerJelly, Sprite? BlockOuterJelly, CellCode BlockType)
+    public BlockManager(SceneObject Block, Candy? Candy, int RowId, int ColumnId, CellCode BlockType)
     {
         _Block = Block;
         _Candy = Candy;
         _RowID = RowId;
         _ColumnID = ColumnId;
-        _BlockInnerSprite = BlockInnerJelly;
-        _BlockOuterSprite = BlockOuterJelly;
         _BlockType = BlockType;
     }
 
@@ -32,9 +28,20 @@ public sealed class BlockManager
 
     public CellCode _BlockType { get; set; }
 
-    public Sprite? _BlockInnerSprite { get; }
+    /// <summary>The top of its stack of covers. Without one the code alone says what the cell is.</summary>
+    public Cover? Cover { get; internal set; }
 
-    public Sprite? _BlockOuterSprite { get; }
+    /// <summary>The jelly layers that count for the goal, under covers too.</summary>
+    public int JellyLayers => Cover?.JellyLayers(_BlockType) ?? _BlockType.JellyLayers;
+
+    /// <summary>The same for walnut layers.</summary>
+    public int StoneLayers => Cover?.StoneLayers(_BlockType) ?? _BlockType.StoneLayers;
+
+    /// <summary>The picture of the layer under the candy; null until one is seen.</summary>
+    public Sprite? _BlockInnerSprite { get; internal set; }
+
+    /// <summary>The same for the layer over it.</summary>
+    public Sprite? _BlockOuterSprite { get; internal set; }
 
     /// <summary>The straight neighbours in the order in which damage visits them: left, right, down, up.</summary>
     public List<BlockManager> _AdjacentBlocks { get; } = new(4);
@@ -68,6 +75,22 @@ public sealed class BlockManager
     {
         _Candy = null;
         _BlockType = _BlockType.Emptied;
+    }
+
+    /// <summary>Its topmost cover of a type, however deep it lies.</summary>
+    public T? Find<T>() where T : Cover
+    {
+        var cover = Cover;
+        while (cover is not (null or T))
+            cover = cover.Under;
+        return cover as T;
+    }
+
+    /// <summary>Draws its layers as they are now.</summary>
+    public void Show()
+    {
+        if (!_Block.World.IsHeadless)
+            CellView.Show(this);
     }
 
     public override string ToString() => $"{_RowID}_{_ColumnID} ({_BlockType})";

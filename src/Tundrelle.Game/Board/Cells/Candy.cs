@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Elements;
 
 namespace Tundrelle.Game.Board.Cells;
 
@@ -17,7 +18,12 @@ public sealed class Candy : Component
     private static readonly string[] s_tags =
         [.. Enumerable.Range(0, 49).Select(static kind => kind.ToString(CultureInfo.InvariantCulture))];
 
-    private static readonly string[] s_suffixes = ["", ",Special", ",Chocolate", ",FreezeBlast", ",spObj", ",spObj2", "_Wrapper"];
+    private static readonly string[] s_suffixes =
+    [
+        "", ",Special", ",Chocolate", ",FreezeBlast", ",spObj1", ",spObj2", "_Wrapper", ",ghost", ",Licorice", ",PowerBlastObj", ",Rock",
+        ",SpecialRock", ",OpenClose", ",EMOpenClose", ",IceFiller", ",ppObj", ",dcObj", ",diamond", ",waterDrop", ",pretzel", ",Ing",
+        ",eggP", ",eggN", ",bugP", ",bugN", ",objD", ",Star", ",Mine",
+    ];
 
     private static readonly string[,] s_names = MakeNames();
 
@@ -69,6 +75,12 @@ public sealed class Candy : Component
     /// <summary>A colour bomb that was tapped shows one of the level's colours and picks it besides the other's.</summary>
     public bool ShowsColor { get; set; }
 
+    /// <summary>The state and the rules of the board object that it is; null for plain candies and specials.</summary>
+    public Piece? Piece { get; internal set; }
+
+    /// <summary>Holds the view of its piece, and moves as its picture does.</summary>
+    public SceneObject? Costume { get => field.Live(); private set; }
+
     /// <summary>What draws the candy.</summary>
     public Sprite Sprite => field ??= Object.GetOrAdd<Sprite>();
 
@@ -80,13 +92,22 @@ public sealed class Candy : Component
     /// <summary>Lets the candy look like what it is.</summary>
     public void ShowPicture()
     {
-        Sprite.PictureName = CandyPictures.Of(this);
+        Sprite.PictureName = Piece?.Picture ?? CandyPictures.Of(this);
         Sprite.Enabled = true;
         Sprite.Flash = Tint.Clear;
     }
 
     /// <summary>The picture's name of a colour, "Candy_3".</summary>
     public static string PictureOf(int color) => s_names[color, 0];
+
+    internal SceneObject MakeCostume() => Costume ??= new SceneObject(World, "costume", Object);
+
+    /// <summary>It is a plain candy from now on; its own picture is the caller's matter.</summary>
+    internal void Undress()
+    {
+        Costume?.Destroy();
+        (Costume, Piece, Kind, Look, Count) = (null, null, CandyKind.Plain, CandyLook.None, 0);
+    }
 
     private static string[,] MakeNames()
     {

@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>
-/// The special look that a candy wears beside its colour. Two candies match only when colour and look are equal;
-/// the look also stands in the object's name, behind a comma.
+/// The look that a candy wears beside its colour. Two candies match only when colour and look are equal. The look also
+/// stands in the object's name, behind a comma.
 /// </summary>
 public enum CandyLook : byte
 {
@@ -15,4 +15,25 @@ public enum CandyLook : byte
 
     /// <summary>Has blasted once and will again after the fall.</summary>
     Armed,
+    Ghost,
+    Licorice,
+    PowerBlastObj,
+    Rock,
+    SpecialRock,
+    OpenClose,
+    EMOpenClose,
+    IceFiller,
+    PpObj,
+    DcObj,
+    Diamond,
+    WaterDrop,
+    Pretzel,
+    Ing,
+    EggP,
+    EggN,
+    BugP,
+    BugN,
+    ObjD,
+    Star,
+    Mine,
 }

@@ -21,9 +21,6 @@ public readonly record struct CellCode(byte Value)
     /// <summary>Codes that the rules know; 49 is none.</summary>
     public bool IsKnown => Value is <= 59 and not 49;
 
-    /// <summary>Boards can hold this kind of cell.</summary>
-    public bool IsBuilt => Value is 0 or 1 or >= 3 and <= 14 or >= 22 and <= 32 or >= 39 and <= 47;
-
     public bool IsGap => Value == Gap;
 
     /// <summary>The board's ground shows here.</summary>
@@ -36,9 +33,9 @@ public readonly record struct CellCode(byte Value)
     public bool IsWired => Value is >= 39 and <= 41;
 
     /// <summary>The cell holds a candy when the level begins.</summary>
-    public bool StartsWithCandy => Value is >= 3 and <= 14 or >= 39 and <= 43 or Plain;
+    public bool StartsWithCandy => Value is >= 3 and <= 20 or >= 33 and <= 35 or >= 39 and <= 43 or Plain or >= 53 and <= 55;
 
-    /// <summary>Snow layers under the candy.</summary>
+    /// <summary>Jelly layers under the candy.</summary>
     public int JellyLayers => Value switch
     {
         >= 3 and <= 14 => 2 - (Value - 3) % 3,

@@ -2,7 +2,7 @@ namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>What the rules let the things on the board do. <see cref="KindTraits"/> says which kind has which.</summary>
 [Flags]
-internal enum Trait
+public enum Trait
 {
     None = 0,
 
@@ -61,4 +61,16 @@ internal enum Trait
 
     /// <summary>No wave moves it.</summary>
     Heavy = 1 << 19,
+
+    /// <summary>It takes the damage meant for its cell, unless a hammer strikes.</summary>
+    Shields = 1 << 20,
+
+    /// <summary>Matches beside it raise its count badge, which lasts for one move.</summary>
+    Gathers = 1 << 21,
+
+    /// <summary>It takes part in hints in every way.</summary>
+    Hinted = HintMoves | HintGives | HintJoins,
+
+    /// <summary>What a plain candy does, and many objects with it.</summary>
+    AsCandy = Swaps | Clicks | Matches | SeeksMatches | LetsFire | Taken | TakenByColor | TakenByBombs | Hinted,
 }

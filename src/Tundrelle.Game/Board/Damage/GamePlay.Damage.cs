@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Damage;
+using Tundrelle.Game.Board.Elements;
 
 namespace Tundrelle.Game.Board;
 
@@ -13,7 +14,10 @@ public sealed partial class GamePlay
     /// <param name="fromSwipe">The player's own swap made the match.</param>
     /// <param name="isFromHammer">The player's hammer hits.</param>
     public void DowngradeBlockEnergy(BlockManager? Block, bool checkForAdjacent, bool fromSwap = true, bool fromSwipe = false, bool isFromHammer = false)
-        => Damage.Hit(Block, checkForAdjacent, fromSwap);
+        => Damage.Damage(Block, new Hit { Spreads = checkForAdjacent, FromMatch = fromSwap, FromSwipe = fromSwipe, IsHammer = isFromHammer });
+
+    /// <summary>Takes off the layer that a cell's code names, walnut, wire or jelly, with its points and its show; for covers that hold such a layer.</summary>
+    public void TakeLayer(BlockManager cell) => Damage.TakeLayer(cell);
 
     /// <summary>Queues cells for the next destruction pass and hits each once.</summary>
     /// <param name="checkForAdjacent">Blockers beside the cells are hit too.</param>

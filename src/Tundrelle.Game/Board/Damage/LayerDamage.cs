@@ -1,58 +1,51 @@
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Damage;
 
 /// <summary>
-/// Takes one layer off a cell: walnut, wire or snow. A cell loses at most one in a step of the cascade, however many
-/// effects reach it, and gravity looks at it again. The blockers beside a match lose one too, the bars along it a hit.
+/// Damages a cell, at most once in a cascade step however many effects reach it: the blockers and pieces beside a match, the
+/// sticks along it, the piece on it, and then one of its own layers.
 /// </summary>
 internal sealed class LayerDamage(GamePlay board)
 {
     private const int StoneScore = 1000;
-    private const int SnowScore = 500;
+    private const int JellyScore = 500;
     private const int WireScore = 1500;
+    private const int PieceScore = 25;
 
     private readonly LayerShow _show = new(board);
 
-    public void Hit(BlockManager? cell, bool withNeighbours, bool fromMatch)
+    public void Damage(BlockManager? cell, Hit hit)
     {
         if (cell is null || !board.Pass.downgradedBlocks.Add(cell))
             return;
-        if (withNeighbours)
-            HitNeighbours(cell);
-        if (withNeighbours || !fromMatch)
+        var candy = cell._Candy;
+        hit = hit with { Color = candy?.Color ?? 0 };
+        bool isShielded = candy is not null && cell._BlockType.IsPlayable && !hit.IsHammer && candy.Kind.Has(Trait.Shields);
+        List<(BlockManager, Hit)>? struck = null;
+        Reach(cell, hit, ref struck);
+        if (hit.Spreads)
+            Spread(cell, hit, ref struck);
+        if (hit.Spreads || !hit.FromMatch)
             HitSticks(cell);
-        TakeLayer(cell);
+        if (struck is not null)
+        {
+            foreach (var (target, how) in struck)
+                DestroyAdjecent(target, how);
+        }
+        if (isShielded)
+            return;
+        if (cell.Cover is { } cover)
+            cover.Peel(hit);
+        else
+            TakeLayer(cell);
         if (cell._BlockType.IsPlayable)
             board.Work.LookAgain(cell);
     }
 
-    private void HitNeighbours(BlockManager cell)
-    {
-        foreach (var neighbour in cell._AdjacentBlocks)
-        {
-            if (neighbour._BlockType.IsBlocker && !board.StickInbetween(cell, neighbour))
-                Hit(neighbour, withNeighbours: false, fromMatch: true);
-        }
-    }
-
-    /// <summary>A bar beside the cell is hit, unless a line effect has passed only one of its two cells: that one crossed it.</summary>
-    private void HitSticks(BlockManager cell)
-    {
-        var sticks = board.Rules.groupOfStick;
-        var passed = board.Pass.GetEntireLineBlockList;
-        for (int i = sticks.Count - 1; i >= 0; i--)
-        {
-            var stick = sticks[i];
-            bool isBeside = stick._FirstBlock == cell || stick._SecondBlock == cell;
-            bool first = passed.Contains(stick._FirstBlock);
-            bool second = passed.Contains(stick._SecondBlock);
-            if ((first && second || isBeside && !first && !second) && board.downgradStick(stick))
-                sticks.RemoveAt(i);
-        }
-    }
-
-    private void TakeLayer(BlockManager cell)
+    /// <summary>Takes off the layer that the cell's code names: walnut, wire or jelly.</summary>
+    public void TakeLayer(BlockManager cell)
     {
         var before = cell._BlockType;
         cell._BlockType = before.AfterHit;
@@ -60,8 +53,7 @@ internal sealed class LayerDamage(GamePlay board)
             return;
         if (before.StoneLayers > 0)
         {
-            board.Counters.stoneCounter--;
-            board.ShowObjective(Objective.Stone);
+            board.Goals.Add(Objective.Stone, -1);
             // Walnuts over bare ground and without a candy are paid only as long as they are thick.
             if (before != 29 && before != 32)
                 board.AddScore(StoneScore);
@@ -74,10 +66,62 @@ internal sealed class LayerDamage(GamePlay board)
         }
         else if (before.JellyLayers > 0)
         {
-            board.Counters.jellyCounter--;
-            board.ShowObjective(Objective.Jelly);
-            board.AddScore(SnowScore);
-            _show.Snow(cell, before.JellyLayers - 1);
+            board.Goals.Add(Objective.Jelly, -1);
+            board.AddScore(JellyScore);
+            _show.Jelly(cell, before.JellyLayers - 1);
+        }
+    }
+
+    /// <summary>Tells the piece on a cell of the damage, and notes it if that hits it.</summary>
+    private static void Reach(BlockManager cell, in Hit hit, ref List<(BlockManager, Hit)>? struck)
+    {
+        if (cell._Candy?.Piece is not { } piece)
+            return;
+        if (cell._BlockType.IsPlayable && piece.IsHitBy(hit))
+            (struck ??= []).Add((cell, hit));
+        piece.Touch(cell, hit);
+    }
+
+    /// <summary>A stick protects a blocker and what it covers. An uncovered piece decides for itself.</summary>
+    private void Spread(BlockManager cell, in Hit hit, ref List<(BlockManager, Hit)>? struck)
+    {
+        foreach (var neighbour in cell._AdjacentBlocks)
+        {
+            bool isBlocker = neighbour._BlockType.IsBlocker;
+            if (!isBlocker && neighbour._Candy?.Piece is null || board.Pass.downgradedBlocks.Contains(neighbour))
+                continue;
+            bool isBarred = board.StickInbetween(cell, neighbour);
+            if (isBlocker && isBarred)
+                continue;
+            Reach(neighbour, hit with { IsBeside = true, IsBarred = isBarred }, ref struck);
+            if (isBlocker)
+                Damage(neighbour, new Hit { FromMatch = true });
+        }
+    }
+
+    private void DestroyAdjecent(BlockManager cell, Hit hit)
+    {
+        if (cell._Candy is not { Piece: { } piece } candy || !board.Pass.destroyedObject.Add(candy))
+            return;
+        board.AddScore(PieceScore);
+        board.UpdateCandyCounter(cell, increase: true);
+        if (piece.OnHit(cell, hit) is { } routine)
+            board.Pending.Run(routine);
+    }
+
+    /// <summary>A stick beside the cell is hit, unless a line effect has passed only one of its two cells: that one crossed it.</summary>
+    private void HitSticks(BlockManager cell)
+    {
+        var sticks = board.Rules.groupOfStick;
+        var passed = board.Pass.GetEntireLineBlockList;
+        for (int i = sticks.Count - 1; i >= 0; i--)
+        {
+            var stick = sticks[i];
+            bool isBeside = stick._FirstBlock == cell || stick._SecondBlock == cell;
+            bool first = passed.Contains(stick._FirstBlock);
+            bool second = passed.Contains(stick._SecondBlock);
+            if ((first && second || isBeside && !first && !second) && board.downgradStick(stick))
+                sticks.RemoveAt(i);
         }
     }
 }

@@ -16,7 +16,7 @@ internal sealed class LayerShow(GamePlay board)
     {
         if (left >= 2)
         {
-            Picture(cell._BlockOuterSprite, LayerPictures.Stones[left]);
+            cell.Show();
             Tremble(cell._BlockOuterSprite);
             return;
         }
@@ -35,9 +35,9 @@ internal sealed class LayerShow(GamePlay board)
         board.Start(WallNutDestroyCall(cell, left));
     }
 
-    public void Snow(BlockManager cell, int left)
+    public void Jelly(BlockManager cell, int left)
     {
-        Picture(cell._BlockInnerSprite, LayerPictures.Jellies[left]);
+        cell.Show();
         Tremble(cell._BlockInnerSprite);
         board.PlayClip(left > 0 ? GamePlaySounds.doubleLayerJellySound : GamePlaySounds.singleLayerJellySound);
         board.SpawnEffect(left > 0 ? "double layer snow" : "glass particles", cell._Block.Position - Vector3.UnitZ);
@@ -46,7 +46,7 @@ internal sealed class LayerShow(GamePlay board)
     /// <summary>The wire is gone and the candy behind it whole again.</summary>
     public void Freed(BlockManager cell)
     {
-        Picture(cell._BlockOuterSprite, "");
+        cell.Show();
         if (cell._Candy is not { } candy)
             return;
         candy.Sprite.Enabled = true;
@@ -60,7 +60,7 @@ internal sealed class LayerShow(GamePlay board)
     private IEnumerator<Wait> WallNutDestroyCall(BlockManager cell, int left)
     {
         yield return Wait.NextFrame;
-        Picture(cell._BlockOuterSprite, LayerPictures.Stones[left]);
+        cell.Show();
         Tremble(cell._BlockOuterSprite);
         board.SpawnEffect(left > 0 ? "chocolate blast new" : "double layer plate", cell._Block.Position with { Z = InFront });
     }
@@ -72,13 +72,5 @@ internal sealed class LayerShow(GamePlay board)
             return;
         layer.Object.PunchAngle(TrembleDegrees, TrembleSeconds, vibrations: 5);
         layer.Object.PunchScale(new Vector3(TrembleSize, TrembleSize, 0), TrembleSeconds, vibrations: 3);
-    }
-
-    private static void Picture(Sprite? layer, string name)
-    {
-        if (layer is null)
-            return;
-        layer.PictureName = name;
-        layer.Object.Active = name.Length > 0;
     }
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Gravity;
+using Tundrelle.Game.Board.Gravity.Top;
 
 namespace Tundrelle.Game.Board;
 
@@ -8,12 +9,23 @@ public sealed partial class GamePlay
     /// <summary>Spare candies, inactive, ready to enter a column.</summary>
     public List<Candy> _GarbageList { get; } = [];
 
+    /// <summary>What enters from the top in place of plain candies.</summary>
+    public TopQueue Top => field ??= new(this);
+
     internal ColumnScan Columns => field ??= new(this);
 
     internal Refill Refill => field ??= new(this);
 
     /// <summary>Lets the columns fall and refill, then looks for new matches.</summary>
     public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => new GravityPass(this).Run(finishMove);
+
+    /// <summary>Removes what is queued and lets the marked columns fall, with all that follows. No move ends by it.</summary>
+    public IEnumerator<Wait> Settle()
+    {
+        using var moving = Pending.Moving();
+        yield return Start(UpdateMatchBlocks());
+        yield return Start(CheckAllAffectedColumns(finishMove: false));
+    }
 
     /// <summary>Fills cells that no straight fall reaches from the side, then hands over to the cascade.</summary>
     public IEnumerator<Wait> checkForSideFill(bool finishMove) => new SideFill(this).Run(finishMove);

@@ -10,6 +10,7 @@ internal sealed class GravityPass(GamePlay board)
 {
     public IEnumerator<Wait> Run(bool finishMove)
     {
+        using var moving = board.Pending.Moving();
         var work = board.Work;
         bool found = false;
         if (work.affectedColumns.Count > 0)

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Gravity.Top;
+
 namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>Brings new candies in from above the board.</summary>
@@ -30,5 +32,9 @@ internal sealed class Refill(GamePlay board)
         candy.Object.LocalPosition = entry with { Z = 0 };
         board.Motion.Enter(candy, top._Block.LocalPosition.Y);
         board.AddCandyToPosition(candy, target, GamePlay.BlockMoveTime);
+        if (board.Elements.Any && target._Candy == candy)
+            board.Top.FromTopCandySelection(new TopArrival(candy, target, ColumnOf(target)));
     }
+
+    private BlockManager[] ColumnOf(BlockManager cell) => [.. board._BlockList.Select(row => row[cell._ColumnID])];
 }

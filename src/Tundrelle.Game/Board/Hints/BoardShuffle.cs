@@ -36,6 +36,7 @@ internal sealed class BoardShuffle(GamePlay board)
 
     private IEnumerator<Wait> DealAnew()
     {
+        using var moving = board.Pending.Moving();
         InputController.instance.DisableInput();
         var notice = board.ShowWord("Prefabs/GamePlay/noPossibleMove", "delicious");
         yield return Wait.Seconds(0.5f);
@@ -53,8 +54,8 @@ internal sealed class BoardShuffle(GamePlay board)
         }
         notice?.Destroy();
         MatchIndicator.instance?.StartHint();
-        // The lines that the new board held may have won the level: then its closing show has begun.
-        if (!board.Outcome.askedOnce)
+        // The lines that the new board held may have begun the end of a move, or won the level.
+        if (!board.Outcome.askedOnce && !board.IsEndingMove)
             InputController.instance.EnableInput();
     }
 

@@ -25,6 +25,7 @@ public sealed partial class GameProcess
 
     private IEnumerator<Wait> Fire(BlockManager cell)
     {
+        using var moving = Board.Pending.Moving();
         if (BonusArea.Holds(Board, cell))
             Board.AddScore(BonusAreaScore);
         Board.Hud.updateMovesCountText();

@@ -79,6 +79,11 @@ internal sealed class ClosingSequence(GamePlay board)
         {
             var specials = board.Cells.Where(static cell
                 => cell._BlockType.IsPlayable && cell._Candy is { } candy && candy.Kind.Has(Trait.FiresAtEnd)).ToList();
+            if (board.Elements.Any && board.Pending.IsBusy)
+            {
+                yield return Wait.NextFrame;
+                continue;
+            }
             if (specials.Count == 0)
                 yield break;
             foreach (var cell in specials)

@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Objectives;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Ui;
 
@@ -18,8 +18,12 @@ internal sealed class Cascade(GamePlay board)
 
     public IEnumerator<Wait> Run(bool finishMove)
     {
+        using var moving = board.Pending.Moving();
         Begin();
-        new ObjectiveCheck(board).Run();
+        if (board.Elements.Any)
+            yield return board.Start(ServeElements());
+        else
+            board.Goals.Check();
         var work = board.Work;
         foreach (var cell in work.affectedBlockTemp)
             work.MarkCell(cell);
@@ -56,6 +60,20 @@ internal sealed class Cascade(GamePlay board)
             InputController.instance.DisableInput();
         }
         board.ShowHiddenCandies();
+        foreach (var element in board.Elements.Present)
+            element.BeginPass();
+    }
+
+    /// <summary>Checks the goals, those of the elements too, and sets off the pieces that are ready.</summary>
+    private IEnumerator<Wait> ServeElements()
+    {
+        board.Goals.CheckCounts();
+        yield return board.Start(board.Run(Sequence.GoalChecks));
+        board.Goals.CheckOrders();
+        board.Goals.CheckWin();
+        foreach (var element in board.Elements.Present)
+            element.Gather();
+        yield return board.Start(board.Run(Sequence.Ripe));
     }
 
     /// <summary>Long lines and long crosses come first, then crosses, then fours and squares, then all that is left.</summary>
@@ -109,6 +127,7 @@ internal sealed class Cascade(GamePlay board)
     {
         if (++board.Move.matches == PleasingSteps)
             board.Hud.PlayGirl("Girl_Extreme_Happy");
+        board.Top.OnCascade(board.Move.matches);
         return board.CheckAllAffectedColumns(finishMove);
     }
 
@@ -120,9 +139,10 @@ internal sealed class Cascade(GamePlay board)
             board.Move.finishMoveCalled = true;
             bool counts = !outcome.boardGenerateMove && !board.Work.checkAgainAfterMove && !board.Work.isPowerInUseFlag;
             if (outcome.boardGenerateMove)
-                outcome.boardGenerateMove = false;
+                board.RunAtOnce(Sequence.FirstSettling);
             else
                 board.Work.checkAgainAfterMove = false;
+            outcome.boardGenerateMove = false;
             board.Start(board.afterMove(counts, affected: true));
         }
         board.Work.affectedBlock.Clear();

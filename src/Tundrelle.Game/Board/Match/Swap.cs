@@ -8,6 +8,7 @@ internal sealed class Swap(GamePlay board)
 
     public IEnumerator<Wait> Run(BlockManager startBlock, BlockManager endBlock, bool doCheckForMatch, bool doReswipe)
     {
+        using var moving = board.Pending.Moving();
         board.setVarBeforeMove();
         var start = startBlock._Candy;
         var end = endBlock._Candy;

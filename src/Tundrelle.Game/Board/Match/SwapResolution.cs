@@ -8,6 +8,7 @@ internal sealed class SwapResolution(GamePlay board)
 {
     public IEnumerator<Wait> Run(BlockManager first, BlockManager second, bool swapsBack)
     {
+        using var moving = board.Pending.Moving();
         board.Turn.shouldGenerateSquareMatch = true;
         board.Work.isFromSwipe = true;
         board.Counters.match3Counts++;

@@ -113,6 +113,7 @@ internal sealed class CandyMotion : Decoration
         sprite.Offset = (pose.Place - place) / scale;
         sprite.Stretch = pose.Scale / scale;
         sprite.Tilt = pose.Tilt;
+        Follow(candy, sprite);
         Light(sprite, candy.Color, pose.Glow);
         Raise(sprite, pose.IsInFront);
         if (candy.Count > 0)
@@ -124,8 +125,16 @@ internal sealed class CandyMotion : Decoration
         if (Get<Sprite>() is not { } sprite)
             return;
         (sprite.Offset, sprite.Stretch, sprite.Tilt) = (Vector2.Zero, Vector2.One, 0);
+        Follow(Get<Candy>(), sprite);
         Light(sprite, color: 0, glow: 0);
         Raise(sprite, isInFront: false);
+    }
+
+    /// <summary>The view of a board object moves as the candy's own picture does.</summary>
+    private static void Follow(Candy? candy, Sprite sprite)
+    {
+        if (candy?.Costume is { } costume)
+            (costume.LocalPosition, costume.LocalScale, costume.LocalAngle) = (new Vector3(sprite.Offset, 0), new Vector3(sprite.Stretch, 1), sprite.Tilt);
     }
 
     /// <summary>Others light candies up too: without a glow the light stays as it is.</summary>

@@ -1,13 +1,16 @@
 namespace Tundrelle.Game.Board.Objectives;
 
 /// <summary>
-/// Candies of a colour that the level asks for gather the matches beside them and count for more when they go.
-/// What they gathered lasts for one move.
+/// Candies of a colour that the level wants gather the matches beside them and count for more when they go. Pieces that
+/// gather do so for the player's own matches only. What they gathered lasts for one move.
 /// </summary>
 internal sealed class CountBadges(GamePlay board)
 {
-    /// <summary>With so many a candy goes by itself.</summary>
+    /// <summary>With so many a plain candy goes by itself.</summary>
     private const int Full = 7;
+
+    /// <summary>A badge above this rises no more.</summary>
+    private const int Highest = 8;
 
     private readonly HashSet<BlockManager> _counted = [];
 
@@ -17,19 +20,19 @@ internal sealed class CountBadges(GamePlay board)
     {
         if (fromSwap)
             Reset(cell => !match.Contains(cell) && !board.Move.incrementedBlocks.Contains(cell));
-        if (board.Outcome.gameComplete || board.Rules.orderNo.Count == 0)
+        if (board.Outcome.gameComplete || board.Rules.orderNo.Count == 0 && !board.Elements.Any)
             return;
         _counted.Clear();
         foreach (var cell in match)
         {
-            Offer(cell._UpAdjacentBlock, match);
-            Offer(cell._RightAdjacentBlock, match);
-            Offer(cell._DownAdjacentBlock, match);
-            Offer(cell._LeftAdjacentBlock, match);
-            Offer(cell._LeftUpperAdjacentBlock, match);
-            Offer(cell._RightUpperAdjacentBlock, match);
-            Offer(cell._LeftDownAdjacentBlock, match);
-            Offer(cell._RightDownAdjacentBlock, match);
+            Offer(cell._UpAdjacentBlock, match, fromSwap);
+            Offer(cell._RightAdjacentBlock, match, fromSwap);
+            Offer(cell._DownAdjacentBlock, match, fromSwap);
+            Offer(cell._LeftAdjacentBlock, match, fromSwap);
+            Offer(cell._LeftUpperAdjacentBlock, match, fromSwap);
+            Offer(cell._RightUpperAdjacentBlock, match, fromSwap);
+            Offer(cell._LeftDownAdjacentBlock, match, fromSwap);
+            Offer(cell._RightDownAdjacentBlock, match, fromSwap);
         }
     }
 
@@ -37,27 +40,35 @@ internal sealed class CountBadges(GamePlay board)
     {
         foreach (var cell in board.Cells)
         {
-            if (cell is { _BlockType.IsPlayable: true, _Candy: { IsPlain: true, Count: > 0 } candy } && isLost(cell))
+            if (cell is { _BlockType.IsPlayable: true, _Candy: { Count: > 0 } candy } && candy.Kind.Has(Trait.Gathers) && isLost(cell))
                 candy.Count = 0;
         }
     }
 
-    private void Offer(BlockManager? cell, List<BlockManager> match)
+    public void Raise(BlockManager cell, int more, List<BlockManager>? collected)
     {
-        if (cell is not { _BlockType.IsPlayable: true, _Candy: { IsPlain: true } candy } || match.Contains(cell)
-            || board.Pass.downgradedBlocks.Contains(cell) || !board.Rules.IsOrdered(candy) || !_counted.Add(cell))
+        if (cell._Candy is not { Count: <= Highest } candy || !candy.Kind.Has(Trait.Gathers) && candy.Piece?.Units is null)
+            return;
+        candy.Count += more;
+        board.PlayClip(GamePlaySounds.countIncrease, limit: true);
+        board.SpawnEffect("count increase", candy.Object.Position with { Z = -5 });
+        if (!candy.IsPlain)
+            candy.Piece?.OnGathered(cell, collected);
+        else if (candy.Count >= Full)
+            board.Pending.Run(board.DestroyThisCandy(cell));
+    }
+
+    private void Offer(BlockManager? cell, List<BlockManager> match, bool fromSwap)
+    {
+        if (cell is not { _BlockType.IsPlayable: true, _Candy: { } candy } || !Gathers(candy, fromSwap) || match.Contains(cell)
+            || board.Pass.downgradedBlocks.Contains(cell) || !_counted.Add(cell))
         {
             return;
         }
         board.Move.incrementedBlocks.Add(cell);
-        candy.Count++;
-        if (!board.Pass.isCountIncreaseSoundPlayed)
-        {
-            board.Pass.isCountIncreaseSoundPlayed = true;
-            board.PlayClip(GamePlaySounds.countIncrease);
-        }
-        board.SpawnEffect("count increase", candy.Object.Position with { Z = -5 });
-        if (candy.Count >= Full)
-            board.Start(board.DestroyThisCandy(cell));
+        Raise(cell, 1, collected: null);
     }
+
+    private bool Gathers(Candy candy, bool fromSwap)
+        => candy.IsPlain ? board.Rules.IsOrdered(candy) || board.Elements.Wants(candy.Color) : fromSwap && candy.Kind.Has(Trait.Gathers);
 }

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Elements;
+
 namespace Tundrelle.Game.Board.Removal;
 
 /// <summary>
@@ -10,7 +12,7 @@ internal sealed class CandyRemoval(GamePlay board)
 
     private readonly SpecialBlast _blast = new(board);
 
-    public IEnumerator<Wait> Run(BlockManager? cell)
+    public IEnumerator<Wait> Run(BlockManager? cell, bool byPower)
     {
         if (cell?._Candy is not { } candy || !board.Pass.destroyedObject.Add(candy))
             yield break;
@@ -41,9 +43,15 @@ internal sealed class CandyRemoval(GamePlay board)
             case CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Cross or CandyKind.Plus:
                 yield return board.Start(_blast.Walk(cell, _blast.AreaOf(cell, candy)));
                 break;
+            default:
+                if (candy.Piece?.OnRemove(cell, new Hit { IsHammer = byPower, Color = candy.Color }) is { } routine)
+                    yield return board.Start(routine);
+                break;
         }
     }
 
-    /// <summary>Candies that the level asks for fly to their place in the HUD; the others shrink where they are.</summary>
-    private bool FliesAway(Candy candy) => !board.Outcome.gameComplete && board.Rules.IsOrdered(candy);
+    /// <summary>Candies that the level asks for fly to their goal; the others shrink where they are.</summary>
+    private bool FliesAway(Candy candy)
+        => !board.Outcome.gameComplete && candy.Piece?.Flies != false
+            && (board.Rules.IsOrdered(candy) || board.Elements.Attracting(candy.Color) is not null);
 }

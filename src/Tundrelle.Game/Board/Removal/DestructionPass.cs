@@ -12,6 +12,7 @@ internal sealed class DestructionPass(GamePlay board)
 
     public IEnumerator<Wait> Run(bool slowly)
     {
+        using var moving = board.Pending.Moving();
         var work = board.Work;
         while (work.updateMatchedBlockInProgress)
             yield return Wait.NextFrame;

@@ -14,7 +14,8 @@ public sealed partial class GamePlay
     public IEnumerator<Wait> UpdateMatchBlocks(bool slowly = false) => DestructionPass.Run(slowly);
 
     /// <summary>Removes what stands on one cell, with the effect of its kind.</summary>
-    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b) => Removal.Run(b);
+    /// <param name="fromInGameBottomPower">The player's bomb does it.</param>
+    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b, bool fromInGameBottomPower = false) => Removal.Run(b, fromInGameBottomPower);
 
     /// <summary>Sends a used candy back to the spare ones: plain at once, ready a quarter of a second later.</summary>
     /// <param name="doAnim">It shrinks where it is.</param>
@@ -23,13 +24,14 @@ public sealed partial class GamePlay
         var thing = _Candy.Object;
         _Candy.Look = CandyLook.None;
         _Candy.Kind = CandyKind.Plain;
+        _Candy.Piece = null;
         thing.StopTweens();
         if (doAnim)
             thing.ScaleTo(0.01f, 0.1f).Ease(Ease.Linear).Only(Axes.XY);
         yield return Wait.Seconds(0.25f);
         for (int i = thing.Children.Count - 1; i >= 0; i--)
             thing.Children[i].Destroy();
-        _Candy.Count = 0;
+        _Candy.Undress();
         _Candy.Sprite.Color = Tint.White;
         thing.StopTweens();
         thing.Active = false;
@@ -45,7 +47,7 @@ public sealed partial class GamePlay
         => PlayClip(isStripe ? GamePlaySounds.StripeBlastClip5 : GamePlaySounds.WrapBlastClip);
 
     /// <summary>Takes a candy off its cell and sends it back to the spare ones, unless a chain of blasts came first.</summary>
-    internal void Remove(BlockManager cell, Candy candy, bool shrinks)
+    public void Remove(BlockManager cell, Candy candy, bool shrinks = false)
     {
         if (cell._Candy != candy)
             return;

@@ -89,6 +89,7 @@ public sealed partial class GameProcess
                 yield return Board.Start(gift(Board));
         }
         yield return Wait.Seconds(SettledSeconds);
+        yield return Wait.Until(() => !Board.IsEndingMove);
         introDone = true;
         if (lesson is not { KeepsLevelPaused: true })
             Unpause();

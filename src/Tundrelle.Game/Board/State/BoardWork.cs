@@ -44,6 +44,9 @@ public sealed class BoardWork
     /// <summary>1 after a vertical swap, 2 after a horizontal one.</summary>
     public int TouchSwipeDirection { get; set; }
 
+    /// <summary>Nothing waits to be removed, to fall or to be looked at.</summary>
+    public bool IsSettled => matchedBlock.Count == 0 && affectedColumns.Count == 0 && affectedBlockTemp.Count == 0;
+
     /// <summary>Something happened to the cell: gravity and the cascade look at it.</summary>
     public void LookAgain(BlockManager cell)
     {

@@ -21,11 +21,12 @@ public sealed class LevelCounters
     /// <summary>Seconds left in a timed level.</summary>
     public int timeCounter { get; set; } = -1;
 
-    /// <summary>Snow layers still to clear.</summary>
-    public int jellyCounter { get; set; }
+    /// <summary>What is left of each objective that is counted down, by its number.</summary>
+    public int[] Left { get; } = new int[Enum.GetValues<Objective>().Length];
 
-    /// <summary>Walnut layers still to break.</summary>
-    public int stoneCounter { get; set; }
+    public int jellyCounter { get => Left[(int)Objective.Jelly]; set => Left[(int)Objective.Jelly] = value; }
+
+    public int stoneCounter { get => Left[(int)Objective.Stone]; set => Left[(int)Objective.Stone] = value; }
 
     public int stripeStripe { get => _byOrder[OrderKind.TwoStripes]; set => _byOrder[OrderKind.TwoStripes] = value; }
 

@@ -43,8 +43,6 @@ public sealed class PassState
 
     public bool isCnadyLandSoundPlayed { get; set; }
 
-    public bool isCountIncreaseSoundPlayed { get; set; }
-
     public bool wallnutBreakFullDone { get; set; }
 
     public bool wallnutBreakHalfDone { get; set; }

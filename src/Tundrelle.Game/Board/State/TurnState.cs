@@ -6,6 +6,9 @@ public sealed class TurnState
     /// <summary>A factor on every score; above 1 in a move made with some powers.</summary>
     public int PowerMultiplier { get; set; } = 1;
 
+    /// <summary>Collectibles freed in the move; two or more earn a bonus.</summary>
+    public int destroyedCollectibles { get; set; }
+
     /// <summary>The finder's last result held a square of four.</summary>
     public bool generateSquareMatch { get; set; }
 

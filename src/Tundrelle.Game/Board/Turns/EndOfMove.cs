@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Ui;
@@ -5,61 +6,131 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Board.Turns;
 
 /// <summary>
-/// Closes a move once the board is still: counts it, decides whether the level is won or lost, praises, and opens the
-/// gate or begins the closing sequence. What the board's objects do between two moves has its turn here, one after another.
+/// Closes a move once the board is still: pays its bonuses, counts it, gives the elements their turns, decides whether the
+/// level is won or lost, and opens the input gate or begins the closing sequence. One runs at a time: a request that comes
+/// meanwhile joins it, and the move counts once.
 /// </summary>
 internal sealed class EndOfMove(GamePlay board)
 {
     private const int FirstWarning = 5;
     private const int LastWarning = 2;
 
+    /// <summary>For each collectible of a move that freed at least two.</summary>
+    private const int CollectibleBonus = 2500;
+
+    private bool _isDue;
+    private bool _isCountDue;
+
+    public bool IsRunning { get; private set; }
+
     private LevelOutcome Outcome => board.Outcome;
+
+    /// <summary>On a board of plain candies nothing waits and nothing has a turn.</summary>
+    private bool HasWork => board.Elements.Any && !Outcome.askedOnce;
 
     public IEnumerator<Wait> Run(bool countMove, bool affected)
     {
-        board.Turn = new TurnState();
         if (countMove || affected)
             board.HideBombColors();
-        if (countMove && !Outcome.askedOnce)
+        _isDue = true;
+        _isCountDue |= countMove;
+        if (IsRunning)
+            yield break;
+        IsRunning = true;
+        try
         {
-            board.Work.checkColumns = true;
-            if (board.Rules.AllMet)
-                Outcome.gameComplete = true;
-            if (board.Counters.totalMoves != -1)
-                CountMove();
-            Praise();
+            for (bool isCounted = false; _isDue;)
+            {
+                if (HasWork)
+                    yield return Wait.Until(() => !board.Pending.IsMoving);
+                _isDue = false;
+                BeginTurn();
+                if (HasWork)
+                    yield return board.Start(board.Run(Sequence.Answers, asTurns: true));
+                if (_isCountDue && !isCounted && !Outcome.askedOnce)
+                {
+                    isCounted = true;
+                    yield return board.Start(TakeTurns());
+                }
+                if (HasWork)
+                    yield return board.Start(Conclude());
+                if (HasWork && !Outcome.gameComplete && !PlayState.isGamePaused)
+                {
+                    yield return board.Start(board.Run(Sequence.BeforeHandOver, asTurns: true));
+                    yield return board.Start(Conclude());
+                }
+            }
         }
-        if (Outcome.gameComplete && !Outcome.askedOnce)
-            board.BeginClosing();
-        else if (!PlayState.isGamePaused)
-            HandOver();
-        if (!Outcome.gameOver)
-            board.Work.isAutoMatchOn = false;
-        board.Pass.GetEntireLineBlockList.Clear();
-        board.ResetBoardPosition();
-        ChangeColors();
-        yield break;
+        finally
+        {
+            (IsRunning, _isDue, _isCountDue) = (false, false, false);
+        }
+        Finish();
     }
 
-    private void CountMove()
+    /// <summary>The bonuses are paid without the multiplier of a power.</summary>
+    private void BeginTurn()
+    {
+        board.Turn.PowerMultiplier = 1;
+        if (board.Turn.destroyedCollectibles >= 2)
+            board.AddScore(board.Turn.destroyedCollectibles * CollectibleBonus);
+        board.RunAtOnce(Sequence.Bonuses);
+        board.Turn = new TurnState();
+        board.Top.BeginTurn();
+        foreach (var element in board.Elements.Present)
+            element.BeginTurn();
+    }
+
+    private IEnumerator<Wait> TakeTurns()
+    {
+        board.Work.checkColumns = true;
+        if (board.Rules.AllMet)
+            Outcome.gameComplete = true;
+        if (HasWork && !Outcome.gameComplete)
+            yield return board.Start(board.Run(Sequence.BeforeCount, asTurns: true));
+        if (board.Counters.totalMoves != -1)
+            yield return board.Start(CountMove());
+        if (HasWork)
+            yield return board.Start(board.Run(Sequence.AfterCount, asTurns: true));
+        Praise();
+    }
+
+    private IEnumerator<Wait> CountMove()
     {
         board.reduceMoveCounter();
-        if (board.Counters.moveCount <= 0)
+        if (board.Counters.moveCount <= 0 && HasWork)
         {
-            if (board.Rules.AllMet)
-            {
-                Outcome.gameComplete = true;
-                board.EndPlay();
-            }
-            else
-            {
-                Outcome.gameOver = true;
-            }
+            yield return board.Start(board.Run(Sequence.LastMove));
+            yield return board.Start(Conclude());
         }
-        else if (board.Counters.moveCount is FirstWarning or LastWarning && !Outcome.gameComplete && !board.World.View.IsLandscape)
+        if (board.Counters.moveCount > 0)
         {
-            board.Hud.PlayGirl("Girl_Afraid");
+            if (board.Counters.moveCount is FirstWarning or LastWarning && !Outcome.gameComplete && !Outcome.gameOver && !board.World.View.IsLandscape)
+                board.Hud.PlayGirl("Girl_Afraid");
         }
+        else if (board.Rules.AllMet)
+        {
+            Outcome.gameComplete = true;
+            board.EndPlay();
+        }
+        else
+        {
+            Outcome.gameOver = true;
+        }
+    }
+
+    /// <summary>Waits for all pending work, fills the holes that it has left, and sees what it has brought about.</summary>
+    private IEnumerator<Wait> Conclude()
+    {
+        while (true)
+        {
+            while (board.Pending.IsBusy)
+                yield return Wait.NextFrame;
+            if (board.Work.IsSettled)
+                break;
+            yield return board.Start(board.Settle());
+        }
+        board.Goals.Check();
     }
 
     /// <summary>A word for a long cascade; the longer it was, the bigger the word.</summary>
@@ -67,11 +138,26 @@ internal sealed class EndOfMove(GamePlay board)
     {
         int steps = board.Move.matches;
         board.Move.matches = 0;
-        if (steps < 4 || Outcome.gameOver || !board.Move.shouldShowSatisfaction)
+        if (steps < 4 || Outcome.gameOver || board.Work.shuffling || !board.Move.shouldShowSatisfaction)
             return;
         bool isModest = board.World.Looks.Range(1f, 10f) > 6;
         int word = steps >= 8 ? 3 : steps / 2 - (isModest ? 1 : 0);
         board.Start(board.showSatisfaction(word));
+    }
+
+    private void Finish()
+    {
+        if (Outcome.gameComplete && !Outcome.askedOnce)
+            board.BeginClosing();
+        else if (!PlayState.isGamePaused)
+            HandOver();
+        if (!Outcome.gameOver || board.Hud.IsSettingsOpen)
+            board.Work.isAutoMatchOn = false;
+        if (board.Hud.IsSettingsOpen)
+            InputController.instance.DisableInputForDelay(1);
+        board.Pass.GetEntireLineBlockList.Clear();
+        board.ResetBoardPosition();
+        ChangeColors();
     }
 
     private void HandOver()

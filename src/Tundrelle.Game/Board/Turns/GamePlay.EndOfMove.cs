@@ -8,9 +8,14 @@ namespace Tundrelle.Game.Board;
 /// <summary>How a move ends, and a won level with it.</summary>
 public sealed partial class GamePlay
 {
+    /// <summary>The end-of-move sequence is running; it will open the input gate.</summary>
+    public bool IsEndingMove => EndOfMove.IsRunning;
+
+    private EndOfMove EndOfMove => field ??= new(this);
+
     /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>
     /// <param name="countMove">The player has made a move; the end of a power is none.</param>
-    public IEnumerator<Wait> afterMove(bool countMove, bool affected) => new EndOfMove(this).Run(countMove, affected);
+    public IEnumerator<Wait> afterMove(bool countMove, bool affected) => EndOfMove.Run(countMove, affected);
 
     /// <summary>After an error in a routine of the level: makes sure that the player can go on once the board is still.</summary>
     internal void CloseInterruptedMove()

@@ -30,7 +30,7 @@ public sealed partial class GamePlay
         // While candies still move, the end of the move decides: it may meet the last goal.
         if (!Rules.AllMet)
             Outcome.gameOver = true;
-        else if (InputController.canInput && !Outcome.askedOnce)
+        else if (InputController.canInput && !IsEndingMove && !Outcome.askedOnce)
             BeginClosing();
     }
 }

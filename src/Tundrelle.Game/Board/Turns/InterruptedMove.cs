@@ -19,7 +19,7 @@ internal sealed class InterruptedMove(GamePlay board)
             before = StateHash.Of(board);
             yield return Wait.Seconds(StillSeconds);
         }
-        while (StateHash.Of(board) != before);
+        while (StateHash.Of(board) != before || board.Pending.IsBusy);
 
         if (InputController.canInput)
             yield break;

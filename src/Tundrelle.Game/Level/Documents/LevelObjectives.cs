@@ -30,6 +30,9 @@ public sealed record LevelObjectives
 
     public bool Has(Objective objective) => Set.Contains(objective);
 
+    /// <summary>Is this objective set, or an order of this kind given?</summary>
+    public bool Asks(LevelGoal goal) => Has(goal.Objective) && (goal.OrderKind < 0 || Orders.Any(order => order.Kind == goal.OrderKind));
+
     internal static LevelObjectives Read(LevelSource source)
     {
         var flags = source.Flags("Objectives");

@@ -24,9 +24,5 @@ public static class OrderKind
 
     public static bool IsColor(int kind) => kind < Candy.Colors;
 
-    /// <summary>Boards can bring this about.</summary>
-    public static bool IsBuilt(int kind)
-        => kind <= ColorBomb && kind is not (StripeAndSpecial or WrappedAndSpecial or BombAndSpecial or TwoSpecials);
-
     public static bool IsPair(int kind) => kind is >= TwoStripes and <= TwoSpecials;
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Level.Reading;
@@ -43,20 +44,28 @@ public sealed class LevelReader : Component
     }
 
     /// <summary>Builds everything that the level describes.</summary>
-    /// <exception cref="LevelDocumentException">The level holds something that boards do not know yet; nothing was built.</exception>
+    /// <exception cref="LevelDocumentException">The level cannot be played; nothing was built.</exception>
     public void ReadLevel(LevelDocument level, string file)
     {
         LevelSupport.Check(level, file);
         var board = Get<GamePlay>()!;
+        board.Level = level;
         ReadRules(level, board);
         _colors = new ColorPlan(board.Session, level);
         _colors.Begin();
         FillPool(board, level.Grid);
         int[] colors = StartColors.Choose(level.Grid, board);
-        new GridBuilder(board).Build(level.Grid, colors);
-        board.Counters.jellyCounter = board.Rules.totalJelly;
-        board.Counters.stoneCounter = board.Rules.totalStone;
+        foreach (var entry in level.TopEntries)
+            board.Top.Add(entry);
+        board.Elements.Read(level);
+        var claims = new CellClaims();
+        board.Elements.Do(Sequence.Claims, claims);
+        new GridBuilder(board).Build(level.Grid, claims, colors);
+        board.RunAtOnce(Sequence.Objects);
+        board.Counters.jellyCounter = board.Rules.totalJelly = board.Cells.Sum(static cell => cell.JellyLayers);
+        board.Counters.stoneCounter = board.Rules.totalStone = board.Cells.Sum(static cell => cell.StoneLayers);
         StartCandies.Place(level.Grid, board);
+        board.RunAtOnce(Sequence.Finishing);
         board.Hud.ShowLevel(board);
         Destroy(StaysFor);
     }

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 
@@ -7,16 +8,17 @@ namespace Tundrelle.Game.Level.Reading;
 /// <summary>Turns the candies of a new board into the specials and objects that the level names.</summary>
 internal static class StartCandies
 {
-    /// <summary>Can the board bring this candy of a level file to life?</summary>
-    public static bool IsKnown(int candy) => Of(candy) is not null || candy is < 8 or 19 or 20 or >= 36 and <= 41 or 50 or >= 111 and <= 114 or 163 or 164;
-
     public static void Place(LevelGrid grid, GamePlay board)
     {
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy is null || Of(grid[cell._RowID, cell._ColumnID].Candy) is not { } special)
+            if (cell._Candy is not { } candy)
                 continue;
-            board.Start(board.AddPowerEffectToCandy(cell, special.Type, candyNo: special.Color, isFromLevelStart: true));
+            int id = grid[cell._RowID, cell._ColumnID].Candy;
+            if (Of(id) is { } special)
+                board.Start(board.AddPowerEffectToCandy(cell, special.Type, candyNo: special.Color, isFromLevelStart: true));
+            else if (Catalogue.OfFileId(id) is var element and >= 0)
+                board.Elements.Get(element).Place(cell, candy, id);
         }
     }
 

@@ -9,13 +9,6 @@ namespace Tundrelle.Game.Screens.Hud;
 /// </summary>
 public sealed class ObjectivePanel : Component
 {
-    private static readonly string[] s_orderPictures =
-    [
-        "Candy_1", "Candy_2", "Candy_3", "Candy_4", "Candy_5", "Candy_6", "Candy_7",
-        "Stripe-+-Stripe", "Stripe-+-Blast", "Stripe-+-Rainbow", "Stripe-+-Special", "Blast-+-Blast", "Blast-+-Rainbow",
-        "Blast-+-Special", "Rainbow-+-Rainbow", "Rainbow-+-Special", "Special-+-Special", "objArrow", "objGranade", "butterfly",
-    ];
-
     private readonly List<ObjectiveSlot> _goals = [];
     private int _targetScore;
 
@@ -55,14 +48,10 @@ public sealed class ObjectivePanel : Component
     {
         Clear();
         var rules = board.Rules;
-        if (rules.IsOpen(Objective.Jelly))
-            Claim(Objective.Jelly, "objLayer", rules.totalJelly);
-        if (rules.IsOpen(Objective.Stone))
-            Claim(Objective.Stone, "objWalnut", rules.totalStone);
-        for (int i = 0; i < rules.orderNo.Count; i++)
-            Claim(LevelGoal.Order(rules.orderNo[i]), s_orderPictures.ElementAtOrDefault(rules.orderNo[i]) ?? "", rules.orderCounts[i]);
+        foreach (var (goal, picture, left) in board.Goals.Listed)
+            Claim(goal, picture, left);
         _targetScore = rules.targetScore;
-        if (_goals.Count == 0)
+        if (_goals.Count == 0 && rules.IsOpen(Objective.Score))
             Claim(Objective.Score, "star_on", _targetScore);
     }
 

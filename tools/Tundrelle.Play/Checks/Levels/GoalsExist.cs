@@ -1,5 +1,8 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
+using Tundrelle.Game;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Checks.Levels;
@@ -15,24 +18,27 @@ internal sealed class GoalsExist : ICheck
         from fault in FaultsOf(found.Level)
         select new ContentFault(found.File, 0, fault);
 
+    private static GamePlay BoardOf(LevelDocument level)
+        => BoardText.Build(new World(new WorldOptions { Content = ShippedContent.All }), level);
+
     private static IEnumerable<string> FaultsOf(LevelDocument level)
     {
         var goals = level.Objectives;
-        var cells = level.Grid.Cells.SelectMany(static row => row).Select(static cell => cell.Code).ToList();
         if (goals.Set.Count == 0)
             yield return "the level asks for nothing";
         if (goals.Has(Objective.Score) && goals.TargetScore is null or 0)
             yield return "the score to reach is 0";
-        if (goals.Has(Objective.Jelly) && cells.TrueForAll(static cell => cell.JellyLayers == 0))
-            yield return "there is no snow to clear";
-        if (goals.Has(Objective.Stone) && cells.TrueForAll(static cell => cell.StoneLayers == 0))
+        var board = BoardOf(level);
+        if (goals.Has(Objective.Jelly) && board.Counters.jellyCounter == 0)
+            yield return "there is no jelly to clear";
+        if (goals.Has(Objective.Stone) && board.Counters.stoneCounter == 0)
             yield return "there are no walnuts to break";
-        foreach (var order in goals.Has(Objective.Orders) ? goals.Orders : [])
+        foreach (var (kind, count) in board.Rules.orderNo.Zip(board.Rules.orderCounts))
         {
-            if (order.Kind > LastOrderWithoutObjects)
-                yield return $"nothing on the board counts for orders of kind {order.Kind}";
-            else if (order.Count == 0)
-                yield return $"an order of kind {order.Kind} asks for none";
+            if (kind > LastOrderWithoutObjects && Catalogue.LookOf(LevelGoal.Order(kind)) is null or { IsReachable: false })
+                yield return $"nothing on the board counts for orders of kind {kind}";
+            else if (count == 0)
+                yield return $"an order of kind {kind} asks for none";
         }
         if (!(level.Limits.Stars[0] < level.Limits.Stars[1] && level.Limits.Stars[1] < level.Limits.Stars[2]))
             yield return "the scores for the stars don't rise";

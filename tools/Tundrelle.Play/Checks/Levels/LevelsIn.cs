@@ -6,11 +6,11 @@ namespace Tundrelle.Play.Checks.Levels;
 /// <summary>The levels of some content.</summary>
 internal static class LevelsIn
 {
-    private const string Folder = "level-";
+    private static readonly string[] s_folders = ["level-", "samples/"];
 
     /// <summary>The paths of all level documents.</summary>
     public static IEnumerable<string> Paths(GameContent content)
-        => content.Files.Paths.Where(static path => path.StartsWith(Folder, StringComparison.OrdinalIgnoreCase));
+        => content.Files.Paths.Where(static path => s_folders.Any(folder => path.StartsWith(folder, StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>Those that can be read; <see cref="LevelsPlayable"/> reports the others.</summary>
     public static IEnumerable<(string File, LevelDocument Level)> Readable(GameContent content)

@@ -1,0 +1,55 @@
+namespace Tundrelle.Game.Board.Elements;
+
+/// <summary>
+/// Something that belongs to a cell and takes the damage meant for it. A cell has a stack of them, each with the code that
+/// the cell gets back when it is gone. <see cref="GamePlay.Lay"/> puts one on.
+/// </summary>
+public abstract class Cover
+{
+    public GamePlay Board { get; private set; } = null!;
+
+    public BlockManager Cell { get; private set; } = null!;
+
+    /// <summary>The cell's code once this cover is gone.</summary>
+    public CellCode Beneath { get; set; }
+
+    /// <summary>The next cover down the stack.</summary>
+    public Cover? Under { get; private set; }
+
+    /// <summary>The picture in front of the candy: null for what the cell's code shows, empty for none.</summary>
+    public virtual string? Picture => "";
+
+    /// <summary>The picture behind the candy: null for the cell's jelly, empty for none.</summary>
+    public virtual string? Lining => null;
+
+    /// <summary>What <see cref="MakeView"/> made; it goes with the cover. Null while nobody looks.</summary>
+    public SceneObject? View { get => field.Live(); private set; }
+
+    /// <summary>What decides how it goes on besides the cell's code; part of the state hash.</summary>
+    public virtual long State => 0;
+
+    /// <summary>A square blast hits the cell but does not get past it.</summary>
+    public virtual bool StopsSquares => false;
+
+    protected World World => Board.World;
+
+    /// <summary>Takes the damage of its cell, while it lies on top. It leaves by <see cref="GamePlay.SetBlockType"/>.</summary>
+    public abstract void Peel(in Hit hit);
+
+    /// <summary>The jelly layers in and under it that count for the goal, while it gives the cell that code.</summary>
+    public virtual int JellyLayers(CellCode code) => Under?.JellyLayers(Beneath) ?? Beneath.JellyLayers;
+
+    /// <summary>The same for walnut layers.</summary>
+    public virtual int StoneLayers(CellCode code) => Under?.StoneLayers(Beneath) ?? Beneath.StoneLayers;
+
+    internal void Attach(GamePlay board, BlockManager cell, CellCode beneath)
+    {
+        (Board, Cell, Beneath, Under) = (board, cell, beneath, cell.Cover);
+        cell.Cover = this;
+        if (!World.IsHeadless)
+            View = MakeView();
+    }
+
+    /// <summary>For a cover that is more than one picture: a template under the cell's object.</summary>
+    protected virtual SceneObject? MakeView() => null;
+}

@@ -1,0 +1,95 @@
+using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements;
+
+/// <summary>
+/// One kind of thing that levels can hold besides plain candies: its codes, its goals and its rules. A board makes an element
+/// when its level holds it, or when something first asks for it in play, so an element that a level lacks costs nothing.
+/// What must happen in a fixed order among the elements stands in <see cref="Sequence"/>.
+/// </summary>
+public abstract class Element
+{
+    /// <summary>Not set on the blank instances of the <see cref="Catalogue"/>, which only describe their element.</summary>
+    public GamePlay Board { get; internal set; } = null!;
+
+    /// <summary>What the rules let its pieces do. Elements that share a kind name the same traits.</summary>
+    public virtual IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [];
+
+    /// <summary>Its numbers in the candy rows of a level file.</summary>
+    public virtual IEnumerable<int> FileIds => [];
+
+    /// <summary>Its codes in the cell rows of a level file.</summary>
+    public virtual IEnumerable<int> CellCodes => [];
+
+    /// <summary>Its numbers among the things that enter from the top.</summary>
+    public virtual IEnumerable<TopKind> TopKinds => [];
+
+    /// <summary>The orders and objectives that it serves.</summary>
+    public virtual IEnumerable<GoalLook> Goals => [];
+
+    /// <summary>All that decides how the level goes on and is not in its pieces or covers; part of the state hash.</summary>
+    public virtual long State => 0;
+
+    protected LevelDocument Level => Board.Level;
+
+    protected World World => Board.World;
+
+    /// <summary>Does the level hold it in some other way than by its codes or goals?</summary>
+    public virtual bool IsIn(LevelDocument level) => false;
+
+    /// <summary>Refuses a level on which it could not work. Asked of the blank instance.</summary>
+    /// <exception cref="LevelDocumentException" />
+    public virtual void Check(LevelDocument level, string file) { }
+
+    /// <summary>Adds its settings to a random level for a soak run, which has scattered its codes already. Asked of the blank instance.</summary>
+    public virtual LevelDocument Vary(LevelDocument level, Chance chance) => level;
+
+    /// <summary>Reads its settings. At the start of a level the cells do not exist yet.</summary>
+    public virtual void Begin() { }
+
+    /// <summary>A cell that the level file gives one of its <see cref="CellCodes"/>.</summary>
+    public virtual void Place(BlockManager cell) { }
+
+    /// <summary>Dresses the candy of a cell that the level file gives one of its <see cref="FileIds"/>.</summary>
+    public virtual void Place(BlockManager cell, Candy candy, int fileId) { }
+
+    /// <summary>May one of its <see cref="TopKinds"/> enter at this cell? If not, it stays queued.</summary>
+    public virtual bool MayEnter(TopArrival arrival, int kind) => true;
+
+    /// <summary>Dresses a new candy as one of its <see cref="TopKinds"/>.</summary>
+    public virtual void Enter(TopArrival arrival, int kind) { }
+
+    /// <summary>A cascade step begins: forget what happens once a step.</summary>
+    public virtual void BeginPass() { }
+
+    /// <summary>The end-of-move sequence begins and has paid the bonuses: forget what happens once a move.</summary>
+    public virtual void BeginTurn() { }
+
+    /// <summary>Notes the pieces that are ready to go off, before any of <see cref="Sequence.Ripe"/> is resolved.</summary>
+    public virtual void Gather() { }
+
+    /// <summary>Does it collect this colour? Plain candies of such a colour gather count badges.</summary>
+    public virtual bool Wants(int color) => false;
+
+    /// <summary>Do removed candies of this colour fly to it, when no order asks for them?</summary>
+    public virtual bool Attracts(int color) => false;
+
+    /// <summary>Takes a removed candy of a colour that it <see cref="Attracts"/>.</summary>
+    public virtual void Catch(BlockManager cell, Candy candy) { }
+
+    /// <summary>What clearing this cell is worth to a computer player; a layer of a goal is about 10.</summary>
+    public virtual int Worth(BlockManager cell) => 0;
+
+    /// <summary>The same for a match of that colour beside this cell.</summary>
+    public virtual int WorthBeside(BlockManager cell, int color) => 0;
+
+    /// <summary>What is wrong with it on a board that lies still, or null; for soak runs.</summary>
+    public virtual string? FindFault() => null;
+
+    /// <summary>The numbers from <paramref name="first"/> to <paramref name="last"/>.</summary>
+    protected static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, last - first + 1);
+
+    /// <summary>The top kinds from <paramref name="first"/> to <paramref name="last"/>.</summary>
+    protected static IEnumerable<TopKind> Range(int first, int last, TopRule rule) => Range(first, last).Select(id => new TopKind(id, rule));
+}

@@ -1,0 +1,222 @@
+using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Level.Reading;
+
+namespace Tundrelle.Game.Board.Elements;
+
+/// <summary>
+/// Every order in which the elements take turns; the only place outside their folders that names them. An entry is skipped
+/// on a board that has not met its element.
+/// </summary>
+internal static class Sequence
+{
+    /// <summary>Objects of several cells claim their cells; a cell that is claimed twice goes to the first.</summary>
+    public static readonly Stage<CellClaims>[] Claims =
+    [
+        // (worm)
+
+        // (ice cake, big bomb, cone)
+
+        // (rocket)
+
+        // (bird)
+    ];
+
+    /// <summary>The cells stand and have their covers; the candies are still plain.</summary>
+    public static readonly Stage[] Objects =
+    [
+        // (positive area)
+
+        // (ice cake, big bomb, cone, bird)
+
+        // (rocket, worm)
+    ];
+
+    /// <summary>The candies are dressed. The HUD learns the goals after this.</summary>
+    public static readonly Stage[] Finishing =
+    [
+        // (covers: orders counted on the board)
+
+        // (things to hit: orders counted on the board, mine chains)
+
+        // (collectors: goals, columns)
+
+        // (large objects, marked candies: goals)
+
+        // (wanderers: goals, columns)
+
+        // (boss health, mole)
+
+        // (yeti, small yeti, mascots)
+
+        // (sticks, teleports, conveyors)
+
+        // (exits of ice bags)
+
+        // (exits of ingredients, monsters, candy bags)
+    ];
+
+    /// <summary>A counted candy feeds the collectors of its colour. Each kind gets all its units.</summary>
+    public static readonly Stage<Meal>[] Feeding =
+    [
+        // (mixer, ice bag)
+
+        // (ice cake, big bomb)
+
+        // (charger)
+    ];
+
+    /// <summary>In each cascade step, after the counted objectives and before the orders are checked.</summary>
+    public static readonly Stage[] GoalChecks =
+    [
+        // (bird, cone, ice cake, big bomb)
+
+        // (worm, rocket)
+    ];
+
+    /// <summary>In each cascade step, before it looks for matches: the pieces that are ready go off.</summary>
+    public static readonly Stage[] Ripe =
+    [
+        // (charger)
+
+        // (mine)
+
+        // (ingredient)
+
+        // (lock, mixer, jar)
+
+        // (party pack)
+
+        // (surprise candy)
+    ];
+
+    /// <summary>The top kinds that a long cascade queues: water drops, pretzels, licorice of one and of two layers.</summary>
+    public static readonly int[] CascadeDrops = [62, 96, 63, 79];
+
+    /// <summary>Before each new candy: what a goal needs on the board goes to the front of the queue, so the last one wins.</summary>
+    public static readonly Stage<TopArrival>[] TopForcing =
+    [
+        // (ingredient)
+
+        // (cage, jawbreaker, fridge)
+
+        // (ice bag, jar)
+    ];
+
+    /// <summary>What prefers this column goes to the front of the queue.</summary>
+    public static readonly Stage<TopArrival>[] TopPreferences =
+    [
+        // (ingredient, flower)
+    ];
+
+    /// <summary>The new candy has stayed plain.</summary>
+    public static readonly Stage<TopArrival>[] TopPlain =
+    [
+        // (ghost)
+    ];
+
+    /// <summary>The new board has settled for the first time.</summary>
+    public static readonly Stage[] FirstSettling =
+    [
+        OfBoard(static board => board.Top.Schedule()),
+
+        // (ghost)
+    ];
+
+    /// <summary>The end of every move, counted or not, begins by paying these.</summary>
+    public static readonly Stage[] Bonuses =
+    [
+        // (small yeti)
+
+        // (balloon)
+    ];
+
+    /// <summary>Next, also after a power or a refused swap.</summary>
+    public static readonly Stage[] Answers =
+    [
+        // (mole: answer to a heal)
+
+        // (yeti: first throw of a small yeti)
+    ];
+
+    /// <summary>Turns in a move that counts and has not won the level. They see one move less than those after the count.</summary>
+    public static readonly Stage[] BeforeCount =
+    [
+        // (cage, fridge)
+
+        // (monster escape, monster step, bag exit, bag step)
+    ];
+
+    /// <summary>Pauses before the last move is judged.</summary>
+    public static readonly Stage[] LastMove =
+    [
+        // (ice bag)
+
+        // (boss)
+    ];
+
+    /// <summary>Turns after the move is counted. They run in a won or lost level too, unless they ask.</summary>
+    public static readonly Stage[] AfterCount =
+    [
+        // (bomb)
+
+        // (jam)
+
+        // (thaw, small yetis)
+
+        // (frog)
+
+        // (counters)
+
+        // (filler)
+
+        // (boss: mole)
+
+        // (boss: yeti)
+
+        // (monsters enter)
+
+        OfBoard(static board => board.Work.affectedBlockTemp.Count > 0 ? board.Settle() : null),
+
+        // (conveyor rows, columns)
+
+        OfBoard(static board => board.Top.Schedule()),
+
+        // (forced bags)
+
+        // (bugs)
+
+        // (ghost)
+    ];
+
+    /// <summary>The level goes on, and the input gate is about to open.</summary>
+    public static readonly Stage[] BeforeHandOver =
+    [
+        // (trophy powers, boosters)
+    ];
+
+    private static Stage Of<T>(Func<T, IEnumerator<Wait>?> routine) where T : Element
+        => new(Catalogue.Of<T>.Index, board => routine(board.Elements.Get<T>()));
+
+    private static Stage Of<T>(Action<T> action) where T : Element => Of<T>(element =>
+    {
+        action(element);
+        return null;
+    });
+
+    private static Stage OfBoard(Func<GamePlay, IEnumerator<Wait>?> routine) => new(-1, routine);
+
+    private static Stage OfBoard(Action<GamePlay> action) => OfBoard(board =>
+    {
+        action(board);
+        return null;
+    });
+
+    private static Stage<CellClaims> Claim<T>(Action<T, CellClaims> action) where T : Element => With(action);
+
+    private static Stage<Meal> Feed<T>(Action<T, Meal> action) where T : Element => With(action);
+
+    private static Stage<TopArrival> Top<T>(Action<T, TopArrival> action) where T : Element => With(action);
+
+    private static Stage<TArgument> With<T, TArgument>(Action<T, TArgument> action) where T : Element
+        => new(Catalogue.Of<T>.Index, (element, argument) => action((T)element, argument));
+}

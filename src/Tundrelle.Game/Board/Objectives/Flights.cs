@@ -1,0 +1,150 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Effects;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Objectives;
+
+/// <summary>
+/// Copies of collected things fly to their goal in the HUD or to a collector. The copy is null while nobody looks; the
+/// arrival is timed by the rules, so it is the same with and without a window.
+/// </summary>
+public sealed class Flights(GamePlay board)
+{
+    public const float UsualSeconds = 0.8f;
+
+    private const float Depth = -7.5f;
+
+    /// <summary>The part of a flight to a goal in which the copy grows; it shrinks in the rest.</summary>
+    private const float Growing = 0.68f;
+
+    private static readonly string[] s_hits =
+    [
+        GamePlaySounds.collectPunch1, GamePlaySounds.collectPunch2, GamePlaySounds.collectPunch3,
+        GamePlaySounds.collectPunch4, GamePlaySounds.collectPunch5, GamePlaySounds.collectPunch6,
+    ];
+
+    /// <summary>A picture with a trail, over the board at a place.</summary>
+    public SceneObject? Copy([NamesContent(ContentKind.Picture)] string picture, Vector3 place)
+    {
+        var copy = board.SpawnEffect("Candy_1", place with { Z = Depth });
+        copy?.Get<Sprite>()!.PictureName = picture;
+        return copy;
+    }
+
+    /// <summary>The same from a template.</summary>
+    public SceneObject? CopyOf([NamesContent(ContentKind.Template)] string template, Vector3 place)
+    {
+        if (board.World.IsHeadless)
+            return null;
+        var copy = board.World.Spawn(template, board.Object, place with { Z = Depth });
+        copy.SetLayerBelow(Layers.Flights);
+        return copy;
+    }
+
+    /// <summary>Flies in a bow to the icon of a goal, which answers and shows its number anew.</summary>
+    /// <param name="rule">Applied at the arrival; the end of the move waits for it.</param>
+    public Routine ToGoal(SceneObject? copy, LevelGoal goal, float seconds = UsualSeconds, Action? rule = null)
+    {
+        if (copy is not null)
+            Fly(copy, board.Hud.PlaceOfGoal(goal) with { Z = Depth }, seconds);
+        var arrival = Arrive(copy, goal, seconds, rule);
+        return rule is null ? board.Start(arrival) : board.Pending.Run(arrival);
+    }
+
+    /// <summary>Flies to a place in the world, shrinks on the way and is gone.</summary>
+    /// <param name="bend">How far the way bows out to the left, in units of the world.</param>
+    /// <param name="shown">Runs at the arrival. Nothing waits for it, so it applies no rule.</param>
+    public void To(SceneObject? copy, Vector3 target, float seconds, float bend = 0, Action? shown = null)
+    {
+        if (copy is null)
+            return;
+        var (start, end) = (copy.Position, target with { Z = copy.Position.Z });
+        var aside = start == end ? Vector3.Zero : bend * Vector3.Normalize(new Vector3(start.Y - end.Y, end.X - start.X, 0));
+        copy.ScaleTo(copy.LocalScale * 0.7f, seconds).Ease(Ease.InQuad).Only(Axes.XY);
+        copy.MoveAlong(seconds, (start + end) / 2 + aside, end).Ease(Ease.InOutSine);
+        board.Later(seconds, () =>
+        {
+            Drop(copy);
+            shown?.Invoke();
+        });
+    }
+
+    /// <summary>The first six arrivals of a cascade step are heard, each a little higher.</summary>
+    public void PlayHit()
+    {
+        int hit = board.Pass.hitCount++;
+        if (hit < s_hits.Length)
+            board.PlayClip(s_hits[hit]);
+    }
+
+    /// <summary>A removed candy of an ordered colour. It counts from the beginning; the shown number follows when it arrives.</summary>
+    internal void Collect(Candy candy)
+    {
+        Cheer();
+        int color = candy.Color;
+        var goal = LevelGoal.Order(color - 1);
+        var copy = board.World.IsHeadless ? null : Copy($"Candy_{color}_Collect", candy.Object.Position);
+        board.Motion.Leave(candy);
+        if (copy is not null)
+        {
+            ParticleSpawner.ParticlePool.Spawn("ice cold smoke-green", copy, copy.Position);
+            copy.SetLayerBelow(Layers.Flights);
+            // The slice of orange flies as it lies, the others turn on their way.
+            if (color != 2)
+                copy.TurnTo(-90, 0.55f).Ease(Ease.InOutSine).InRealTime();
+            copy.TurnTo(0, 0.3f).Ease(Ease.InOutSine).InRealTime().After(0.55f);
+        }
+        ToGoal(copy, goal);
+    }
+
+    private static void Fly(SceneObject copy, Vector3 target, float seconds)
+    {
+        var size = copy.LocalScale;
+        copy.MoveAlong(seconds, copy.Position + new Vector3(-0.5f, -0.3f, 0), target + new Vector3(0, -0.3f, 0)).Ease(Ease.OutSine).InRealTime();
+        copy.ScaleTo(size * 1.3f, seconds * Growing).Only(Axes.XY).InRealTime();
+        copy.ScaleTo(size * 0.65f, seconds * (1 - Growing)).Only(Axes.XY).InRealTime().After(seconds * Growing);
+    }
+
+    /// <summary>The smoke fades where it is while the copy is gone already.</summary>
+    private static void Drop(SceneObject copy)
+    {
+        if (copy.IsDestroyed)
+            return;
+        var pool = ParticleSpawner.ParticlePool;
+        if (copy.Children.FirstOrDefault(static child => child.Get<PooledObject>() is not null) is { } trail)
+        {
+            trail.SetParent(ParticleSpawner.PartiplePoolRoot);
+            pool.Despawn(trail, 0.1f);
+        }
+        if (copy.Get<PooledObject>() is null)
+            copy.Destroy();
+        else
+            pool.Despawn(copy);
+    }
+
+    /// <summary>At most once in a move, and not in every one.</summary>
+    private void Cheer()
+    {
+        if (board.Turn.isJumpDone || board.Counters.match3Counts % 4 != 0)
+            return;
+        board.Turn.isJumpDone = true;
+        board.Hud.PlayGirl("Girl_Happy");
+    }
+
+    private IEnumerator<Wait> Arrive(SceneObject? copy, LevelGoal goal, float seconds, Action? rule)
+    {
+        yield return Wait.RealSeconds(seconds);
+        rule?.Invoke();
+        if (goal.OrderKind >= 0 && OrderKind.IsColor(goal.OrderKind))
+            board.Counters.ShowColor(goal.OrderKind + 1);
+        board.Goals.Show(goal);
+        PlayHit();
+        if (copy.Live() is null)
+            yield break;
+        board.Hud.HitGoal(goal);
+        board.SpawnEffect("objective collect1", copy!.Position);
+        Drop(copy);
+    }
+}

@@ -1,0 +1,159 @@
+using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Objectives;
+
+/// <summary>
+/// Compares the goals of the level with what was reached, tells the HUD, strikes off what is done, and declares the level
+/// won when nothing is left.
+/// </summary>
+public sealed class LevelGoals(GamePlay board)
+{
+    private const float TickSeconds = 0.5f;
+
+    /// <summary>The objectives that are met when nothing is left of them, in the order of the check.</summary>
+    private static readonly Objective[] s_counted = [Objective.Jelly, Objective.Stone, Objective.Ingredients, Objective.Flower];
+
+    private static readonly Objective[] s_beforeOrders = [Objective.Jelly, Objective.Stone];
+    private static readonly Objective[] s_afterOrders = [Objective.Princess, Objective.Ingredients, Objective.Flower, Objective.SpecialObject];
+
+    private static readonly string[] s_orderPictures =
+    [
+        "Candy_1", "Candy_2", "Candy_3", "Candy_4", "Candy_5", "Candy_6", "Candy_7",
+        "Stripe-+-Stripe", "Stripe-+-Blast", "Stripe-+-Rainbow", "Stripe-+-Special", "Blast-+-Blast", "Blast-+-Rainbow",
+        "Blast-+-Special", "Rainbow-+-Rainbow", "Rainbow-+-Special", "Special-+-Special", "objArrow", "objGranade", "butterfly",
+    ];
+
+    private readonly Dictionary<LevelGoal, string> _pictures = [];
+
+    private LevelRules Rules => board.Rules;
+
+    /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each.</summary>
+    public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed =>
+        from goal in (LevelGoal[])[.. s_beforeOrders, .. Rules.orderNo.Select(LevelGoal.Order), .. s_afterOrders]
+        where Rules.IsOpen(goal.Objective)
+        select (goal, PictureOf(goal), Left(goal));
+
+    /// <summary>Is this objective open, or an order of this kind?</summary>
+    public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));
+
+    /// <summary>What the HUD shows as left of a goal. Colours wait for the candies that are still on their way.</summary>
+    public int Left(LevelGoal goal)
+    {
+        if (goal.OrderKind < 0)
+            return Math.Max(0, board.Counters.Left[(int)goal.Objective]);
+        int at = Rules.orderNo.IndexOf(goal.OrderKind);
+        return at < 0 ? 0 : Math.Max(0, Rules.orderCounts[at] - board.Counters.Shown(goal.OrderKind));
+    }
+
+    /// <summary>Changes what is left of an objective, and shows it.</summary>
+    public void Add(Objective objective, int more)
+    {
+        board.Counters.Left[(int)objective] += more;
+        Show(objective);
+    }
+
+    /// <summary>While the level is read: the orders of a kind ask for what the board holds.</summary>
+    public void SetTarget(int orderKind, int count)
+    {
+        for (int i = 0; i < Rules.orderNo.Count; i++)
+        {
+            if (Rules.orderNo[i] == orderKind)
+                Rules.orderCounts[i] = count;
+        }
+    }
+
+    /// <summary>While the level is read: a goal has another icon in this level.</summary>
+    public void SetPicture(LevelGoal goal, string picture) => _pictures[goal] = picture;
+
+    public void Show(LevelGoal goal)
+    {
+        if (IsOpen(goal))
+            board.Hud.ShowGoal(goal, Left(goal));
+    }
+
+    /// <summary>An open objective is met: its number goes, and its tick shows.</summary>
+    public void Meet(Objective objective)
+    {
+        if (!Rules.IsOpen(objective))
+            return;
+        Rules.Meet(objective);
+        board.Start(rightMarkAnim(objective));
+    }
+
+    /// <summary>All three checks at once.</summary>
+    public void Check()
+    {
+        CheckCounts();
+        CheckOrders();
+        CheckWin();
+    }
+
+    /// <summary>Strikes off the filled orders. Two orders of one kind both want what the first of them wants.</summary>
+    public void CheckOrders()
+    {
+        if (!Rules.IsOpen(Objective.Orders))
+            return;
+        var (kinds, counts) = (Rules.orderNo, Rules.orderCounts);
+        for (int i = kinds.Count - 1; i >= 0; i--)
+        {
+            int kind = kinds[i];
+            if (board.Counters.Reached(kind) >= counts[kinds.IndexOf(kind)])
+            {
+                kinds.RemoveAt(i);
+                counts.RemoveAt(i);
+                board.Start(rightMarkAnim(LevelGoal.Order(kind)));
+            }
+            else if (!OrderKind.IsColor(kind))
+            {
+                Show(LevelGoal.Order(kind));
+            }
+        }
+        if (kinds.Count > 0)
+            return;
+        Rules.Meet(Objective.Orders);
+        InputController.instance.DisableInput();
+    }
+
+    internal void CheckCounts()
+    {
+        if (Rules.IsOpen(Objective.Score) && board.Counters.levelScore >= Rules.targetScore)
+            Rules.Meet(Objective.Score);
+        foreach (var objective in s_counted)
+        {
+            if (Left(objective) > 0)
+                Show(objective);
+            else
+                Meet(objective);
+        }
+    }
+
+    internal void CheckWin()
+    {
+        if (!Rules.AllMet || board.Outcome.keepOn && !(Rules.mode == LevelMode.Time && board.Counters.timeCounter == 0))
+            return;
+        board.Outcome.keepOn = true;
+        board.Outcome.gameComplete = true;
+        board.EndPlay();
+    }
+
+    private string PictureOf(LevelGoal goal) => _pictures.GetValueOrDefault(goal) ?? goal.Objective switch
+    {
+        Objective.Jelly => "objLayer",
+        Objective.Stone => "objWalnut",
+        _ => s_orderPictures.ElementAtOrDefault(goal.OrderKind) ?? Catalogue.LookOf(goal)?.Picture ?? "",
+    };
+
+    private IEnumerator<Wait> rightMarkAnim(LevelGoal goal)
+    {
+        var hud = board.Hud;
+        hud.ShowGoal(goal, 0);
+        board.SpawnEffect("checkmark", hud.PlaceOfGoal(goal) with { Z = -1 });
+        board.PlayClip(GamePlaySounds.checkedd);
+        yield return Wait.Seconds(TickSeconds);
+        hud.TickGoal(goal);
+        hud.PlayGirl("Girl_Extreme_Happy");
+    }
+}
