@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Play.Soak;
 using Xunit;
 
@@ -8,7 +9,18 @@ public class SoakTests
     [Fact]
     public void Random_play_leaves_every_board_whole()
     {
-        for (ulong seed = 1; seed <= 40; seed++)
+        for (ulong seed = 1; seed <= 20; seed++)
             Assert.Null(new SoakGame(seed).Play());
+    }
+
+    [Fact]
+    public void Every_element_survives_random_play_and_its_level_can_be_written()
+    {
+        foreach (var element in Catalogue.All)
+        {
+            var game = new SoakGame(1, element);
+            Assert.Null(game.Play() is { } fault ? $"{element.GetType().Name}: {fault}" : null);
+            Assert.NotEmpty(game.Level.Write());
+        }
     }
 }

@@ -51,5 +51,5 @@ internal sealed class LevelGame
         return Settle();
     }
 
-    private bool Settle() => World.RunUntil(() => _level.IsSettled, LevelWatch.Patience);
+    public bool Settle() => World.RunUntil(() => _level.IsSettled, LevelWatch.Patience);
 }

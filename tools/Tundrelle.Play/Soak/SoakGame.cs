@@ -4,6 +4,7 @@ using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Replays;
+using Tundrelle.Game.Replays;
 using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;
@@ -39,7 +40,7 @@ internal sealed class SoakGame
         while (!_game.IsOver && Moves < LongestGame)
         {
             _game.World.Run(RecyclingTime);
-            if (!LevelGame.IsOpen)
+            if (!LevelWatch.IsOpen)
             {
                 if (!_game.Settle())
                     return Report("the board does not come to rest");

@@ -12,5 +12,5 @@ public sealed class CellClaims
     public bool Claim(Element owner, CellPosition cell, CellCode code) => _claims.TryAdd(cell, (owner, code)) || _claims[cell].Owner == owner;
 
     internal CellCode? CodeOf(int row, int column)
-        => _claims.Count > 0 && _claims.TryGetValue(new CellPosition(row, column), out var claim) ? claim.Code : (CellCode?)null;
+        => _claims.Count > 0 && _claims.TryGetValue(new CellPosition(row, column), out var claim) ? claim.Code : null;
 }
