@@ -33,7 +33,7 @@ internal static class Moves
     }
 
     /// <summary>Lets everything fall that can, and all that follows.</summary>
-    public static void Settle(this GamePlay board)
+    public static void LetFall(this GamePlay board)
     {
         InputController.instance.DisableInput();
         board.Work.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));

@@ -49,10 +49,8 @@ public sealed class CheckTests : IDisposable
     [Theory]
     [InlineData("46,46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", null)]
     [InlineData("46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", "3 items in a board of 4 columns")]
-    [InlineData("46,46,46,2", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", "cells of kind 2 are not part of the game yet")]
-    [InlineData("46,46,46,46", "<Objectives>False,False,True</Objectives><Orders><No>21</No><Counts>5</Counts></Orders>", "orders of kind 21 are not part of the game yet")]
-    [InlineData("46,46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore><teleportBlocks>0_0;3_3</teleportBlocks>", "teleports are not part of the game yet")]
-    [InlineData("46,46,46,46", "<Objectives>False,True,False</Objectives>", "there is no snow to clear")]
+    [InlineData("46,46,46,46", "<Objectives>False,False,True</Objectives><Orders><No>35</No><Counts>5</Counts></Orders>", "nothing on the board counts for orders of kind 35")]
+    [InlineData("46,46,46,46", "<Objectives>False,True,False</Objectives>", "there is no jelly to clear")]
     [InlineData("46,46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>99000000</TargetScore>", "the simple player lost all 50 games")]
     public void A_level_with_a_fault_is_found(string lastRow, string goals, string? fault)
     {

@@ -4,7 +4,6 @@ using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Replays;
-using Tundrelle.Game.Replays;
 using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;

@@ -44,7 +44,7 @@ public sealed partial class GamePlay
         => Admission.Offer(block, CurrentList, isFromPower);
 
     /// <summary>Does the cell stop a square blast?</summary>
-    public bool isPrincessBlock(BlockManager b) => b.Cover?.StopsSquares == true;
+    public bool isPrincessBlock(BlockManager b) => b._BlockType == CellCode.Frozen || b.Cover?.StopsSquares == true;
 
     /// <summary>The cells of an effect join those that the destruction pass removes.</summary>
     internal void Queue(List<BlockManager> area)

@@ -19,7 +19,7 @@ public class SideFillTests
     public void Cells_under_a_roof_fill_from_the_side(string text, string empty)
     {
         var board = Moves.Board(_world, text.Replace(" / ", "\n"));
-        board.Settle();
+        board.LetFall();
         var found = board.Cells.Where(static cell => cell._Candy is null && cell._BlockType.IsPlayable);
         Assert.Equal(empty, string.Join(", ", found.Select(static cell => $"{cell._RowID} {cell._ColumnID}")));
         Assert.Equal(0, _world.Log.ErrorCount);

@@ -51,7 +51,7 @@ public class GoalTests
         Assert.False(board.Outcome.gameComplete);
 
         board.Counters.Count(0, 30);
-        board.Settle();
+        board.LetFall();
         Assert.False(board.Rules.IsOpen(Objective.Orders));
         Assert.True(board.Outcome.gameComplete);
         _world.Run(1);

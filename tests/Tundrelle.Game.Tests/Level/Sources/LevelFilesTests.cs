@@ -61,7 +61,7 @@ public sealed class LevelFilesTests : IDisposable
     {
         var log = new List<string>();
         _world.Log.Sink = log.Add;
-        Store("Level-1.xml", copy ?? LevelBy("server").Replace("<BlockTag>46,46,46", "<BlockTag>46,46,59"));
+        Store("Level-1.xml", copy ?? LevelBy("server").Replace("<BlockTag>46,46,46", "<BlockTag>46,46,60"));
 
         Assert.Equal("Regular", LevelFiles.CheckAndLoadLevel(1, LevelType.Regular)!.LevelType);
         Assert.Contains("Level-1.xml", Assert.Single(log));

@@ -209,7 +209,7 @@ public class LevelScreenTests
         var board = BoardText.Build(world, "1 2 3");
         board.Rules.Open(Objective.Jelly);
         board.Rules.Open(Objective.Orders);
-        board.Rules.totalJelly = 12;
+        board.Counters.jellyCounter = 12;
         board.Rules.orderNo.AddRange([5, 7, 2, 3]);
         board.Rules.orderCounts.AddRange([18, 2, 30, 40]);
         hud.ShowLevel(board);
