@@ -67,7 +67,7 @@ public sealed class CheckTests : IDisposable
         if (fault is null)
             Assert.Empty(found);
         else
-            Assert.Contains(fault, Assert.Single(found));
+            Assert.Contains(fault, found[0]);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Diagnostics;
+using Tundrelle.Game.Board.Elements;
 
 namespace Tundrelle.Play.Soak;
 
@@ -9,6 +10,11 @@ internal sealed class SoakCommand : Verb
     private readonly Option<int> _wantedSwaps = Number("--swaps", "How many swaps to play", 10_000);
     private readonly Option<int> _seed = Seed();
     private readonly Option<int> _jobs = Jobs();
+    private readonly Option<string[]> _with = new("--with")
+    {
+        Description = "Only these elements, such as Mine Jam; any mix without it", AllowMultipleArgumentsPerToken = true,
+    };
+
     private readonly Lock _lock = new();
     private int _swaps;
     private int _games;
@@ -19,34 +25,40 @@ internal sealed class SoakCommand : Verb
         Add(_wantedSwaps);
         Add(_seed);
         Add(_jobs);
+        Add(_with.AcceptOnlyFromAmong([.. Catalogue.All.Select(NameOf)]));
     }
 
     protected override int Run(ParseResult arguments)
     {
         int swaps = arguments.GetValue(_wantedSwaps);
+        Element[] elements = [.. Catalogue.All.Where(element => arguments.GetValue(_with)?.Contains(NameOf(element)) == true)];
         var clock = Stopwatch.StartNew();
         string? fault = ProgressBar.Show("swaps", swaps, advance =>
         {
-            Parallel.For(0, arguments.GetValue(_jobs), _ => Work(swaps, arguments.GetValue(_seed), advance));
+            Parallel.For(0, arguments.GetValue(_jobs), _ => Work(swaps, arguments.GetValue(_seed), elements, advance));
             return _fault;
         });
         Console.WriteLine(fault ?? $"{_games} boards, {_swaps} swaps, {_swaps / clock.Elapsed.TotalSeconds:0} swaps/s, no fault");
         return fault is null ? 0 : 1;
     }
 
-    private void Work(int swaps, int seed, Action<int> advance)
+    private static string NameOf(Element element) => element.GetType().Name[..^nameof(Element).Length];
+
+    private void Work(int swaps, int seed, Element[] elements, Action<int> advance)
     {
         while (_fault is null && _swaps < swaps)
         {
             int own = seed + Interlocked.Increment(ref _games) - 1;
-            var game = new SoakGame((ulong)own);
+            var game = new SoakGame((ulong)own, elements);
             string? fault = game.Play();
             Interlocked.Add(ref _swaps, game.Moves);
             advance(game.Moves);
             if (fault is null)
                 continue;
+            string file = Path.Combine(Path.GetTempPath(), $"soak-{own}.xml");
+            File.WriteAllText(file, game.Level.Write());
             lock (_lock)
-                _fault ??= $"seed {own}, {fault}";
+                _fault ??= $"seed {own}, {fault}\n\nThe level: {file}";
         }
     }
 }

@@ -35,4 +35,15 @@ public class LevelReaderTests
         Assert.Equal(2 + 0 + 2 + 1 + 1 + 2, rules.totalJelly);
         Assert.Equal(4 + 1 + 1, rules.totalStone);
     }
+
+    [Fact]
+    public void What_the_board_does_not_know_is_refused_before_anything_is_built()
+    {
+        _world.Log.Sink = _ => { };
+        var session = GameProcess.Begin(_world, LevelDocument.FromText("? ? ?\n? 49:0 ?"), "Level-7");
+        _world.Run(0.1);
+        Assert.Contains("Level-7", session.Failure);
+        Assert.Empty(GamePlay.instance!.Cells);
+        Assert.True(InputController.canInput);
+    }
 }

@@ -77,7 +77,7 @@ public class LevelScreenTests
         var screen = new LevelScreen(level: 1);
         screen.World.Log.Sink = _ => { };
         var board = LevelScreen.Board;
-        var unknown = LevelDocument.FromText("? ? ?\n? 59:0 ?");
+        var unknown = LevelDocument.FromText("? ? ?\n? 49:0 ?");
         Assert.False(BoostScreen.StartGame(new LoadedLevel(unknown, "Regular", "Level-99")));
         screen.World.Run(1);
         Assert.Equal("GamePlay", LevelScreen.Top);
