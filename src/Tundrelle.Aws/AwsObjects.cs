@@ -1,0 +1,37 @@
+using Amazon.S3;
+using Tundrelle.Game.Cloud.Ports;
+
+namespace Tundrelle.Aws;
+
+/// <summary>The objects in S3.</summary>
+/// <param name="pageSize">How many keys a page lists; without it 1,000.</param>
+internal sealed class AwsObjects(AwsClients clients, Requests requests, int? pageSize = null) : IObjects
+{
+    public bool IsReachable => requests.IsReachable;
+
+    public Answer<byte[]?> Get(Bucket bucket, string key) => requests.Send<byte[]?>(null, async cancel =>
+    {
+        try
+        {
+            using var response = await clients.Objects.GetObjectAsync(NameOf(bucket), key, cancel).ConfigureAwait(false);
+            using var content = new MemoryStream();
+            await response.ResponseStream.CopyToAsync(content, cancel).ConfigureAwait(false);
+            return content.ToArray();
+        }
+        catch (AmazonS3Exception error) when (error.ErrorCode == "NoSuchKey")
+        {
+            return null;
+        }
+    });
+
+    public Answer<Done> Put(Bucket bucket, string key, byte[] content) => requests.Do(null, cancel
+        => clients.Objects.PutObjectAsync(new() { BucketName = NameOf(bucket), Key = key, InputStream = new MemoryStream(content) }, cancel));
+
+    public Answer<IReadOnlyList<string>> List(Bucket bucket, string prefix) => requests.Send<IReadOnlyList<string>>(null, async cancel =>
+    {
+        var pages = clients.Objects.Paginators.ListObjectsV2(new() { BucketName = NameOf(bucket), Prefix = prefix, MaxKeys = pageSize });
+        return await pages.Responses.SelectMany(static page => page.S3Objects ?? []).Select(static found => found.Key).ToListAsync(cancel).ConfigureAwait(false);
+    });
+
+    private string NameOf(Bucket bucket) => clients.Settings.NameOf(bucket);
+}

@@ -1,0 +1,85 @@
+using Amazon.DynamoDBv2;
+using Amazon.DynamoDBv2.Model;
+using Amazon.Runtime;
+using Amazon.Runtime.Credentials;
+using Amazon.S3.Util;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+
+namespace Tundrelle.Aws;
+
+/// <summary>The AWS back end with the operator's own credentials, which may also create tables and buckets.</summary>
+public sealed class AwsOperator
+{
+    private static readonly TimeSpan s_creationLimit = TimeSpan.FromMinutes(5);
+
+    private readonly AwsClients _clients;
+    private readonly Requests _requests = new();
+
+    /// <param name="credentials">Without them the SDK's usual sources apply: environment, profile, instance role.</param>
+    /// <param name="pageSize">Makes the pages of lists that small.</param>
+    public AwsOperator(CloudSettings settings, AWSCredentials? credentials = null, int? pageSize = null)
+    {
+        _clients = new(settings, () => credentials ?? DefaultAWSCredentialsIdentityResolver.GetCredentials());
+        Tables = new AwsTables(_clients, _requests, pageSize);
+        Objects = new AwsObjects(_clients, _requests, pageSize);
+    }
+
+    public ITables Tables { get; }
+
+    public IObjects Objects { get; }
+
+    /// <summary>Creates a table with its index, unless it exists, and waits until it can be used.</summary>
+    /// <returns>Whether it was missing.</returns>
+    /// <exception cref="CloudException" />
+    public bool Create(Table table)
+    {
+        bool isMissing = StatusOf(table) is null;
+        if (isMissing)
+            _ = _requests.Do(null, cancel => _clients.Tables.CreateTableAsync(Definition(table), cancel)).Value;
+        for (var limit = DateTime.UtcNow + s_creationLimit; StatusOf(table) is var status && (status is null || status == TableStatus.CREATING); Thread.Sleep(500))
+        {
+            if (DateTime.UtcNow > limit)
+                throw new CloudException($"{table.Name} is still being created.");
+        }
+        return isMissing;
+    }
+
+    /// <summary>Creates a bucket, unless it exists.</summary>
+    /// <inheritdoc cref="Create(Table)"/>
+    public bool Create(Bucket bucket) => _requests.Send(null, async cancel =>
+    {
+        string name = _clients.Settings.NameOf(bucket);
+        if (await AmazonS3Util.DoesS3BucketExistV2Async(_clients.Objects, name).ConfigureAwait(false))
+            return false;
+        await _clients.Objects.PutBucketAsync(new Amazon.S3.Model.PutBucketRequest { BucketName = name, BucketRegionName = _clients.Settings.Region }, cancel).ConfigureAwait(false);
+        return true;
+    }).Value;
+
+    private static CreateTableRequest Definition(Table table) => new()
+    {
+        TableName = table.Name,
+        BillingMode = BillingMode.PAY_PER_REQUEST,
+        AttributeDefinitions = [.. table.AllKeys.Select(static key => new AttributeDefinition(key.Name, key.IsNumber ? ScalarAttributeType.N : ScalarAttributeType.S))],
+        KeySchema = KeySchema(table.Hash, table.Range),
+        GlobalSecondaryIndexes = table.Index is { } index
+            ? [new() { IndexName = index.Name, KeySchema = KeySchema(index.Hash, index.Range), Projection = new() { ProjectionType = ProjectionType.ALL } }]
+            : null,
+    };
+
+    private static List<KeySchemaElement> KeySchema(KeyAttribute hash, KeyAttribute? range)
+        => range is null ? [new(hash.Name, KeyType.HASH)] : [new(hash.Name, KeyType.HASH), new(range.Name, KeyType.RANGE)];
+
+    /// <returns>Null for a missing table.</returns>
+    private TableStatus? StatusOf(Table table) => _requests.Send<TableStatus?>(null, async cancel =>
+    {
+        try
+        {
+            return (await _clients.Tables.DescribeTableAsync(table.Name, cancel).ConfigureAwait(false)).Table.TableStatus;
+        }
+        catch (ResourceNotFoundException)
+        {
+            return null;
+        }
+    }).Value;
+}

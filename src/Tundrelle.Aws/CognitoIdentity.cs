@@ -1,0 +1,42 @@
+using System.Net.Http.Headers;
+using System.Text.Json.Nodes;
+using Amazon.Runtime;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+
+namespace Tundrelle.Aws;
+
+/// <summary>A guest of a Cognito identity pool. The two calls that a guest needs are unsigned JSON posts.</summary>
+internal sealed class CognitoIdentity(CloudSettings settings, Requests requests) : IIdentity
+{
+    private volatile string _id = "";
+
+    private HttpClient Http => field ??= new() { Timeout = CloudLink.TimeLimit };
+
+    public Answer<string> GetId(string storedId)
+    {
+        if (storedId.Length > 0)
+            _id = storedId;
+        return _id.Length > 0 ? _id : requests.Send(null, async cancel =>
+        {
+            var answer = await Post("GetId", new() { ["IdentityPoolId"] = settings.IdentityPoolId }, cancel).ConfigureAwait(false);
+            return _id = (string)answer["IdentityId"]!;
+        });
+    }
+
+    public async Task<JsonNode> GetCredentials()
+        => (await Post("GetCredentialsForIdentity", new() { ["IdentityId"] = _id }, CancellationToken.None).ConfigureAwait(false))["Credentials"]!;
+
+    private async Task<JsonNode> Post(string operation, JsonObject body, CancellationToken cancel)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, settings.ServiceAddress ?? new($"https://cognito-identity.{settings.Region}.amazonaws.com/"))
+        {
+            Content = new StringContent(body.ToJsonString(), new MediaTypeHeaderValue("application/x-amz-json-1.1")),
+            Headers = { { "X-Amz-Target", $"AWSCognitoIdentityService.{operation}" } },
+        };
+        using var response = await Http.SendAsync(request, cancel).ConfigureAwait(false);
+        if (!response.IsSuccessStatusCode)
+            throw new AmazonServiceException(operation) { StatusCode = response.StatusCode, ErrorCode = $"to {operation}" };
+        return JsonNode.Parse(await response.Content.ReadAsStringAsync(cancel).ConfigureAwait(false))!;
+    }
+}

@@ -1,0 +1,121 @@
+using Tundrelle.Engine.Outside;
+using Tundrelle.Game.Cloud.Embedded;
+using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Cloud;
+
+/// <summary>
+/// A world's connection to its back end. It makes sure of the player's id, runs work on the ports where no frame waits for it, and
+/// answers through the inbox: once, in request order and never inside the call.
+/// </summary>
+public sealed class CloudLink
+{
+    /// <summary>For one piece of work on a remote back end, however many requests it makes.</summary>
+    public static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(10);
+
+    private const string CurrentIdKey = "UserUniqueId";
+
+    private readonly World _world = World.Current;
+    private readonly InboxLine _line;
+    private int _accountChanges;
+    private bool _hasWarned;
+
+    private sealed class Shared
+    {
+        public CloudLink? Link;
+    }
+
+    private CloudLink(BackEnd backEnd)
+    {
+        BackEnd = backEnd;
+        _line = backEnd.IsRemote ? _world.Inbox.OpenWorkerLine(TimeLimit) : _world.Inbox.OpenLine();
+        StoreId(PlayerId);
+    }
+
+    /// <summary>The world's link; to the embedded back end unless <see cref="Use"/> chose another.</summary>
+    public static CloudLink Current => World.Current.Shared<Shared>().Link ?? Use(EmbeddedBackEnd.Open(World.Current, World.Current.Inbox.Chance));
+
+    public BackEnd BackEnd { get; }
+
+    /// <summary>Empty until the back end has given an id.</summary>
+    public string PlayerId => _world.Preferences.GetString(KeyForBackEnd(CurrentIdKey));
+
+    /// <summary>Whether the tables can be asked. Always true with the embedded back end, network or not.</summary>
+    public bool IsReachable => BackEnd.Tables.IsReachable;
+
+    /// <summary>How many callbacks are still to come.</summary>
+    public int Waiting => _line.Waiting;
+
+    /// <summary>Chooses the current world's back end. Call it before the game begins.</summary>
+    public static CloudLink Use(BackEnd backEnd) => World.Current.Shared<Shared>().Link = new(backEnd);
+
+    /// <summary>The preference key of a value that the device keeps once for each back end.</summary>
+    public string KeyForBackEnd(string key) => $"{key}_{BackEnd.Name}";
+
+    /// <summary>Goes on as another player. Whatever was asked for the former one is answered with a failure.</summary>
+    public void ChangeAccount(string playerId)
+    {
+        _accountChanges++;
+        StoreId(playerId);
+    }
+
+    /// <summary>Runs work on the ports and hands its answer to a callback in a later step.</summary>
+    /// <param name="work">Takes what it needs from the world beforehand. A <see cref="CloudException"/> ends it with a failure.</param>
+    public void Ask<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then = null)
+    {
+        string storedId = PlayerId;
+        int account = _accountChanges;
+        _line.Ask(() => Run(work, storedId), error => (Id: storedId, Answer: Fail<T>(error)), result =>
+        {
+            if (account != _accountChanges)
+            {
+                then?.Invoke(Answer<T>.Failed("the account has changed"));
+                return;
+            }
+            if (result.Id.Length > 0)
+                StoreId(result.Id);
+            WarnOnce(result.Answer);
+            then?.Invoke(result.Answer);
+        });
+    }
+
+    /// <summary>Runs a callback after those of all earlier requests.</summary>
+    public void Post(Action then) => _line.Post(then);
+
+    private (string Id, Answer<T> Answer) Run<T>(Func<CloudCall, Answer<T>> work, string id)
+    {
+        try
+        {
+            id = BackEnd.Identity.GetId(id).Value;
+            return (id, work(new(BackEnd.Tables, BackEnd.Objects, id)));
+        }
+        catch (CloudException error)
+        {
+            return (id, Answer<T>.Failed(error.Message));
+        }
+    }
+
+    private Answer<T> Fail<T>(Exception error)
+    {
+        if (error is not (TimeoutException or OperationCanceledException))
+            _world.Log.Error("cloud request", error);
+        return Answer<T>.Failed(error.Message);
+    }
+
+    /// <summary>Of a row of failures only the first is logged.</summary>
+    private void WarnOnce<T>(Answer<T> answer)
+    {
+        bool hasFailed = answer.Outcome == Outcome.Failed;
+        if (hasFailed && !_hasWarned)
+            _world.Log.Warn($"a cloud request failed: {answer.Reason}");
+        _hasWarned = hasFailed;
+    }
+
+    private void StoreId(string id)
+    {
+        _world.Preferences.SetString(KeyForBackEnd(CurrentIdKey), id);
+        _world.Preferences.SetString(CurrentIdKey, id);
+        UserProfile.uniqueId = id;
+    }
+}

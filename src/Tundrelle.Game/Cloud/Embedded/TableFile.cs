@@ -1,0 +1,62 @@
+using System.Text.Json;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud.Ports;
+
+namespace Tundrelle.Game.Cloud.Embedded;
+
+/// <summary>The rows of one table in memory, in the order of their keys, and their file: a JSON array with one row a line.</summary>
+internal sealed class TableFile
+{
+    private readonly SortedDictionary<(Value Hash, Value Range), Entry> _rows = [];
+    private readonly IStore _store;
+    private readonly Table _table;
+
+    public TableFile(IStore store, Table table)
+    {
+        (_store, _table) = (store, table);
+        if (store.Read(FileName) is not { } bytes)
+            return;
+        try
+        {
+            using var json = JsonDocument.Parse(bytes);
+            foreach (var row in json.RootElement.EnumerateArray().Select(RowJson.Read).Where(row => table.FaultOf(row) is null))
+                Put(row);
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            // The next save replaces the file, and the next sync brings back the player's progress.
+            store.Write(FileName + ".damaged", bytes);
+        }
+    }
+
+    public IEnumerable<Row> Rows => _rows.Values.Select(static entry => entry.Row);
+
+    private string FileName => $"{EmbeddedBackEnd.Folder}/tables/{_table.Name}.json";
+
+    public Row? Find(Row key) => _rows.GetValueOrDefault(_table.KeyValuesOf(key))?.Row;
+
+    public void Put(Row row) => _rows[_table.KeyValuesOf(row)] = new(row);
+
+    public void Remove(Row key) => _rows.Remove(_table.KeyValuesOf(key));
+
+    public void Save()
+    {
+        using var file = new MemoryStream(_rows.Values.Sum(static entry => entry.Json.Length + 2) + 4);
+        file.Write("["u8);
+        foreach (var entry in _rows.Values)
+        {
+            file.Write(file.Length > 1 ? ",\n"u8 : "\n"u8);
+            file.Write(entry.Json);
+        }
+        file.Write("\n]\n"u8);
+        _store.Write(FileName, file.ToArray());
+    }
+
+    /// <summary>Keeps a row's text, so that saving a table of thousands of levels only copies bytes.</summary>
+    private sealed class Entry(Row row)
+    {
+        public Row Row => row;
+
+        public byte[] Json => field ??= RowJson.Write(row);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Tundrelle.Game.Cloud.Ports;
+
+public enum Bucket
+{
+    /// <summary>Level updates and the episodes added after release.</summary>
+    Levels,
+
+    /// <summary>The remote configuration and other files of the operator.</summary>
+    Config,
+}
+
+/// <summary>Files that the operator offers, under keys with "/" between their parts. Called like <see cref="ITables"/>.</summary>
+public interface IObjects
+{
+    /// <inheritdoc cref="ITables.IsReachable"/>
+    bool IsReachable { get; }
+
+    /// <returns>Null for a missing object.</returns>
+    Answer<byte[]?> Get(Bucket bucket, string key);
+
+    Answer<Done> Put(Bucket bucket, string key, byte[] content);
+
+    /// <returns>All keys that begin with the prefix, in order.</returns>
+    Answer<IReadOnlyList<string>> List(Bucket bucket, string prefix);
+}

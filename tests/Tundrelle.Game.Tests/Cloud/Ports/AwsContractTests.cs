@@ -1,0 +1,46 @@
+using Tundrelle.Aws;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+
+namespace Tundrelle.Game.Tests.Cloud.Ports;
+
+public class AwsContractTests : BackEndContract
+{
+    protected override ITables Tables => Aws.Tables;
+
+    protected override IObjects Objects => Aws.Objects;
+
+    private CloudSettings Settings => field ??= Moto.NewSettings();
+
+    private AwsOperator Aws
+    {
+        get
+        {
+            if (field is null)
+                Assert.True((field = Moto.Operator(Settings)).Create(Table));
+            return field;
+        }
+    }
+
+    [Fact]
+    public void Creating_a_table_or_bucket_again_keeps_what_is_in_it()
+    {
+        Tables.Put(Table, Table.Key("Gold", 1));
+        Assert.False(Aws.Create(Table));
+        Assert.False(Aws.Create(Bucket.Levels));
+        Assert.Single(Tables.Scan(Table).Value);
+    }
+
+    [Fact]
+    public void A_service_that_does_not_answer_counts_as_unreachable_and_the_reason_hides_the_pool_id()
+    {
+        var backEnd = AwsBackEnd.Open(Moto.Settings("us-east-1:abcdef", "http://127.0.0.1:1"));
+        Assert.True(backEnd.Tables.IsReachable);
+        var answer = backEnd.Identity.GetId("");
+        Assert.Equal(Outcome.Failed, answer.Outcome);
+        Assert.DoesNotContain("abcdef", answer.Reason);
+        Assert.False(backEnd.Tables.IsReachable);
+    }
+
+    protected override IIdentity NewDevice() => AwsBackEnd.Open(Settings).Identity;
+}
