@@ -92,6 +92,7 @@ public static class GameStart
         world.LoadScene("MainScene");
         var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
         profile.Object.KeepAcrossScenes();
+        FirebaseController.Instance.Begin(profile);
         if (options.Unlock > UserProfile.TotalLevels)
             throw new StartException($"There is no level {options.Unlock}, only {UserProfile.TotalLevels}.");
         if (options.Unlock is { } first)

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Services.Settings;
+
+namespace Tundrelle.Game.Profile;
+
+public sealed partial class UserProfile
+{
+    private const float CampaignDelay = 0.5f;
+    private const string Unknown = "NA";
+
+    private sealed partial class Shared
+    {
+        public Func<bool>? IsCloudReachable;
+    }
+
+    public string AppVersion => KeyManager.Instance.GetFieldValue_string("Version", "1.8.8");
+
+    public string PlatForm => KeyManager.Instance.GetFieldValue_string("PlatForm", "Google");
+
+    /// <summary>The game's page in the store; empty unless the settings name one.</summary>
+    public string RateUsURL => KeyManager.Instance.GetFieldValue_string("RateUsURL_google", "");
+
+    /// <summary>The advertising id; empty until the adverts have asked for it.</summary>
+    public string GAID { get; set; } = "";
+
+    /// <summary>The cloud's answer to <see cref="isInternetAvailable"/>.</summary>
+    public static Func<bool>? IsCloudReachable
+    {
+        get => Static.IsCloudReachable;
+        set => Static.IsCloudReachable = value;
+    }
+
+    /// <summary>
+    /// Whether the cloud back end can be reached; the embedded one always can. Before a request to the web server ask
+    /// <see cref="WebServer.IsReachable"/>.
+    /// </summary>
+    public bool isInternetAvailable() => IsCloudReachable?.Invoke() ?? true;
+
+    /// <summary>The present time for comparisons with <see cref="GetEventCompletionTime"/>.</summary>
+    public DateTime GetCurrentTime() => IpAddressManager.instance.GetCurrentServerTime();
+
+    /// <summary>The end of a timed event in universal time; now, when it is missing or no date.</summary>
+    /// <param name="event_ServerCompleteTime">The end as the server named it.</param>
+    /// <param name="event_UnbiasedCompleteTime">The preference that holds the end on the device's clock.</param>
+    public DateTime GetEventCompletionTime(string event_ServerCompleteTime, string event_UnbiasedCompleteTime)
+    {
+        string text = IpAddressManager.instance.isLocalTimeUsed ? World.Preferences.GetString(event_UnbiasedCompleteTime) : event_ServerCompleteTime;
+        return DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end)
+            ? end : GetCurrentTime();
+    }
+
+    /// <summary>Opens the store page. The player counts as having rated only when it did open.</summary>
+    public void OpenApplicationReviewPage()
+    {
+        if (World.Web.Open(RateUsURL))
+            World.Preferences.SetInt("RateUsDone", 1);
+    }
+
+    /// <summary>Sends a review comment that is not blank, once.</summary>
+    /// <param name="Comment">Sent as it is.</param>
+    /// <param name="then">Told whether the server took it; not called for a comment that is not sent at all.</param>
+    public void CallCommnetFunc(string Comment, Action<bool>? then = null)
+    {
+        if (IpAddressManager.instance.blockLoggingData || string.IsNullOrWhiteSpace(Comment))
+            return;
+        WebServer.SendReview(
+        [
+            new("AppVersion", AppVersion),
+            new("OS", RuntimeInformation.OSDescription),
+            new("platform", PlatForm),
+            new("Model", $"Desktop {RuntimeInformation.OSArchitecture}"),
+            new("isPaying", World.Preferences.GetInt("PurchaseStatus").ToString(CultureInfo.InvariantCulture)),
+            new("Comment", Comment),
+            new("appname", "Tundrelle"),
+        ], answer => then?.Invoke(answer.IsSuccess));
+    }
+
+    /// <summary>Sends the record of the install campaign, or with true the player's id for a record that was accepted before.</summary>
+    public IEnumerator<Wait> SendCampaignDataWithDelay(bool updateUniqueId)
+    {
+        yield return Wait.Seconds(CampaignDelay);
+        if (IpAddressManager.instance.blockLoggingData || GAID.Length == 0)
+            yield break;
+        KeyValuePair<string, string>[] campaign = updateUniqueId ? [] :
+        [
+            new("targeturl", World.Preferences.GetString("Facebook_TargetUrl", Unknown)),
+            new("ref", World.Preferences.GetString("Facebook_Ref", Unknown)),
+            new("url", World.Preferences.GetString("Facebook_Url", Unknown)),
+            new("version", AppVersion),
+            new("platform", PlatForm),
+        ];
+        WebServer.SendCampaign([new("advertisingid", GAID), .. campaign, new("uniqueid", updateUniqueId ? uniqueId : Unknown)], answer =>
+        {
+            // 1: the record was accepted and its id is due. 2: nothing is left to send.
+            if (answer.IsSuccess)
+                World.Preferences.SetInt("FetchDeferredAppLinkData", answer.Text == "true" && !updateUniqueId ? 1 : 2);
+        });
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Tundrelle.Engine.Outside;
+using Tundrelle.Game.Services.Settings;
+
+namespace Tundrelle.Game.Services;
+
+public enum MailAnswer
+{
+    Sent,
+
+    /// <summary>The mail service answered, but did not confirm.</summary>
+    Refused,
+    ConnectionError,
+}
+
+/// <summary>
+/// The client of the maker's web server, whose host is the setting "WebHost". Every request is answered once, in a later step.
+/// Without a host nothing is sent: the server time is the world's clock, and all other requests fail.
+/// </summary>
+public static class WebServer
+{
+    private const string HostSetting = "WebHost";
+
+    /// <summary>A host is set and the device has a network.</summary>
+    public static bool IsReachable => Host is not null && World.Current.Web.IsReachable;
+
+    private static Uri? Host
+    {
+        get
+        {
+            string host = KeyManager.Instance.GetFieldValue_string(HostSetting, "");
+            if (host.Length == 0)
+                return null;
+            return Uri.TryCreate(host.Contains("://") ? host : "https://" + host, UriKind.Absolute, out var address)
+                && Web.IsAllowed(address) && address.PathAndQuery == "/"
+                ? address : KeyManager.Instance.Refuse<Uri?>(HostSetting, null);
+        }
+    }
+
+    /// <summary>The time from which the erasure of a player's data counts; null when the request failed.</summary>
+    public static void GetServerTime(Action<DateTime?> then) => GetTime("/pelgames2/tundrelle/tdl_api/GetServerTime.php", then);
+
+    /// <summary>The time from which a server offer counts; null when the request failed.</summary>
+    public static void GetOfferTime(Action<DateTime?> then) => GetTime("/pelgames2/pelapi/GetServerTime.php", then);
+
+    /// <summary>Has the server compose a picture of two players for sharing.</summary>
+    public static void RequestShareImage(string type, string playerId, string friendId, Action<WebAnswer> then)
+        => Send($"/serverdata/tundrelle/image-post.php?type={Uri.EscapeDataString(type)}"
+            + $"&fbid1={Uri.EscapeDataString(playerId)}&fbid2={Uri.EscapeDataString(friendId)}", null, then);
+
+    public static void SendVerificationMail(string email, Action<MailAnswer> then) => SendMail("/aws/mail/email.php", email, then);
+
+    public static void SendPasswordMail(string email, Action<MailAnswer> then) => SendMail("/aws/mail/forgotpsw.php", email, then);
+
+    public static void SendReview(KeyValuePair<string, string>[] form, Action<WebAnswer> then)
+        => Send("/pelgames/support/pelproducts/userreview.php", form, then);
+
+    public static void SendCampaign(KeyValuePair<string, string>[] form, Action<WebAnswer> then)
+        => Send("/pelgames/tundrelle/tdl_api/insertfbcampaign.php", form, then);
+
+    private static void GetTime(string path, Action<DateTime?> then) => Send(path, null, answer =>
+    {
+        if (Host is null)
+            then(World.Current.UtcNow);
+        else if (answer.IsSuccess && DateTime.TryParse(answer.Text.Trim(), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time))
+            then(time);
+        else
+            then(null);
+    });
+
+    private static void SendMail(string path, string email, Action<MailAnswer> then) => Send(path, [new("mailid", email)], answer =>
+        then(!answer.IsSuccess ? MailAnswer.ConnectionError
+            : answer.Text.Contains("true", StringComparison.OrdinalIgnoreCase) ? MailAnswer.Sent : MailAnswer.Refused));
+
+    private static void Send(string path, KeyValuePair<string, string>[]? form, Action<WebAnswer> then)
+    {
+        if (Host is { } host)
+            World.Current.Web.Send(new WebRequest(new Uri(host, path), form), then);
+        else
+            World.Current.Web.Refuse(then);
+    }
+}
