@@ -93,6 +93,7 @@ public static class GameStart
         var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
         profile.Object.KeepAcrossScenes();
         FirebaseController.Instance.Begin(profile);
+        profile.Later(0, static () => _ = SessionManager.instance);
         if (options.Unlock > UserProfile.TotalLevels)
             throw new StartException($"There is no level {options.Unlock}, only {UserProfile.TotalLevels}.");
         if (options.Unlock is { } first)

@@ -1,8 +1,9 @@
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Profile;
 
-/// <summary>Counts how often the player has come to play. A short absence is no new visit.</summary>
+/// <summary>Counts how often the player has come to play. A short absence does not begin a new session.</summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
     private const string StoredCount = "SessionCount";
@@ -11,12 +12,17 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// <summary>Seconds that the player may be away.</summary>
     private const double SessionDuration = 120;
 
+    /// <summary>After the program has run so long, the adverts that it loaded are too old to show.</summary>
+    private static readonly TimeSpan AdsExpirySession = TimeSpan.FromHours(1);
+
     private sealed class Shared
     {
         public Action<int>? SessionBegan;
+        public Action? AdsExpired;
     }
 
-    private DateTime _leftAt;
+    private DateTime _startedAt;
+    private DateTime? _leftAt;
 
     /// <summary>A session has begun, at the start or after a long absence; with its number.</summary>
     public static event Action<int> SessionBegan
@@ -24,6 +30,19 @@ public sealed class SessionManager : Singleton<SessionManager>
         add => World.Current.Shared<Shared>().SessionBegan += value;
         remove => World.Current.Shared<Shared>().SessionBegan -= value;
     }
+
+    /// <summary>Loaded adverts are to be loaded again. Raised after <see cref="SessionBegan"/>.</summary>
+    public static event Action OnAdsExpireEvent
+    {
+        add => World.Current.Shared<Shared>().AdsExpired += value;
+        remove => World.Current.Shared<Shared>().AdsExpired -= value;
+    }
+
+    /// <summary>How long the program has run, absences included.</summary>
+    public TimeSpan RunningTime => World.UtcNow - _startedAt;
+
+    /// <summary>The present session began after an absence, not with the program.</summary>
+    public bool IsResumed { get; private set; }
 
     /// <summary>The number of the present session, from 1 on.</summary>
     public int SessionCount { get; private set; }
@@ -34,6 +53,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     protected override void OnCreate()
     {
         base.OnCreate();
+        _startedAt = World.UtcNow;
         StartSession();
     }
 
@@ -45,8 +65,16 @@ public sealed class SessionManager : Singleton<SessionManager>
     {
         if (IsPaused)
             _leftAt = World.UtcNow;
-        else if ((World.UtcNow - _leftAt).TotalSeconds > SessionDuration)
-            StartSession();
+        else if ((World.UtcNow - _leftAt)?.TotalSeconds > SessionDuration)
+            UpdateSession();
+    }
+
+    private void UpdateSession()
+    {
+        IsResumed = true;
+        StartSession();
+        if (RunningTime >= AdsExpirySession)
+            World.Shared<Shared>().AdsExpired?.Invoke();
     }
 
     private void StartSession()
@@ -54,6 +82,7 @@ public sealed class SessionManager : Singleton<SessionManager>
         SessionCount = World.Preferences.GetInt(StoredCount) + 1;
         World.Preferences.SetInt(StoredCount, SessionCount);
         World.Preferences.SetInt(StoredTotal, GetNewSessionsCount() + 1);
+        FirebaseController.analytics.Firebase_SetuserAdwatchCount(false);
         World.Shared<Shared>().SessionBegan?.Invoke(SessionCount);
     }
 }

@@ -23,4 +23,22 @@ public class SessionManagerTests
         Assert.Equal(1, SessionManager.instance.SessionCount);
         Assert.Equal(3, SessionManager.instance.GetNewSessionsCount());
     }
+
+    [Fact]
+    public void Adverts_expire_with_each_session_that_begins_after_an_hour_of_running()
+    {
+        var now = new DateTime(2026, 5, 1);
+        var world = new World(new WorldOptions { Clock = () => now });
+        var expired = new List<int>();
+        SessionManager.OnAdsExpireEvent += () => expired.Add(SessionManager.instance.SessionCount);
+        Assert.False(SessionManager.instance.IsResumed);
+        foreach (int minutes in (int[])[57, 3, 2, 3])
+        {
+            world.SetFocus(false);
+            now = now.AddMinutes(minutes);
+            world.SetFocus(true);
+        }
+        Assert.True(SessionManager.instance.IsResumed);
+        Assert.Equal([3, 4], expired);
+    }
 }

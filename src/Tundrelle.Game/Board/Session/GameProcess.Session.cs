@@ -65,6 +65,7 @@ public sealed partial class GameProcess
             yield break;
         }
         Object.GetAbove<BoardPlace>()?.Apply();
+        ReportStart();
         LevelEvents.Current.OnStarted(Board);
         yield return Wait.Seconds(OpeningSeconds);
         Start(SetGamePlay());

@@ -73,6 +73,7 @@ public sealed partial class GamePlayUI
             return;
         isRescueDone = true;
         LevelScreenEvents.Current.OnRescueAnswered(rescueStatus);
+        LevelScreenEvents.Current.Exit.ReportRescue(rescueStatus);
         if (!rescueStatus)
         {
             Later(0.4f, Lose);

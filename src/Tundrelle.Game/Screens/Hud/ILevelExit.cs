@@ -13,4 +13,7 @@ public interface ILevelExit
     void OpenWin(LevelData record);
 
     void OpenLoss();
+
+    /// <summary>Tells analytics the answer to a rescue offer.</summary>
+    void ReportRescue(bool isTaken);
 }

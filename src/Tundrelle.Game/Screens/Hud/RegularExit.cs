@@ -1,5 +1,7 @@
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Results;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
@@ -15,7 +17,18 @@ public class RegularExit : ILevelExit
     {
         LevelComplete.levData = record;
         StackManager.instance.SpawnUIScreen("LevelComplete");
+        if (UserProfile.CurrentLevel == Analytics.LastTutorialLevel)
+            FirebaseController.analytics.EndTutorial();
+        FirebaseController.analytics.LogLevelEnd(UserProfile.CurrentLevel);
     }
 
     public virtual void OpenLoss() => StackManager.instance.SpawnUIScreen("LevelFail");
+
+    public virtual void ReportRescue(bool isTaken)
+    {
+        if (isTaken)
+            FirebaseController.analytics.Rescue_Used(UserProfile.CurrentLevel);
+        else
+            FirebaseController.analytics.LevelFailed(UserProfile.CurrentLevel);
+    }
 }

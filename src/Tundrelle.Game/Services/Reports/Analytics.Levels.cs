@@ -2,7 +2,8 @@ namespace Tundrelle.Game.Services;
 
 public sealed partial class Analytics
 {
-    private const int LastTutorialLevel = 5;
+    public const int LastTutorialLevel = 5;
+
     private const string TutorialBegun = "fbase_begin_tut";
 
     /// <summary>Sent once.</summary>

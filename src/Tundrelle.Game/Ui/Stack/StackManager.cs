@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
 using Tundrelle.Game.Ui.Transitions;
@@ -87,7 +88,11 @@ public sealed partial class StackManager : Singleton<StackManager>
 
     /// <summary>Tells the listeners of a window that others have opened or closed.</summary>
     public void invokeScreenStatusMethod(bool isSpawned, string name)
-        => World.Shared<Shared>().StatusUpdated?.Invoke(isSpawned, name);
+    {
+        if (isSpawned)
+            FirebaseController.Instance.LogCrashlyticsCustomKeys("CurrentScreen", name);
+        World.Shared<Shared>().StatusUpdated?.Invoke(isSpawned, name);
+    }
 
     protected override void OnEnable() => InputController.OnBackButtonPressedEvent += OnBackButtonPressed;
 

@@ -1,0 +1,34 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+
+namespace Tundrelle.Game.Board;
+
+public sealed partial class GameProcess
+{
+    /// <summary>Until this level is unlocked, the first start of each level is reported as a tutorial step.</summary>
+    private const int FirstLevelAfterTutorials = 21;
+
+    private bool IsRegularLevel => _theme.Length == 0;
+
+    private void ReportStart()
+    {
+        var analytics = FirebaseController.analytics;
+        analytics.LogScreenName(_theme switch
+        {
+            "Level_5" => ScreenName.level_5_gameplay,
+            "Level_10" => ScreenName.level_10_gameplay,
+            _ => ScreenName.gameplay,
+        });
+        if (!IsRegularLevel)
+            return;
+        if (_levelNo == 1)
+            analytics.BeginTutorial();
+        string started = $"TutorialStarted_level_{_levelNo}";
+        if (UserProfile.lastUnlokedLevel < FirstLevelAfterTutorials && !World.Preferences.Has(started))
+        {
+            World.Preferences.SetInt(started, 1);
+            analytics.TutorialStart(_levelNo);
+        }
+        analytics.LogLevelStart(_levelNo);
+    }
+}
