@@ -84,7 +84,7 @@ public sealed class GamePlayInput : Component
         if (!IsOpen || PlayState.isPowerInUse || GamePlay.instance is not { } board || _pressed is not { } start)
             return;
         var difference = pos - _pressedAt;
-        var least = World.View.SwipeDistance;
+        var least = SwipeDistance(start);
         if (MathF.Abs(difference.X) <= least.X && MathF.Abs(difference.Y) <= least.Y)
             return;
         _pressed = null;
@@ -110,6 +110,13 @@ public sealed class GamePlayInput : Component
     {
         board.Lesson?.Notice(LessonCue.Tapped, cell);
         Start(board.Session.triggerThis(cell));
+    }
+
+    /// <summary>The view's swipe distance grows with the window; capped, so that a drag to the next cell always counts.</summary>
+    private Vector2 SwipeDistance(BlockManager cell)
+    {
+        float cellPixels = GamePlay.ObjectBaseScale * cell._Block.Parent!.WorldScale.X * World.View.PixelsPerUnit;
+        return Vector2.Min(World.View.SwipeDistance, new Vector2(cellPixels / 3));
     }
 
     /// <summary>The neighbour in the direction of a drag; as far across as up or down counts as across.</summary>

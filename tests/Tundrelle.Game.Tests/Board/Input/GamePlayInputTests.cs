@@ -42,6 +42,23 @@ public class GamePlayInputTests
         _board.Finish();
     }
 
+    [Theory]
+    [InlineData(2560, 1080, "0 0", "0 1")]
+    [InlineData(600, 2400, "0 0", "1 0")]
+    public void A_drag_over_half_a_cell_swaps_in_any_window(int width, int height, string from, string to)
+    {
+        _world.View.WindowSize = new Vector2(width, height);
+        _board.Object.LocalScale = new Vector3(0.6f);
+        _world.Input.Report(new PointerEvent(PointerPhase.Down, Pixel(from)));
+        _world.Input.Report(new PointerEvent(PointerPhase.Move, Vector2.Lerp(Pixel(from), Pixel(to), 0.3f)));
+        _world.Step();
+        Assert.True(InputController.canInput);
+
+        _world.Input.Report(new PointerEvent(PointerPhase.Move, Vector2.Lerp(Pixel(from), Pixel(to), 0.5f)));
+        _world.Step();
+        Assert.False(InputController.canInput);
+    }
+
     [Fact]
     public void A_press_is_forgotten_when_the_gate_shuts_before_the_release()
     {
