@@ -23,9 +23,13 @@ public sealed record ColorOdds
         };
         if (source.Group("ColorToDisplay") is not { } stages)
             return odds;
-        return stages.Has("ColorNo") && stages.Has("ColorProb")
+        odds = stages.Has("ColorNo") && stages.Has("ColorProb")
             ? odds with { Stages = [ReadOnlyStage(stages)], OthersJoin = true }
             : odds with { Stages = ReadStages(stages) };
+        int levelColors = odds.OthersJoin ? source.RequiredNumber("NoOfColors") : 0;
+        if (odds.Stages.Select(stage => stage.FindFault(levelColors)).FirstOrDefault(static fault => fault is not null) is { } reason)
+            throw stages.Fault(odds.OthersJoin ? "ColorProb" : "Probability", reason);
+        return odds;
     }
 
     internal void Write(LevelTarget target)

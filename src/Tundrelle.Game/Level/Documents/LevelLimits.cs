@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>How long a level lasts, what earns its stars and how many colours it plays with.</summary>
 public sealed record LevelLimits
 {
-    private const int FewestColors = 3;
+    internal const int FewestColors = 3;
 
     public LevelMode Mode { get; init; } = LevelMode.Moves;
 

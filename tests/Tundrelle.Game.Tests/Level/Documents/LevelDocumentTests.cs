@@ -38,7 +38,7 @@ public sealed class LevelDocumentTests
             <IngredientEntryCol></IngredientEntryCol><Orders><No>1</No><Counts>5</Counts></Orders>
             <wormsAdded>true</wormsAdded><wormsBlockX>-1,0</wormsBlockX><wormsBlockY>-1,2</wormsBlockY>
             <wormsSizeRow>-1,101</wormsSizeRow><wormsSizeCol>-1,101</wormsSizeCol>
-            <ColorToDisplay><ColorNo>3,1</ColorNo><ColorProb>40,60</ColorProb></ColorToDisplay></Level>
+            <ColorToDisplay><ColorNo>3,1</ColorNo><ColorProb>30,40</ColorProb></ColorToDisplay></Level>
             """);
         var level = Read(text);
 
@@ -47,7 +47,7 @@ public sealed class LevelDocumentTests
         Assert.Empty(level.Objectives.IngredientEntries);
         Assert.Empty(level.Objectives.Orders);
         Assert.Equal(new CellPosition(0, 2), Assert.Single(level.Objects.Worms).Anchor);
-        Assert.Equal([40, 0, 60, 0, 0, 0, 0], Assert.Single(level.Colors.Stages).Percents);
+        Assert.Equal([30, 0, 40, 0, 0, 0, 0], Assert.Single(level.Colors.Stages).Percents);
         Assert.Equal(level.Write(), Read(level.Write()).Write());
     }
 
@@ -73,6 +73,21 @@ public sealed class LevelDocumentTests
 
         Assert.Equal(("Level-1.xml", element, line), (error.File, error.Element, error.Line));
         Assert.StartsWith($"Level-1.xml({line},", error.Message);
+    }
+
+    [Theory]
+    [InlineData("<ColorNo>1,2,3,4,5</ColorNo><ColorProb>100,0,0,0,0</ColorProb>", false)]
+    [InlineData("<ColorNo>1,2,3,4</ColorNo><ColorProb>101,100,100,100</ColorProb>", false)]
+    [InlineData("<ColorNo>1,2</ColorNo><ColorProb>50,50</ColorProb>", false)]
+    [InlineData("<ColorNo>1,2,3,4</ColorNo><ColorProb>40,5,5,50</ColorProb>", true)]
+    [InlineData("<ColorNo>1,2,3,4</ColorNo><ColorProb>70,10,10,10</ColorProb>", false)]
+    [InlineData("<ColorNo>1</ColorNo><ColorProb>30</ColorProb>", true)]
+    [InlineData("<ProbCount>5,9</ProbCount><Probability>-1,-1,-1,0,0,0,0</Probability><Probability>0,0,0,0,0,0,0</Probability>", false)]
+    public void Colour_shares_with_which_the_board_never_settles_are_refused(string shares, bool isAccepted)
+    {
+        var error = Record.Exception(() => Read(Change(SampleLevels.Plain, "</Level>", $"<ColorToDisplay>{shares}</ColorToDisplay></Level>")));
+
+        Assert.Equal(isAccepted ? null : typeof(LevelDocumentException), error?.GetType());
     }
 
     [Fact]
