@@ -1,3 +1,4 @@
+using System.Buffers;
 using Microsoft.Xna.Framework.Graphics;
 using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
 
@@ -18,7 +19,9 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
     private const int PageWidth = 2048;
     private const int PageHeight = 1024;
     private const int UsualPages = 3;
-    private const int Gap = 1;
+
+    /// <summary>Clear pixels written around each picture: filtering reads them, and a page's free pixels hold old data.</summary>
+    private const int Border = 1;
 
     private readonly List<Page> _pages = [];
     private int _frame;
@@ -50,11 +53,10 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
     public PagePlace Add(int width, int height, byte[] pixels)
     {
         int stride = width;
-        (width, height) = (Math.Min(width, PageWidth), Math.Min(height, PageHeight));
-        var page = FindRoom(width, height, out var at);
-        if (width < stride)
-            CloseUp(pixels, stride, width, height);
-        page.Texture.SetData(0, at, pixels, 0, width * height * 4);
+        (width, height) = (Math.Min(width, PageWidth - 2 * Border), Math.Min(height, PageHeight - 2 * Border));
+        var page = FindRoom(width + 2 * Border, height + 2 * Border, out var at);
+        UploadWithBorder(page.Texture, at, pixels, stride);
+        at.Inflate(-Border, -Border);
         return new PagePlace(page, page.Filling, new Box(
             (float)at.Left / PageWidth, (float)at.Top / PageHeight, (float)at.Right / PageWidth, (float)at.Bottom / PageHeight));
     }
@@ -94,21 +96,26 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
             if (row.Height >= height && row.Height <= height * 5 / 4 + 4 && row.Used + width <= PageWidth)
             {
                 at = new ScreenRectangle(row.Used, row.Top, width, height);
-                page.Rows[i] = row with { Used = row.Used + width + Gap };
+                page.Rows[i] = row with { Used = row.Used + width };
                 return true;
             }
-            top = row.Top + row.Height + Gap;
+            top = row.Top + row.Height;
         }
         at = new ScreenRectangle(0, top, width, height);
         if (top + height > PageHeight)
             return false;
-        page.Rows.Add(new Row(top, height, width + Gap));
+        page.Rows.Add(new Row(top, height, width));
         return true;
     }
 
-    private static void CloseUp(byte[] pixels, int stride, int width, int height)
+    private static void UploadWithBorder(Texture2D texture, ScreenRectangle at, byte[] pixels, int stride)
     {
-        for (int y = 1; y < height; y++)
-            Array.Copy(pixels, y * stride * 4, pixels, y * width * 4, width * 4);
+        int length = at.Width * at.Height * 4;
+        byte[] framed = ArrayPool<byte>.Shared.Rent(length);
+        Array.Clear(framed, 0, length);
+        for (int y = 0; y < at.Height - 2 * Border; y++)
+            Array.Copy(pixels, y * stride * 4, framed, ((y + Border) * at.Width + Border) * 4, (at.Width - 2 * Border) * 4);
+        texture.SetData(0, at, framed, 0, length);
+        ArrayPool<byte>.Shared.Return(framed);
     }
 }
