@@ -2,6 +2,7 @@ using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Samples;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
@@ -55,10 +56,16 @@ public static class GameStart
         string path = world.Content.Templates.Paths
             .FirstOrDefault(path => path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase))
             ?? throw new StartException($"There is no screen '{name}'.");
+        SampleData.Prepare();
         if (path.StartsWith(StackManager.Folder, StringComparison.OrdinalIgnoreCase))
+        {
             StackManager.instance.SpawnUIScreen(path[StackManager.Folder.Length..]);
+            SampleData.Fill(StackManager.instance.PeekScreen()!, path);
+        }
         else
-            world.Spawn(path, GameUIController.instance.UICanvas);
+        {
+            SampleData.Fill(world.Spawn(path, GameUIController.instance.UICanvas), path);
+        }
     }
 
     private static LevelDocument ReadLevel(string file)

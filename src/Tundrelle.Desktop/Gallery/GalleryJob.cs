@@ -1,19 +1,23 @@
 using System.Numerics;
 using SkiaSharp;
 using Tundrelle.Desktop.Drawing;
+using Tundrelle.Engine;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game;
+using Tundrelle.Game.Samples;
 
 namespace Tundrelle.Desktop.Gallery;
 
 /// <summary>Saves contact sheets of all that ships with the game: one for each set of pictures and each folder of templates.</summary>
 internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
 {
-    private const float ScreenSeconds = 1.5f; // by then it has slid in
-    private const float ThingSeconds = .2f; // effects are gone soon
     private const float SmallThings = 1.2f;
+
+    // Seconds at which a template is looked at, until something shows: windows slide in, words and effects are soon gone.
+    private static readonly float[] s_screenMoments = [2, .7f];
+    private static readonly float[] s_thingMoments = [.2f, .5f, .05f, 1];
     private static readonly Vector2 s_screen = new(360, 640);
     private static readonly Vector2 s_thing = new(240, 240);
 
@@ -46,7 +50,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
             var things = NewSheet((int)s_thing.X, (int)s_thing.Y, 8);
             foreach (string path in group)
             {
-                bool isScreen = Show(path, out var picture);
+                var (picture, isScreen) = FirstVisible(path);
                 (isScreen ? screens : things).Add(picture, Path.GetFileName(path));
             }
             string name = group.Key.Length == 0 ? "templates" : group.Key.Replace(Path.DirectorySeparatorChar, '-');
@@ -72,22 +76,48 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
             return SKImage.FromPixelCopy(new SKImageInfo(source.Width, source.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start, row);
     }
 
-    /// <summary>Shows a template alone as it looks after a moment; true when it is one for a canvas.</summary>
-    private bool Show(string path, out SKImage picture)
+    private (SKImage Picture, bool IsScreen) FirstVisible(string path)
+    {
+        for (int attempt = 0; ; attempt++)
+        {
+            var (world, isScreen) = Stage(path);
+            float[] moments = isScreen ? s_screenMoments : s_thingMoments;
+            world.Run(moments[attempt]);
+            var picture = painter.Take(world);
+            if (!IsEmpty(picture))
+                return (picture, isScreen);
+            if (attempt == moments.Length - 1)
+            {
+                world.Log.Warn($"{path} shows nothing: give it sample data in {nameof(SampleData)}");
+                return (picture, isScreen);
+            }
+            picture.Dispose();
+        }
+    }
+
+    private static bool IsEmpty(SKImage picture)
+    {
+        using var pixels = picture.PeekPixels();
+        return pixels.GetPixelColor(0, 0) == ContactSheet.Ground && pixels.GetPixelSpan<uint>() is var all && !all.ContainsAnyExcept(all[0]);
+    }
+
+    /// <summary>A world with nothing but the template and its sample data.</summary>
+    private (World World, bool IsScreen) Stage(string path)
     {
         var world = setup.NewStage(s_screen);
         var canvas = new SceneObject(world, "UICanvas");
         canvas.Add<Canvas>();
+        SampleData.Prepare();
         var thing = world.Spawn(path, canvas);
-        bool isScreen = thing.Rect is not null;
+        if (thing.Rect is null)
+            thing.SetParent(null, keepWorld: false);
+        bool isScreen = thing.Rect is not null || thing.GetBelow<Canvas>() is not null;
         if (!isScreen)
         {
-            thing.SetParent(null, keepWorld: false);
             world.View.WindowSize = s_thing;
             world.View.HalfHeight = SmallThings;
         }
-        world.Run(isScreen ? ScreenSeconds : ThingSeconds);
-        picture = painter.Take(world);
-        return isScreen;
+        SampleData.Fill(thing, path);
+        return (world, isScreen);
     }
 }

@@ -1,0 +1,92 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Results;
+
+namespace Tundrelle.Game.Samples;
+
+/// <summary>
+/// Fills a template that is shown alone (--screen, --gallery) with what the game would put into it. Empty labels and goal
+/// slots are filled in any template; one that needs more gets a line in <see cref="s_extras"/>.
+/// </summary>
+public static class SampleData
+{
+    private static readonly (string Label, string Text)[] s_texts =
+    [
+        ("txt-title", "Good news"),
+        ("txt-content", "The stand has three new flavours for you."),
+        ("txt-Level", "Level 11"),
+        ("txt-LevelNumber", "Level 11"),
+        ("txt-Moves", "24"),
+    ];
+
+    private static readonly (string Picture, int Left)[] s_goals = [("objLayer", 36), ("Candy_6", 20), ("Stripe-+-Blast", 2)];
+
+    /// <summary>By the template's name without its folder.</summary>
+    private static readonly (string Template, Action<SceneObject> Fill)[] s_extras =
+    [
+        ("MainScene", static scene => scene.FindBelow("GamePlay")!.Active = true),
+        ("Block", static cell => Show(cell.FindBelow("Jelly_Inner")!, "DoubleJelly")),
+        ("SettingsPanel", static panel => OpenDrawer(panel)),
+    ];
+
+    /// <summary>Sets what windows read while they open. To be called before the template is spawned.</summary>
+    public static void Prepare() => LevelComplete.levData = new LevelData { LevelNo = 11, LevelStar = 3, LevelScore = 48_250 };
+
+    public static void Fill(SceneObject template, string path)
+    {
+        template.Active = true;
+        foreach (var (_, fill) in s_extras.Where(extra => extra.Template == Path.GetFileName(path)))
+            fill(template);
+        CentrePart(template);
+        FillGoals(template);
+        SpreadStars(template);
+        foreach (var label in template.GetAllBelow<Label>().Where(static label => label.Text.Length == 0))
+            label.Text = s_texts.FirstOrDefault(text => text.Label == label.Object.Name).Text ?? (label.IsNumber ? "120" : "Sample");
+    }
+
+    /// <summary>A part that is anchored to a corner of its window would lie partly outside the view.</summary>
+    private static void CentrePart(SceneObject template)
+    {
+        var centre = new Vector2(0.5f);
+        if (template.Rect is { } rect && rect.AnchorMin == rect.AnchorMax)
+            rect.Place(centre, centre, centre, Vector2.Zero, rect.SizeDelta);
+    }
+
+    private static void FillGoals(SceneObject template)
+    {
+        if ((template.FindBelow("row-goals") ?? template.FindBelow("row-objectives")) is { } row)
+        {
+            while (row.Children.Count < s_goals.Length)
+                World.Current.Spawn("Parts/Hud/Objective", row);
+            foreach (var slot in row.Children.Take(s_goals.Length))
+                slot.Active = true;
+        }
+        foreach (var (slot, (picture, left)) in template.GetAllBelow<ObjectiveSlot>().Where(static slot => slot.Object.Active).Zip(s_goals))
+            slot.Show(Objective.Score, picture, left);
+    }
+
+    private static void SpreadStars(SceneObject template)
+    {
+        for (int star = 1; star <= 3; star++)
+        {
+            if (template.FindBelow("star-bar")?.Find($"star-{star}-disable")?.Rect is { } rect)
+                rect.AnchorMin = rect.AnchorMax = new Vector2(0.3f * star, 0.5f);
+        }
+    }
+
+    private static void Show(SceneObject layer, string picture)
+    {
+        layer.Get<Sprite>()!.PictureName = picture;
+        layer.Active = true;
+    }
+
+    private static void OpenDrawer(SceneObject panel)
+    {
+        panel.FindBelow("drawer")!.LocalScale = Vector3.One;
+        panel.FindBelow("SettingContent")!.Active = true;
+    }
+}
