@@ -1,0 +1,21 @@
+namespace Tundrelle.Game.Board.Display;
+
+/// <summary>Moves its object to the centre of the board when it appears. Without a board it stays where it is.</summary>
+public sealed class OverBoard : Component
+{
+    /// <summary>A fixed local y that replaces the board's centre in upright windows; 0 for none.</summary>
+    public float UprightY { get; set; }
+
+    protected override void OnEnable()
+    {
+        if (UprightY != 0 && !World.View.IsLandscape)
+        {
+            Object.LocalPosition = Object.LocalPosition with { Y = UprightY };
+        }
+        else if (GamePlay.instance is { TotalRowCount: > 0 } board)
+        {
+            var centre = (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
+            Object.Position = centre with { Z = Object.Depth };
+        }
+    }
+}
