@@ -52,7 +52,7 @@ public sealed class ObjectivePanel : Component
             Claim(goal, picture, left);
         _targetScore = rules.targetScore;
         if (_goals.Count == 0 && rules.IsOpen(Objective.Score))
-            Claim(Objective.Score, "star_on", _targetScore);
+            Claim(Objective.Score, "objScore", _targetScore);
     }
 
     private void Claim(LevelGoal goal, string picture, int count)
