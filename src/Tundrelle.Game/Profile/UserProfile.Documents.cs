@@ -43,7 +43,7 @@ public sealed partial class UserProfile
         xdoc_userData = Open("UserData.xml", "DataFiles/UserData");
     }
 
-    private void SaveChanges()
+    internal void SaveChanges()
     {
         xdoc_levelData.SaveNow();
         Theme_xdoc_levelData.SaveNow();

@@ -27,6 +27,20 @@ public sealed partial class GameProcess : IEveryTick
         Board.Hud.OnLevelFail();
     }
 
+    protected override void OnEnable() => World.Quitting += RecordUnfinishedWin;
+
+    protected override void OnDisable() => World.Quitting -= RecordUnfinishedWin;
+
+    /// <summary>The closing sequence has unlocked the next level already, so a game closed during it keeps the win with the score so far.</summary>
+    private void RecordUnfinishedWin()
+    {
+        if (!Board.Outcome.askedOnce || levelResultCalled)
+            return;
+        levelResultCalled = true;
+        Record();
+        UserProfile.instance?.SaveChanges();
+    }
+
     void IEveryTick.Tick()
     {
         if (levelResultCalled || !InputController.canInput)
@@ -45,9 +59,7 @@ public sealed partial class GameProcess : IEveryTick
         var hud = Board.Hud;
         if (result)
         {
-            var won = Record();
-            LevelEvents.Current.OnWon(won);
-            hud.OnLevelComplete(won);
+            hud.OnLevelComplete(Record());
             yield break;
         }
         hud.PlayGirl("Girl_Sad");
@@ -93,7 +105,9 @@ public sealed partial class GameProcess : IEveryTick
             LevelEvents.Current.OnFirstWinStored(win);
         else if (record.LevelStar > starsBefore)
             LevelEvents.Current.OnStarsRaised(win);
-        return record with { LevelScore = score, LevelStar = stars };
+        var won = record with { LevelScore = score, LevelStar = stars };
+        LevelEvents.Current.OnWon(won);
+        return won;
     }
 
     /// <summary>Only the first win of a level is told in detail.</summary>

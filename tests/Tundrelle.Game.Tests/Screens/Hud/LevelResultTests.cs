@@ -1,0 +1,41 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public class LevelResultTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(60)]
+    public void A_win_is_recorded_once_whenever_the_game_is_closed_after_it(int seconds)
+    {
+        var store = new MemoryStore();
+        var screen = new LevelScreen(store);
+        int wins = 0;
+        LevelEvents.Current.Won += _ => wins++;
+        var board = LevelScreen.Board;
+        board.AddScore(120);
+        LevelScreen.Win();
+        screen.World.RunUntil(() => wins > 0, seconds);
+        screen.World.Quit();
+        Assert.Equal(1, wins);
+
+        _ = new LevelScreen(store);
+        var record = UserProfile.instance!.GetLevelData(1, "")!;
+        Assert.Equal((board.Counters.levelScore, Math.Max(1, board.Outcome.starsInLevel)), (record.LevelScore, record.LevelStar));
+        Assert.Equal(2, UserProfile.lastUnlokedLevel);
+    }
+
+    [Fact]
+    public void Closing_the_game_in_an_open_level_records_no_win()
+    {
+        var store = new MemoryStore();
+        var screen = new LevelScreen(store);
+        LevelScreen.Board.AddScore(120);
+        screen.World.Quit();
+
+        _ = new LevelScreen(store);
+        Assert.Equal(0, UserProfile.instance!.GetLevelData(1, "")!.LevelScore);
+    }
+}
