@@ -97,7 +97,7 @@ internal sealed class ClosingSequence(GamePlay board)
     private IEnumerator<Wait> SpendMoves()
     {
         var cells = board.Cells.Where(static cell => cell._BlockType.CanMatch && cell._Candy is { IsPlain: true }).ToList();
-        int moves = Math.Min(board.Counters.moveCount, cells.Count);
+        int moves = board.Outcome.wonOnLastMove ? 0 : Math.Min(board.Counters.moveCount, cells.Count);
         board.SetMoves(moves);
         int worth = moves >= ManyMoves ? ScoreOfMany : MoveScore;
         bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;

@@ -6,6 +6,9 @@ public sealed class LevelOutcome
     /// <summary>The objectives are met; the closing sequence is due.</summary>
     public bool gameComplete { get; set; }
 
+    /// <summary>The last move won the level. The count of moves stays at 1 then, but no move is left to be paid.</summary>
+    public bool wonOnLastMove { get; set; }
+
     /// <summary>The level is lost.</summary>
     public bool gameOver { get; set; }
 

@@ -28,7 +28,10 @@ public sealed partial class GamePlay
     public void reduceMoveCounter()
     {
         if (Outcome.gameComplete && Counters.moveCount < 2)
+        {
+            Outcome.wonOnLastMove = true;
             return;
+        }
         SetMoves(Counters.moveCount - 1);
         if (Counters.moveCount is >= 1 and <= 3 && !Outcome.gameComplete)
             Hud.WarnOfLastMoves();

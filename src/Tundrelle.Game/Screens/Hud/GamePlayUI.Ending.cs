@@ -110,7 +110,11 @@ public sealed partial class GamePlayUI
             StackManager.instance.OnBackButtonPressed(true);
     }
 
-    public IEnumerator<Wait> ShowVictory() => ShowBanner("Prefabs/UIScreeens/GamePlay-Complete");
+    public IEnumerator<Wait> ShowVictory()
+    {
+        if (StackManager.instance.PeekScreen() == Object)
+            yield return Start(ShowBanner("Prefabs/UIScreeens/GamePlay-Complete"));
+    }
 
     public IEnumerator<Wait> ShowFailure() => ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
 

@@ -117,4 +117,19 @@ public class LevelEndTests
         board.AddScore(score);
         Assert.Equal(stars, board.Outcome.starsInLevel);
     }
+
+    [Theory]
+    [InlineData(1, true, 0)]
+    [InlineData(2, true, 1)]
+    [InlineData(1, false, 1)]
+    public void The_move_that_wins_is_not_paid_as_a_move_left(int movesBefore, bool isMove, int paid)
+    {
+        var board = Open();
+        board.Counters.moveCount = movesBefore;
+        board.Rules.Meet(Objective.Score);
+        board.Outcome.gameComplete = true;
+        board.Start(board.afterMove(isMove, affected: true));
+        Assert.True(_world.RunUntil(() => _won is not null, 120));
+        Assert.Equal((paid * 5000, paid), (board.Counters.levelScore, _won!.RemainingMoves));
+    }
 }

@@ -1,5 +1,7 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
@@ -37,5 +39,23 @@ public class LevelResultTests
 
         _ = new LevelScreen(store);
         Assert.Equal(0, UserProfile.instance!.GetLevelData(1, "")!.LevelScore);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_victory_banner_shows_unless_a_popup_is_on_top(bool hasPopup)
+    {
+        var screen = new LevelScreen(level: 1);
+        LevelScreen.Win();
+        if (hasPopup)
+            StackManager.instance.ShowMessage("txt_error", "msg_internet");
+        bool wasShown = false;
+        Assert.True(screen.World.RunUntil(() =>
+        {
+            wasShown |= GameUIController.instance.UICanvas.Find("GamePlay-Complete(Clone)") is not null;
+            return LevelScreen.Top == "LevelComplete";
+        }));
+        Assert.Equal(!hasPopup, wasShown);
     }
 }
