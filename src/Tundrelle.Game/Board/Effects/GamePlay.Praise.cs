@@ -14,9 +14,11 @@ public sealed partial class GamePlay
     ];
 
     /// <summary>Praises a long cascade, in large letters and aloud.</summary>
-    /// <param name="id">From 1 to 3, the largest last.</param>
+    /// <param name="id">From 1 to 3, the largest last; any other shows nothing.</param>
     public IEnumerator<Wait> showSatisfaction(int id)
     {
+        if (id < 1 || id > s_praise.Length)
+            yield break;
         var (word, effect, sound) = s_praise[id - 1];
         if (ShowWord(word, effect) is not { } text)
             yield break;

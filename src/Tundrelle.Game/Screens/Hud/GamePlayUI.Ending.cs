@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
@@ -30,7 +31,13 @@ public sealed partial class GamePlayUI
     /// <summary>The offer of more moves was answered; there is one answer to an offer.</summary>
     public bool isRescueDone { get; set; }
 
-    public void ShowScore(int score, float filled) => ScoreShown?.Invoke(score, filled);
+    public Label? txtScore { get => field.Live(); set; }
+
+    public void ShowScore(int score, float filled)
+    {
+        txtScore?.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        ScoreShown?.Invoke(score, filled);
+    }
 
     public void ShowStar(int number) => StarShown?.Invoke(number);
 

@@ -70,6 +70,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         isPowerInUse = false;
         isRescueDone = false;
         InputController.instance.DisableInput();
+        txtScore?.Text = "0";
         txtLevel?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GameUIController.instance.DisableBGSoundForUI();
         gameplayBG?.Clip = World.Content.Sounds.Find(GamePlaySounds.GameplayBgSound);

@@ -13,9 +13,9 @@ namespace Tundrelle.Game.Tests.Screens.Hud;
 internal sealed class LevelScreen
 {
     /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
-    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null)
+    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false)
     {
-        World = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Seed = 7 });
+        World = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Seed = 7, Headless = !isSeen });
         addFeature?.Invoke();
         GameStart.Begin(World, new StartOptions(Level: level));
         WaitForBoard();

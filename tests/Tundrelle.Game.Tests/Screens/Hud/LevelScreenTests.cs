@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
@@ -220,5 +221,33 @@ public class LevelScreenTests
         hud.TickGoal(LevelGoal.Order(7));
         Assert.Equal(["12", "17", "", "30"], goals.Select(goal => goal.Number!.Text));
         Assert.Equal([false, false, true, false], goals.Select(goal => goal.IsMet));
+    }
+
+    [Fact]
+    public void The_score_shows_from_the_first_move_on_and_begins_at_0_in_the_next_level()
+    {
+        var screen = new LevelScreen(level: 1);
+        var score = screen.World.Find("txt-Score")!.Get<Label>()!;
+        LevelScreen.Board.AddScore(567);
+        Assert.Equal("0", score.Text);
+
+        LevelScreen.Board.Outcome.ShouldUpdateScore = true;
+        LevelScreen.Board.AddScore(1234000);
+        Assert.Equal("1,234,567", score.Text);
+
+        BoostScreen.StartAgain();
+        Assert.Equal("0", score.Text);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 1)]
+    [InlineData(4, 0)]
+    public void Only_the_ids_1_to_3_praise(int id, int words)
+    {
+        var screen = new LevelScreen(level: 1, isSeen: true);
+        LevelScreen.Board.Start(LevelScreen.Board.showSatisfaction(id));
+        Assert.Equal(words, ((string[])["Sweet", "Yummy", "Delicious"]).Count(word => screen.World.Find($"{word}(Clone)") is not null));
+        Assert.Equal(0, screen.World.Log.ErrorCount);
     }
 }
