@@ -19,6 +19,7 @@ public sealed partial class GamePlay
     internal void EndPlay()
     {
         PlayState.isPowerInUse = true;
+        Hud.CloseSettings();
         Hud.HideControls();
     }
 }

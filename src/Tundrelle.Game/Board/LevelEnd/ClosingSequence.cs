@@ -32,8 +32,8 @@ internal sealed class ClosingSequence(GamePlay board)
     public IEnumerator<Wait> Run()
     {
         board.World.TimeScale = Hurry;
-        PlayState.isGamePaused = true;
         board.EndPlay();
+        PlayState.isGamePaused = true;
         UnlockNextLevel();
         LevelEvents.Current.OnClosingBegan(board);
         yield return Wait.Seconds(2);

@@ -49,6 +49,8 @@ public sealed partial class GameProcess : IEveryTick
         bool isLost = outcome.gameOver && !outcome.askedOnce;
         if (!isLost && !outcome.rederIzoreComplete)
             return;
+        if (!isLost)
+            Board.Hud.CloseSettings();
         PlayState.isGamePaused = true;
         levelResultCalled = true;
         Start(nameof(levelResult), levelResult(!isLost));

@@ -127,10 +127,11 @@ public sealed partial class GamePlayUI
 
     private static void Lose() => GameProcess.instance?.Lose();
 
-    /// <summary>The result's window takes over: the settings go, and the back key is its own.</summary>
+    /// <summary>Hides the HUD for the result window and frees the back key for it.</summary>
     private void GiveWay()
     {
         HideSettingPanel();
+        TopPanel?.Active = false;
         isPowerInUse = false;
     }
 

@@ -28,6 +28,9 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     /// <summary>The running level's own objects, gone between two levels.</summary>
     public SceneObject? GamePlayRootPanel => GameProcess.instance?.Object;
 
+    /// <summary>Holds goals, stars, moves and the girl; hidden behind a result.</summary>
+    public SceneObject? TopPanel { get => field.Live(); set; }
+
     public Label? txtLevel { get => field.Live(); set; }
 
     /// <summary>The music of the level; it plays when the screen opens.</summary>
@@ -70,6 +73,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         isPowerInUse = false;
         isRescueDone = false;
         InputController.instance.DisableInput();
+        TopPanel?.Active = true;
         txtScore?.Text = "0";
         txtLevel?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GameUIController.instance.DisableBGSoundForUI();

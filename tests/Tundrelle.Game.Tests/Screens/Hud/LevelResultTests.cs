@@ -58,4 +58,37 @@ public class LevelResultTests
         }));
         Assert.Equal(!hasPopup, wasShown);
     }
+
+    [Theory]
+    [InlineData("LevelComplete")]
+    [InlineData("LevelFail")]
+    public void A_result_hides_stars_moves_and_goals_until_the_next_level(string result)
+    {
+        var screen = new LevelScreen(level: 1);
+        string[] panels = ["Stars-Panel", "Moves-Panel", "Objective-Root"];
+        if (result == "LevelComplete")
+            LevelScreen.Win();
+        else
+            LevelScreen.Lose();
+        screen.WaitFor(result);
+        Assert.All(panels, panel => Assert.Null(screen.World.Find(panel)));
+
+        screen.PressBack();
+        screen.WaitForBoard();
+        Assert.All(panels, panel => Assert.NotNull(screen.World.Find(panel)));
+    }
+
+    [Fact]
+    public void A_win_closes_the_settings_drawer_and_keeps_the_level_paused()
+    {
+        var screen = new LevelScreen(level: 1);
+        var drawer = LevelScreen.Hud.SettingsPanel!;
+        drawer.ActivateSettingsPanel();
+        LevelScreen.Win();
+        Assert.Equal((false, true), (drawer.isPanelOpen, PlayState.isGamePaused));
+
+        drawer.ActivateSettingsPanel();
+        screen.WaitFor("LevelComplete");
+        Assert.Equal((false, true), (drawer.isPanelOpen, PlayState.isGamePaused));
+    }
 }
