@@ -14,6 +14,7 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>The win equalled or beat the stored score.</summary>
     public bool isHighScore { get; private set; }
 
+    /// <summary>The final score of this play, once it is won.</summary>
     public int TotalLevelScore { get; private set; }
 
     /// <summary>Rescues taken in this play.</summary>
@@ -80,7 +81,7 @@ public sealed partial class GameProcess : IEveryTick
     }
 
     /// <summary>Writes the win into the player's record, which keeps the best score and its stars.</summary>
-    /// <returns>The record with the score and stars of this play.</returns>
+    /// <returns>The record as it is stored; the score of this play is <see cref="TotalLevelScore"/>.</returns>
     private LevelData Record()
     {
         var outcome = Board.Outcome;
@@ -107,9 +108,8 @@ public sealed partial class GameProcess : IEveryTick
             LevelEvents.Current.OnFirstWinStored(win);
         else if (record.LevelStar > starsBefore)
             LevelEvents.Current.OnStarsRaised(win);
-        var won = record with { LevelScore = score, LevelStar = stars };
-        LevelEvents.Current.OnWon(won);
-        return won;
+        LevelEvents.Current.OnWon(record);
+        return record;
     }
 
     /// <summary>Only the first win of a level is told in detail.</summary>

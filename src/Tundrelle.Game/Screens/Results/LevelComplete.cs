@@ -54,7 +54,7 @@ public sealed class LevelComplete : Component, INavigationController
     protected override void OnEnable()
     {
         UnlockNext();
-        ScoreText?.CountTo(0, levData?.LevelScore ?? 0, CountSeconds);
+        ScoreText?.CountTo(0, GameProcess.instance?.TotalLevelScore ?? levData?.LevelScore ?? 0, CountSeconds);
         if (GameProcess.instance?.isHighScore == true)
             ScoreTitleText?.setTextWithID("txt_newbest");
         for (int number = 1; number <= levData?.LevelStar; number++)

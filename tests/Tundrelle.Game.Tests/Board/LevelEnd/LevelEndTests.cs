@@ -97,7 +97,7 @@ public class LevelEndTests
         board.Counters.moveCount = movesLeft;
         board.Outcome.askedOnce = board.Outcome.rederIzoreComplete = true;
         Assert.True(_world.RunUntil(() => _won is not null, 1));
-        Assert.Equal((score, stars), (_won!.LevelScore, _won.LevelStar));
+        Assert.Equal(score, GameProcess.instance!.TotalLevelScore);
         board.Object.Destroy();
         _world.Step();
         var record = UserProfile.instance!.GetLevelData(UserProfile.CurrentLevel, "")!;

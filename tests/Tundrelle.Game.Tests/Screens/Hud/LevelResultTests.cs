@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -90,5 +91,22 @@ public class LevelResultTests
         drawer.ActivateSettingsPanel();
         screen.WaitFor("LevelComplete");
         Assert.Equal((false, true), (drawer.isPanelOpen, PlayState.isGamePaused));
+    }
+
+    [Fact]
+    public void After_a_worse_replay_the_result_shows_the_stored_stars_and_the_score_of_this_play()
+    {
+        var screen = new LevelScreen(level: 1);
+        var profile = UserProfile.instance!;
+        profile.UpdateLevelData(profile.GetLevelData(1, "")! with { LevelScore = 900_000, LevelStar = 3 }, doSaveXML: true, "");
+        LevelScreen.Board.SetMoves(1);
+        LevelScreen.Board.AddScore(120);
+        LevelScreen.Win();
+        screen.WaitFor("LevelComplete");
+        screen.World.Run(2);
+        var result = StackManager.instance.PeekScreen()!.Get<LevelComplete>()!;
+        Assert.Equal("120", result.ScoreText!.Text);
+        Assert.True(result.Stars!.FindBelow("star-3")!.Active);
+        Assert.Equal(900_000, profile.GetLevelData(1, "")!.LevelScore);
     }
 }
