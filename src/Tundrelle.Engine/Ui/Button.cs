@@ -43,8 +43,16 @@ public sealed class Button : Component
     /// <summary>Does what a click does, whatever stands in front of the button.</summary>
     public void Press()
     {
-        Clicked?.Invoke(this);
-        Click.Run(this, Passes);
+        World.Pointer.Clicked = this;
+        try
+        {
+            Clicked?.Invoke(this);
+            Click.Run(this, Passes);
+        }
+        finally
+        {
+            World.Pointer.Clicked = null;
+        }
     }
 
     protected override void OnDisable() => IsHeld = false;

@@ -22,6 +22,9 @@ public sealed class UiPointer
     /// <summary>May that button be clicked now? The game's gate for all buttons; by default always.</summary>
     public Func<Button, bool> Gate { get; set; } = static _ => true;
 
+    /// <summary>The button whose click is being handled right now; null at any other time.</summary>
+    public Button? Clicked { get; internal set; }
+
     /// <summary>The object in front at a point of the window whose image stops the pointer, or null.</summary>
     public SceneObject? ObjectAt(Vector2 pixel)
     {

@@ -35,22 +35,27 @@ public sealed class GameUIController : Component
     /// its work a little later.
     /// </summary>
     /// <param name="host">Does the work, unless it is destroyed before.</param>
-    public void AnswerTap(Component host, ButtonTypes type, Action work, float delay = OnButtonClickMethodInvokeDelay)
+    public void AnswerTap(Component host, Action work, float delay = OnButtonClickMethodInvokeDelay)
     {
         if (!InputController.canInput)
             return;
         InputController.instance.DisableInputForDelay(TapPause);
-        OnButtonTap(type);
+        OnButtonTap(World.Pointer.Clicked);
         host.Later(delay, work);
     }
 
-    /// <summary>Shows and sounds a click. Round buttons and those that close something sound different.</summary>
-    public void OnButtonTap(ButtonTypes buttonType)
+    /// <summary>The feedback of a click: the normal tap sound, and sparkles on the button if there is one.</summary>
+    public void OnButtonTap(Button? button, bool PlayTapSound = true)
     {
-        Object.PlaySound(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
-        if (!World.IsHeadless)
-            ParticleSpawner.ParticlePool.Spawn("button tap", place: World.View.ToWorld(World.Input.Position));
+        if (PlayTapSound)
+            Object.PlaySound("ButtonTapSound");
+        if (button is not null && !World.IsHeadless)
+            ParticleSpawner.ParticlePool.Spawn("button tap", place: button.Object.Position);
     }
+
+    /// <summary>For handlers that play the tap sound themselves: round buttons and close buttons have a second sound.</summary>
+    public void PlayButtonTapSound(ButtonTypes buttonType)
+        => Object.PlaySound(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
 
     public void PlayPopupSound() => Object.PlaySound("popupTransition");
 

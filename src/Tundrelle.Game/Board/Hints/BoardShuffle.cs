@@ -11,6 +11,7 @@ internal sealed class BoardShuffle(GamePlay board)
 {
     private const float Speed = 7;
     private const int LongestGathering = 78;
+    private const float NoticeShrinkSeconds = 0.3f;
     private const int MoveSize = 3;
 
     private readonly List<BlockManager> _cells = [];
@@ -45,6 +46,8 @@ internal sealed class BoardShuffle(GamePlay board)
         if (Deal() is { } dealt)
         {
             yield return board.Start(Show(dealt));
+            notice?.ScaleTo(0, NoticeShrinkSeconds).Ease(Ease.InSine);
+            yield return Wait.Seconds(NoticeShrinkSeconds + GamePlay.BlockMoveTime);
             yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: true));
         }
         else
@@ -166,6 +169,5 @@ internal sealed class BoardShuffle(GamePlay board)
             if (i < MoveSize || (i - MoveSize) % 5 == 0)
                 yield return Wait.NextFrame;
         }
-        yield return Wait.Seconds(0.3f + GamePlay.BlockMoveTime);
     }
 }

@@ -16,13 +16,13 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
     public bool isQuittingGame { get; private set; }
 
     [Bound]
-    public void OnCloseButtonPressed() => Answer(ButtonTypes.close_button, OnClose);
+    public void OnCloseButtonPressed() => Answer(OnClose);
 
     [Bound]
-    public void OnKeepPlayingButtonPressed() => Answer(ButtonTypes.Green_button_type_1, OnClose);
+    public void OnKeepPlayingButtonPressed() => Answer(OnClose);
 
     [Bound]
-    public void OnQuitButtonPressed() => Answer(ButtonTypes.purple_button, OnQuit);
+    public void OnQuitButtonPressed() => Answer(OnQuit);
 
     protected override void OnEnable()
     {
@@ -32,7 +32,7 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
 
     protected override void OnDisable() => GamePlayUI.instance.isGamePaused = isQuittingGame;
 
-    private void Answer(ButtonTypes type, Action action) => GameUIController.instance.AnswerTap(this, type, action, ActionDelay);
+    private void Answer(Action action) => GameUIController.instance.AnswerTap(this, action, ActionDelay);
 
     private static void OnClose() => StackManager.instance.OnBackButtonPressed(true);
 

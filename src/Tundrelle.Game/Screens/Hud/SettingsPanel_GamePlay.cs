@@ -34,7 +34,7 @@ public sealed class SettingsPanel_GamePlay : Component
         bool isFree = InputController.canInput && DataBaseManager.allowTouch && GamePlay.instance?.Work.isAutoMatchOn != true;
         if (!ignoreTouch && !isFree)
             return;
-        GameUIController.instance.OnButtonTap(ButtonTypes.Circlebutton_blue);
+        GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
         InputController.instance.DisableInputForDelay(TogglePause);
         if (GamePlayUI.instance.isHelpOnScreen)
             return;
@@ -76,10 +76,10 @@ public sealed class SettingsPanel_GamePlay : Component
 
     /// <summary>A button in the drawer that closes it.</summary>
     [Bound]
-    public void OnSettingsButtonPressed() => Answer(ButtonTypes.Circlebutton_orange, DeactivateSettingsPanel);
+    public void OnSettingsButtonPressed() => Answer(DeactivateSettingsPanel);
 
     [Bound]
-    public void OnExitButtonPressed() => Answer(ButtonTypes.Red_button_type_1, static () => GamePlayUI.instance.OnQuitButtonPressed());
+    public void OnExitButtonPressed() => Answer(static () => GamePlayUI.instance.OnQuitButtonPressed());
 
     protected override void OnDisable()
     {
@@ -87,7 +87,7 @@ public sealed class SettingsPanel_GamePlay : Component
         DisableSettingsContent();
     }
 
-    private void Answer(ButtonTypes type, Action action) => GameUIController.instance.AnswerTap(this, type, action, ActionDelay);
+    private void Answer(Action action) => GameUIController.instance.AnswerTap(this, action, ActionDelay);
 
     private void DisableSettingsContent()
     {

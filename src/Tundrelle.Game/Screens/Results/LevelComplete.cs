@@ -42,7 +42,7 @@ public sealed class LevelComplete : Component, INavigationController
     public SceneObject? Stars { get => field.Live(); set; }
 
     [Bound]
-    public void OnNextButtonPressed() => GameUIController.instance.AnswerTap(this, ButtonTypes.next_map_button, StartNext);
+    public void OnNextButtonPressed() => GameUIController.instance.AnswerTap(this, StartNext);
 
     /// <summary>Going back leads on as well: there is nothing else behind a won level.</summary>
     public bool OnBackButton()

@@ -20,7 +20,7 @@ public sealed class LevelFail : Component, INavigationController
 
     [Bound]
     public void OnReplayButtonPressed()
-        => GameUIController.instance.AnswerTap(this, ButtonTypes.Green_button_type_1, BoostScreen.StartAgain);
+        => GameUIController.instance.AnswerTap(this, BoostScreen.StartAgain);
 
     public bool OnBackButton()
     {

@@ -11,7 +11,7 @@ public abstract class AudioSwitch : Component
     public SceneObject? Off { get => field.Live(); set; }
 
     [Bound]
-    public void OnSwitchPressed() => GameUIController.instance.AnswerTap(this, ButtonTypes.Circlebutton_orange, Toggle, delay: 0);
+    public void OnSwitchPressed() => GameUIController.instance.AnswerTap(this, Toggle, delay: 0);
 
     protected abstract void Toggle();
 

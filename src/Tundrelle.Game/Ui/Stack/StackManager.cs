@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
@@ -16,6 +17,10 @@ public sealed partial class StackManager : Singleton<StackManager>
     public const string Folder = "Prefabs/UIScreeens/";
 
     private const float WindowDepth = -600;
+
+    /// <summary>This message draws over all other windows, also those that open after it.</summary>
+    private const string NoConnectionMessage = "msg_internet";
+    private const int NoConnectionOrder = 10;
 
     private sealed class Shared
     {
@@ -53,12 +58,30 @@ public sealed partial class StackManager : Singleton<StackManager>
         => Open(screenName, doRequireLoading ? loadTime : null);
 
     /// <summary>Tells the player something, in a small window with a title.</summary>
-    public void ShowMessage([NamesContent(ContentKind.Text)] string titleID, [NamesContent(ContentKind.Text)] string messageID)
+    /// <param name="doSetAsLastSibling">Moves it in front of all windows that are open now.</param>
+    public void ShowMessage(
+        [NamesContent(ContentKind.Text)] string titleID, [NamesContent(ContentKind.Text)] string messageID, bool doSetAsLastSibling = false)
     {
         if (SpawnUIScreen("CommonPopup")?.Get<CommonPopup>() is not { } popup)
             return;
         popup.txtTitle?.setTextWithID(titleID);
         popup.txtContent?.setTextWithID(messageID);
+        if (doSetAsLastSibling)
+            popup.Object.MoveToFront();
+        if (messageID == NoConnectionMessage)
+            popup.Object.GetOrAdd<OwnOrder>().Order = NoConnectionOrder;
+    }
+
+    /// <summary>Makes an object from a template, named like its file, outside the canvas and the stack.</summary>
+    /// <returns>Null when the scene has an active object of that name and <paramref name="SpawnIfDuplicate"/> is false.</returns>
+    public SceneObject? SpawnPrefabFromResources([NamesContent(ContentKind.Template)] string path, bool SpawnIfDuplicate)
+    {
+        string name = path[(path.LastIndexOf('/') + 1)..];
+        if (!SpawnIfDuplicate && World.Find(name) is not null)
+            return null;
+        var spawned = World.Spawn(path);
+        spawned.Name = name;
+        return spawned;
     }
 
     /// <summary>Puts a window on top, unless it is open already.</summary>

@@ -14,10 +14,10 @@ public sealed class CommonPopup : Component, IPausesLevel
     public Label? txtContent { get => field.Live(); set; }
 
     [Bound]
-    public void OnClosePressed() => Close(ButtonTypes.close_button);
+    public void OnClosePressed() => Close();
 
     [Bound]
-    public void OnPositionPressed() => Close(ButtonTypes.green_button_type_2);
+    public void OnPositionPressed() => Close();
 
     protected override void OnEnable() => PlayState.isGamePaused = true;
 
@@ -27,7 +27,7 @@ public sealed class CommonPopup : Component, IPausesLevel
             PlayState.isGamePaused = false;
     }
 
-    private void Close(ButtonTypes type) => GameUIController.instance.AnswerTap(this, type, OnClose, CloseDelay);
+    private void Close() => GameUIController.instance.AnswerTap(this, OnClose, CloseDelay);
 
     private void OnClose()
     {

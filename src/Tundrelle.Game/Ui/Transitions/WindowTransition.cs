@@ -43,7 +43,7 @@ public sealed class WindowTransition : Component
     /// <summary>For the window's close button: closes what is on top, which is this window.</summary>
     [Bound]
     public void CloseWindow()
-        => GameUIController.instance.AnswerTap(this, ButtonTypes.close_button, static () => StackManager.instance.OnBackButtonPressed(true));
+        => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.OnBackButtonPressed(true));
 
     private void RemoveScreen()
     {

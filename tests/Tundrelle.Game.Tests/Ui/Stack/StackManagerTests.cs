@@ -4,6 +4,7 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
+using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Tests.Ui.Stack;
 
@@ -120,5 +121,26 @@ public class StackManagerTests
         public bool OnBackButton() => Agrees;
 
         public void OnWindowClosed() => Closed?.Invoke();
+    }
+
+    [Theory]
+    [InlineData("msg_internet", true)]
+    [InlineData("txt_error", false)]
+    public void Only_the_message_of_a_lost_connection_draws_over_later_windows(string message, bool isInFront)
+    {
+        Stack.ShowMessage("txt_error", message);
+        Stack.SpawnUIScreen("QuitConfirm-Level");
+        _world.Run(1);
+        var front = _world.Pointer.ObjectAt(_world.View.Size / 2)!;
+        Assert.Equal(isInFront, front.GetAbove<CommonPopup>() is not null);
+    }
+
+    [Fact]
+    public void A_template_is_spawned_a_second_time_only_on_request()
+    {
+        Assert.Equal("Veil", Stack.SpawnPrefabFromResources("Parts/Veil", SpawnIfDuplicate: false)!.Name);
+        Assert.Null(Stack.SpawnPrefabFromResources("Parts/Veil", SpawnIfDuplicate: false));
+        Assert.NotNull(Stack.SpawnPrefabFromResources("Parts/Veil", SpawnIfDuplicate: true));
+        Assert.Empty(Stack.GameWindowStack);
     }
 }
