@@ -67,10 +67,9 @@ public sealed partial class UserProfile : Component
         UpdateLevelXmlIfNeeded(true);
         AddNewPowerElements();
         LoadUserData();
-        if (IsFirstTime("IsPlayingDaySet"))
+        Static.FirstPlayingDay = ReadPlayingDay();
+        if (IsFirstTime("IsPlayingDaySet") && firstPlayingDay == default)
             SetPlayingDay(World.UtcNow);
-        else
-            Static.FirstPlayingDay = ReadPlayingDay();
         AnnounceLoaded();
     }
 
