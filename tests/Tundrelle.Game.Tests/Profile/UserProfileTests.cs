@@ -60,6 +60,18 @@ public sealed class UserProfileTests
     }
 
     [Fact]
+    public void Lost_user_data_comes_back_with_every_power()
+    {
+        var game = new ProfileWorld();
+        game.World.Store.Write("UserData.xml", "one"u8.ToArray());
+        game.World.Store.Write("UserData.xml.copy", "other"u8.ToArray());
+
+        game = game.Restart();
+
+        Assert.All(Enumerable.Range(1, 11), id => Assert.Equal(2, game.Profile.GetPowerCount(id)));
+    }
+
+    [Fact]
     public void There_is_one_profile()
     {
         var game = new ProfileWorld();
