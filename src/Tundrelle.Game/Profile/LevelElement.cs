@@ -59,7 +59,7 @@ internal static class LevelElement
     /// <param name="uniqueId">For elements that do not say whose they are, as <paramref name="socialId"/>.</param>
     public static LevelData? Read(XElement element, string uniqueId, string socialId)
     {
-        if (NumberOf(element) == 0)
+        if (NumberOf(element) <= 0)
             return null;
         var level = new LevelData { Unique_Id = uniqueId, FB_Id = socialId };
         foreach (var field in s_fields)

@@ -127,7 +127,7 @@ public sealed partial class UserProfile
     public void UpdateLevelXmlIfNeeded(bool doSaveXML)
     {
         var known = levelDetails!.Select(level => level.LevelNo).ToHashSet();
-        var missing = Enumerable.Range(1, known.DefaultIfEmpty().Max()).Where(number => !known.Contains(number)).ToList();
+        var missing = Enumerable.Range(1, Math.Min(known.DefaultIfEmpty().Max(), TotalLevels)).Where(number => !known.Contains(number)).ToList();
         if (missing.Count == 0)
             return;
         foreach (int number in missing)

@@ -44,6 +44,18 @@ public sealed class LevelRecordsTests
         Assert.Equal(3, Profile.xdoc_levelData.Root!.Elements().Count(level => level.Attribute("LevelNo")!.Value is "3" or "4" or "5"));
     }
 
+    [Theory]
+    [InlineData(-5, false)]
+    [InlineData(int.MaxValue, true)]
+    public void Gaps_are_filled_only_among_the_levels_of_the_game(int number, bool unlocksAll)
+    {
+        _game = WithLevels($"<level LevelNo='{number}' />");
+
+        Assert.Empty(_game.Log);
+        Assert.Equal(unlocksAll ? UserProfile.TotalLevels : 1, UserProfile.lastUnlokedLevel);
+        Assert.Equal(unlocksAll ? UserProfile.TotalLevels + 1 : 0, UserProfile.levelDetails!.Count);
+    }
+
     [Fact]
     public void The_best_of_two_plays_stays()
     {
