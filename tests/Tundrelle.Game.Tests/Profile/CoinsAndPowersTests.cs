@@ -56,6 +56,14 @@ public sealed class CoinsAndPowersTests
     }
 
     [Fact]
+    public void A_power_count_is_saved_by_itself()
+    {
+        _game.Profile.SetPowerCount(2, 9, PowerSetOperation.ReceivedFree, isPowerUsed: false);
+
+        Assert.Equal(9, _game.Restart().Profile.GetPowerCount(2));
+    }
+
+    [Fact]
     public void Rewards_are_coins_or_powers()
     {
         int coins = UserProfile.CurrencyBalance;
