@@ -3,6 +3,7 @@ using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Sound;
 using Tundrelle.Desktop.Text;
+using Tundrelle.Desktop.Window;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
@@ -94,11 +95,18 @@ internal sealed class GameSetup : IDisposable
         world.Run(6);
     }
 
-    private static DiskStore OpenStore(string folder)
+    private DiskStore OpenStore(string folder)
     {
         try
         {
             return new DiskStore(folder);
+        }
+        catch (FolderInUseException)
+        {
+            string message = $"Tundrelle is already running with the data in {folder}.";
+            if (!_options.IsUnattended)
+                SystemDialog.Show(message);
+            throw new StartException(message);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -20,7 +20,7 @@ internal static unsafe class MouseClicks
 
     private static readonly Queue<(Vector2 Place, bool IsDown)> s_clicks = [];
 
-    private static string Library => OperatingSystem.IsWindows() ? "SDL2.dll"
+    internal static string Library => OperatingSystem.IsWindows() ? "SDL2.dll"
         : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
         : "libSDL2-2.0.so.0";
 

@@ -14,12 +14,15 @@ public sealed class DiskStore : IStore, IDisposable
     private readonly ConcurrentDictionary<string, Pending> _pending = new(StringComparer.Ordinal);
     private readonly BlockingCollection<Pending> _queue = [];
     private readonly Thread _writer;
+    private readonly IDisposable _lock;
 
     /// <param name="folder">Made when it is missing.</param>
+    /// <exception cref="FolderInUseException" />
     public DiskStore(string folder)
     {
         _folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(_folder);
+        _lock = FolderLock.Take(_folder);
         _writer = new Thread(WriteQueue) { IsBackground = true, Name = "files" };
         _writer.Start();
     }
@@ -53,6 +56,7 @@ public sealed class DiskStore : IStore, IDisposable
         return Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
             .Where(static path => !path.EndsWith(Unfinished, StringComparison.Ordinal))
             .Select(path => Path.GetRelativePath(_folder, path).Replace('\\', '/'))
+            .Where(static name => name != FolderLock.FileName)
             .Order(StringComparer.Ordinal).ToList();
     }
 
@@ -84,6 +88,7 @@ public sealed class DiskStore : IStore, IDisposable
             return;
         _queue.CompleteAdding();
         _writer.Join();
+        _lock.Dispose();
     }
 
     private void Put(string name, byte[]? content)

@@ -25,6 +25,16 @@ public sealed class DiskStoreTests : IDisposable
         Assert.Equal(["a/b#=.xml"], again.List(""));
     }
 
+    [Fact]
+    public void A_folder_serves_one_store_at_a_time()
+    {
+        using (new DiskStore(_folder))
+            Assert.Contains("in use", Assert.ThrowsAny<IOException>(() => new DiskStore(_folder)).Message);
+
+        // The lock file is still there, as it is after a kill.
+        using var next = new DiskStore(_folder);
+    }
+
     [Theory]
     [InlineData("../out")]
     [InlineData("a/../../out")]
