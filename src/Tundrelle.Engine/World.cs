@@ -32,7 +32,8 @@ public sealed partial class World
         Rules = new Chance(options.Seed);
         Looks = new Chance(options.Seed ^ 0x5DEECE66D);
         Store = options.Store ?? new MemoryStore();
-        Preferences = new Preferences(Store, Log);
+        Saves = new SaveQueue(Store);
+        Preferences = new Preferences(Store, Saves, Log);
         Inbox = new Inbox(options.Seed ^ 0x2545F4914F6CDD1D, Log);
         Web = new Web(this);
         Clipboard = options.Clipboard ?? new MemoryClipboard();
@@ -63,6 +64,8 @@ public sealed partial class World
     public GameLog Log { get; } = new();
 
     public IStore Store { get; }
+
+    public SaveQueue Saves { get; }
 
     public Preferences Preferences { get; }
 
@@ -156,6 +159,7 @@ public sealed partial class World
         Schedule.RunEndOfFrame();
         ChangeScene();
         Sounds.Run();
+        Saves.Commit();
     }
 
     /// <summary>Lets that much unscaled time pass.</summary>
@@ -186,7 +190,7 @@ public sealed partial class World
     {
         s_current = this;
         Quitting?.Invoke();
-        Preferences.Save();
+        Saves.Commit();
         Store.Flush();
     }
 

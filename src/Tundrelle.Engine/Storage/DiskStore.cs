@@ -3,18 +3,21 @@ using System.Collections.Concurrent;
 namespace Tundrelle.Engine.Storage;
 
 /// <summary>
-/// Files in a folder, written in order by a thread of their own so that no frame waits for the disk. Each file is written
-/// beside its old copy and then takes its place, so a crash leaves one of the two whole.
+/// Files in a folder, written by a background thread so that no frame waits for the disk. Of several waiting versions of a file only
+/// the newest is written. Waiting transactions are merged into one; a failed one is tried again with the next write or flush.
 /// </summary>
 public sealed class DiskStore : IStore, IDisposable
 {
-    private const string Unfinished = ".part";
-
     private readonly string _folder;
-    private readonly ConcurrentDictionary<string, Pending> _pending = new(StringComparer.Ordinal);
-    private readonly BlockingCollection<Pending> _queue = [];
+    private readonly FolderWriter _disk;
+    private readonly IDisposable _folderLock;
     private readonly Thread _writer;
-    private readonly IDisposable _lock;
+
+    /// <summary>What is not on the disk yet, oldest first. Guarded by itself.</summary>
+    private readonly OrderedDictionary<string, Pending> _pending = new(StringComparer.Ordinal);
+
+    /// <summary>Each item starts a round of writing; an event is set when its round is over.</summary>
+    private readonly BlockingCollection<ManualResetEventSlim?> _rounds = [];
 
     /// <param name="folder">Made when it is missing.</param>
     /// <exception cref="FolderInUseException" />
@@ -22,41 +25,44 @@ public sealed class DiskStore : IStore, IDisposable
     {
         _folder = Path.GetFullPath(folder);
         Directory.CreateDirectory(_folder);
-        _lock = FolderLock.Take(_folder);
-        _writer = new Thread(WriteQueue) { IsBackground = true, Name = "files" };
+        _folderLock = FolderLock.Take(_folder);
+        _disk = new FolderWriter(_folder);
+        _disk.CompleteTransaction();
+        _writer = new Thread(WriteRounds) { IsBackground = true, Name = "files" };
         _writer.Start();
     }
 
     public byte[]? Read(string name)
     {
         name = StoreNames.Normal(name);
-        if (_pending.TryGetValue(name, out var pending))
-            return pending.Content;
-        string path = PathOf(name);
+        if (PendingOf(name) is { } pending)
+            return pending.Content?.Value;
+        string path = _disk.PathOf(name);
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
-    public void Write(string name, byte[] content) => Put(name, content);
+    public void Write(string name, byte[] content) => Put([new(StoreNames.Normal(name), new(content), IsInTransaction: false)]);
 
-    public void Delete(string name) => Put(name, null);
+    public void WriteTogether(IReadOnlyList<StoredFile> files)
+        => Put([.. files.Select(static file => new Pending(StoreNames.Normal(file.Name), file.Content, IsInTransaction: true))]);
+
+    public void Delete(string name) => Put([new(StoreNames.Normal(name), null, IsInTransaction: false)]);
 
     public bool Exists(string name)
     {
         name = StoreNames.Normal(name);
-        return _pending.TryGetValue(name, out var pending) ? pending.Content is not null : File.Exists(PathOf(name));
+        return PendingOf(name) is { } pending ? pending.Content is not null : File.Exists(_disk.PathOf(name));
     }
 
     public IReadOnlyList<string> List(string folder)
     {
         Flush();
-        string start = StoreNames.Folder(folder);
-        string root = Path.Combine(_folder, start);
+        string root = _disk.PathOf(StoreNames.Folder(folder));
         if (!Directory.Exists(root))
             return [];
         return Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
-            .Where(static path => !path.EndsWith(Unfinished, StringComparison.Ordinal))
             .Select(path => Path.GetRelativePath(_folder, path).Replace('\\', '/'))
-            .Where(static name => name != FolderLock.FileName)
+            .Where(static name => name != FolderLock.FileName && !FolderWriter.IsOwnFile(name))
             .Order(StringComparer.Ordinal).ToList();
     }
 
@@ -69,75 +75,99 @@ public sealed class DiskStore : IStore, IDisposable
     public DateTime? WrittenAt(string name)
     {
         Flush();
-        string path = PathOf(StoreNames.Normal(name));
+        string path = _disk.PathOf(StoreNames.Normal(name));
         return File.Exists(path) ? File.GetLastWriteTimeUtc(path) : null;
     }
 
     public void Flush()
     {
-        using var done = new ManualResetEventSlim();
-        if (_queue.IsAddingCompleted)
+        if (_rounds.IsAddingCompleted)
             return;
-        _queue.Add(new Pending("", null, done));
+        using var done = new ManualResetEventSlim();
+        _rounds.Add(done);
         done.Wait();
     }
 
     public void Dispose()
     {
-        if (_queue.IsAddingCompleted)
+        if (_rounds.IsAddingCompleted)
             return;
-        _queue.CompleteAdding();
+        _rounds.CompleteAdding();
         _writer.Join();
-        _lock.Dispose();
+        _folderLock.Dispose();
     }
 
-    private void Put(string name, byte[]? content)
+    private Pending? PendingOf(string name)
     {
-        var pending = new Pending(StoreNames.Normal(name), content, null);
-        _pending[pending.Name] = pending;
-        _queue.Add(pending);
+        lock (_pending)
+            return _pending.GetValueOrDefault(name);
     }
 
-    private void WriteQueue()
+    private void Put(Pending[] files)
     {
-        foreach (var pending in _queue.GetConsumingEnumerable())
+        lock (_pending)
         {
-            if (pending.Done is { } done)
+            foreach (var file in files)
             {
-                done.Set();
-                continue;
+                _pending.Remove(file.Name);
+                _pending.Add(file.Name, file);
             }
-            try
+        }
+        _rounds.Add(null);
+    }
+
+    private void WriteRounds()
+    {
+        foreach (var done in _rounds.GetConsumingEnumerable())
+        {
+            Pending[] files;
+            lock (_pending)
+                files = [.. _pending.Values];
+
+            // Single files go first, since a preference may refer to one. They are not tried again.
+            foreach (var file in files.Where(static file => !file.IsInTransaction))
             {
-                Carry(pending);
+                Attempt(file.Name, file.Content is { } content ? () => _disk.Write(file.Name, content.Value) : () => _disk.Delete(file.Name));
+                Forget([file]);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                Console.Error.WriteLine($"error: {pending.Name} could not be saved: {error.Message}");
-            }
-            // A newer version may be waiting already; only our own entry may go.
-            _pending.TryRemove(KeyValuePair.Create(pending.Name, pending));
+            var transaction = Array.FindAll(files, static file => file.IsInTransaction);
+            if (transaction.Length > 0 && WriteTransaction(transaction))
+                Forget(transaction);
+            done?.Set();
         }
     }
 
-    private void Carry(Pending pending)
+    private bool WriteTransaction(Pending[] files) => Attempt(
+        string.Join(", ", files.Select(static file => file.Name)),
+        () => _disk.WriteTogether([.. files.Select(static file => new StoredFile(file.Name, file.Content!))]));
+
+    private bool Attempt(string names, Action write)
     {
-        string path = PathOf(pending.Name);
-        if (pending.Content is null)
+        try
         {
-            File.Delete(path);
-            return;
+            write();
+            return true;
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write))
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            file.Write(pending.Content);
-            file.Flush(flushToDisk: true);
+            Console.Error.WriteLine($"error: {names} could not be saved: {error.Message}");
+            return false;
         }
-        File.Move(path + Unfinished, path, overwrite: true);
     }
 
-    private string PathOf(string name) => Path.Combine(_folder, name);
+    /// <summary>Takes files off the waiting list, unless a newer version has arrived meanwhile.</summary>
+    private void Forget(Pending[] files)
+    {
+        lock (_pending)
+        {
+            foreach (var file in files)
+            {
+                if (ReferenceEquals(_pending.GetValueOrDefault(file.Name), file))
+                    _pending.Remove(file.Name);
+            }
+        }
+    }
 
-    private sealed record Pending(string Name, byte[]? Content, ManualResetEventSlim? Done);
+    /// <param name="Content">Null deletes the file.</param>
+    private sealed record Pending(string Name, Lazy<byte[]>? Content, bool IsInTransaction);
 }

@@ -10,6 +10,9 @@ public interface IStore
 
     void Write(string name, byte[] content);
 
+    /// <summary>Writes several files as one transaction: after a kill either all of them are new or none is.</summary>
+    void WriteTogether(IReadOnlyList<StoredFile> files);
+
     void Delete(string name);
 
     bool Exists(string name);

@@ -3,11 +3,17 @@ namespace Tundrelle.Engine.Storage;
 /// <summary>A store that ends with the program: for tests and for games played by the thousand.</summary>
 public sealed class MemoryStore : IStore
 {
-    private readonly SortedDictionary<string, (byte[] Content, DateTime Written)> _files = new(StringComparer.Ordinal);
+    private readonly SortedDictionary<string, (Lazy<byte[]> Content, DateTime Written)> _files = new(StringComparer.Ordinal);
 
-    public byte[]? Read(string name) => _files.TryGetValue(StoreNames.Normal(name), out var file) ? file.Content : null;
+    public byte[]? Read(string name) => _files.TryGetValue(StoreNames.Normal(name), out var file) ? file.Content.Value : null;
 
-    public void Write(string name, byte[] content) => _files[StoreNames.Normal(name)] = (content, DateTime.UnixEpoch);
+    public void Write(string name, byte[] content) => WriteTogether([new(name, new(content))]);
+
+    public void WriteTogether(IReadOnlyList<StoredFile> files)
+    {
+        foreach (var file in files)
+            _files[StoreNames.Normal(file.Name)] = (file.Content, DateTime.UnixEpoch);
+    }
 
     public void Delete(string name) => _files.Remove(StoreNames.Normal(name));
 

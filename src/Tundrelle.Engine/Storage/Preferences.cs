@@ -1,24 +1,27 @@
+using System.Collections.Immutable;
 using System.Globalization;
 using System.Text;
 using Tundrelle.Engine.Diagnostics;
 
 namespace Tundrelle.Engine.Storage;
 
-/// <summary>Small persistent values under text keys. The default is named at each call; nothing is stored by reading.</summary>
-public sealed class Preferences
+/// <summary>
+/// Small persistent values under text keys. The default is named at each call; nothing is stored by reading. Changes are saved in the
+/// background from the end of their step.
+/// </summary>
+public sealed class Preferences : ISaveSource
 {
     private const string FileName = "preferences.txt";
 
-    private readonly IStore _store;
-    private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
-    private bool _changed;
+    private readonly SaveQueue _saves;
+    private ImmutableDictionary<string, string> _values = ImmutableDictionary<string, string>.Empty;
 
-    internal Preferences(IStore store, GameLog log)
+    internal Preferences(IStore store, SaveQueue saves, GameLog log)
     {
-        _store = store;
+        _saves = saves;
         try
         {
-            Load();
+            Load(store);
         }
         catch (Exception error) when (error is IOException or FormatException or UnauthorizedAccessException)
         {
@@ -40,46 +43,57 @@ public sealed class Preferences
 
     public void SetFloat(string key, float value) => SetString(key, value.ToString("R", CultureInfo.InvariantCulture));
 
-    public void SetString(string key, string value)
+    public void SetString(string key, string value) => Change(_values.SetItem(key, value));
+
+    /// <summary>Adds to a counter that starts at 0.</summary>
+    /// <returns>Its new value.</returns>
+    public int AddInt(string key, int change = 1)
     {
-        if (_values.TryGetValue(key, out string? old) && old == value)
-            return;
-        _values[key] = value;
-        _changed = true;
+        int value = GetInt(key) + change;
+        SetInt(key, value);
+        return value;
     }
 
     public bool Has(string key) => _values.ContainsKey(key);
 
-    public void Delete(string key) => _changed |= _values.Remove(key);
+    public void Delete(string key) => Change(_values.Remove(key));
 
-    public void DeleteAll()
+    public void DeleteAll() => Change(_values.Clear());
+
+    IEnumerable<StoredFile> ISaveSource.TakeSnapshot()
     {
-        _changed |= _values.Count > 0;
-        _values.Clear();
+        var values = _values;
+        return [new(FileName, new(() => Write(values)))];
     }
 
-    /// <summary>Hands all values to the store, if any has changed.</summary>
-    public void Save()
+    private void Change(ImmutableDictionary<string, string> values)
     {
-        if (!_changed)
+        if (values == _values)
             return;
+        _values = values;
+        _saves.Add(this);
+    }
+
+    private static byte[] Write(ImmutableDictionary<string, string> values)
+    {
         var text = new StringBuilder();
-        foreach (var (key, value) in _values)
+        foreach (var (key, value) in values.OrderBy(static pair => pair.Key, StringComparer.Ordinal))
             text.Append(Escape(key)).Append('\t').Append(Escape(value)).Append('\n');
-        _store.Write(FileName, Encoding.UTF8.GetBytes(text.ToString()));
-        _changed = false;
+        return Encoding.UTF8.GetBytes(text.ToString());
     }
 
-    private void Load()
+    private void Load(IStore store)
     {
-        if (_store.Read(FileName) is not { } bytes)
+        if (store.Read(FileName) is not { } bytes)
             return;
+        var values = _values.ToBuilder();
         foreach (string line in Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             int tab = line.IndexOf('\t');
             if (tab >= 0)
-                _values[Plain(line[..tab])] = Plain(line[(tab + 1)..]);
+                values[Plain(line[..tab])] = Plain(line[(tab + 1)..]);
         }
+        _values = values.ToImmutable();
     }
 
     private static string Escape(string text)

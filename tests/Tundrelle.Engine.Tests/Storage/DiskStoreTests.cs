@@ -58,4 +58,51 @@ public sealed class DiskStoreTests : IDisposable
         Assert.Equal(0.1f, second.Preferences.GetFloat("f"));
         Assert.Equal(7, second.Preferences.GetInt("none", 7));
     }
+
+    [Fact]
+    public void A_changed_preference_is_stored_by_the_end_of_the_step()
+    {
+        var store = new MemoryStore();
+        var killed = new World(new WorldOptions { Store = store });
+        killed.Preferences.SetInt("lives", 3);
+        killed.Step();
+
+        Assert.Equal(3, new World(new WorldOptions { Store = store }).Preferences.GetInt("lives"));
+    }
+
+    [Theory]
+    [InlineData("mark.staged", 1)] // stopped while the new versions were written
+    [InlineData("mark", 2)] // stopped between the renames
+    public void An_interrupted_transaction_leaves_all_files_old_or_all_new(string blocked, byte version)
+    {
+        using (var store = new DiskStore(_folder))
+        {
+            store.WriteTogether(Version(1));
+            store.Flush();
+            File.Delete(Path.Combine(_folder, blocked));
+            Directory.CreateDirectory(Path.Combine(_folder, blocked));
+            store.WriteTogether(Version(2));
+        }
+        Directory.Delete(Path.Combine(_folder, blocked));
+
+        using var again = new DiskStore(_folder);
+        Assert.Equal([version, version], again.List("").Select(name => again.Read(name)![0]));
+    }
+
+    [Fact]
+    public void A_failed_transaction_goes_out_with_the_next_one()
+    {
+        using var store = new DiskStore(_folder);
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, "coins.staged"));
+        store.WriteTogether(Version(1));
+        store.Flush();
+        obstacle.Delete();
+
+        store.WriteTogether([new("mark", new([2]))]);
+        store.Flush();
+
+        Assert.Equal([1], File.ReadAllBytes(Path.Combine(_folder, "coins")));
+    }
+
+    private static StoredFile[] Version(byte number) => [new("coins", new([number])), new("mark", new([number]))];
 }

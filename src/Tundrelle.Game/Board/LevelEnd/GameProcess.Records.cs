@@ -38,7 +38,6 @@ public sealed partial class GameProcess
             if (_levelNo == level || UserProfile.lastUnlokedLevel > level)
                 World.Preferences.SetInt($"Power_{power}_Status", 1);
         }
-        World.Preferences.Save();
         if (UserProfile.instance is not { } profile)
             return;
         if (StoredRecord is null)
