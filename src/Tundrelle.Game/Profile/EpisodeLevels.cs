@@ -6,7 +6,9 @@ namespace Tundrelle.Game.Profile;
 /// <param name="lastLevelNumber">The number of its last level, counted through the whole game.</param>
 public sealed record EpisodeLevels(int episodeNumber, int totalLevelsInEpisode, int lastLevelNumber)
 {
-    /// <summary>Reads the table of the episodes that ship with the game: their numbers of levels, in order.</summary>
+    public bool Contains(int levelNo) => levelNo > lastLevelNumber - totalLevelsInEpisode && levelNo <= lastLevelNumber;
+
+    /// <summary>Reads the table of shipped episodes, which gives the number of levels of each.</summary>
     public static IReadOnlyList<EpisodeLevels> ReadTable(string text, string file)
     {
         var episodes = new List<EpisodeLevels>();

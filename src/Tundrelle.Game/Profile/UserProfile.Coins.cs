@@ -1,26 +1,43 @@
-using System.Globalization;
-
 namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
+    /// <summary>Seconds that coin and cloud checks wait for the server.</summary>
+    public const float DefaultThresoldTime = 10;
+
     private const string CoinUses = "CoinUsedCounter";
     private const string AnnouncedBalance = "CurrentCoinValue";
 
-    /// <summary>Displays count up to a bought sum this much later.</summary>
+    /// <summary>Seconds by which coin displays delay showing bought coins.</summary>
     private const float PurchaseDelay = 0.5f;
 
     private sealed partial class Shared
     {
         public int CurrencyBalance;
         public Action<int, float>? CurrencyUpdated;
+        public Action? CurrencyAdded;
+        public Action<bool>? CurrencySpent;
     }
 
-    /// <summary>Raised after every change of the coins, with the balance and the seconds after which displays follow.</summary>
+    /// <summary>Raised on every change of the balance, with the seconds by which displays delay showing it.</summary>
     public static event Action<int, float>? OnCurrencyUpdated
     {
         add => Static.CurrencyUpdated += value;
         remove => Static.CurrencyUpdated -= value;
+    }
+
+    /// <summary>Coins were added and the cloud profile is out of date.</summary>
+    public static event Action? OnCurrencyAdded
+    {
+        add => Static.CurrencyAdded += value;
+        remove => Static.CurrencyAdded -= value;
+    }
+
+    /// <summary>Coins were spent and the cloud is to be told; true when the sync overlay is to show meanwhile.</summary>
+    public static event Action<bool>? OnCurrencySpent
+    {
+        add => Static.CurrencySpent += value;
+        remove => Static.CurrencySpent -= value;
     }
 
     /// <summary>The player's coins.</summary>
@@ -39,33 +56,36 @@ public sealed partial class UserProfile
                 instance?.UpdateFreeCoinsInLevel(currencyCount);
                 break;
             case GoldType.Revert:
-                Count(CoinUses, -1);
+                CountCoinUse(-1);
                 break;
         }
         SaveBalance(true);
+        Static.CurrencyAdded?.Invoke();
     }
 
     /// <summary>Spends coins.</summary>
     /// <returns>False, with nothing changed, when the player has fewer.</returns>
-    public static bool DeductCurrency(int currencyCount)
+    public static bool DeductCurrency(int currencyCount, bool shouldUpdateAWS = true, bool enableLoading = false)
     {
         if (CurrencyBalance < currencyCount)
             return false;
-        Count(CoinUses, 1);
+        CountCoinUse(1);
         ChangeBalance(CurrencyBalance - currencyCount, 0);
         SetSpentGold(GetSpentGold() + currencyCount, false);
         SaveBalance(true);
+        if (Constants.AWSSync && shouldUpdateAWS)
+            Static.CurrencySpent?.Invoke(enableLoading);
         return true;
     }
 
-    /// <summary>Takes over a balance that is known better elsewhere.</summary>
+    /// <summary>Sets the balance to the cloud's value. No total or counter changes.</summary>
     public static void ResetCurrency(int currencyCount, bool doSaveXML)
     {
         ChangeBalance(currencyCount, 0);
         SaveBalance(doSaveXML);
     }
 
-    /// <summary>Lets displays show the balance.</summary>
+    /// <summary>Raises <see cref="OnCurrencyUpdated"/> so that coin displays refresh.</summary>
     public static void UpdateCurrencyBalance() => Static.CurrencyUpdated?.Invoke(CurrencyBalance, 0);
 
     /// <summary>All coins ever received free, spent and bought.</summary>
@@ -89,23 +109,16 @@ public sealed partial class UserProfile
 
     private static void SaveBalance(bool doSaveXML) => SetTotal("Gold", CurrencyBalance, doSaveXML);
 
-    private static int Total(string name)
-        => instance?.xdoc_userData.Root?.Element(name) is { } total ? LevelElement.IntegerOf(total, "value") : 0;
+    private static int Total(string name) => instance?.xdoc_userData.First(name)?.Number("value") ?? 0;
 
     private static void SetTotal(string name, int value, bool doSaveXML)
     {
-        if (instance?.xdoc_userData is not { } document || document.Root?.Element(name) is not { } total)
-            return;
-        total.SetAttributeValue("value", value.ToString(CultureInfo.InvariantCulture));
+        instance?.xdoc_userData.Change(name, total => total.With("value", value));
         if (doSaveXML)
-            document.Save();
+            instance?.xdoc_userData.Save();
     }
 
-    private static void Count(string key, int change)
-    {
-        var preferences = World.Current.Preferences;
-        preferences.SetInt(key, preferences.GetInt(key) + change);
-    }
+    private static void CountCoinUse(int change) => World.Current.Preferences.AddInt(CoinUses, change);
 
-    private void NoteBalance(int balance, float delay) => World.Preferences.SetInt(AnnouncedBalance, balance);
+    private void OnCurrencyUpdatedEvent(int balance, float delay) => World.Preferences.SetInt(AnnouncedBalance, balance);
 }

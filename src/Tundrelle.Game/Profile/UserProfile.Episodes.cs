@@ -1,44 +1,20 @@
+using Tundrelle.Game.Profile.Tables;
 using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
-    private int _defaultSplRetryCount;
+    /// <summary>The number of levels of a full episode.</summary>
+    public const int EpisodeTotalLevels = 20;
+
+    /// <summary>The number of levels that the map's scroll content covers at a time.</summary>
+    public const int EpisodeContentTotalLevels = 200;
 
     private sealed partial class Shared
     {
         public int TotalLevels = 5020;
-        public int TotalThemeLevles = 25;
-        public string CurrentRunningSpecialTheme = "";
-        public string LevelName = "";
-        public string EditorLevelType = "";
-    }
-
-    /// <summary>The name of the seasonal theme, whose levels a special episode holds.</summary>
-    public static string CurrentTheme => "Raguler";
-
-    /// <summary>
-    /// The set of special levels that the player is in: the theme of a special episode or the name of a level tournament; empty in
-    /// regular play. Whoever opens such levels says so here.
-    /// </summary>
-    public static string CurrentRunningSpecialTheme
-    {
-        get => Static.CurrentRunningSpecialTheme;
-        set => Static.CurrentRunningSpecialTheme = value;
-    }
-
-    /// <summary>The level that a designer has chosen, by number or name, and the ending of its file's name.</summary>
-    public static string LevelName
-    {
-        get => Static.LevelName;
-        set => Static.LevelName = value;
-    }
-
-    public static string editorLevelType
-    {
-        get => Static.EditorLevelType;
-        set => Static.EditorLevelType = value;
+        public bool IsRuntimeEpisode;
     }
 
     public static int TotalLevels
@@ -47,46 +23,90 @@ public sealed partial class UserProfile
         set => Static.TotalLevels = value;
     }
 
-    /// <summary>The levels of a special episode.</summary>
-    public static int TotalThemeLevles
+    /// <summary>The map's current episode was added after release.</summary>
+    public static bool isRuntimeEpisode
     {
-        get => Static.TotalThemeLevles;
-        set => Static.TotalThemeLevles = value;
+        get => Static.IsRuntimeEpisode;
+        set => Static.IsRuntimeEpisode = value;
     }
 
-    /// <summary>The episodes of the map in order; those that come after the release are added.</summary>
+    /// <summary>Whether <see cref="CurrentLevel"/> gets the hard look. Never in creator mode.</summary>
+    public static bool IsCurrentLevelHard => instance?.IsHardLevel(CurrentLevel) == true
+        || (!IsSpecialEpisodeOpen && RunningLevelTournament?.HardLevels.Contains(CurrentLevel) == true);
+
+    /// <summary>The episodes of the map in order. Those added after release are appended.</summary>
     public List<EpisodeLevels> AllEpisodeLastLevelDetails { get; } = [];
 
-    /// <summary>The special variants of levels: after how many failures, by ranges of levels.</summary>
+    /// <summary>The number of episodes that ship with the game.</summary>
+    public int staticEpisodes { get; private set; }
+
+    /// <summary>The number of episodes added after release.</summary>
+    public int RuntimeEpisodes { get; set; }
+
+    /// <summary>The number of episodes on the map; the cloud raises it when it adds some.</summary>
+    public int InGameEpisodes { get; set; }
+
+    /// <summary>The number of full episodes that <see cref="TotalLevels"/> makes.</summary>
+    public int PredefinedEpisodes => TotalLevels / EpisodeTotalLevels;
+
+    /// <summary>The levels marked as hard. Those of a downloaded episode are added when it arrives.</summary>
+    public HashSet<int> HardLevelDataFromList { get; } = [];
+
+    /// <summary>After how many failures the special file of a level is loaded, by ranges of levels.</summary>
     public IReadOnlyList<SplLevelRetries> slrList { get; private set; } = [];
 
-    /// <param name="levelType">The theme of a special level, or empty.</param>
-    /// <returns>0 for a level beyond the last episode.</returns>
-    public int GetEpisodeNumberFromLevelNumber(int levelNumber, string levelType)
-        => IsSpecial(levelType) ? 1 : AllEpisodeLastLevelDetails.Find(episode => episode.lastLevelNumber >= levelNumber)?.episodeNumber ?? 0;
+    /// <summary>Applies to levels outside all ranges: the count of the last range that was read.</summary>
+    public int DefaultSplRetryCount { get; private set; } = 6;
 
-    /// <summary>Whether the player has failed often enough to get the level's special variant.</summary>
+    public bool IsHardLevel(int levelNo) => HardLevelDataFromList.Contains(levelNo);
+
+    public EpisodeLevels? GetEpisode(int episodeNumber) => AllEpisodeLastLevelDetails.Find(episode => episode.episodeNumber == episodeNumber);
+
+    /// <returns>1 for a level of a theme or tournament; 0 for a level beyond the last episode.</returns>
+    public int GetEpisodeNumberFromLevelNumber(int levelNumber, string levelType)
+    {
+        if (IsSpecial(levelType))
+            return 1;
+        foreach (var episode in AllEpisodeLastLevelDetails)
+        {
+            if (episode.lastLevelNumber >= levelNumber)
+                return episode.episodeNumber;
+        }
+        return 0;
+    }
+
+    /// <summary>Whether the player has failed often enough to get the level's special file.</summary>
     public bool isSplLevelLoad(int levelNo, int retryCount)
     {
         var range = slrList.FirstOrDefault(range => range.min <= levelNo && levelNo <= range.max);
-        return retryCount >= (range?.retries ?? _defaultSplRetryCount);
+        return retryCount >= (range?.retries ?? DefaultSplRetryCount);
     }
 
-    /// <summary>Reads the ranges again after the cloud has sent new ones.</summary>
+    /// <summary>Rebuilds the ranges from their preference, which the cloud may have changed.</summary>
     public void SetSPLRetryData()
     {
         slrList = SplLevelRetries.ReadList(World.Preferences.GetString("spl_level_retries", Constants.defaultSplLevelRetries));
-        _defaultSplRetryCount = slrList.Count > 0 ? slrList[^1].retries : 0;
+        if (slrList is [.., var last])
+            DefaultSplRetryCount = last.retries;
     }
 
     private void ReadEpisodes()
     {
+        if (!GameMode.withCreator)
+            HardLevelDataFromList.UnionWith(LevelTables.HardLevels(World.Content).SelectMany(static episode => episode.hardLevel));
         if (World.Content.Files.Parsed("EpisodeLastLevels", EpisodeLevels.ReadTable) is not { Count: > 0 } episodes)
             return;
         AllEpisodeLastLevelDetails.AddRange(episodes);
+        InGameEpisodes = staticEpisodes = episodes.Count;
         TotalLevels = episodes[^1].lastLevelNumber;
     }
 
-    /// <summary>Designers play all levels as regular ones.</summary>
-    private static bool IsSpecial(string levelType) => levelType.Length > 0 && !GameMode.withCreator;
+    /// <summary>Episodes completed before their rewards existed count as paid.</summary>
+    private void MarkPastEpisodeRewardsPaid()
+    {
+        if (!IsFirstTime("EpisodeRewardPrefsSet"))
+            return;
+        for (int episode = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "") - 1; episode > 0; episode--)
+            World.Preferences.SetInt($"EpisdoeCompleteReward_{episode}", 1);
+    }
 }

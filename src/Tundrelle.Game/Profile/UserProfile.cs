@@ -1,10 +1,10 @@
-using System.Globalization;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Profile;
 
 /// <summary>
-/// The player's progress and possessions: the documents that keep them and what the game reads from them. Level records, coins and
-/// powers are there from the first frame after the profile's creation. A second profile removes its own object.
+/// The player's progress and possessions, and the documents that store them. Coins, powers and identity are loaded at creation, the
+/// level records in the first frame. A second profile removes its own object.
 /// </summary>
 public sealed partial class UserProfile : Component
 {
@@ -19,19 +19,10 @@ public sealed partial class UserProfile : Component
 
     private sealed partial class Shared
     {
-        public string UniqueId = "";
         public int CurrentLevel = 1;
-        public DateTime FirstPlayingDay;
     }
 
     public static UserProfile? instance => Only<UserProfile>.Instance;
-
-    /// <summary>The player's unique id; empty until the cloud has given one.</summary>
-    public static string uniqueId
-    {
-        get => Static.UniqueId;
-        set => Static.UniqueId = value;
-    }
 
     /// <summary>The level that is played or about to be played.</summary>
     public static int CurrentLevel
@@ -39,9 +30,6 @@ public sealed partial class UserProfile : Component
         get => Static.CurrentLevel;
         set => Static.CurrentLevel = value;
     }
-
-    /// <summary>When the game was first played, in universal time.</summary>
-    public static DateTime firstPlayingDay => Static.FirstPlayingDay;
 
     private static Shared Static => World.Current.Shared<Shared>();
 
@@ -54,9 +42,12 @@ public sealed partial class UserProfile : Component
         }
         foreach (var (key, value) in s_valuesOfEachStart)
             World.Preferences.SetInt(key, value);
+        if (GameMode.withCreator)
+            Constants.AWSSync = Constants.FirebaseEnable = false;
         ReadEpisodes();
-        uniqueId = World.Preferences.GetString("UserUniqueId", uniqueId);
-        OpenDocuments();
+        ParseDataFiles();
+        LoadUserData();
+        LoadIdentity();
         SetSPLRetryData();
     }
 
@@ -65,33 +56,23 @@ public sealed partial class UserProfile : Component
         LoadLevelData();
         UpdateLevelIfCompelteAll();
         UpdateLevelXmlIfNeeded(true);
-        AddNewPowerElements();
-        LoadUserData();
-        Static.FirstPlayingDay = ReadPlayingDay();
-        if (IsFirstTime("IsPlayingDaySet") && firstPlayingDay == default)
-            SetPlayingDay(World.UtcNow);
+        UpdateThemeLevelXmlIfNeeded(true);
+        if (!World.Web.IsReachable)
+            FillSpotAdPriorityList();
+        MarkPastEpisodeRewardsPaid();
         AnnounceLoaded();
     }
 
-    protected override void OnEnable() => OnCurrencyUpdated += NoteBalance;
+    protected override void OnEnable() => OnCurrencyUpdated += OnCurrencyUpdatedEvent;
 
-    protected override void OnDisable() => OnCurrencyUpdated -= NoteBalance;
+    protected override void OnDisable() => OnCurrencyUpdated -= OnCurrencyUpdatedEvent;
 
-    public void SetPlayingDay(DateTime time)
+    /// <summary>True once for each key: sets the key when it was not set.</summary>
+    private bool IsFirstTime(string key)
     {
-        Static.FirstPlayingDay = time;
-        xdoc_userData.Root?.Element("PlayingDay")?.SetAttributeValue("value", time.ToString(CultureInfo.InvariantCulture));
-        xdoc_userData.Save();
-    }
-
-    /// <returns>The earliest day there is when the document has none.</returns>
-    private DateTime ReadPlayingDay()
-    {
-        DateTime.TryParse(
-            xdoc_userData.Root?.Element("PlayingDay")?.Attribute("value")?.Value,
-            CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
-            out var day);
-        return day;
+        if (World.Preferences.GetInt(key) != 0)
+            return false;
+        World.Preferences.SetInt(key, 1);
+        return true;
     }
 }

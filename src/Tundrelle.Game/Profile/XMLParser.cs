@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Xml;
@@ -57,8 +56,11 @@ public static class XMLParser
         string text = document.ToString();
         Store.Write(fileName, Encoding.UTF8.GetBytes(doEncrypt ? DataEncryptor.Encrypt(text) : text));
         if (doSavePrefs)
-            World.Current.Preferences.SetString(fileName + "-New", World.Current.UtcNow.ToLocalTime().ToString(CultureInfo.CurrentCulture));
+            NoteWriteTime(fileName);
     }
+
+    internal static void NoteWriteTime(string fileName)
+        => World.Current.Preferences.SetString(fileName + "-New", StoredTime.Write(StoredTime.LocalNow));
 
     /// <summary>The same in a folder of the persistent one.</summary>
     public static void SaveXMLToPath(XDocument? document, string fileName, string? directoryName, bool doEncrypt, bool doSavePrefs)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Ui;
@@ -5,6 +6,12 @@ namespace Tundrelle.Game.Ui;
 /// <summary>Small helpers that many screens use.</summary>
 public static class ExtentionMenthods
 {
+    public static int TryParseInt(string? Value, int defaultValueToReturn)
+        => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : defaultValueToReturn;
+
+    public static float TryParseFloat(string? Value, float defaultValueToReturn)
+        => float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : defaultValueToReturn;
+
     /// <summary>Plays the opening of a window; false when it has none.</summary>
     public static bool OnWindowSpawned(this SceneObject thisWindow)
     {

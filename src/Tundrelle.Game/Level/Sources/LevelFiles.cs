@@ -1,6 +1,7 @@
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Level.Sources;
@@ -8,7 +9,7 @@ namespace Tundrelle.Game.Level.Sources;
 /// <summary>Finds the file of a level. A copy that the server sent comes before the file that shipped with the game.</summary>
 public static class LevelFiles
 {
-    /// <summary>The level that is about to be played, in the variant that the player has come to.</summary>
+    /// <summary>Loads the current level. Call it once for each attempt: it advances the counters of <see cref="LevelLoader"/>.</summary>
     /// <returns>None when there is no such file.</returns>
     /// <exception cref="LevelDocumentException">The file is damaged.</exception>
     public static LoadedLevel? GetLevelXML()
@@ -16,8 +17,11 @@ public static class LevelFiles
         if (GameMode.withCreator)
             return LoadEditedLevel();
         int levelNo = UserProfile.CurrentLevel;
-        if (UserProfile.CurrentRunningSpecialTheme == UserProfile.CurrentTheme)
+        var label = LevelLoader.GetLevelType(levelNo);
+        if (UserProfile.IsSpecialEpisodeOpen)
             return LoadThemeLevel(levelNo);
+        if (UserProfile.RunningLevelTournament is { } tournament)
+            return LoadEventLevel(levelNo, label, tournament);
         int retries = UserProfile.instance?.GetLevelData(levelNo, "")?.LevelRetry ?? 0;
         bool isSpecialDue = UserProfile.instance?.isSplLevelLoad(levelNo, retries) ?? false;
         return CheckAndLoadLevel(levelNo, isSpecialDue ? LevelType.Special : LevelType.Regular);
@@ -70,11 +74,29 @@ public static class LevelFiles
     {
         if (UserProfile.LevelName.Length == 0)
             return null;
-        string name = $"Level-{UserProfile.LevelName}{UserProfile.editorLevelType}";
+        string suffix = UserProfile.editorLevelType;
+        if (suffix == "events")
+        {
+            Constants.showHelp = false;
+            var (type, part, slot, version) = UserProfile.EditorEvent;
+            suffix = $"_{type}-p{part}-s{slot}" + version switch { 1 => "-upper", 2 => "-alt", _ => "" };
+        }
+        string name = $"Level-{UserProfile.LevelName}{suffix}";
         string file = name + ".xml";
         return XMLParser.ReadText(file, FileLocation.PersistantResource) is { } text
             ? new(LevelDocument.Read(text, file), nameof(LevelType.Regular), name)
             : null;
+    }
+
+    /// <summary>A tournament may play another level's file in this position; the record and the label keep the position.</summary>
+    private static LoadedLevel? LoadEventLevel(int levelNo, LevelType label, LevelTournamentRun run)
+    {
+        UserProfile.instance?.CreatenodeWithDefaultValue(levelNo, run.Name);
+        if (UserProfile.instance?.GetLevelData(levelNo, run.Name) is { } record)
+            UserProfile.instance.UpdateLevelData(record, doSaveXML: true, run.Name);
+        int fileNo = run.RandomlevelDetails.GetValueOrDefault(levelNo, levelNo);
+        string name = $"Level-{fileNo}_{run.Levels}-p{run.PartId}-s{run.SlotId}{(run.isRepeatMode ? "-upper" : "")}";
+        return AssetBundleLoader.LoadEventLevel(name) is { } document ? new(document, label.ToString(), FileName(levelNo, label)) : null;
     }
 
     private static LoadedLevel? LoadThemeLevel(int levelNo)

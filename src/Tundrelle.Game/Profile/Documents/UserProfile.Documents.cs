@@ -1,0 +1,54 @@
+using Tundrelle.Game.Profile.Documents;
+using Tundrelle.Game.Profile.Records;
+
+namespace Tundrelle.Game.Profile;
+
+public sealed partial class UserProfile
+{
+    /// <summary>Coins, powers and the first playing day.</summary>
+    public PlayerDocument xdoc_userData { get; private set; } = null!;
+
+    /// <summary>The records of regular levels.</summary>
+    public PlayerDocument xdoc_levelData { get; private set; } = null!;
+
+    /// <summary>The records of the levels of themes and level tournaments.</summary>
+    public PlayerDocument Theme_xdoc_levelData { get; private set; } = null!;
+
+    /// <summary>One entry for each purchase.</summary>
+    public PlayerDocument xdoc_purchaseDetails { get; private set; } = null!;
+
+    /// <summary>The offline copy of the list of promoted games.</summary>
+    public PlayerDocument xdoc_SpotAd { get; private set; } = null!;
+
+    public void SaveAllXML(XmlToSave documents)
+    {
+        if (documents is XmlToSave.UserXml or XmlToSave.UserAndLevelXml or XmlToSave.AllXml)
+            xdoc_userData.Save();
+        if (documents is XmlToSave.LevelXml or XmlToSave.UserAndLevelXml or XmlToSave.AllXml)
+            xdoc_levelData.Save();
+        if (documents is XmlToSave.AllXml)
+            Theme_xdoc_levelData.Save();
+    }
+
+    /// <summary>Replaces the user data document by its template. The balance and the power counts in memory do not change.</summary>
+    public void DeleteUserData() => xdoc_userData.Reset();
+
+    /// <summary>Removes the records of all regular levels and creates that of level 1.</summary>
+    public void DeleteLevelData()
+    {
+        xdoc_levelData.RemoveAll(LevelElement.Name);
+        levelDetails = [];
+        CreatenodeWithDefaultValue(1, "");
+        lastUnlokedLevel = 1;
+    }
+
+    private void ParseDataFiles()
+    {
+        xdoc_levelData = new(World, "LevelData.xml", "DataFiles/LevelData");
+        Theme_xdoc_levelData = new(World, "Theme_LevelData.xml", "DataFiles/Theme_LevelData");
+        xdoc_userData = new(World, "UserData.xml", "DataFiles/UserData");
+        xdoc_purchaseDetails = new(World, "PurchaseDetails.xml", "DataFiles/PurchaseDetails");
+        xdoc_SpotAd = new(World, "SpotAdData.xml", "DataFiles/UserData");
+        new DocumentUpgrades(World.Preferences, xdoc_userData, xdoc_levelData, Theme_xdoc_levelData).Run();
+    }
+}

@@ -1,0 +1,89 @@
+using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Services;
+
+namespace Tundrelle.Game.Profile;
+
+// Levels outside the regular map belong to a named set: the theme of a special episode, or a level tournament.
+public sealed partial class UserProfile
+{
+    /// <summary>The special episode opens once the last unlocked level is above this.</summary>
+    public const int UnlockLevelForTheme = 10;
+
+    private string _loadedTheme = CurrentTheme;
+
+    private sealed partial class Shared
+    {
+        public List<LevelData>? ThemelevelDetails;
+        public int ThemeLastUnlokedLevel;
+        public int TotalThemeLevles = CurrentTheme.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
+        public bool IsSpecialEpisodeOpen;
+        public LevelTournamentRun? RunningLevelTournament;
+    }
+
+    /// <summary>The name of the special episode's set.</summary>
+    public static string CurrentTheme => "Raguler";
+
+    /// <summary>Whether screens and sounds use their seasonal variants.</summary>
+    public static bool ThemeAvailble => false;
+
+    /// <summary>Set by the map while it shows the special episode.</summary>
+    public static bool IsSpecialEpisodeOpen
+    {
+        get => Static.IsSpecialEpisodeOpen;
+        set => Static.IsSpecialEpisodeOpen = value;
+    }
+
+    /// <summary>Set by the level tournament while its levels are played.</summary>
+    public static LevelTournamentRun? RunningLevelTournament
+    {
+        get => Static.RunningLevelTournament;
+        set => Static.RunningLevelTournament = value;
+    }
+
+    /// <summary>The set that the player is in; empty in regular play. The special episode takes precedence over a tournament.</summary>
+    public static string CurrentRunningSpecialTheme => IsSpecialEpisodeOpen ? CurrentTheme : RunningLevelTournament?.Name ?? "";
+
+    /// <summary>The records of the set that was loaded last, sorted by number.</summary>
+    public static List<LevelData>? ThemelevelDetails
+    {
+        get => Static.ThemelevelDetails;
+        private set => Static.ThemelevelDetails = value;
+    }
+
+    /// <summary>The highest playable level of the loaded set.</summary>
+    public static int Theme_lastUnlokedLevel
+    {
+        get => Static.ThemeLastUnlokedLevel;
+        set => Static.ThemeLastUnlokedLevel = value;
+    }
+
+    /// <summary>The number of levels in a set.</summary>
+    public static int TotalThemeLevles
+    {
+        get => Static.TotalThemeLevles;
+        set => Static.TotalThemeLevles = value;
+    }
+
+    /// <summary>Loads a set into <see cref="ThemelevelDetails"/>. A new set gets its level 1.</summary>
+    public void GetThemeLevelDetails(string theme)
+        => LoadTheme(theme, AbsentFields with { FB_Id = SocialAccount.MeId, RemainingObjectives = "0_0" });
+
+    /// <summary>The highest unlocked level of the set among the loaded records; at least 1.</summary>
+    public int GetThemeLastLevel(string theme)
+        => ThemelevelDetails?.FindLast(level => level.Theme == theme && level.status == 1)?.LevelNo ?? 1;
+
+    /// <summary>Gives every level of the loaded set below its highest record a record.</summary>
+    public void UpdateThemeLevelXmlIfNeeded(bool doSaveXML) => FillGaps(_loadedTheme, TotalThemeLevles, doSaveXML);
+
+    private void LoadTheme(string theme, LevelData absent)
+    {
+        _loadedTheme = theme;
+        ThemelevelDetails = ReadRecords(theme, absent);
+        if (ThemelevelDetails.Count == 0)
+            CreatenodeWithDefaultValue(1, theme);
+        Theme_lastUnlokedLevel = Math.Min(ThemelevelDetails.LastOrDefault()?.LevelNo ?? 1, TotalThemeLevles);
+    }
+
+    /// <summary>In creator mode every level counts as a regular one.</summary>
+    private static bool IsSpecial(string levelType) => levelType.Length > 0 && !GameMode.withCreator;
+}

@@ -1,0 +1,32 @@
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Profile.Rewards;
+
+/// <summary>One reward.</summary>
+/// <param name="Value">A count; hours for <see cref="GameRewardType.InfiniteLife"/>.</param>
+/// <param name="Minutes">Replaces the hours of infinite lives when it is not 0.</param>
+public sealed record RewardDetails(GameRewardType Id, int Value, int Minutes = 0)
+{
+    /// <summary>Reads an item such as "Coin_50" or "2_1". A missing or bad count is 1.</summary>
+    /// <returns>Null for an unknown kind.</returns>
+    public static RewardDetails? Read(string item)
+    {
+        string[] parts = item.Split('_');
+        return Enum.TryParse(parts[0], out GameRewardType kind) && Enum.IsDefined(kind)
+            ? new(kind, ExtentionMenthods.TryParseInt(parts.ElementAtOrDefault(1), 1))
+            : null;
+    }
+}
+
+/// <summary>Where a reward comes from. Decides only which statistics count it.</summary>
+public enum RewardSource
+{
+    /// <summary>Free coins and free powers.</summary>
+    Gift,
+
+    /// <summary>From a league or tournament: like a gift, but the powers also count as revenue.</summary>
+    Prize,
+
+    /// <summary>Bought coins and bought powers.</summary>
+    Purchase,
+}

@@ -1,0 +1,56 @@
+using Tundrelle.Game.Profile.Rewards;
+
+namespace Tundrelle.Game.Profile;
+
+public sealed partial class UserProfile
+{
+    /// <summary>Reads items such as "Coin_50"; those of an unknown kind are skipped.</summary>
+    public static List<RewardDetails> GetRewardsFromString(IEnumerable<string> rewards)
+        => [.. rewards.Select(RewardDetails.Read).OfType<RewardDetails>()];
+
+    /// <summary>Grants the rewards and sets the preference <paramref name="paidKey"/> to 1, unless it is set already.</summary>
+    /// <returns>Whether they were granted now.</returns>
+    public bool GrantOnce(string paidKey, IEnumerable<RewardDetails> rewards, RewardSource source = RewardSource.Gift)
+    {
+        if (!IsFirstTime(paidKey))
+            return false;
+        Grant(rewards, source);
+        return true;
+    }
+
+    /// <summary>
+    /// Grants coins, powers and infinite lives. Mark the reward as paid in the same step, before any animation: all that a step saves is
+    /// one transaction, so a kill neither loses nor repeats the reward.
+    /// </summary>
+    public void Grant(IEnumerable<RewardDetails> rewards, RewardSource source = RewardSource.Gift)
+    {
+        foreach (var reward in rewards)
+        {
+            if (reward.Id == GameRewardType.Coin)
+                AddCurrency(reward.Value, source == RewardSource.Purchase ? GoldType.Purchased : GoldType.Free);
+            else if (reward.Id == GameRewardType.InfiniteLife)
+                InFinteLife(reward.Minutes != 0 ? reward.Minutes * TimeSpan.SecondsPerMinute : reward.Value * TimeSpan.SecondsPerHour);
+            else
+                GrantPowers(reward, source);
+        }
+    }
+
+    /// <summary>Grants one reward of a league or tournament.</summary>
+    public void UpdateCollectedRewards(GameRewardType RewardId, int rewardvalue, int minutesForLife = 0)
+        => Grant([new(RewardId, rewardvalue, minutesForLife)], RewardSource.Prize);
+
+    /// <summary>Kinds that have no stock, such as the trophy powers, only count in the statistics.</summary>
+    private void GrantPowers(RewardDetails reward, RewardSource source)
+    {
+        int? powerId = reward.Id switch
+        {
+            GameRewardType.CookieKid => PowerId.CookieBreaker,
+            <= GameRewardType.BombStripe and not GameRewardType.Swap => (int)reward.Id,
+            _ => null,
+        };
+        if (powerId is { } id)
+            AddPowers(id, reward.Value, source == RewardSource.Gift ? PowerSetOperation.ReceivedFree : PowerSetOperation.PurchasedByInApp);
+        if (source != RewardSource.Purchase)
+            UpdateFreePowersInLevel(reward.Value, ignoreCondition: source == RewardSource.Prize);
+    }
+}

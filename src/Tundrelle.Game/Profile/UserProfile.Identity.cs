@@ -1,0 +1,130 @@
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Profile;
+
+public sealed partial class UserProfile
+{
+    public const int UserPasswordMinLength = 4;
+
+    /// <summary>Avatar ids run from 1 to this.</summary>
+    public const int AvatarCount = 24;
+
+    private const string GuestName = "Guest User";
+    private const string NameKey = "GameUserName";
+    private const int ShortestUniqueId = 15;
+
+    /// <summary>The player may choose these, but is never given one at random.</summary>
+    private static readonly int[] s_reservedAvatars = [20, 24];
+
+    private sealed partial class Shared
+    {
+        public string UniqueId = "";
+        public string UserName = GuestName;
+        public string UserEmailId = "NA";
+        public string PreviousFacebookId = "1";
+        public int AvatarId;
+        public DateTime FirstPlayingDay;
+    }
+
+    /// <summary>The player's unique id; empty until the cloud has issued one.</summary>
+    public static string uniqueId
+    {
+        get => Static.UniqueId;
+        set => Static.UniqueId = value;
+    }
+
+    /// <summary>The display name that was set last. Screens show <see cref="GetUserName"/>.</summary>
+    public static string UserName
+    {
+        get => Static.UserName;
+        set => Static.UserName = value;
+    }
+
+    /// <summary>The address of the player's e-mail account.</summary>
+    public static string UserEmailId
+    {
+        get => Static.UserEmailId;
+        set => Static.UserEmailId = value;
+    }
+
+    /// <summary>The social id of the previous login.</summary>
+    public static string previousFacebookId
+    {
+        get => Static.PreviousFacebookId;
+        set => Static.PreviousFacebookId = value;
+    }
+
+    public static int avatarId
+    {
+        get => Static.AvatarId;
+        set => Static.AvatarId = value;
+    }
+
+    /// <summary>When the game was first played, in UTC.</summary>
+    public static DateTime firstPlayingDay => Static.FirstPlayingDay;
+
+    /// <summary>The device class that cloud records report. They know only "Phone" and "Tablet"; a desktop screen is the larger kind.</summary>
+    public string DeviceInfo => "Tablet";
+
+    private static string WordForYou => LocaleManager.instance.GetTextFromID("txtYou");
+
+    /// <summary>Stores a display name, unless <see cref="UserName"/> is the placeholder "You".</summary>
+    public void SetUserName(string userName)
+    {
+        if (UserName == WordForYou)
+            return;
+        UserName = userName;
+        World.Preferences.SetString(NameKey, userName);
+    }
+
+    /// <summary>The social network's name while logged in, unless the player has overridden it; else the chosen name.</summary>
+    /// <param name="orYou">Gives the translated "You" for a missing or default name.</param>
+    public string GetUserName(bool orYou) => NameOr(orYou ? static () => WordForYou : null);
+
+    /// <summary>The name under an avatar; the short id for a missing or default name.</summary>
+    public string GetUserNameAvatar() => NameOr(GetShortUniqueId);
+
+    public string GetShortUniqueId() => GetOtherUserShortUniqueId(uniqueId);
+
+    /// <summary>The last two groups of an id such as "region:aaaa-bbbb-cccc"; empty for any other form.</summary>
+    public static string GetOtherUserShortUniqueId(string uid)
+        => uid.Length >= ShortestUniqueId && uid.Split(':') is [_, var groups, ..] && groups.Split('-') is [.., var before, var last]
+            ? $"{before}-{last}" : "";
+
+    /// <summary>Stores the first playing day, given in UTC.</summary>
+    public void SetPlayingDay(DateTime time)
+    {
+        Static.FirstPlayingDay = time;
+        xdoc_userData.Change("PlayingDay", day => day.With("value", StoredTime.Write(time)));
+        xdoc_userData.Save();
+    }
+
+    /// <summary>1 during the first 24 hours, 2 during the next, and so on.</summary>
+    public int GetPlayingDay() => (int)Math.Ceiling((World.UtcNow - firstPlayingDay).TotalDays);
+
+    private string NameOr(Func<string>? placeholder)
+    {
+        if (World.Preferences.GetInt("OverwriteUserName") == 0 && SocialAccount.isUserLoggedIn)
+            return SocialAccount.MeName;
+        string name = World.Preferences.GetString(NameKey);
+        return name is "" or GuestName && placeholder is not null ? placeholder() : name;
+    }
+
+    private void LoadIdentity()
+    {
+        var preferences = World.Preferences;
+        uniqueId = preferences.GetString("UserUniqueId", uniqueId);
+        UserEmailId = preferences.GetString("UserEmailId", UserEmailId);
+        UserName = preferences.GetString(NameKey);
+        if (preferences.GetInt("AvatarID") == 0)
+            preferences.SetInt("AvatarID", World.Looks.Pick([.. Enumerable.Range(1, AvatarCount).Except(s_reservedAvatars)]));
+        avatarId = preferences.GetInt("AvatarID");
+
+        // The document decides, not the preference: lost preferences must not restart the count of days.
+        preferences.SetInt("IsPlayingDaySet", 1);
+        if (StoredTime.Read(xdoc_userData.First("PlayingDay")?["value"]) is { } day)
+            Static.FirstPlayingDay = DateTime.SpecifyKind(day, DateTimeKind.Utc);
+        else
+            SetPlayingDay(World.UtcNow);
+    }
+}
