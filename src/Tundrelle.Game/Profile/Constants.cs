@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Services.Settings;
 
 namespace Tundrelle.Game.Profile;
@@ -56,6 +57,8 @@ public static class Constants
     public static int LT_RepeatModeStartSeconds => State.LT_RepeatModeStartSeconds;
 
     public static int LT_EndSecondsbeforEndTime => State.LT_EndSecondsbeforEndTime;
+
+    public static int GameOnBlastTournament_MinLevel => FirebaseController.remoteConfig.minlevel_blast_gameon;
 
     public static bool LevelTournamentWithRepeatMode => true;
 

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Services;
+
 namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
@@ -54,6 +56,7 @@ public sealed partial class UserProfile
             case GoldType.Free:
                 SetFreeGold(GetFreeGold() + currencyCount, true);
                 instance?.UpdateFreeCoinsInLevel(currencyCount);
+                FirebaseController.analytics.LogVirtualCurrencyEarn(VirtualCurrency.Coin, currencyCount);
                 break;
             case GoldType.Revert:
                 CountCoinUse(-1);
@@ -118,7 +121,13 @@ public sealed partial class UserProfile
             instance?.xdoc_userData.Save();
     }
 
-    private static void CountCoinUse(int change) => World.Current.Preferences.AddInt(CoinUses, change);
+    private static void CountCoinUse(int change) => ReportAccuracy(UserProperty.ACC_CoinUsedCount, World.Current.Preferences.AddInt(CoinUses, change));
 
-    private void OnCurrencyUpdatedEvent(int balance, float delay) => World.Preferences.SetInt(AnnouncedBalance, balance);
+    private void OnCurrencyUpdatedEvent(int balance, float delay)
+    {
+        if (balance == World.Preferences.GetInt(AnnouncedBalance))
+            return;
+        World.Preferences.SetInt(AnnouncedBalance, balance);
+        ReportAccuracy(UserProperty.ACC_CurrentCoinValue, balance);
+    }
 }

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Services;
+
 namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
@@ -10,4 +12,11 @@ public sealed partial class UserProfile
 
     public void CheckMaxSessionCount(int currentSession)
         => World.Preferences.SetInt("MaxSessionCount", Math.Max(currentSession, World.Preferences.GetInt("MaxSessionCount")));
+
+    /// <summary>Sets one of the ACC_ user properties, unless they are switched off.</summary>
+    public static void ReportAccuracy(UserProperty property, int value)
+    {
+        if (Constants.AccurcyDataPass)
+            FirebaseController.analytics.SetUserProperty(property, value);
+    }
 }

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Services;
+
 namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
@@ -31,7 +33,7 @@ public sealed partial class UserProfile
         if (operation is PowerSetOperation.PurchasedByInApp or PowerSetOperation.PurchasedByCoin
             or PowerSetOperation.PurchasedByVideo or PowerSetOperation.RevertedPaidPower)
         {
-            World.Preferences.AddInt("RevenueGeneratedPowerCount", powerCount - power.powerCount);
+            ReportAccuracy(UserProperty.ACC_RevGenPowerCount, World.Preferences.AddInt("RevenueGeneratedPowerCount", powerCount - power.powerCount));
         }
 
         power.powerCount = powerCount;
@@ -49,7 +51,10 @@ public sealed partial class UserProfile
     private void CountPowerUse(int powerId)
     {
         if (!PowerId.IsBooster(powerId))
+        {
             World.Preferences.AddInt("TotalPowersUsed");
+            ReportAccuracy(UserProperty.ACC_PowerPerLevelP, Acc_ParacentCal("TotalPowersUsed", "TotalCompletedLevelsForPowers"));
+        }
         World.Preferences.AddInt($"TotalPower{powerId}Used");
     }
 

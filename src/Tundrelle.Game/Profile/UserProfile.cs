@@ -49,6 +49,7 @@ public sealed partial class UserProfile : Component
         LoadUserData();
         LoadIdentity();
         SetSPLRetryData();
+        World.Preferences.SetString("CurrentAppVersion", AppVersion);
     }
 
     protected override void OnFirstFrame()

@@ -41,7 +41,7 @@ public sealed class LevelRecordsTests
         Assert.Equal(5, UserProfile.lastUnlokedLevel);
         Assert.Equal("NA", Profile.GetLevelData(1, "")!.LevelType);
         Assert.Equal("M", Profile.GetLevelData(3, "")!.LevelType);
-        Assert.Equal(3, Profile.xdoc_levelData.Root!.Elements().Count(level => level.Attribute("LevelNo")!.Value is "3" or "4" or "5"));
+        Assert.Equal(3, Profile.xdoc_levelData.Entries.Count(level => level["LevelNo"] is "3" or "4" or "5"));
     }
 
     [Theory]
@@ -88,7 +88,7 @@ public sealed class LevelRecordsTests
         Profile.UpdateLevelField(UpdatedLevelDataField.RocketPop, 1);
         Profile.UpdateLevelField(UpdatedLevelDataField.RocketPop, 2);
         Profile.UpdateLevelField(UpdatedLevelDataField.TotalCoinsSpend, 10);
-        UserProfile.CurrentRunningSpecialTheme = "Level_5";
+        UserProfile.RunningLevelTournament = new(5, 1, 1);
         Profile.UpdateLevelField(UpdatedLevelDataField.TotalCoinsSpend, 10);
 
         var level = Profile.GetLevelData(1, "")!;

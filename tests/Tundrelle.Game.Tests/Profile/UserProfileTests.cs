@@ -91,16 +91,18 @@ public sealed class UserProfileTests
         game.World.Store.DeleteFolder("");
         game.Profile.SaveAllXML(XmlToSave.LevelXml);
         game.World.Step();
-        Assert.Equal(["LevelData.xml", "LevelData.xml.copy"], game.World.Store.List(""));
+        Assert.Equal(["LevelData.xml", "LevelData.xml.copy"], Documents());
         game.Profile.SaveAllXML(XmlToSave.AllXml);
         game.World.Step();
-        Assert.Equal(6, game.World.Store.List("").Count);
+        Assert.Equal(6, Documents().Count());
 
         game.Profile.CreatenodeWithDefaultValue(2, "");
         game.Profile.DeleteLevelData();
         game.World.Step();
         Assert.Equal(1, Assert.Single(UserProfile.levelDetails!).LevelNo);
-        Assert.Single(new ProfileWorld(game.World.Store).Profile.xdoc_levelData.Root!.Elements());
+        Assert.Single(new ProfileWorld(game.World.Store).Profile.xdoc_levelData.Entries);
+
+        IEnumerable<string> Documents() => game.World.Store.List("").Where(name => name.Contains(".xml"));
     }
 
     private static string Text(ProfileWorld game, string name) => Encoding.UTF8.GetString(game.World.Store.Read(name)!);

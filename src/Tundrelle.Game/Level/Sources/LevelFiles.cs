@@ -94,6 +94,10 @@ public static class LevelFiles
         UserProfile.instance?.CreatenodeWithDefaultValue(levelNo, run.Name);
         if (UserProfile.instance?.GetLevelData(levelNo, run.Name) is { } record)
             UserProfile.instance.UpdateLevelData(record, doSaveXML: true, run.Name);
+        if (run.Levels == 5)
+            FirebaseController.analytics.Level_5_Event_Level_Start(levelNo, run.PartId, run.SlotId);
+        else
+            FirebaseController.analytics.Level_10_Event_Level_Start(levelNo, run.PartId, run.SlotId);
         int fileNo = run.RandomlevelDetails.GetValueOrDefault(levelNo, levelNo);
         string name = $"Level-{fileNo}_{run.Levels}-p{run.PartId}-s{run.SlotId}{(run.isRepeatMode ? "-upper" : "")}";
         return AssetBundleLoader.LoadEventLevel(name) is { } document ? new(document, label.ToString(), FileName(levelNo, label)) : null;

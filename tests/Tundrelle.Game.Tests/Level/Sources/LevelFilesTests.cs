@@ -85,7 +85,7 @@ public sealed class LevelFilesTests : IDisposable
         Assert.Equal("Level-2_SP", LevelFiles.GetLevelXML()!.LevelName);
 
         UserProfile.CurrentLevel = 1;
-        UserProfile.CurrentRunningSpecialTheme = UserProfile.CurrentTheme;
+        UserProfile.IsSpecialEpisodeOpen = true;
         Assert.Equal(("theme", "Level-1_THM"), (LevelFiles.GetLevelXML()!.Document.Author, LevelFiles.GetLevelXML()!.LevelName));
 
         GameEditor.withCreator = true;
