@@ -39,7 +39,6 @@ public sealed partial class GameProcess : IEveryTick
             return;
         levelResultCalled = true;
         Record();
-        UserProfile.instance?.SaveChanges();
     }
 
     void IEveryTick.Tick()
