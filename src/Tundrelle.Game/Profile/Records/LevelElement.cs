@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using Tundrelle.Game.Profile.Documents;
 
 namespace Tundrelle.Game.Profile.Records;
@@ -50,7 +51,7 @@ internal static class LevelElement
         new("TrophyStatus", level => level.TrophyStatus, (level, value) => level.TrophyStatus = value),
     ];
 
-    private static readonly Dictionary<string, Field> s_fieldsByName = s_fields.ToDictionary(static field => field.Name);
+    private static readonly FrozenDictionary<string, Field> s_fieldsByName = s_fields.ToFrozenDictionary(static field => field.Name);
 
     /// <param name="absent">Supplies the fields whose attributes are missing.</param>
     public static LevelData Read(DocumentEntry element, LevelData absent)
