@@ -16,7 +16,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     private const float SmallThings = 1.2f;
 
     // Seconds at which a template is looked at, until something shows: windows slide in, words and effects are soon gone.
-    private static readonly float[] s_screenMoments = [2, .7f];
+    private static readonly float[] s_screenMoments = [1.5f, .7f];
     private static readonly float[] s_thingMoments = [.2f, .5f, .05f, 1];
     private static readonly Vector2 s_screen = new(360, 640);
     private static readonly Vector2 s_thing = new(240, 240);

@@ -11,9 +11,15 @@ internal static class CellView
 
     public static void Show(BlockManager cell)
     {
-        cell._BlockInnerSprite = Layer(cell, cell._BlockInnerSprite, "Jelly_Inner", LiningOf(cell), LiningOrder);
-        cell._BlockOuterSprite = Layer(cell, cell._BlockOuterSprite, "Jelly_Outer", CoverOf(cell), CoverOrder);
+        cell._BlockInnerSprite = Layer(cell._Block, cell._BlockInnerSprite, "Jelly_Inner", LiningOf(cell), LiningOrder);
+        cell._BlockOuterSprite = Layer(cell._Block, cell._BlockOuterSprite, "Jelly_Outer", CoverOf(cell), CoverOrder);
+        if (cell._BlockInnerSprite is { } lining)
+            Layer(lining.Object, lining.Object.Find<Sprite>("Jelly_Front"), "Jelly_Front", FrontOf(cell), CoverOrder);
     }
+
+    /// <summary>A candy hides most of its jelly, so the jelly's front edge is drawn over the candy's foot.</summary>
+    private static string FrontOf(BlockManager cell)
+        => CoverOf(cell).Length == 0 && LiningOf(cell) == LayerPictures.Jellies[cell.JellyLayers] ? LayerPictures.JellyFronts[cell.JellyLayers] : "";
 
     private static string LiningOf(BlockManager cell)
     {
@@ -29,11 +35,11 @@ internal static class CellView
         => cell.Cover?.Picture ?? (cell._BlockType.IsWired ? "WiredBlock" : LayerPictures.Stones[cell._BlockType.StoneLayers]);
 
     /// <summary>A sprite is made when it first has something to show.</summary>
-    private static Sprite? Layer(BlockManager cell, Sprite? sprite, string name, string picture, int order)
+    private static Sprite? Layer(SceneObject parent, Sprite? sprite, string name, string picture, int order)
     {
         if (sprite is null && picture.Length == 0)
             return null;
-        sprite ??= new SceneObject(cell._Block.World, name, cell._Block).Add<Sprite>();
+        sprite ??= new SceneObject(parent.World, name, parent).Add<Sprite>();
         (sprite.PictureName, sprite.SortingOrder) = (picture, order);
         sprite.Object.Active = picture.Length > 0;
         return sprite;

@@ -6,4 +6,6 @@ internal static class LayerPictures
     public static readonly string[] Stones = ["", "SingleStoneBlock", "DoubleStoneBlock", "TrippleStoneBlock", "FourthStoneBlock"];
 
     public static readonly string[] Jellies = ["", "Jelly", "DoubleJelly"];
+
+    public static readonly string[] JellyFronts = ["", "Jelly_front", "DoubleJelly_front"];
 }
