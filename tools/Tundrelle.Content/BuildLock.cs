@@ -1,11 +1,11 @@
 namespace Tundrelle.Content;
 
-/// <summary>Lets one builder at a time write an output folder; others wait for their turn.</summary>
+/// <summary>A file lock that lets only one builder at a time write an output folder.</summary>
 internal static class BuildLock
 {
     private const int PauseMilliseconds = 20;
 
-    /// <summary>Waits until nobody else holds the lock file. Disposing the result passes the turn on.</summary>
+    /// <summary>Blocks until the lock is free. Disposing the result releases it.</summary>
     public static IDisposable Take(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content;
 
-/// <summary>Passes on the folders that the game reads as they are: templates, levels, texts, fonts and so on.</summary>
+/// <summary>Copies the folders that the game reads unchanged: templates, levels, texts, fonts and so on.</summary>
 internal static class CopyStep
 {
     private static readonly string[] s_builtByOtherSteps = ["art", "sounds"];

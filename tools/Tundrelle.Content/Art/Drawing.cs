@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tundrelle.Content.Art;
 
-/// <summary>One drawn picture: what is left of it after its transparent borders were cut off.</summary>
+/// <summary>A rendered picture, with its transparent borders trimmed.</summary>
 /// <param name="Size">Size of the whole picture in its own units.</param>
 /// <param name="Pivot">The point it turns about, in its own units.</param>
-/// <param name="Scale">Pixels a unit, across and down.</param>
+/// <param name="Scale">Pixels per unit, horizontally and vertically.</param>
 /// <param name="Left">Pixels cut off at the left.</param>
 /// <param name="Top">Pixels cut off at the top.</param>
 /// <param name="Pixels">Premultiplied RGBA.</param>

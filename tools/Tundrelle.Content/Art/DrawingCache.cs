@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tundrelle.Content.Art;
 
-/// <summary>Keeps drawn pictures between builds: a file for each, named by what it was drawn from.</summary>
+/// <summary>Caches rendered pictures between builds, one file each, named by the hash of its source.</summary>
 internal sealed class DrawingCache(string folder)
 {
     public Drawing Get(string key, Func<Drawing> draw)
@@ -15,7 +15,7 @@ internal sealed class DrawingCache(string folder)
         return drawing;
     }
 
-    /// <summary>Forgets all drawings but these.</summary>
+    /// <summary>Deletes all cached drawings but these.</summary>
     public void Keep(IEnumerable<string> keys) => Output.Prune(folder, keys.Select(PathOf));
 
     private string PathOf(string key) => Path.Combine(folder, key);

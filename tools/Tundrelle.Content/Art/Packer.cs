@@ -1,14 +1,14 @@
 namespace Tundrelle.Content.Art;
 
-/// <summary>Where a rectangle went: its page and place.</summary>
+/// <summary>The page and position of a packed rectangle.</summary>
 internal readonly record struct Place(int Page, int X, int Y);
 
-/// <summary>Lays rectangles on as little room as it can, on several pages if one does not hold them.</summary>
+/// <summary>Packs rectangles tightly, on several pages if one is too small.</summary>
 internal sealed class Packer
 {
     public const int MaxPageSize = 4096;
 
-    /// <summary>As many pixels as get a page of their own: a backdrop is then loaded without the others.</summary>
+    /// <summary>A picture of this many pixels gets its own page, so that a backdrop can be loaded alone.</summary>
     private const int LargeArea = 800 * 1000;
 
     private const int WidthStep = 256;
@@ -37,7 +37,7 @@ internal sealed class Packer
             rest = FillPage(sizes, rest);
     }
 
-    /// <summary>Fills one more page and returns what found no room on it.</summary>
+    /// <summary>Fills one more page and returns the rectangles that did not fit.</summary>
     private List<int> FillPage(IReadOnlyList<(int Width, int Height)> sizes, List<int> items)
     {
         int width = SmallestWidth(sizes, items);

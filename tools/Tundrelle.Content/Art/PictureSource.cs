@@ -3,11 +3,11 @@ using System.Security.Cryptography;
 
 namespace Tundrelle.Content.Art;
 
-/// <summary>An SVG file of a sheet, with what its sheet says about it.</summary>
+/// <summary>A picture's SVG source and its settings.</summary>
 /// <param name="Id">The picture's set and name, such as "candies/Candy_1".</param>
 internal sealed record PictureSource(string Id, string Path, byte[] File, PictureSettings Settings)
 {
-    /// <summary>Names what will be drawn: the same key means the same pixels.</summary>
+    /// <summary>The cache key: equal keys give equal pixels.</summary>
     public string Key { get; } = MakeKey(File, Settings);
 
     /// <summary>Pictures that stretch keep their borders, so that their margins count from the edge.</summary>

@@ -18,7 +18,7 @@ internal static class Preview
 
     /// <param name="content">The content folder, for its palette and font.</param>
     /// <param name="paths">SVG files, or folders that are searched for them.</param>
-    /// <returns>The number of faults; the sound pictures are drawn in spite of them.</returns>
+    /// <returns>The number of faults; the other pictures are still drawn.</returns>
     public static int Run(string content, string png, IEnumerable<string> paths)
     {
         var variants = new SvgVariants(content);

@@ -5,15 +5,15 @@ using System.Xml;
 
 namespace Tundrelle.Content.Art;
 
-/// <summary>One texture sheet: a folder of SVG files, built into pages of pixels and an index that says what lies where.</summary>
+/// <summary>One texture sheet: a folder of SVG files, built into pages of pixels and an index of the pictures' positions.</summary>
 internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures)
 {
-    /// <summary>Raise when the same pictures would now give other files: it makes earlier sheets void.</summary>
+    /// <summary>Increment when the output format changes: it invalidates built sheets.</summary>
     private const int Version = 4;
 
     private const int Border = SheetPage.Border;
 
-    /// <summary>Builds the sheet into its folder, unless the one that lies there was built from the same pictures.</summary>
+    /// <summary>Builds the sheet into its folder, unless the existing one is up to date.</summary>
     /// <returns>The number of faulty pictures; if there are any, the old sheet stays.</returns>
     public int Build(DrawingCache cache)
     {
@@ -70,7 +70,7 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
         }
 
         Directory.CreateDirectory(folder);
-        File.Delete(index); // it comes back last: a sheet with an index is whole
+        File.Delete(index); // written last, so that an index marks a complete sheet
         foreach (var (i, page) in pages.Index())
             Output.Write(Path.Combine(folder, PageFile(i)), page.ToFile());
         string[] lines =

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Art;
 
-/// <summary>Reads a sheet's folder: its SVG files, and in sheet.txt what they do not say themselves. # begins a remark there.</summary>
+/// <summary>Reads a sheet's folder: its SVG files and their settings in sheet.txt, where # begins a comment.</summary>
 internal sealed class SheetFolder
 {
     private readonly string _folder;

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Tundrelle.Content.Art;
 
-/// <summary>One texture in the making.</summary>
+/// <summary>A texture page that is being filled.</summary>
 internal sealed class SheetPage(int width, int height)
 {
     /// <summary>Each picture's edge pixels are repeated this far outwards: a stretched or turned picture never shows its neighbour.</summary>
@@ -36,8 +36,8 @@ internal sealed class SheetPage(int width, int height)
     }
 
     /// <summary>
-    /// The page as a file: the size of a strip, the packed size of each, and the strips. They are packed one by one, lightly,
-    /// so that a game unpacks them all at once in a few milliseconds.
+    /// The page as a file: the strip size, each strip's compressed size, then the strips. They are compressed separately
+    /// so that the game can decompress them in parallel.
     /// </summary>
     public byte[] ToFile()
     {

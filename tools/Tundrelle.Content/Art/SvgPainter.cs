@@ -10,10 +10,10 @@ namespace Tundrelle.Content.Art;
 /// <summary>Draws SVG files.</summary>
 internal static class SvgPainter
 {
-    /// <summary>Raise when the same file would now be drawn differently: it makes earlier drawings void.</summary>
+    /// <summary>Increment when rendering changes: it invalidates cached drawings.</summary>
     public const int Version = 2;
 
-    /// <summary>Draws a file at so many pixels a unit, without its transparent borders unless they are to stay.</summary>
+    /// <summary>Renders a file at the given pixels per unit, optionally trimming its transparent borders.</summary>
     /// <exception cref="XmlException">The file has a fault, in the line that the exception names.</exception>
     public static Drawing Draw(byte[] file, float scale, bool trim)
     {
@@ -49,13 +49,13 @@ internal static class SvgPainter
         return bitmap;
     }
 
-    /// <summary>The joint that the attribute data-pivot of the file's root names.</summary>
+    /// <summary>The pivot from the root element's data-pivot attribute.</summary>
     private static Vector2? Pivot(XDocument document)
         => ((string?)document.Root!.Attribute("data-pivot"))?.Split(' ') is [var x, var y]
             ? new Vector2(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture))
             : null;
 
-    /// <summary>The smallest area with all that can be seen.</summary>
+    /// <summary>The bounding box of the visible pixels.</summary>
     private static SKRectI DrawnArea(SKBitmap bitmap)
     {
         var drawn = SKRectI.Empty;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds;
 
-/// <summary>Chance that depends on its seed alone: the same text always gives the same sound.</summary>
+/// <summary>A seeded random generator: the same text always gives the same sound.</summary>
 internal sealed class Dice
 {
     private ulong _state = 14695981039346656037;

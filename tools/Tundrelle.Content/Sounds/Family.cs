@@ -2,7 +2,7 @@ namespace Tundrelle.Content.Sounds;
 
 /// <summary>A group of sounds with one meaning, told apart by timbre; all of them are equally loud.</summary>
 /// <param name="Loudness">In decibels, as <see cref="Loudness"/> measures it.</param>
-/// <param name="IsClear">Small loudspeakers must be able to play most of it.</param>
+/// <param name="IsClear">Most of its energy must be in the range of small loudspeakers.</param>
 internal sealed record Family(string Name, float Loudness, bool IsClear = true)
 {
     private static readonly Family[] s_all =
@@ -17,7 +17,7 @@ internal sealed record Family(string Name, float Loudness, bool IsClear = true)
         new("music", -24, false),
     ];
 
-    /// <summary>How far a single sound may stand out from its family.</summary>
+    /// <summary>How far a sound's loudness may differ from its family's.</summary>
     public const float Freedom = 1.5f;
 
     public static Family Parse(string name) => s_all.FirstOrDefault(family => family.Name == name)

@@ -17,9 +17,9 @@ internal readonly record struct Glide(float From, float To)
         ? glide
         : throw new FormatException($"'{text}' is no frequency");
 
-    /// <summary>The value after that part (0 to 1) of the way, in even steps.</summary>
+    /// <summary>The value at a fraction from 0 to 1, interpolated linearly.</summary>
     public float At(float part) => From + (To - From) * part;
 
-    /// <summary>The same in even musical steps, for frequencies.</summary>
+    /// <summary>The same interpolated exponentially, for frequencies.</summary>
     public float Pitched(float part) => From == To ? From : From * MathF.Pow(To / From, part);
 }

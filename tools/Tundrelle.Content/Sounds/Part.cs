@@ -3,7 +3,7 @@ namespace Tundrelle.Content.Sounds;
 /// <summary>A line of an instrument or a sound: a tone or another instrument, and how it is played.</summary>
 internal sealed record Part
 {
-    /// <summary>What sounds; either this or <see cref="Instrument"/>.</summary>
+    /// <summary>The tone to play; either this or <see cref="Instrument"/>.</summary>
     public Tone? Tone { get; init; }
 
     public Instrument? Instrument { get; init; }
@@ -27,7 +27,7 @@ internal sealed record Part
     /// <summary>Multiplies all lengths.</summary>
     public float Stretch { get; init; } = 1;
 
-    /// <summary>The line sounds that often, unevenly spread over some seconds.</summary>
+    /// <summary>How many times the line is played, at random times within some seconds.</summary>
     public int Count { get; init; } = 1;
 
     public float Over { get; init; } = 0.08f;

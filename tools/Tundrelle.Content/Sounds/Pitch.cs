@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds;
 
-/// <summary>Notes as numbers of half tones (C4 is 60), and the scale of the game.</summary>
+/// <summary>Notes as numbers of semitones (C4 is 60), and the scale of the game.</summary>
 internal static class Pitch
 {
     private const int HalfTones = 12;

@@ -12,7 +12,7 @@ internal sealed record Recipe
     /// <summary>Where it is described, for reports.</summary>
     public required SourceLine Source { get; init; }
 
-    /// <summary>All text that the sound depends on: as long as it stays the same, so does the sound.</summary>
+    /// <summary>All source text that the sound depends on; used as its cache key.</summary>
     public required string Text { get; init; }
 
     public IReadOnlyList<Part> Parts { get; init; } = [];
@@ -28,7 +28,7 @@ internal sealed record Recipe
     /// <summary>Louder or softer than its family.</summary>
     public float Level { get; init; }
 
-    /// <summary>The sound goes round without a seam after this time; 0 when it ends by itself.</summary>
+    /// <summary>The length of a seamless loop; 0 for a sound that does not loop.</summary>
     public float LoopSeconds { get; init; }
 
     public bool Loops => LoopSeconds > 0;
@@ -38,8 +38,8 @@ internal sealed record Recipe
     public Room? Room { get; init; }
 }
 
-/// <summary>Repeats of the whole sound, each softer by the same step.</summary>
+/// <summary>Echo: repeats of the whole sound, each quieter by the same step.</summary>
 internal sealed record Echo(float Seconds, float Decibels, int Count);
 
-/// <summary>A small room around the sound: how loud it answers and for how long.</summary>
+/// <summary>Reverb: its level and its decay time.</summary>
 internal sealed record Room(float Decibels, float Seconds);

@@ -8,7 +8,7 @@ internal sealed record Score(float SecondsPerBeat, int Bars, float Swing, IReadO
 
     public float Seconds => Bars * BeatsPerBar * SecondsPerBeat;
 
-    /// <summary>When a place in the piece is heard.</summary>
+    /// <summary>Converts a position in beats to seconds, with swing.</summary>
     public float SecondsAt(float beat)
     {
         float whole = MathF.Floor(beat);
@@ -18,7 +18,7 @@ internal sealed record Score(float SecondsPerBeat, int Bars, float Swing, IReadO
     }
 }
 
-/// <summary>What one player plays, and how.</summary>
+/// <summary>One track: its instrument line and its notes.</summary>
 internal sealed record Track(Part Player, IReadOnlyList<ScoreNote> Notes);
 
 /// <param name="Beat">Counted from the beginning of the piece.</param>

@@ -2,7 +2,7 @@ namespace Tundrelle.Content.Sounds;
 
 /// <summary>
 /// Reads a piece of music: its tracks, its sections bar by bar, and the order in which they are played.
-/// A bar is shared evenly among its signs; a track with fewer bars than its section repeats them.
+/// A bar is divided evenly among its symbols; a track with fewer bars than its section repeats them.
 /// </summary>
 internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, Instrument> instruments) : IBlockReader
 {

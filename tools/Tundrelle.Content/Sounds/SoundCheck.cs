@@ -2,7 +2,7 @@ using Tundrelle.Content.Sounds.Synth;
 
 namespace Tundrelle.Content.Sounds;
 
-/// <summary>Looks at a finished sound for what an ear would object to.</summary>
+/// <summary>Checks a finished sound for audible faults.</summary>
 internal static class SoundCheck
 {
     private const float Tolerance = 0.3f;
@@ -48,7 +48,7 @@ internal static class SoundCheck
         return peak;
     }
 
-    /// <summary>How far from silence a sound begins and ends; for a loop, how much sharper its seam is than anything inside it.</summary>
+    /// <summary>Measures clicks: the level at the start and end, or for a loop how much sharper its seam is than any point inside.</summary>
     private static float Jump(ReadOnlySpan<float> channel, bool loops)
     {
         if (!loops)
@@ -59,6 +59,6 @@ internal static class SoundCheck
         return Bend(channel[^2], channel[^1], channel[0]) - sharpest;
     }
 
-    /// <summary>How far a value leaves the line through the two before it.</summary>
+    /// <summary>A sample's distance from the line through the two before it.</summary>
     private static float Bend(float first, float second, float third) => MathF.Abs(third - 2 * second + first);
 }

@@ -14,7 +14,7 @@ internal static class SoundStep
 {
     private const string IndexName = "index.tsv";
 
-    /// <summary>Sounds are made anew when the program that makes them changes.</summary>
+    /// <summary>Part of the cache key, so that sounds are rebuilt when the synthesiser changes.</summary>
     private static readonly string s_version = typeof(SoundStep).Module.ModuleVersionId.ToString();
 
     public static int Run(string source, string output)
@@ -45,7 +45,7 @@ internal static class SoundStep
     private static string Mark(Recipe recipe)
         => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version} {recipe.Climb} {recipe.Text}")).AsSpan(0, 8));
 
-    /// <summary>The sound's row of the last build, if it still stands.</summary>
+    /// <summary>The sound's index row from the last build, if it is still valid.</summary>
     private static BuiltSound? Keep(Recipe recipe, string output, Dictionary<string, string> known)
         => known.TryGetValue(recipe.Name, out string? row) && row.EndsWith(Mark(recipe), StringComparison.Ordinal) && Files(recipe, output).All(File.Exists)
             ? new BuiltSound(row)

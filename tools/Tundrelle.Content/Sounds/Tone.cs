@@ -19,7 +19,7 @@ internal sealed record Tone
     /// <summary>A fixed frequency in place of the note played.</summary>
     public Glide? Hertz { get; init; }
 
-    /// <summary>Half tones above the note.</summary>
+    /// <summary>Semitones above the note.</summary>
     public Glide Bend { get; init; }
 
     public float Attack { get; init; } = 0.002f;
@@ -41,17 +41,17 @@ internal sealed record Tone
     /// <summary>How narrow the band is.</summary>
     public float Sharpness { get; init; } = 1.5f;
 
-    /// <summary>Frequency of the second operator in multiples of the note, and how much it does.</summary>
+    /// <summary>The FM modulator's frequency in multiples of the note, and its depth.</summary>
     public float Ratio { get; init; } = 3.5f;
 
     public Glide Index { get; init; } = new(2, 0);
 
-    /// <summary>Depth in half tones, and swings a second.</summary>
+    /// <summary>Vibrato depth in semitones, and its rate in hertz.</summary>
     public float Vibrato { get; init; }
 
     public float VibratoRate { get; init; } = 5.5f;
 
-    /// <summary>The vowels that a voice passes through, and the size of the throat that says them.</summary>
+    /// <summary>The vowels that a voice passes through, and the scale of their formants.</summary>
     public string Vowels { get; init; } = "a";
 
     public float Throat { get; init; } = 1;

@@ -3,7 +3,7 @@ using Tundrelle.Content.Sounds.Synth;
 
 namespace Tundrelle.Content.Sounds;
 
-/// <summary>Packs a sound as a wav file with 16 bits a value; one channel when both ears hear the same.</summary>
+/// <summary>Packs a sound as a wav file with 16-bit samples; mono when both channels are equal.</summary>
 internal static class WaveFile
 {
     private const int HeaderSize = 44;

@@ -35,7 +35,7 @@ internal sealed class BenchCommand : Verb
         return 0;
     }
 
-    /// <summary>What several threads get done in a second adds up; other figures are measured once.</summary>
+    /// <summary>Rates (per second) are summed over all threads; other figures are measured once.</summary>
     private static double Measure(IBenchmark benchmark, int jobs)
     {
         if (jobs <= 1 || !benchmark.Unit.EndsWith("/s", StringComparison.Ordinal))
@@ -46,7 +46,7 @@ internal sealed class BenchCommand : Verb
     }
 }
 
-/// <summary>A figure worth watching.</summary>
+/// <summary>One measurement of the bench command.</summary>
 internal interface IBenchmark
 {
     string Name { get; }

@@ -6,7 +6,7 @@ using Tundrelle.Engine.Tweens;
 
 namespace Tundrelle.Play.Benchmarks;
 
-/// <summary>A world as busy as a level in full swing: 600 objects, 100 running routines, 100 tweens, nobody looking.</summary>
+/// <summary>A headless world with the load of a level during a cascade: 600 objects, 100 running routines, 100 tweens.</summary>
 internal static class BusyWorld
 {
     private const int Objects = 600;
@@ -30,7 +30,7 @@ internal static class BusyWorld
         return world;
     }
 
-    /// <summary>Lets so many steps pass.</summary>
+    /// <summary>Runs that many steps.</summary>
     public static void Pass(World world, int steps)
     {
         for (int i = 0; i < steps; i++)

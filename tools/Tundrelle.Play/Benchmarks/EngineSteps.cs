@@ -1,6 +1,6 @@
 namespace Tundrelle.Play.Benchmarks;
 
-/// <summary>How fast time passes in a busy world.</summary>
+/// <summary>Steps per second of a busy world.</summary>
 internal sealed class EngineSteps : IBenchmark
 {
     private const int Batch = 1000;

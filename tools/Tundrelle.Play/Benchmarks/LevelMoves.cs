@@ -11,12 +11,12 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>
-/// Moves of whole levels, from the window that names the goals to the result and on to the next level, as a player goes
-/// through them. Opening, closing show and windows count as part of the moves.
+/// Moves per second over whole levels, from the goals popup to the result and on to the next level.
+/// The time includes the opening, the closing sequence and the popups.
 /// </summary>
 internal sealed class LevelMoves : IBenchmark
 {
-    /// <summary>No show of the game is longer.</summary>
+    /// <summary>Timeout in seconds; longer than any sequence of the game.</summary>
     private const double Patience = 300;
 
     public string Name => "moves.level";
@@ -46,6 +46,6 @@ internal sealed class LevelMoves : IBenchmark
         move.Make(board, world.FindComponent<GamePlayInput>()!);
     }
 
-    /// <summary>The result shows, and its button may be clicked.</summary>
+    /// <summary>The result popup is open and takes clicks.</summary>
     private static bool IsOver => InputController.canInput && StackManager.instance.PeekScreenName() is ("LevelComplete" or "LevelFail");
 }

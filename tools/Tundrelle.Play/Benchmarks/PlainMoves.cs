@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Play.Benchmarks;
 
-/// <summary>Whole moves with all that falls and follows, on one core.</summary>
+/// <summary>Moves per second, including their cascades, on one core.</summary>
 internal sealed class PlainMoves : IBenchmark
 {
     public string Name => "moves.plain";

@@ -5,7 +5,7 @@ using Tundrelle.Game.Level.Reading;
 
 namespace Tundrelle.Play.Benchmarks;
 
-/// <summary>From the text of a document to a board with all its candies.</summary>
+/// <summary>Parsing a level document and building its board.</summary>
 internal sealed class ReadLevel : IBenchmark
 {
     public string Name => "level.read";

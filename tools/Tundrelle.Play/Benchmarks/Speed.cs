@@ -6,7 +6,7 @@ internal static class Speed
 {
     private const int Runs = 5;
 
-    /// <summary>How often a second something can be done: the median of five runs after one that only warms up.</summary>
+    /// <summary>Calls per second: the median of five runs after a warm-up run.</summary>
     public static double Rate(Action action, TimeSpan runTime)
     {
         return Enumerable.Range(0, Runs + 1).Select(_ => Run()).Skip(1).Order().ElementAt(Runs / 2);

@@ -41,7 +41,7 @@ internal sealed class CheckCommand : Verb
         return faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>The file to mend, as seen from the top of the repository, and not its built copy.</summary>
+    /// <summary>Points the fault at the source file in the repository instead of its built copy.</summary>
     private static ContentFault AtItsSource(ContentFault fault)
         => fault with { File = fault.File.Replace(ContentRoot.Folder, "content").Replace('\\', '/') };
 }

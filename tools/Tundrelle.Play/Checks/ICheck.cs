@@ -3,7 +3,7 @@ using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>One rule that all shipped content keeps.</summary>
+/// <summary>A rule that all shipped content must satisfy.</summary>
 internal interface ICheck
 {
     IEnumerable<ContentFault> Run(GameContent content);

@@ -9,7 +9,7 @@ using Tundrelle.Play.Checks.Code;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>What code and templates name by text exists: templates, pictures, sounds, texts, tweens and clips.</summary>
+/// <summary>Content that code and templates refer to by name exists: templates, pictures, sounds, texts, tweens and clips.</summary>
 internal sealed class NamedContent : ICheck
 {
     private const string Texts = "Locales/strings-EN";
@@ -62,7 +62,7 @@ internal sealed class NamedContent : ICheck
     private static IEnumerable<MethodBase> MethodsOf(Type type)
         => type.GetMethods(Everything).Concat<MethodBase>(type.GetConstructors(Everything));
 
-    /// <summary>The mark stands on the parameter, or on the property that is set.</summary>
+    /// <summary>The [NamesContent] attribute is on the parameter or on the property that is set.</summary>
     private static NamesContentAttribute? MarkOf(ParameterInfo parameter)
     {
         if (parameter.GetCustomAttribute<NamesContentAttribute>() is { } mark)

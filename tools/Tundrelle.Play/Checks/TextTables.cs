@@ -6,12 +6,12 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>All words of the templates stand in the English table, and translations keep its ids and placeholders.</summary>
+/// <summary>Every text of the templates is in the English table, and translations keep its ids and placeholders.</summary>
 internal sealed partial class TextTables : ICheck
 {
     private const string Tables = "Locales/strings-";
 
-    /// <summary>Shows what the game is made of, to its makers only.</summary>
+    /// <summary>A developers' screen, which is not translated.</summary>
     private const string TestScene = "Screens/TestScene";
 
     public IEnumerable<ContentFault> Run(GameContent content)

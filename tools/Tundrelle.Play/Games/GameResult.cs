@@ -2,10 +2,10 @@ namespace Tundrelle.Play.Games;
 
 /// <summary>How a game of the simple player ended.</summary>
 /// <param name="Stars">1 to 3 for a won level, 0 for a lost one.</param>
-/// <param name="Problem">What went wrong with the game itself; null in a sound game.</param>
+/// <param name="Problem">An error or hang of the game; null when there was none.</param>
 internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Score, int Moves, ulong Hash, string? Problem)
 {
-    /// <summary>Far more moves than any level has; a game that gets there does not end.</summary>
+    /// <summary>A game with more moves than this counts as endless.</summary>
     private const int TooMany = 500;
 
     public static GameResult Play(LevelChoice level, ulong seed)
@@ -29,7 +29,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
             stuck ?? game.Problems.FirstOrDefault(static text => text.StartsWith("error", StringComparison.Ordinal)));
     }
 
-    /// <summary>Games with seeds that follow each other; the same lines whatever the number of jobs.</summary>
+    /// <summary>Plays games with consecutive seeds. The results do not depend on the number of jobs.</summary>
     public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs) => ProgressBar.Show(level.Name, games, advance =>
     {
         var results = new GameResult[games];

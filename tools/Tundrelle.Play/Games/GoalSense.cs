@@ -5,7 +5,7 @@ using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
-/// <summary>What things on the board are worth to the simple player, seen from the goals of the level.</summary>
+/// <summary>Scores cells and moves for the simple player by how much they help the level's goals.</summary>
 internal sealed class GoalSense(GamePlay board)
 {
     private const int Five = 40;
@@ -26,11 +26,11 @@ internal sealed class GoalSense(GamePlay board)
     private const int OrderedPair = 200;
     private const int Stirred = 2;
 
-    /// <summary>The fewer layers are left, the more each is looked for.</summary>
+    /// <summary>The fewer layers are left, the more each one is worth.</summary>
     private const int LastLayers = 50;
 
     private readonly int[] _stirsFrom = FindStirring(board);
-    private readonly int _snow = Worth(board, Objective.Jelly, board.Counters.jellyCounter);
+    private readonly int _jelly = Worth(board, Objective.Jelly, board.Counters.jellyCounter);
     private readonly int _walnut = Worth(board, Objective.Stone, board.Counters.stoneCounter);
 
     /// <summary>The shapes that make specials, biggest first.</summary>
@@ -42,7 +42,7 @@ internal sealed class GoalSense(GamePlay board)
 
     public int SquareOfFour => Square;
 
-    /// <summary>An effect or a match clears the cell.</summary>
+    /// <summary>The value of clearing the cell by a blast or a match.</summary>
     public int Cleared(BlockManager cell)
     {
         int value = 1 + Color(cell) + (cell._RowID >= _stirsFrom[cell._ColumnID] ? Stirred : 0);
@@ -51,11 +51,11 @@ internal sealed class GoalSense(GamePlay board)
         if (cell._BlockType.StoneLayers > 0)
             return value + Math.Max(_walnut, InTheWay);
         if (cell._BlockType.JellyLayers > 0)
-            value += _snow;
+            value += _jelly;
         return cell._BlockType.IsWired ? value + InTheWay : value;
     }
 
-    /// <summary>A match of that colour on the cell hits what stands beside it.</summary>
+    /// <summary>The value of the damage that a match of that colour on the cell does to its neighbours.</summary>
     public int Beside(BlockManager cell, int color)
     {
         int value = 0;
@@ -74,7 +74,7 @@ internal sealed class GoalSense(GamePlay board)
         => cell._Candy is { IsPlain: true } candy && (board.Rules.IsOrdered(candy) || board.Elements.Wants(candy.Color))
             ? OrderedCandy * (candy.Count + 1) : 0;
 
-    /// <summary>Firing a special by a tap. While the level orders pairs, specials wait for a partner.</summary>
+    /// <summary>The value of tapping a special. While the level orders pairs, specials are saved for them.</summary>
     public int WorthOfTap(BlockManager cell)
     {
         if (board.Rules.orderNo.Exists(OrderKind.IsPair))
@@ -82,7 +82,7 @@ internal sealed class GoalSense(GamePlay board)
         return Tap + (Rank(cell._Candy!.Kind) is var rank and >= 0 ? Ordered(board, OrderKind.Stripe + rank) : 0);
     }
 
-    /// <summary>Two specials that are swapped together.</summary>
+    /// <summary>The value of swapping two specials.</summary>
     public int WorthOfPair(BlockManager one, BlockManager other)
         => board.Rules.orderNo.Contains(OrderOf(one._Candy!.Kind, other._Candy!.Kind)) ? OrderedPair : 0;
 
@@ -92,8 +92,8 @@ internal sealed class GoalSense(GamePlay board)
         => board.Rules.IsOpen(objective) ? Layer + LastLayers / Math.Max(1, left) : 0;
 
     /// <summary>
-    /// What stands about a layer changes when something is cleared there or lower down. By column, the row from which on
-    /// that is so.
+    /// For each column, the topmost row in which a clear changes the candies around a layer. Clears in lower rows
+    /// do too.
     /// </summary>
     private static int[] FindStirring(GamePlay board)
     {

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Tundrelle.Play.Games;
 
-/// <summary>Tells how hard the shipped levels are, and whether each is as hard as it should be.</summary>
+/// <summary>Prints each level's win rate and whether it is within the intended range.</summary>
 internal sealed class JudgeCommand : Verb
 {
     private const int Games = 200;
@@ -42,7 +42,7 @@ internal sealed class JudgeCommand : Verb
         int Count(int stars) => won.Count(r => r.Stars == stars);
     }
 
-    /// <summary>The scores at which a quarter of the wins earn one star, and three of eight earn three. The first star is reached on the way.</summary>
+    /// <summary>Star scores at which a quarter of the wins earn one star and three in eight earn three. The first is a quarter of the second.</summary>
     private static string StarScores(List<GameResult> won)
     {
         if (won.Count == 0)

@@ -14,7 +14,7 @@ internal sealed class LevelGame
     private readonly LevelWatch _level;
     private readonly GamePlayInput _input;
 
-    /// <param name="isSeen">Everything moves that a window would show.</param>
+    /// <param name="isSeen">Also runs the animations and effects that a headless world skips.</param>
     public LevelGame(LevelChoice level, ulong seed, bool isSeen = false)
     {
         World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
@@ -30,7 +30,7 @@ internal sealed class LevelGame
 
     public GamePlay Board => GamePlay.instance!;
 
-    /// <summary>What the game reported on the way; a sound game reports nothing.</summary>
+    /// <summary>The warnings and errors that the game logged; normally none.</summary>
     public List<string> Problems { get; } = [];
 
     /// <summary>The result of a won level.</summary>
@@ -42,7 +42,7 @@ internal sealed class LevelGame
 
     public ulong Hash => StateHash.Of(Board);
 
-    /// <summary>Makes a move and waits until the board is still or the level over; false when the board never gets there.</summary>
+    /// <summary>Makes a move and runs until the board has settled or the level is over; false on a timeout.</summary>
     public bool Move(PlayerMove move)
     {
         World.Enter();

@@ -3,10 +3,10 @@ using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Play.Games;
 
-/// <summary>Roughly the cells that specials clear, as a player imagines them before the move.</summary>
+/// <summary>Estimates the cells that a special would clear.</summary>
 internal static class Reach
 {
-    /// <summary>Does the candy on the cell fire when it is tapped?</summary>
+    /// <summary>Whether a tap fires the candy on the cell.</summary>
     public static bool CanFire(BlockManager cell)
         => cell._Candy?.Kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Plus;
 

@@ -6,8 +6,8 @@ using Tundrelle.Game.Replays;
 namespace Tundrelle.Play.Games;
 
 /// <summary>
-/// Plays like somebody who sees one move ahead: looks what each would take off the level's goals, and at the special that
-/// it would make. Never thinks about what falls afterwards.
+/// A greedy player that looks one move ahead: it scores each move by its progress on the goals and by the special that
+/// it would make. Cascades are ignored.
 /// </summary>
 internal sealed class SimplePlayer
 {
@@ -23,7 +23,7 @@ internal sealed class SimplePlayer
         _goals = new GoalSense(board);
     }
 
-    /// <summary>The move to make; null on a board without any, which the game deals anew.</summary>
+    /// <summary>The move to make; null when the board has none and needs a shuffle.</summary>
     public static PlayerMove? Choose(GamePlay board)
     {
         var player = new SimplePlayer(board);
@@ -74,7 +74,7 @@ internal sealed class SimplePlayer
 
     private void Consider(MatchMaker move, IEnumerable<BlockManager> cleared, int worth)
     {
-        // Of equal moves the lowest shakes up most of the board.
+        // Ties go to the lowest move, which shifts the most candies.
         var value = (worth + cleared.Sum(_goals.Cleared), move.CurrentBlock._RowID);
         if (value.CompareTo(_bestValue) <= 0)
             return;

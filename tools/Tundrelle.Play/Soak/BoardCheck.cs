@@ -3,10 +3,10 @@ using Tundrelle.Game.Board.Cells;
 
 namespace Tundrelle.Play.Soak;
 
-/// <summary>What holds for every board that lies still.</summary>
+/// <summary>The invariants of a settled board.</summary>
 internal static class BoardCheck
 {
-    /// <summary>The first thing that is wrong, or null.</summary>
+    /// <summary>The first violation, or null.</summary>
     public static string? FindFault(GamePlay board, GameProcess session)
     {
         var standing = new HashSet<Candy>();
@@ -31,7 +31,7 @@ internal static class BoardCheck
             return $"the board holds {walnuts} layers of walnuts, the counter says {board.Counters.stoneCounter}";
         if (board.Elements.Present.Select(static element => element.FindFault()).FirstOrDefault(static fault => fault is not null) is { } fault)
             return fault;
-        // Board objects hold up falls and stand in lines that do not match, each in its own way.
+        // Board objects have their own rules for falling and matching.
         if (board.Elements.Any)
             return null;
         if (board.Cells.FirstOrDefault(IsMiddleOfLine) is { } line)

@@ -4,7 +4,7 @@ using Tundrelle.Game.Board.Elements;
 
 namespace Tundrelle.Play.Soak;
 
-/// <summary>Plays random swaps on random boards for as long as asked and stops at the first thing that must never happen.</summary>
+/// <summary>Plays random swaps on random boards for as long as asked and stops at the first error or broken invariant.</summary>
 internal sealed class SoakCommand : Verb
 {
     private readonly Option<int> _wantedSwaps = Number("--swaps", "How many swaps to play", 10_000);

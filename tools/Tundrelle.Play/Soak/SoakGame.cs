@@ -8,7 +8,7 @@ using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;
 
-/// <summary>One random level, played by somebody who swaps and taps without a plan.</summary>
+/// <summary>One random level, played with random swaps and taps.</summary>
 internal sealed class SoakGame
 {
     private const int LongestGame = 60;
@@ -60,7 +60,7 @@ internal sealed class SoakGame
         string Report(string fault) => $"{move}: {fault}\n{BoardText.Write(_game.Board)}\n\nThe board before:\n{before}";
     }
 
-    /// <summary>A move that gives something, a tap, or any two neighbours.</summary>
+    /// <summary>A matching move, a tap, or a swap of any two neighbours.</summary>
     private PlayerMove Choose(GamePlay board)
     {
         var moves = MatchIndicator.instance!.Moves.NormalMatchProbability;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>A filter of second order whose frequency may move while it runs.</summary>
+/// <summary>A second-order filter whose frequency can change while it runs.</summary>
 internal struct Filter
 {
     private float _slope;
@@ -22,7 +22,7 @@ internal struct Filter
         return low;
     }
 
-    /// <summary>As loud at its frequency as what comes in.</summary>
+    /// <summary>Unity gain at its centre frequency.</summary>
     public float BandPass(float input)
     {
         Step(input, out float band, out _);

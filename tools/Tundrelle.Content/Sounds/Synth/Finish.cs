@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>Brings a raw performance to its place among the others: no offset, no click, the right level.</summary>
+/// <summary>Masters a raw mix: removes DC offset and clicks, and sets its loudness.</summary>
 internal static class Finish
 {
     private const float LowestHertz = 35;
@@ -23,7 +23,7 @@ internal static class Finish
         CutTail(mix);
         FadeOut(mix.Left);
         FadeOut(mix.Right);
-        // Holding down the peaks takes some loudness away, which the next pass gives back.
+        // Limiting lowers the loudness; the next pass makes up for it.
         for (int pass = 0; pass < LevelPasses; pass++)
         {
             mix.Scale(LoudnessGain(mix, recipe));
@@ -38,7 +38,7 @@ internal static class Finish
     {
         Filter filter = default;
         filter.Tune(LowestHertz, 0.7f);
-        // A loop begins with what its end leaves behind.
+        // For a loop, the filter starts in the state that the loop's end leaves.
         if (loops)
         {
             foreach (float value in channel)
@@ -64,7 +64,7 @@ internal static class Finish
             channel[^(i + 1)] *= i / (float)fade;
     }
 
-    /// <summary>Turns the sound down a moment before it would pass the limit, and slowly up again.</summary>
+    /// <summary>A look-ahead limiter with a slow release.</summary>
     private static void HoldPeaks(Mix mix, float limit)
     {
         const float fall = 1 / (FallSeconds * Mix.Rate);
@@ -72,7 +72,7 @@ internal static class Finish
         float[] gains = new float[mix.Length];
         for (int i = 0; i < gains.Length; i++)
             gains[i] = MathF.Min(1, limit / MathF.Max(limit, MathF.Max(MathF.Abs(mix.Left[i]), MathF.Abs(mix.Right[i]))));
-        // Backwards: the gain falls in time for what comes; forwards: it recovers gently.
+        // The backward pass is the attack, the forward pass the release.
         for (int i = gains.Length - 2; i >= 0; i--)
             gains[i] = MathF.Min(gains[i], gains[i + 1] + fall);
         for (int i = 1; i < gains.Length; i++)

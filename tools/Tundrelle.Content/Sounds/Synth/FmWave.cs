@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>A sine whose phase is pushed by another one: glass and bells.</summary>
+/// <summary>Two-operator FM synthesis, for glass and bells.</summary>
 internal sealed class FmWave(Tone tone) : Oscillator
 {
     private float _index;

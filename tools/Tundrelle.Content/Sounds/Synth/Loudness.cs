@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>How loud a sound seems: its strongest tenth of a second, with the ear's weaker bass and stronger treble.</summary>
+/// <summary>Perceived loudness: the strongest tenth of a second, weighted for less bass and more treble.</summary>
 internal static class Loudness
 {
     private const float Window = 0.1f;
@@ -25,7 +25,7 @@ internal static class Loudness
         return 10 * MathF.Log10((float)(most / (2 * window)) + 1e-12f);
     }
 
-    /// <summary>How much of the energy lies where every loudspeaker plays it.</summary>
+    /// <summary>The share of the energy in the range that small loudspeakers reproduce.</summary>
     public static float ClearPart(Mix mix)
     {
         double clear = 0, all = 1e-9;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>Two channels of sound that grow as tones are added.</summary>
+/// <summary>A stereo buffer that grows as tones are added.</summary>
 internal sealed class Mix
 {
     public const int Rate = 44100;
@@ -8,7 +8,7 @@ internal sealed class Mix
     private float[] _left = new float[Rate / 2];
     private float[] _right = new float[Rate / 2];
 
-    /// <summary>In frames, a frame being one value for each ear.</summary>
+    /// <summary>In frames, a frame being one sample per channel.</summary>
     public int Length { get; private set; }
 
     public Span<float> Left => _left.AsSpan(0, Length);
@@ -51,7 +51,7 @@ internal sealed class Mix
         }
     }
 
-    /// <summary>Lays what sounds after the end over the beginning, so that the sound can go round without a seam.</summary>
+    /// <summary>Mixes the tail beyond the end into the beginning, for a seamless loop.</summary>
     public void Fold(int length)
     {
         for (int i = length; i < Length; i++)

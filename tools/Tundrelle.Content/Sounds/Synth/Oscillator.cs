@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>Makes the raw wave of a tone. <see cref="Tune"/> is called every few values, <see cref="Next"/> for each.</summary>
+/// <summary>Makes the raw wave of a tone. <see cref="Tune"/> is called every few samples, <see cref="Next"/> for each.</summary>
 
 internal abstract class Oscillator
 {

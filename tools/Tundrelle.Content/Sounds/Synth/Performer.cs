@@ -56,7 +56,7 @@ internal static class Performer
         {
             Gain = Decibels.ToGain(note.Decibels + dice.Spread(HandDecibels)),
         };
-        // The fingers of a hand never quite come down together.
+        // Staggers the notes of a chord slightly.
         foreach (int pitch in note.Chord)
             PlayPart(player, strike with { Note = pitch, Start = start + HandSeconds * dice.Next() }, 0, dice, mix);
     }
@@ -82,7 +82,7 @@ internal static class Performer
         }
     }
 
-    /// <summary>Strikes as often as the part says; all but the first a little early or late, softer and of another colour.</summary>
+    /// <summary>Plays the part's repeats; all but the first vary in timing, gain and timbre.</summary>
     private static void Repeat(Part part, Strike strike, Dice dice, Mix mix)
     {
         Strike(part, strike, dice, mix);

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>A string that is plucked and rings out: a loop of noise that grows softer and duller at each turn.</summary>
+/// <summary>A plucked string: a delay line filled with noise, damped and low-passed on each pass.</summary>
 internal sealed class PluckedString : Oscillator
 {
     private const float Ringing = 0.996f;
@@ -24,7 +24,7 @@ internal sealed class PluckedString : Oscillator
     public override float Next()
     {
         float value = _string[_place];
-        // The place between two values keeps high notes in tune.
+        // Interpolating between samples keeps high notes in tune.
         float between = float.Lerp(value, _before, _rest);
         _before = value;
         _string[_place] = Ringing * 0.5f * (between + _last);

@@ -8,7 +8,7 @@ internal sealed class SawWave : Oscillator
         return 2 * Phase - 1 - Corner();
     }
 
-    /// <summary>Rounds the jump of the wave, which would add tones that belong to no key.</summary>
+    /// <summary>Smooths the wave's discontinuity, which would cause aliasing.</summary>
     private float Corner()
     {
         if (Phase < Step)

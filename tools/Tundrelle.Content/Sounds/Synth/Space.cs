@@ -1,9 +1,9 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>What a sound does after it was made: it comes back from a wall or rings in a room.</summary>
+/// <summary>Echo and reverb.</summary>
 internal static class Space
 {
-    /// <summary>Path lengths of the room in seconds, chosen to have no common measure.</summary>
+    /// <summary>The reverb's delay times in seconds, chosen to have no common divisor.</summary>
     private static readonly float[] s_paths = [0.0297f, 0.0371f, 0.0411f, 0.0437f];
 
     private const float Softness = 0.35f;
@@ -16,7 +16,7 @@ internal static class Space
             mix.Add(dry, Mix.Frames(i * echo.Seconds), Decibels.ToGain(i * echo.Decibels));
     }
 
-    /// <summary>Four delays that feed each other; treble dies first, as it does between wooden walls.</summary>
+    /// <summary>A feedback network of four delays in which treble decays fastest.</summary>
     public static void AddRoom(Mix mix, Room room)
     {
         int dry = mix.Length;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>A saw with some breath, shaped by the mouth.</summary>
+/// <summary>A sung vowel: a saw wave with breath noise through formant filters.</summary>
 internal sealed class SungVoice(Tone tone, Dice dice) : Oscillator
 {
     private const float Breath = 0.12f;

@@ -3,10 +3,10 @@ namespace Tundrelle.Content.Sounds.Synth;
 /// <summary>Plays a single tone into a mix.</summary>
 internal static class ToneSynth
 {
-    /// <summary>Settings that glide are followed in steps of this many values.</summary>
+    /// <summary>Gliding settings are updated once in this many samples.</summary>
     private const int Block = 32;
 
-    /// <summary>How far an envelope falls before it is drawn to silence, as a power of e.</summary>
+    /// <summary>How far an envelope decays before it fades to zero, as a power of e.</summary>
     private const float DecayDepth = 5;
 
     public static void Play(Tone tone, Strike strike, Dice dice, Mix mix)
@@ -72,7 +72,7 @@ internal static class ToneSynth
         return (MathF.Exp(-DecayDepth * place / decay) - floor) / (1 - floor);
     }
 
-    /// <summary>Equally loud wherever it stands; in the middle both ears get the full gain.</summary>
+    /// <summary>Equal-power panning, with full gain on both channels at the centre.</summary>
     private static (float Left, float Right) Ears(float pan, float gain)
     {
         if (pan == 0)

@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>The three loudest regions of a sung vowel.</summary>
+/// <summary>The three formants of a sung vowel.</summary>
 internal readonly record struct Vowel(float First, float Second, float Third)
 {
     private static readonly Dictionary<char, Vowel> s_all = new()
@@ -17,7 +17,7 @@ internal readonly record struct Vowel(float First, float Second, float Third)
         ? vowels
         : throw new FormatException($"'{vowels}': a voice says {string.Join(", ", s_all.Keys)}");
 
-    /// <summary>The mouth's shape after that part of the way through some vowels.</summary>
+    /// <summary>The formants at a fraction of the way through a sequence of vowels.</summary>
     public static Vowel At(string vowels, float part)
     {
         float place = part * (vowels.Length - 1);

@@ -4,10 +4,10 @@ using System.Reflection.Emit;
 namespace Tundrelle.Play.Checks.Code;
 
 /// <summary>One instruction of a compiled method.</summary>
-/// <param name="Offset">Where it begins.</param>
-/// <param name="Code">What it does.</param>
-/// <param name="Operand">A token or a whole number; for jumps the offset they lead to.</param>
-/// <param name="Targets">Where a switch leads.</param>
+/// <param name="Offset">Its byte offset in the method body.</param>
+/// <param name="Code">The opcode.</param>
+/// <param name="Operand">A token or a whole number; for a jump its target offset.</param>
+/// <param name="Targets">The jump targets of a switch.</param>
 internal readonly record struct Instruction(int Offset, OpCode Code, int Operand, int[] Targets)
 {
     private static readonly Dictionary<short, OpCode> s_codes = typeof(OpCodes).GetFields()

@@ -4,7 +4,7 @@ using System.Reflection.Metadata.Ecma335;
 
 namespace Tundrelle.Play.Checks.Code;
 
-/// <summary>Where in the source a compiled instruction comes from; known when the program's symbols lie beside it.</summary>
+/// <summary>Maps an IL offset to its source file and line; needs the assembly's PDB file.</summary>
 internal sealed class SourceLines : IDisposable
 {
     private readonly MetadataReaderProvider? _provider;

@@ -4,12 +4,12 @@ using System.Reflection.Emit;
 
 namespace Tundrelle.Play.Checks.Code;
 
-/// <summary>A text written in code that is handed to a parameter.</summary>
+/// <summary>A string literal that is passed to a parameter.</summary>
 internal readonly record struct GivenText(string Text, ParameterInfo Parameter, int Offset);
 
 /// <summary>
-/// Follows the fixed texts of a method to the calls that take them. Each place of the evaluation stack holds the texts that
-/// may lie there, so both halves of a choice are seen; what went through a variable is not.
+/// Traces a method's string literals to the calls that take them. Each slot of the evaluation stack holds all literals that
+/// can be in it, so both branches of a conditional are found. Literals stored in a variable are not traced.
 /// </summary>
 internal sealed class TextFlow(MethodBase method)
 {

@@ -5,7 +5,7 @@ using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Checks.Levels;
 
-/// <summary>Candies that a level draws are there when the player may touch the board: they have not matched by themselves.</summary>
+/// <summary>A level's preset candies do not match by themselves before the first move.</summary>
 internal sealed class DrawnCandiesStay : ICheck
 {
     private const int Tries = 5;

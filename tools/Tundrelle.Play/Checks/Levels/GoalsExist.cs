@@ -7,10 +7,10 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Checks.Levels;
 
-/// <summary>Every level asks for something, and what it asks for can be found on its board.</summary>
+/// <summary>Every level has a goal, and its board can supply what the goal needs.</summary>
 internal sealed class GoalsExist : ICheck
 {
-    /// <summary>Colours, pairs of specials and specials come in every game.</summary>
+    /// <summary>Orders for colours, specials and pairs of specials can be met on any board.</summary>
     private const int LastOrderWithoutObjects = OrderKind.ColorBomb;
 
     public IEnumerable<ContentFault> Run(GameContent content) =>

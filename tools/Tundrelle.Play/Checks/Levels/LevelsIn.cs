@@ -3,7 +3,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Checks.Levels;
 
-/// <summary>The levels of some content.</summary>
+/// <summary>Lists the level documents of a content set.</summary>
 internal static class LevelsIn
 {
     private static readonly string[] s_folders = ["level-", "samples/"];

@@ -5,7 +5,7 @@ using Tundrelle.Game.Level.Reading;
 
 namespace Tundrelle.Play.Checks.Levels;
 
-/// <summary>Every level can be read and holds only what boards can bring to life.</summary>
+/// <summary>Every level can be read and holds only elements that the board supports.</summary>
 internal sealed class LevelsPlayable : ICheck
 {
     public IEnumerable<ContentFault> Run(GameContent content)
