@@ -83,6 +83,8 @@ public sealed class SessionManager : Singleton<SessionManager>
         World.Preferences.SetInt(StoredCount, SessionCount);
         World.Preferences.SetInt(StoredTotal, GetNewSessionsCount() + 1);
         FirebaseController.analytics.Firebase_SetuserAdwatchCount(false);
+        if (UserProfile.instance is { } profile)
+            profile.RescueScreenPerSessionCount = profile.PowerComboPerSessionCount = 1;
         World.Shared<Shared>().SessionBegan?.Invoke(SessionCount);
     }
 }

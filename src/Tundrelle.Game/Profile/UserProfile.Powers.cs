@@ -53,7 +53,7 @@ public sealed partial class UserProfile
         if (!PowerId.IsBooster(powerId))
         {
             World.Preferences.AddInt("TotalPowersUsed");
-            ReportAccuracy(UserProperty.ACC_PowerPerLevelP, Acc_ParacentCal("TotalPowersUsed", "TotalCompletedLevelsForPowers"));
+            ReportShare(UserProperty.ACC_PowerPerLevelP, "TotalPowersUsed", "TotalCompletedLevelsForPowers");
         }
         World.Preferences.AddInt($"TotalPower{powerId}Used");
     }

@@ -47,8 +47,7 @@ public sealed partial class UserProfile
     public DateTime GetEventCompletionTime(string event_ServerCompleteTime, string event_UnbiasedCompleteTime)
     {
         string text = IpAddressManager.instance.isLocalTimeUsed ? World.Preferences.GetString(event_UnbiasedCompleteTime) : event_ServerCompleteTime;
-        return DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end)
-            ? end : GetCurrentTime();
+        return StoredTime.Read(text) ?? GetCurrentTime();
     }
 
     /// <summary>Opens the store page. The player counts as having rated only when it did open.</summary>

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Tundrelle.Engine.Outside;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services.Settings;
 
 namespace Tundrelle.Game.Services;
@@ -58,15 +58,8 @@ public static class WebServer
     public static void SendCampaign(KeyValuePair<string, string>[] form, Action<WebAnswer> then)
         => Send("/pelgames/tundrelle/tdl_api/insertfbcampaign.php", form, then);
 
-    private static void GetTime(string path, Action<DateTime?> then) => Send(path, null, answer =>
-    {
-        if (Host is null)
-            then(World.Current.UtcNow);
-        else if (answer.IsSuccess && DateTime.TryParse(answer.Text.Trim(), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time))
-            then(time);
-        else
-            then(null);
-    });
+    private static void GetTime(string path, Action<DateTime?> then)
+        => Send(path, null, answer => then(Host is null ? World.Current.UtcNow : answer.IsSuccess ? StoredTime.Read(answer.Text.Trim()) : null));
 
     private static void SendMail(string path, string email, Action<MailAnswer> then) => Send(path, [new("mailid", email)], answer =>
         then(!answer.IsSuccess ? MailAnswer.ConnectionError

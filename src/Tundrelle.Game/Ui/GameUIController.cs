@@ -1,6 +1,8 @@
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Stack;
 using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Ui;
@@ -47,6 +49,7 @@ public sealed class GameUIController : Component
     /// <summary>The feedback of a click: the normal tap sound, and sparkles on the button if there is one.</summary>
     public void OnButtonTap(Button? button, bool PlayTapSound = true)
     {
+        LogCrashlyticsEvents(button);
         if (PlayTapSound)
             Object.PlaySound("ButtonTapSound");
         if (button is not null && !World.IsHeadless)
@@ -55,7 +58,10 @@ public sealed class GameUIController : Component
 
     /// <summary>For handlers that play the tap sound themselves: round buttons and close buttons have a second sound.</summary>
     public void PlayButtonTapSound(ButtonTypes buttonType)
-        => Object.PlaySound(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
+    {
+        LogCrashlyticsEvents(World.Pointer.Clicked);
+        Object.PlaySound(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
+    }
 
     public void PlayPopupSound() => Object.PlaySound("popupTransition");
 
@@ -111,6 +117,13 @@ public sealed class GameUIController : Component
             (source.Clip, source.Loops) = (World.Content.Sounds.Find("UIBGSound"), true);
             return source;
         }
+    }
+
+    /// <summary>Notes a click in the crash log. All buy buttons have one name, so their parent's name tells them apart.</summary>
+    private static void LogCrashlyticsEvents(Button? button)
+    {
+        if (button?.Object is { } thing)
+            FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{(thing.Name == "btn-buy" ? thing.Parent : thing)?.Name}");
     }
 
     private static SceneObject MakeCanvas(World world)

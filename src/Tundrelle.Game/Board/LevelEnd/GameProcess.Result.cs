@@ -74,7 +74,7 @@ public sealed partial class GameProcess : IEveryTick
             yield break;
         }
         hud.PlayGirl("Girl_Sad");
-        Raise("RescueShowCount");
+        CountRescueOffer();
         if (!hud.OpenRescueScreen())
             Lose();
     }

@@ -1,32 +1,67 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>Counts by which the game weighs what to give and to offer.</summary>
+/// <summary>The usage counters that a level's end updates, and the user properties made from them.</summary>
 public sealed partial class GameProcess
 {
-    /// <summary>Who has come so far has powers to use.</summary>
     private const int FirstLevelWithPowers = 10;
+    private const string RescueOffers = "RescueShowCount";
+    private const string WinsWithoutVideo = "LevelCompletedWithoutRewardedVideo";
 
-    /// <summary>In these levels the game counts how long the player has done without a video.</summary>
-    private const int FirstCounted = 10;
-    private const int LastCounted = 500;
+    private static readonly (UserProperty Share, string Counter)[] s_rescueShares =
+    [
+        (UserProperty.ACC_RescueTotalUsedP, "RescueTotalUsed"),
+        (UserProperty.ACC_RescueVideoP, "RescueVideoUsed"),
+        (UserProperty.ACC_RescueCoinP, "RescueCoinUsed"),
+        (UserProperty.ACC_RescueSpinP, "RescueSpinUsed"),
+        (UserProperty.ACC_RescueFreeSpinP, "RescueFreeSpinUsed"),
+    ];
+
+    /// <summary>A power combo was on offer in this play.</summary>
+    public bool haveComboOnStart { get; set; }
+
+    public bool ComboPowerUsed { get; set; }
+
+    /// <summary>A rewarded video other than the rescue's or the combo's was watched in this play.</summary>
+    public bool OtherVideoWatched { get; set; }
 
     /// <param name="isFirst">The level was never won before.</param>
     private void CountWin(bool isFirst)
     {
         if (UserProfile.lastUnlokedLevel >= FirstLevelWithPowers)
-            Raise("TotalCompletedLevelsForPowers");
-        BeginAnew("LevelFailedWithComboPower");
+            UserProfile.CountAndReportShare(UserProperty.ACC_PowerPerLevelP, "TotalPowersUsed", "TotalCompletedLevelsForPowers");
+        if (haveComboOnStart)
+            UserProfile.CountAndReportShare(UserProperty.ACC_ComboPerLevelP, "TotalCombosUsed", "TotalCompletedLevelsForCombo");
+        World.Preferences.SetInt("LevelFailedWithComboPower", 0);
         if (!isFirst)
             return;
-        if (UserProfile.CurrentLevel is >= FirstCounted and <= LastCounted)
-            Raise("LevelCompletedWithoutRewardedVideo");
-        BeginAnew("LevelShopCount");
-        BeginAnew("LevelPurchaseCount");
+        CountWinWithoutVideo();
+        if (IsRegularLevel)
+            FirebaseController.analytics.SetUserProperty(UserProperty.Levelcomplete, _levelNo);
+        if (UserProfile.instance?.GetTotalInAppCount() > 0)
+        {
+            World.Preferences.SetInt("LevelShopCount", 0);
+            World.Preferences.SetInt("LevelPurchaseCount", 0);
+        }
     }
 
-    private void Raise(string count) => World.Preferences.SetInt(count, World.Preferences.GetInt(count) + 1);
+    private void CountWinWithoutVideo()
+    {
+        var remote = FirebaseController.remoteConfig;
+        if (RemoteConfig.Numbers(remote.movesreduce_lvlno_start_end) is not [int first, int last] || _levelNo < first || _levelNo > last)
+            return;
+        if (ComboPowerUsed || OtherVideoWatched && remote.movesreduce_gameplay_othervideo_consider == 1)
+            World.Preferences.SetInt(WinsWithoutVideo, 0);
+        else
+            World.Preferences.AddInt(WinsWithoutVideo);
+    }
 
-    private void BeginAnew(string count) => World.Preferences.SetInt(count, 0);
+    private void CountRescueOffer()
+    {
+        World.Preferences.AddInt(RescueOffers);
+        foreach (var (share, counter) in s_rescueShares)
+            UserProfile.ReportShare(share, counter, RescueOffers);
+    }
 }

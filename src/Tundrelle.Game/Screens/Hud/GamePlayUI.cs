@@ -5,6 +5,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
@@ -70,6 +71,8 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     protected override void OnEnable()
     {
         OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResumeHandle;
+        if (UserProfile.instance?.haveUnlockPowerInBoost == true)
+            UserProfile.CountAndReportShare(UserProperty.ACC_BoostPowerP, "BoostPowersUsed", "BoostOpenPlayedCount");
         isPowerInUse = false;
         isRescueDone = false;
         InputController.instance.DisableInput();

@@ -68,8 +68,10 @@ public sealed partial class StackManager : Singleton<StackManager>
         popup.txtContent?.setTextWithID(messageID);
         if (doSetAsLastSibling)
             popup.Object.MoveToFront();
-        if (messageID == NoConnectionMessage)
-            popup.Object.GetOrAdd<OwnOrder>().Order = NoConnectionOrder;
+        if (messageID != NoConnectionMessage)
+            return;
+        FirebaseController.analytics.LogScreenName(ScreenName.connection_error);
+        popup.Object.GetOrAdd<OwnOrder>().Order = NoConnectionOrder;
     }
 
     /// <summary>Makes an object from a template, named like its file, outside the canvas and the stack.</summary>
