@@ -23,7 +23,7 @@ public sealed class LevelEvents
     /// <summary>The board was handed to the player, or to the lesson.</summary>
     public event Action<GamePlay>? Opened;
 
-    /// <summary>A move of the player was counted and the board is still.</summary>
+    /// <summary>The board is still after a move of the player; the move is counted and the elements take their turns next.</summary>
     public event Action<GamePlay>? MoveEnded;
 
     /// <summary>The closing sequence of a won level has begun and has unlocked the next level, if there is one.</summary>

@@ -10,7 +10,7 @@ public sealed partial class GamePlay
     /// <summary>The level began with a lesson; stays set after the lesson has ended.</summary>
     public bool helpLevel { get; internal set; }
 
-    /// <summary>Tells the lesson and the listeners that a move of the player has been counted and the board is still.</summary>
+    /// <summary>Tells the lesson and the listeners that the board is still after a move of the player.</summary>
     internal void ReportMoveEnded()
     {
         Lesson?.Notice(LessonCue.MoveEnded);

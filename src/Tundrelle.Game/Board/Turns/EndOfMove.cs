@@ -83,6 +83,7 @@ internal sealed class EndOfMove(GamePlay board)
 
     private IEnumerator<Wait> TakeTurns()
     {
+        board.ReportMoveEnded();
         board.Work.checkColumns = true;
         if (board.Rules.AllMet)
             Outcome.gameComplete = true;

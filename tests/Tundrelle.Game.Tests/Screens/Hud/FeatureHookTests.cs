@@ -22,7 +22,7 @@ public class FeatureHookTests
         _heard.Clear();
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
-        Assert.Equal(["closing", "first win, stored 0", "first win stored", "won"], _heard);
+        Assert.Equal(["move", "closing", "first win, stored 0", "first win stored", "won"], _heard);
         Assert.Equal(4, UserProfile.instance!.GetLevelData(1, "")!.TrophyStatus);
     }
 
@@ -37,7 +37,7 @@ public class FeatureHookTests
         _heard.Clear();
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
-        Assert.Equal(isRaised ? ["closing", "1 to 3 stars", "won"] : ["closing", "won"], _heard);
+        Assert.Equal(isRaised ? ["move", "closing", "1 to 3 stars", "won"] : ["move", "closing", "won"], _heard);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class FeatureHookTests
         game.Drag(move.CurrentBlock._Block.Position, move.SwapingBlock._Block.Position);
         game.World.RunUntil(static () => InputController.canInput);
         Assert.Equal(1, LevelScreen.Board.Counters.MovesMade);
-        Assert.Equal([LessonCue.SwapBegan], lesson.Cues);
+        Assert.Equal([LessonCue.SwapBegan, LessonCue.MoveEnded], lesson.Cues);
     }
 
     [Theory]
@@ -101,6 +101,7 @@ public class FeatureHookTests
         level.Started += _ => _heard.Add("started");
         level.StartGifts.Add(Gift);
         level.Opened += _ => _heard.Add("opened");
+        level.MoveEnded += _ => _heard.Add("move");
         level.ClosingBegan += _ => _heard.Add("closing");
         level.FirstWin += win =>
         {

@@ -250,4 +250,29 @@ public class LevelScreenTests
         Assert.Equal(words, ((string[])["Sweet", "Yummy", "Delicious"]).Count(word => screen.World.Find($"{word}(Clone)") is not null));
         Assert.Equal(0, screen.World.Log.ErrorCount);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_long_cascade_is_praised_unless_the_shuffle_notice_shows(bool isShuffling)
+    {
+        var screen = new LevelScreen(level: 1, isSeen: true);
+        var board = LevelScreen.Board;
+        (board.Move.matches, board.Move.shouldShowSatisfaction, board.Work.shuffling) = (8, true, isShuffling);
+        board.Start(board.afterMove(countMove: true, affected: true));
+        Assert.Equal(isShuffling, screen.World.Find("Delicious(Clone)") is null);
+    }
+
+    [Fact]
+    public void A_move_that_ends_under_the_open_drawer_shuts_the_gate_for_a_second()
+    {
+        var screen = new LevelScreen(level: 1);
+        LevelScreen.Hud.SettingsPanel!.ActivateSettingsPanel();
+        InputController.instance.DisableInput();
+        LevelScreen.Board.Start(LevelScreen.Board.afterMove(countMove: true, affected: true));
+        screen.World.Run(0.9);
+        Assert.False(InputController.canInput);
+        screen.World.Run(0.2);
+        Assert.True(InputController.canInput);
+    }
 }
