@@ -22,6 +22,7 @@ internal sealed class DestructionPass(GamePlay board)
         {
             if (queue.Count > 0)
                 Begin(queue);
+            int listed = queue.Count;
             for (int i = 0; i < queue.Count; i++)
             {
                 var cell = queue[i];
@@ -33,7 +34,7 @@ internal sealed class DestructionPass(GamePlay board)
                 }
                 if (cell._Candy is null)
                     continue;
-                if (slowly)
+                if (slowly && i < listed)
                     yield return Wait.Seconds(0.2f);
                 yield return board.Start(board.DestroyThisCandy(cell));
                 work.MarkColumn(cell._ColumnID);

@@ -10,7 +10,7 @@ public sealed partial class GamePlay
     private CandyRemoval Removal => field ??= new(this);
 
     /// <summary>Removes the candies of all queued cells, one after another.</summary>
-    /// <param name="slowly">Leaves a moment between two candies.</param>
+    /// <param name="slowly">Pauses before each queued candy, but not before those that their blasts add.</param>
     public IEnumerator<Wait> UpdateMatchBlocks(bool slowly = false) => DestructionPass.Run(slowly);
 
     /// <summary>Removes what stands on one cell, with the effect of its kind.</summary>

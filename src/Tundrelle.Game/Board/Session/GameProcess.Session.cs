@@ -10,9 +10,9 @@ namespace Tundrelle.Game.Board;
 /// <summary>The road from an empty panel to a board that the player may touch.</summary>
 public sealed partial class GameProcess
 {
-    /// <summary>The board has slid in by then.</summary>
-    private const float OpeningSeconds = 4.8f;
-    private const float SettledSeconds = 1.5f;
+    /// <summary>Seconds from the level's start until the board has slid in, and until the opening is over.</summary>
+    private const float SlidInSeconds = 4.8f;
+    private const float OpeningSeconds = 5.5f;
 
     /// <summary>The level to play; whoever begins the session sets it before the first frame.</summary>
     public LevelDocument? Level { get; set; }
@@ -67,12 +67,13 @@ public sealed partial class GameProcess
         Object.GetAbove<BoardPlace>()?.Apply();
         ReportStart();
         LevelEvents.Current.OnStarted(Board);
-        yield return Wait.Seconds(OpeningSeconds);
-        Start(SetGamePlay());
+        double openingEnd = World.Time + OpeningSeconds;
+        yield return Wait.Seconds(SlidInSeconds);
+        Start(SetGamePlay(openingEnd));
     }
 
     /// <summary>Settles the first board and hands it to the player, or to the level's lesson.</summary>
-    private IEnumerator<Wait> SetGamePlay()
+    private IEnumerator<Wait> SetGamePlay(double openingEnd)
     {
         var events = LevelEvents.Current;
         PlayState.isHelpOnScreen = true;
@@ -89,8 +90,7 @@ public sealed partial class GameProcess
             foreach (var gift in events.StartGifts)
                 yield return Board.Start(gift(Board));
         }
-        yield return Wait.Seconds(SettledSeconds);
-        yield return Wait.Until(() => !Board.IsEndingMove);
+        yield return Wait.Until(() => World.Time >= openingEnd && !Board.IsEndingMove);
         introDone = true;
         if (lesson is not { KeepsLevelPaused: true })
             Unpause();

@@ -132,4 +132,21 @@ public class LevelEndTests
         Assert.True(_world.RunUntil(() => _won is not null, 120));
         Assert.Equal((paid * 5000, paid), (board.Counters.levelScore, _won!.RemainingMoves));
     }
+
+    [Fact]
+    public void The_closing_sequence_pauses_before_each_special_but_not_before_the_candies_that_it_clears()
+    {
+        var board = Moves.Board(_world, """
+            1 2 3 4 5
+            2 3 4 5 1
+            3 4 5F 1 2
+            4 5 1 2 3
+            """);
+        board.addToMatchedBlock([board.At("2 2")], checkForAdjacent: false);
+        board.Start(board.UpdateMatchBlocks(slowly: true));
+        _world.Run(0.15);
+        Assert.NotNull(board.At("2 2")._Candy);
+        _world.Run(0.15);
+        Assert.All(board._BlockList[2], static cell => Assert.Null(cell._Candy));
+    }
 }

@@ -275,4 +275,11 @@ public class LevelScreenTests
         screen.World.Run(0.2);
         Assert.True(InputController.canInput);
     }
+
+    [Fact]
+    public void The_board_takes_input_as_soon_as_the_opening_is_over()
+    {
+        var screen = new LevelScreen(level: 1);
+        Assert.InRange(screen.World.RealTime, 5.5, 5.6);
+    }
 }
