@@ -51,7 +51,7 @@ public sealed partial class GamePlay : Component
     /// <summary>From one end-of-move sequence to the next.</summary>
     public TurnState Turn { get; internal set; } = new();
 
-    /// <summary>One move. The first look at a new board is none of its cascade.</summary>
+    /// <summary>State of the current move. Starts at -1 so that the first settling does not count as a cascade step.</summary>
     public MoveState Move { get; internal set; } = new() { matches = -1 };
 
     /// <summary>One step of the cascade.</summary>
@@ -83,6 +83,6 @@ public sealed partial class GamePlay : Component
 
     protected override void OnRoutineFailed() => CloseInterruptedMove();
 
-    /// <summary>A level that is left in the middle of its closing show leaves the hurry behind.</summary>
+    /// <summary>Resets the time scale that the closing sequence raised.</summary>
     protected override void OnDisable() => World.TimeScale = 1;
 }

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens;
 
-/// <summary>Brings a scene to life that has something of everything, to see that all of it works.</summary>
+/// <summary>Drives the test scene, which exercises sprites, tweens, particles, texts, clips and sounds.</summary>
 public sealed class TestScene : Component
 {
     private const int Colors = 7;

@@ -30,7 +30,7 @@ public static class ExtentionMenthods
         return true;
     }
 
-    /// <summary>Shows the dark behind something, if it can fade.</summary>
+    /// <summary>Activates a dark backdrop and fades it in; does nothing without a <see cref="FadeAlpha"/>.</summary>
     public static void FadeInAlpha(this SceneObject BlackBG, float time, float AlphaValue)
     {
         if (BlackBG.Get<FadeAlpha>() is not { } fade)

@@ -8,21 +8,21 @@ using Tundrelle.Game.Ui.Transitions;
 namespace Tundrelle.Game.Ui;
 
 /// <summary>
-/// Stands on the canvas that holds all windows: the answer that every button gives, the loading screens, and the music of
-/// the menus.
+/// The component on the window canvas: button feedback, the loading screens and
+/// the menu music.
 /// </summary>
 public sealed class GameUIController : Component
 {
-    /// <summary>From a tap to what it does, so that the player sees and hears the button first.</summary>
+    /// <summary>Seconds from a click to its action, so that the button's feedback comes first.</summary>
     public const float OnButtonClickMethodInvokeDelay = 0.2f;
 
     private const float TapPause = 0.5f;
     private const float MusicFadeSeconds = 1.5f;
 
-    /// <summary>The loading screen begins to go this much before its time is over.</summary>
+    /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
     private const float LoadingFade = 0.25f;
 
-    /// <summary>The one of the present scene; a scene without one gets an empty canvas.</summary>
+    /// <summary>The controller of the current scene; created with an empty canvas if the scene has none.</summary>
     public static GameUIController instance => Only<GameUIController>.Instance ?? MakeCanvas(World.Current).Add<GameUIController>();
 
     /// <summary>The parent of all windows.</summary>
@@ -33,10 +33,10 @@ public sealed class GameUIController : Component
     public LoadingHint? loadingHintScreen { get => field.Live(); set; }
 
     /// <summary>
-    /// What every button does: nothing while the gate is shut; otherwise it shuts the gate for a moment, clicks, and does
-    /// its work a little later.
+    /// The common button handler. Does nothing while the input gate is closed; otherwise closes the gate briefly, gives the
+    /// click feedback and runs the action after the delay.
     /// </summary>
-    /// <param name="host">Does the work, unless it is destroyed before.</param>
+    /// <param name="host">Owns the delayed call; destroying it cancels the action.</param>
     public void AnswerTap(Component host, Action work, float delay = OnButtonClickMethodInvokeDelay)
     {
         if (!InputController.canInput)
@@ -66,7 +66,7 @@ public sealed class GameUIController : Component
     public void PlayPopupSound() => Object.PlaySound("popupTransition");
 
     /// <summary>Shows the loading screen with a tip: for levels.</summary>
-    /// <param name="loadTime">After so many seconds it goes by itself; 0: it stays.</param>
+    /// <param name="loadTime">Seconds until it hides itself; with 0 it stays until it is hidden.</param>
     public void showLoadingHintScreen(float loadTime, bool FadeinLoading)
     {
         if (loadingHintScreen is { } screen)
@@ -99,7 +99,7 @@ public sealed class GameUIController : Component
             Start(nameof(FadeOut), FadeOut(music));
     }
 
-    /// <summary>Ends the program after so many seconds.</summary>
+    /// <summary>Ends the program after the delay, in seconds.</summary>
     public void QuitGame(float delay) => Later(delay, () => World.WantsToEnd = true);
 
     protected override void OnCreate() => Only<GameUIController>.Enter(this);

@@ -5,8 +5,8 @@ using Tundrelle.Game.Ui.Layout;
 namespace Tundrelle.Game.Ui;
 
 /// <summary>
-/// The one gate for the player's input. The last call wins; a timed closing runs in real time. While it is shut no button
-/// can be clicked and the layout stays upright or wide.
+/// The input gate. The last call wins, and timed closings run in real time. While the gate is closed no button
+/// can be clicked and the orientation is locked.
 /// </summary>
 public sealed class InputController : Singleton<InputController>, IEveryTick
 {
@@ -18,10 +18,10 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
 
     private event Action<bool>? BackPressed;
 
-    /// <summary>May the player do anything now? Every handler of a button asks this first.</summary>
+    /// <summary>True while the gate is open and no loading screen shows. Every button handler checks this first.</summary>
     public static bool canInput => State is { CanInput: true, IsLoading: false };
 
-    /// <summary>A loading screen is up: no input, whatever the gate says.</summary>
+    /// <summary>A loading screen is showing; blocks input even when the gate is open.</summary>
     public static bool isLoading { get => State.IsLoading; set => State.IsLoading = value; }
 
     /// <summary>A story or a help is on the screen: the back key does nothing.</summary>

@@ -3,14 +3,14 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Game.Ui;
 
-/// <summary>Numbers that change let it be seen. Without a window they only change.</summary>
+/// <summary>Animations for changing numbers. A headless world only sets the text.</summary>
 public static class NumberMotion
 {
     private const float Swollen = 1.35f;
     private const float SettleSeconds = 0.28f;
     private const float Overshoot = 2.5f;
 
-    /// <summary>The number jumps at the player and settles.</summary>
+    /// <summary>Scales the label up and lets it spring back.</summary>
     public static void Bump(this Label number)
     {
         if (number.World.IsHeadless)
@@ -19,7 +19,7 @@ public static class NumberMotion
         number.Object.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, Overshoot).InRealTime();
     }
 
-    /// <summary>The number runs to its new value. Whoever shows something else meanwhile has to stop it.</summary>
+    /// <summary>Counts the label to a new value. Stop the returned tween before setting another text.</summary>
     public static Tween? CountTo(this Label number, int from, int to, float seconds)
     {
         if (!number.World.IsHeadless)

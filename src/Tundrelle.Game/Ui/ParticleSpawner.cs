@@ -12,7 +12,7 @@ public sealed class ParticleSpawner : Component
     /// <summary>Lends effects by the names of the templates in templates/ParticleSpawn.</summary>
     public static ObjectPool ParticlePool => Current._pool ??= new ObjectPool(PoolName, Current.Object);
 
-    /// <summary>Where effects wait that came back.</summary>
+    /// <summary>The parent of the effects that are back in the pool.</summary>
     public static SceneObject PartiplePoolRoot => Current.Object;
 
     /// <summary>The scene's spawner; a scene without one gets it at the first effect.</summary>

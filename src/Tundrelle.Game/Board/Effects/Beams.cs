@@ -3,7 +3,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>The beams of stripes: over the whole row or column and no further, with a comet from the candy to each end.</summary>
+/// <summary>The beam of a striped candy: covers exactly its row or column, with a comet from the candy to each end.</summary>
 internal sealed class Beams(GamePlay board)
 {
     private const float Overshoot = 0.5f;

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>The board's fireworks. No rule waits for them, and while nobody looks there are none.</summary>
+/// <summary>The board's visual effects. No rule waits for them, and a headless world has none.</summary>
 internal sealed class BoardEffects(GamePlay board)
 {
     private const int FarthestWave = 7;
@@ -38,14 +38,14 @@ internal sealed class BoardEffects(GamePlay board)
             Dim(1.5f);
     }
 
-    /// <summary>Only the candies of these cells can be seen until <see cref="ShowAll"/>.</summary>
+    /// <summary>Hides all candies but those of these cells until <see cref="ShowAll"/>.</summary>
     public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
     {
         if (IsSeen)
             _spotlight.HideAllBut(cells, others);
     }
 
-    /// <summary>All can be seen again, and the board gets light.</summary>
+    /// <summary>Shows all candies again and ends the darkening.</summary>
     public void ShowAll()
     {
         _spotlight.ShowAll();
@@ -75,7 +75,7 @@ internal sealed class BoardEffects(GamePlay board)
             _beams.Show(source, isColumn, ColorOf(color, "glow").WithAlpha(0.7f));
     }
 
-    /// <summary>A wrapped candy bursts, and the candies around it sway from the inside out.</summary>
+    /// <summary>The blast of a wrapped candy; the candies around it sway, the nearest first.</summary>
     public void Blast(BlockManager centre, int size)
     {
         if (!IsSeen)
@@ -104,7 +104,7 @@ internal sealed class BoardEffects(GamePlay board)
         }
     }
 
-    /// <summary>These candies are hit: they flash, and glow up again before they go.</summary>
+    /// <summary>Flashes the candies that a blast is about to remove.</summary>
     public void Heat(List<BlockManager> cells, float seconds)
     {
         if (!IsSeen)
@@ -121,14 +121,14 @@ internal sealed class BoardEffects(GamePlay board)
     public void FreezeBlast(BlockManager centre)
         => board.SpawnEffect("soda_blast_boost", centre._Block.Position - new Vector3(0, 0, 2.57f));
 
-    /// <summary>What is left of a plain candy.</summary>
+    /// <summary>The burst of a removed plain candy.</summary>
     public void Crumbs(Candy candy)
     {
         if (IsSeen)
             board.SpawnEffect($"CandyBasicParticle{candy.Color}", candy.Object.Position - Vector3.UnitZ);
     }
 
-    /// <summary>A special comes into being.</summary>
+    /// <summary>The effect of a newly made special.</summary>
     public void NewSpecial(BlockManager cell, Candy candy)
     {
         var place = candy.Object.Position - Vector3.UnitZ;
@@ -144,7 +144,7 @@ internal sealed class BoardEffects(GamePlay board)
             board.SpawnEffect("Positive-candy", candy.Object.Position - Vector3.UnitZ);
     }
 
-    /// <summary>A copy of a matched candy flies into the cell where the special comes to be; the candy itself is hidden.</summary>
+    /// <summary>Hides a matched candy and flies a copy of it to the cell of the new special.</summary>
     public void FlyTogether(Candy candy, BlockManager target)
     {
         if (board.SpawnEffect("Candy_1", candy.Object.Position - new Vector3(0, 0, 0.1f)) is not { } copy)
@@ -155,8 +155,8 @@ internal sealed class BoardEffects(GamePlay board)
         copy.MoveTo(target._Block.Position, 0.5f).InRealTime().OnEnd(() => ParticleSpawner.ParticlePool.Despawn(copy));
     }
 
-    /// <summary>A wrapped candy is about to burst.</summary>
-    /// <param name="swells">It grows over the board.</param>
+    /// <summary>The wind-up before a wrapped candy's blast.</summary>
+    /// <param name="swells">Also enlarges the candy over the board.</param>
     public void Charge(Candy candy, bool swells)
     {
         if (!IsSeen)
@@ -170,7 +170,7 @@ internal sealed class BoardEffects(GamePlay board)
         thing.ShakeAngle(8, 0.8f, vibrations: 14, fadesOut: false);
     }
 
-    /// <summary>A second picture of a special, over the board; whoever asks for it removes it.</summary>
+    /// <summary>Makes a copy of a special's picture above the board. The caller destroys it.</summary>
     public SceneObject? Copy(Candy candy)
     {
         if (!IsSeen)
@@ -202,7 +202,7 @@ internal sealed class BoardEffects(GamePlay board)
             _bombs.Meet(first, second);
     }
 
-    /// <summary>A move left over rises from its counter and falls on the candy that it changes.</summary>
+    /// <summary>Flies a particle from the moves counter to the candy that a remaining move turns into a special.</summary>
     public void SpendMove(BlockManager target, float seconds)
     {
         var start = board.Hud.PlaceOfMoves;

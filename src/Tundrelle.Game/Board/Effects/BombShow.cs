@@ -1,11 +1,11 @@
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>What colour bombs show.</summary>
+/// <summary>The effects of colour bombs.</summary>
 internal sealed class BombShow(GamePlay board)
 {
     private const float FlightSeconds = 1;
 
-    /// <summary>From one comet to the next, and at most from the first to the last.</summary>
+    /// <summary>Seconds between two comets, and the limit from the first comet to the last.</summary>
     private const float TrailGap = 0.03f;
     private const float LongestTrailGap = 0.45f;
 
@@ -45,7 +45,7 @@ internal sealed class BombShow(GamePlay board)
         board.Later(seconds, () => board.SpawnEffect("match 5 togather", middle - 2 * Vector3.UnitZ));
     }
 
-    /// <summary>In a bow, and with a burst at the end.</summary>
+    /// <summary>Flies a comet along a curve, with a burst at the end.</summary>
     private void Fly(Vector3 start, Candy target, float seconds)
     {
         int color = target.Color;

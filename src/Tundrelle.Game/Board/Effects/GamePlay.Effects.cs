@@ -5,14 +5,14 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>What is only shown. Nothing waits for it, and nothing of it happens while nobody looks.</summary>
+/// <summary>Visual effects. No rule waits for them, and a headless world skips them.</summary>
 public sealed partial class GamePlay
 {
     internal BoardEffects Effects => field ??= new(this);
 
     internal BoardMotion Motion => field ??= new(this);
 
-    /// <summary>Shows a ready-made effect at a place, as large as the board; null while nobody looks.</summary>
+    /// <summary>Spawns a pooled effect at the board's scale; null in a headless world.</summary>
     public SceneObject? SpawnEffect([NamesContent(ContentKind.Template, "ParticleSpawn/")] string name, Vector3 place)
     {
         var effect = World.IsHeadless ? null : ParticleSpawner.ParticlePool.Spawn(name, place: place);
@@ -20,7 +20,7 @@ public sealed partial class GamePlay
         return effect;
     }
 
-    /// <summary>A number grows and fades over the board.</summary>
+    /// <summary>Shows a score number that grows and fades over the board.</summary>
     /// <param name="colorId">The colour of a candy; any other number is nearly white.</param>
     public void scoreAnim(string score, Vector3 pos, int colorId)
     {
@@ -39,19 +39,19 @@ public sealed partial class GamePlay
     /// <summary>Darkens the board while a colour bomb and its partner pick their candies.</summary>
     public void BlackBgAnimForButterfly() => Effects.Dim(3);
 
-    /// <summary>Darkens the board while something large happens on it.</summary>
+    /// <summary>Darkens the board during a large effect.</summary>
     public void BlackBgAnimForButterfly1(float waitTill = 2) => Effects.Dim(waitTill);
 
     /// <summary>Darkens the board behind a new star, unless it is dark already.</summary>
     public void BlackBgAnimForStar() => Effects.DimForStar();
 
     /// <summary>The candies of the rows at a distance above and below a cell bob away from it, one after another.</summary>
-    /// <param name="doSuger">Slower, with sugar on each.</param>
+    /// <param name="doSuger">A slower wave that sprinkles sugar on each candy.</param>
     public void rowWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: true);
 
     /// <summary>The same for the columns to the left and right.</summary>
     public void columnWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: false);
 
-    /// <summary>The bonus areas light up, all at once or cell by cell.</summary>
+    /// <summary>Lights the bonus areas, all at once or cell by cell.</summary>
     public void blinkPositiveArea(bool togather = true) => Effects.BlinkBonusAreas(togather);
 }

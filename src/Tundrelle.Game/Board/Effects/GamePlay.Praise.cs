@@ -3,7 +3,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>Large letters over the board.</summary>
+/// <summary>Praise words and notices over the board.</summary>
 public sealed partial class GamePlay
 {
     private static readonly (string Word, string Effect, string Sound)[] s_praise =
@@ -13,7 +13,7 @@ public sealed partial class GamePlay
         ("Prefabs/UIScreeens/Delicious", "delicious", GamePlaySounds.deliciousSound),
     ];
 
-    /// <summary>Praises a long cascade, in large letters and aloud.</summary>
+    /// <summary>Shows and speaks a praise word for a long cascade.</summary>
     /// <param name="id">From 1 to 3, the largest last; any other shows nothing.</param>
     public IEnumerator<Wait> showSatisfaction(int id)
     {
@@ -29,7 +29,7 @@ public sealed partial class GamePlay
         text.Destroy();
     }
 
-    /// <summary>Shows a word with sparks around it; whoever asks for it removes it. Null while nobody looks.</summary>
+    /// <summary>Shows a word with sparks around it. The caller destroys it. Null in a headless world.</summary>
     internal SceneObject? ShowWord([NamesContent(ContentKind.Template)] string word, string effect)
     {
         if (World.IsHeadless)

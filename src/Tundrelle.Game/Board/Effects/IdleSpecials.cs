@@ -3,8 +3,8 @@ using Tundrelle.Game.Board.Motion;
 namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>
-/// What waits on the board makes itself noticed: colour bombs glitter, now and then a wrapped candy stirs, light runs over
-/// the bonus areas, and the last snow gleams.
+/// Idle animations of the board: colour bombs glitter, wrapped candies stir now and then, light runs over
+/// the bonus areas, and the last jelly gleams.
 /// </summary>
 public sealed class IdleSpecials : Decoration
 {
@@ -13,8 +13,8 @@ public sealed class IdleSpecials : Decoration
     private const float GleamSeconds = 1.5f;
     private const float BetweenGleams = 5;
 
-    /// <summary>From so few layers on, the snow goes on gleaming by itself.</summary>
-    private const int LittleSnow = 6;
+    /// <summary>With this many layers or fewer left, the jelly gleams repeatedly.</summary>
+    private const int LittleJelly = 6;
 
     private GamePlay Board => Get<GamePlay>()!;
 
@@ -25,8 +25,8 @@ public sealed class IdleSpecials : Decoration
         Start(Blink());
     }
 
-    /// <summary>Reminds the player of the snow that is still to clear.</summary>
-    public void ShowSnow()
+    /// <summary>Highlights the jelly that is still to clear.</summary>
+    public void ShowJelly()
     {
         Stop(nameof(Gleam));
         Start(nameof(Gleam), Gleam());
@@ -39,12 +39,12 @@ public sealed class IdleSpecials : Decoration
             yield return Wait.Seconds(1);
             foreach (var cell in Board.Cells)
             {
-                if (cell is { _BlockType.JellyLayers: > 0, _BlockInnerSprite: { IsDestroyed: false } snow })
-                    World.Tweens.Value(snow.Object, 0, 1, GleamSeconds, part => snow.Flash = Tint.White.WithAlpha(0.8f * MathF.Sin(part * MathF.PI))).Ease(Ease.Linear);
+                if (cell is { _BlockType.JellyLayers: > 0, _BlockInnerSprite: { IsDestroyed: false } jelly })
+                    World.Tweens.Value(jelly.Object, 0, 1, GleamSeconds, part => jelly.Flash = Tint.White.WithAlpha(0.8f * MathF.Sin(part * MathF.PI))).Ease(Ease.Linear);
             }
             yield return Wait.Seconds(BetweenGleams);
         }
-        while (Board.Counters.jellyCounter <= LittleSnow);
+        while (Board.Counters.jellyCounter <= LittleJelly);
     }
 
     private IEnumerator<Wait> Glitter()

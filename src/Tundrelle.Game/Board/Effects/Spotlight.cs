@@ -2,7 +2,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>Darkens the board for a moment and hides what is not meant, so that something large stands out.</summary>
+/// <summary>Darkens the board briefly and hides uninvolved candies, so that a large effect stands out.</summary>
 internal sealed class Spotlight(GamePlay board)
 {
     /// <summary>The name of the veil that darkens the board.</summary>
@@ -13,9 +13,9 @@ internal sealed class Spotlight(GamePlay board)
     private readonly List<(Visual Visual, float Alpha)> _hidden = [];
     private int _lifts;
 
-    /// <param name="alpha">How dark it gets.</param>
-    /// <param name="seconds">How long it stays so at most, the fades included; <see cref="Lift"/> ends it earlier.</param>
-    /// <param name="rest">After that it is clear, but still there: meanwhile no star darkens the board.</param>
+    /// <param name="alpha">Opacity of the veil.</param>
+    /// <param name="seconds">Maximum duration, fades included; <see cref="Lift"/> ends it earlier.</param>
+    /// <param name="rest">Seconds that the transparent veil then stays; meanwhile an earned star does not darken the board.</param>
     public IEnumerator<Wait> Dim(float alpha, float seconds, float rest)
     {
         var dim = board.World.Spawn("Prefabs/GamePlay/BlackBg", board.Object);
@@ -31,10 +31,10 @@ internal sealed class Spotlight(GamePlay board)
         dim.Destroy();
     }
 
-    /// <summary>It gets light again.</summary>
+    /// <summary>Ends the darkening.</summary>
     public void Lift() => _lifts++;
 
-    /// <summary>Leaves only the candies of some cells to be seen.</summary>
+    /// <summary>Hides all candies but those of the given cells.</summary>
     public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
     {
         foreach (var cell in board.Cells)

@@ -4,8 +4,8 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>
-/// Waves run along the two lines at a distance from a cell, from its height to both ends, and push the candies there away
-/// from it.
+/// Runs waves along the two rows or columns at a distance from a cell, outwards to both ends, pushing their candies away
+/// from the cell.
 /// </summary>
 internal sealed class Waves(GamePlay board)
 {

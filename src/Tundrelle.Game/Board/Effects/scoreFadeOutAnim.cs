@@ -28,7 +28,7 @@ public sealed class scoreFadeOutAnim : Component
         Start(destroythis());
     }
 
-    /// <summary>The number goes back while this is still above its end, and has faded by then.</summary>
+    /// <summary>The number returns to the pool before the tween ends; it has faded out by then.</summary>
     public void updateScoreOpecity(float alpha) => Get<Label>()!.Alpha = Math.Clamp((alpha - GoneAt) / FadingFrom, 0, 1);
 
     private IEnumerator<Wait> destroythis()

@@ -4,8 +4,8 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Board.Hints;
 
 /// <summary>
-/// Deals a board without moves anew: its plain candies fly together, three of one colour are set so that one swap lines
-/// them up, and the others go where they make no line. A board on which that cannot be done is lost.
+/// Shuffles a board without moves: its plain candies fly together, three of one colour are placed one swap away from a
+/// line, and the others go where they make no line. The level is lost when that is impossible.
 /// </summary>
 internal sealed class BoardShuffle(GamePlay board)
 {
@@ -57,7 +57,7 @@ internal sealed class BoardShuffle(GamePlay board)
         }
         notice?.Destroy();
         MatchIndicator.instance?.StartHint();
-        // The lines that the new board held may have begun the end of a move, or won the level.
+        // Matches on the shuffled board may have started the end of a move or the closing sequence.
         if (!board.Outcome.askedOnce && !board.IsEndingMove)
             InputController.instance.EnableInput();
     }
@@ -73,7 +73,7 @@ internal sealed class BoardShuffle(GamePlay board)
         }
     }
 
-    /// <summary>Which candy goes where: the three of the coming move first. None when no move can be made.</summary>
+    /// <summary>Assigns each candy its new cell, the three of the guaranteed move first. Null when no move can be arranged.</summary>
     private List<(Candy Candy, BlockManager Cell)>? Deal()
     {
         if (ThreeAlike() is not { } three)
@@ -145,7 +145,7 @@ internal sealed class BoardShuffle(GamePlay board)
                 && other.Matches(candy);
     }
 
-    /// <summary>The candies gather one after another, rest a moment and go to their new cells.</summary>
+    /// <summary>Animates the shuffle: the candies gather one after another, pause, and move to their new cells.</summary>
     private IEnumerator<Wait> Show(List<(Candy Candy, BlockManager Cell)> dealt)
     {
         var first = board._BlockList[0][0]._Block.LocalPosition;

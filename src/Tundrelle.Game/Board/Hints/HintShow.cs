@@ -2,7 +2,7 @@ using Tundrelle.Game.Board.Motion;
 
 namespace Tundrelle.Game.Board.Hints;
 
-/// <summary>Lets the candies of a move offer themselves, and points at one of them. It remembers which, so that they come to rest wherever they are by then.</summary>
+/// <summary>Animates the candies of a hinted move and points at one of them. It remembers the candies, so that it can stop them after they have moved.</summary>
 internal sealed class HintShow(GamePlay board)
 {
     private const float HandSeconds = 4;
@@ -11,7 +11,7 @@ internal sealed class HintShow(GamePlay board)
 
     private SceneObject? Hand { get => field.Live(); set; }
 
-    /// <summary>Both candies of a move with specials lean to each other; otherwise one leans to those that it lines up with.</summary>
+    /// <summary>In a move with specials both candies lean towards each other; otherwise the moving candy leans towards its target.</summary>
     public void Begin(MatchMaker move)
     {
         var start = move.CurrentBlock;

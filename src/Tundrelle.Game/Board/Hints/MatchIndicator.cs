@@ -6,8 +6,8 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Board.Hints;
 
 /// <summary>
-/// Shows an idle player a move. The search behind it also finds boards without any move, so it runs whether somebody looks
-/// or not.
+/// Shows an idle player a move. Its search also detects boards without moves, so it runs in headless
+/// worlds too.
 /// </summary>
 public sealed class MatchIndicator : Component
 {
@@ -15,8 +15,8 @@ public sealed class MatchIndicator : Component
     private const float ShownSeconds = 5;
     private const int LastBeginnerLevel = 10;
 
-    /// <summary>So much snow is seen by itself: the player is reminded of it later.</summary>
-    private const int MuchSnow = 7;
+    /// <summary>With this much jelly or more left, the jelly reminder comes later.</summary>
+    private const int MuchJelly = 7;
     private const float LaterSeconds = 2;
 
     private HintShow _show = null!;
@@ -43,7 +43,7 @@ public sealed class MatchIndicator : Component
 
     protected override void OnDisable() => PlayState.MessageClosed -= StartHint;
 
-    /// <summary>Begins to wait for an idle player, anew if it waited already.</summary>
+    /// <summary>Starts or restarts the idle timer of the hint.</summary>
     public void StartHint()
     {
         if (IsDestroyed || IsOver)
@@ -52,7 +52,7 @@ public sealed class MatchIndicator : Component
         Start(nameof(indicateMoveCall), indicateMoveCall());
     }
 
-    /// <summary>Takes a hint off the board and waits no longer. The next one is heard again.</summary>
+    /// <summary>Removes the hint and stops the idle timer. The next hint plays its sound again.</summary>
     public void StopHint()
     {
         if (IsDestroyed)
@@ -115,14 +115,14 @@ public sealed class MatchIndicator : Component
         Greet();
         if (Board.Rules.IsOpen(Objective.Jelly))
         {
-            if (Board.Counters.jellyCounter >= MuchSnow)
+            if (Board.Counters.jellyCounter >= MuchJelly)
                 yield return Wait.Seconds(LaterSeconds);
-            Board.Get<IdleSpecials>()?.ShowSnow();
+            Board.Get<IdleSpecials>()?.ShowJelly();
         }
         Start(nameof(StopPossibleMoves), StopPossibleMoves());
     }
 
-    /// <summary>The girl waves and rings her bell by turns.</summary>
+    /// <summary>Plays the girl's wave and bell clips alternately.</summary>
     private void Greet()
     {
         if (PlayState.isGamePaused || IsOver)
@@ -131,7 +131,7 @@ public sealed class MatchIndicator : Component
         Board.Hud.PlayGirl(_rangBell ? "Girl_Bell_Total" : "Girl_Hi");
     }
 
-    /// <summary>Puts the candies to rest and, after a pause, shows another move.</summary>
+    /// <summary>Ends the hint and, after a pause, shows another move.</summary>
     private IEnumerator<Wait> StopPossibleMoves()
     {
         _show.End();
@@ -140,7 +140,7 @@ public sealed class MatchIndicator : Component
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
-    /// <summary>The most valuable kind of move first; on a level with snow a line that clears some is preferred.</summary>
+    /// <summary>Picks the most valuable kind of move; on a jelly level it prefers a line that clears jelly.</summary>
     private MatchMaker Choose()
     {
         var chance = World.Looks;

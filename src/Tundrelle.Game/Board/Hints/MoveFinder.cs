@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Hints;
 
-/// <summary>Looks for every move that the player could make, sorted by what it would give.</summary>
+/// <summary>Finds all possible moves, grouped by what they would make.</summary>
 public sealed class MoveFinder(GamePlay board)
 {
     private readonly List<BlockManager> _powers = [];
@@ -26,7 +26,7 @@ public sealed class MoveFinder(GamePlay board)
 
     public bool HasMove => PowerProbability.Count > 0 || HasMatch;
 
-    /// <summary>No candies line up: the player has to use a special.</summary>
+    /// <summary>No swap makes a match: the only moves use specials.</summary>
     public bool OnlySpecials => PowerProbability.Count > 0 && !HasMatch;
 
     private bool HasMatch => NormalMatchProbability.Count > 0 || FourMatchProbability.Count > 0;

@@ -13,7 +13,7 @@ internal sealed class CellSelection
 
     private SceneObject? Marker { get => field.Live(); set; }
 
-    /// <summary>Takes a click on a cell. Gives the cell clicked before when the two are to change places.</summary>
+    /// <summary>Handles a click on a cell. Returns the previously clicked cell when the two are to be swapped.</summary>
     public BlockManager? Click(BlockManager cell)
     {
         var before = _chosen;
@@ -22,7 +22,7 @@ internal sealed class CellSelection
             return null;
         if (before?._AdjacentBlocks.Contains(cell) == true)
             return before;
-        // A colour bomb stays chosen while clicks choose its colour.
+        // A colour bomb stays selected while further clicks cycle its colour.
         if (!candy.Kind.Has(Trait.Fires) && (before != cell || candy.Kind is CandyKind.ColorBomb or CandyKind.ObjectA))
             Choose(cell);
         return null;

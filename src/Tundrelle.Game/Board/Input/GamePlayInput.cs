@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Input;
 
 /// <summary>
 /// Turns the pointer on the board into moves: a drag swaps two neighbours, and so do a click on one and a click on the
-/// other; a click on a special sets it off. What comes while the gate is shut is dropped.
+/// other; a click on a special fires it. Input is dropped while the input gate is closed.
 /// </summary>
 public sealed class GamePlayInput : Component
 {
@@ -37,7 +37,7 @@ public sealed class GamePlayInput : Component
         World.Input.Up -= OnTouchUpEvent;
     }
 
-    /// <summary>Forgets which cell was clicked: another way of playing begins, such as a power.</summary>
+    /// <summary>Clears the clicked cell, for example when a power is armed.</summary>
     public void ClearTappedObjects() => _selection.Clear();
 
     /// <summary>Swaps two cells if that is allowed. A bar between them only lets the candy shake.</summary>
@@ -68,7 +68,7 @@ public sealed class GamePlayInput : Component
 
     private void OnTouchDownEvent(Vector2 pos)
     {
-        // A release while the gate was shut may have left the last one.
+        // A release while the gate was closed may have left the previous press set.
         _pressed = null;
         if (!IsOpen || GamePlay.instance is not { } board)
             return;
@@ -119,7 +119,7 @@ public sealed class GamePlayInput : Component
         return Vector2.Min(World.View.SwipeDistance, new Vector2(cellPixels / 3));
     }
 
-    /// <summary>The neighbour in the direction of a drag; as far across as up or down counts as across.</summary>
+    /// <summary>The neighbour in the direction of a drag; an exactly diagonal drag counts as horizontal.</summary>
     private static BlockManager? GetSwipeDirection(GamePlay board, Vector2 difference, BlockManager start)
     {
         bool isVertical = MathF.Abs(difference.Y) > MathF.Abs(difference.X);

@@ -6,7 +6,7 @@ public sealed partial class GameProcess
 {
     private const int BonusAreaScore = 300;
 
-    /// <summary>A tap that no power of the player has taken: a special fires as a move of its own, a colour bomb shows the next colour.</summary>
+    /// <summary>Handles a tap while no power is armed: a special fires, which costs a move; a colour bomb shows its next colour.</summary>
     public IEnumerator<Wait> triggerThis(BlockManager? cell)
     {
         if (cell is not { _BlockType.IsPlayable: true, _Candy: { } candy })
@@ -40,7 +40,7 @@ public sealed partial class GameProcess
         yield return Start(Board.CheckAllAffectedColumns(finishMove: true));
     }
 
-    /// <summary>Through the level's colours in their order, and back to none behind the last.</summary>
+    /// <summary>Cycles through the level's colours, and to no colour after the last.</summary>
     private void ShowNextColor(Candy bomb)
     {
         Board.PlayClip(GamePlaySounds.butterflyColorChange);

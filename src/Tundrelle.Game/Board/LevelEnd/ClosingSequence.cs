@@ -7,20 +7,20 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Board.LevelEnd;
 
 /// <summary>
-/// The show at the end of a won level: sugar runs over the board, every special left fires, and each remaining move
-/// becomes a special and points. From the fifth level on, and in all special levels, the player may skip it, for the same
-/// reward.
+/// The closing sequence of a won level: a sugar wave runs over the board, all specials fire, and each remaining move
+/// becomes a special and points. From level 5 on, and in theme levels, the player may skip it and gets a precomputed
+/// score.
 /// </summary>
 internal sealed class ClosingSequence(GamePlay board)
 {
-    private const float Hurry = 1.3f;
+    private const float TimeScale = 1.3f;
     private const int Rings = 8;
     private const int SkipsFromLevel = 5;
 
-    /// <summary>More moves than this are not heard one by one, but every so many.</summary>
+    /// <summary>With more moves left than this, only one in this many plays its sound.</summary>
     private const int HeardMoves = 5;
 
-    /// <summary>What a move left over is worth, and what it is worth when there are many.</summary>
+    /// <summary>Points for each remaining move: the higher value applies from <see cref="ManyMoves"/> moves on.</summary>
     private const int MoveScore = 5000;
     private const int ManyMoves = 5;
     private const int ScoreOfMany = 10000;
@@ -31,7 +31,7 @@ internal sealed class ClosingSequence(GamePlay board)
 
     public IEnumerator<Wait> Run()
     {
-        board.World.TimeScale = Hurry;
+        board.World.TimeScale = TimeScale;
         board.EndPlay();
         PlayState.isGamePaused = true;
         UnlockNextLevel();
@@ -129,7 +129,7 @@ internal sealed class ClosingSequence(GamePlay board)
             yield return Wait.Seconds(0.8f);
     }
 
-    /// <summary>What the level is worth when the player does not wait for the specials.</summary>
+    /// <summary>Precomputes the score and stars that a skip records.</summary>
     private void NoteSkip(SpecialType[] specials)
     {
         int score = board.Counters.levelScore;
@@ -146,7 +146,7 @@ internal sealed class ClosingSequence(GamePlay board)
         board.Outcome.levelStarIfSkip = Math.Max(1, StarBar.StarsFor(score, board.Rules.starTarget));
     }
 
-    /// <summary>A move flies from its counter to a candy and turns it into a special.</summary>
+    /// <summary>Turns one remaining move into a special, after its particle has flown to the candy.</summary>
     private IEnumerator<Wait> Turn(BlockManager cell, SpecialType special, bool isHeard)
     {
         board.Effects.SpendMove(cell, 0.5f + 0.35f);

@@ -2,12 +2,12 @@ using Tundrelle.Game.Board.LevelEnd;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>What the board pays.</summary>
+/// <summary>Scoring.</summary>
 public sealed partial class GamePlay
 {
     private StarBar Stars => field ??= new(this);
 
-    /// <summary>The one way by which a level earns points.</summary>
+    /// <summary>Adds points to the level's score. All scoring goes through here.</summary>
     public void AddScore(int addition)
     {
         Counters.levelScore += addition * Turn.PowerMultiplier;

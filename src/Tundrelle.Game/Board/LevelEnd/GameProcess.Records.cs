@@ -5,7 +5,7 @@ using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>What the player's record of a level keeps of its attempts.</summary>
+/// <summary>Stores starts and failed attempts in the player's record of the level.</summary>
 public sealed partial class GameProcess
 {
     private const string NothingRecorded = "0";
@@ -13,11 +13,11 @@ public sealed partial class GameProcess
     /// <summary>The in-level powers, and the level that unlocks each.</summary>
     private static readonly (int Power, int Level)[] s_unlocks = [(2, 16), (3, 18000), (1, 10), (4, 22), (5, 10000), (6, 27)];
 
-    /// <summary>The level that this session plays. When it ends, the player may be on the way to another one.</summary>
+    /// <summary>Captured at the start: the current level may have changed by the time this session is destroyed.</summary>
     private readonly int _levelNo = UserProfile.CurrentLevel;
     private readonly string _theme = UserProfile.CurrentRunningSpecialTheme;
 
-    /// <summary>An attempt that ends without a win leaves what was still open.</summary>
+    /// <summary>Appends the open goals of this attempt to the record of a level that was never won.</summary>
     protected override void OnDestroy()
     {
         if (introDone && StoredRecord is { LevelScore: 0 } record && OpenGoals() is { Length: > 0 } open)
@@ -29,7 +29,7 @@ public sealed partial class GameProcess
 
     private LevelData? StoredRecord => UserProfile.instance?.GetLevelData(_levelNo, _theme);
 
-    /// <summary>The first start of a level is noted once; a new level gets its record here.</summary>
+    /// <summary>Creates the level's record if it has none, and stores the time and session of its first start.</summary>
     private void NoteStart()
     {
         World.Preferences.SetString("lastPlayedLevel", _levelNo.ToString(CultureInfo.InvariantCulture));

@@ -111,7 +111,7 @@ public sealed partial class GameProcess : IEveryTick
         return record;
     }
 
-    /// <summary>Only the first win of a level is told in detail.</summary>
+    /// <summary>Fills in the statistics that only a first win stores.</summary>
     private LevelData WithFirstWin(LevelData record) => record with
     {
         CompTime = World.UtcNow.ToString(CultureInfo.InvariantCulture),

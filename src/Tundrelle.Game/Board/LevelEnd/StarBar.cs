@@ -12,7 +12,7 @@ internal sealed class StarBar(GamePlay board)
     public static int StarsFor(int score, IReadOnlyList<int> targets)
         => score >= Math.Max(1, targets[2]) ? 3 : score >= targets[1] ? 2 : score >= targets[0] ? 1 : 0;
 
-    /// <summary>Follows the score. Stars never go; a rise by several is shown as one.</summary>
+    /// <summary>Updates stars and HUD from the score. Stars are never taken away; a rise by several stars plays one animation.</summary>
     public void Refresh()
     {
         var outcome = board.Outcome;

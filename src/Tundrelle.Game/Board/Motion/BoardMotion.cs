@@ -1,16 +1,16 @@
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>
-/// Tells the pictures of the candies how to move. The rules move the candies themselves, evenly and all at once; nothing
-/// here touches them, and while nobody looks nothing happens.
+/// Starts the gestures of the candies' pictures. The rules move the candies themselves, linearly and all at once; nothing
+/// here changes them, and a headless world skips all of it.
 /// </summary>
 internal sealed class BoardMotion(GamePlay board)
 {
-    /// <summary>Each candy of a column starts so much later than the one below it, up to a limit: the next match comes soon.</summary>
+    /// <summary>Delay between the candies of a falling column, capped so that the fall ends before the next match.</summary>
     private const float Gap = 0.016f;
     private const float LongestDelay = 0.06f;
 
-    /// <summary>When the level opens there is time to look at the candies.</summary>
+    /// <summary>Slower timing for the first fill of the board.</summary>
     private const float FirstFall = 0.34f;
     private const float RowGap = 0.055f;
 
@@ -39,7 +39,7 @@ internal sealed class BoardMotion(GamePlay board)
     public void Enter(Candy candy, float top) => Play(candy, new Entrance(top));
 
     /// <summary>The first candies rain onto the empty board, the lowest row first.</summary>
-    /// <param name="delay">Until the first one sets out.</param>
+    /// <param name="delay">Seconds before the first candy starts.</param>
     public void Fill(float delay)
     {
         if (!IsSeen)
@@ -58,7 +58,7 @@ internal sealed class BoardMotion(GamePlay board)
         board.Later(delay + FirstFall, () => board.PlayClip(GamePlaySounds.candyLandSound));
     }
 
-    /// <summary>The height of the first cell of a column.</summary>
+    /// <summary>The y position of a column's top cell.</summary>
     private float TopOf(int column)
     {
         int row = 0;
@@ -68,7 +68,7 @@ internal sealed class BoardMotion(GamePlay board)
     }
 
     /// <summary>Two candies, already entered in each other's cells, change places.</summary>
-    /// <param name="isRefused">They will go back, as their swap achieves nothing.</param>
+    /// <param name="isRefused">The swap makes no match and will be reversed.</param>
     public void Swap(Candy? dragged, Candy? other, BlockManager start, BlockManager end, bool isRefused)
     {
         if (!IsSeen)
@@ -86,7 +86,7 @@ internal sealed class BoardMotion(GamePlay board)
         }
     }
 
-    /// <summary>A candy goes round in the middle of the board until it falls to its new cell.</summary>
+    /// <summary>Whirls a candy around the board's centre until the shuffle deals it.</summary>
     public void Gather(Candy candy, Vector2 centre)
     {
         if (IsSeen && MotionOf(candy) is var motion)
@@ -100,10 +100,10 @@ internal sealed class BoardMotion(GamePlay board)
             motion.Play(new Pop(motion.Left, candy.Object.LocalScale.X));
     }
 
-    /// <summary>Something else shows the candy from now on.</summary>
+    /// <summary>Hides the candy's picture, because a flying copy takes over.</summary>
     public void Leave(Candy candy) => Play(candy, new Gone());
 
-    /// <summary>The player's finger is on this candy, or on none.</summary>
+    /// <summary>Marks the candy under the pointer as held; null releases it.</summary>
     public void Hold(Candy? candy)
     {
         _held?.Release();

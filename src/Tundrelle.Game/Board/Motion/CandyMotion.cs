@@ -3,8 +3,8 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>
-/// Shows a candy's movements with weight and bounce. Only its picture moves: the candy itself is where the rules put it,
-/// as large as they say. It does nothing while there is nothing to show.
+/// Animates a candy's picture with weight and bounce. The candy's own position and scale stay as the rules
+/// set them. The component is idle while no gesture runs.
 /// </summary>
 internal sealed class CandyMotion : Decoration
 {
@@ -17,7 +17,7 @@ internal sealed class CandyMotion : Decoration
     private bool _glows;
     private bool _isInFront;
 
-    /// <summary>Where the picture is on its way, as seen from the candy's parent.</summary>
+    /// <summary>The picture's current position, in the space of the candy's parent.</summary>
     public Vector2 Place => _way is null ? Object.LocalPosition.AsVector2() : _place;
 
     public Vector2 Speed => _way?.Speed ?? Vector2.Zero;
@@ -27,7 +27,7 @@ internal sealed class CandyMotion : Decoration
 
     public bool IsOn<T>() where T : Way => _way is T;
 
-    /// <summary>Sends the picture on its way, from where it is now.</summary>
+    /// <summary>Starts a movement from the picture's current position.</summary>
     public void Go(Way way)
     {
         _place = Place;
@@ -66,7 +66,7 @@ internal sealed class CandyMotion : Decoration
         Start(Run());
     }
 
-    /// <summary>Goes last in each frame, when the candy has its place.</summary>
+    /// <summary>Runs at the end of the frame, after the rules have placed the candy.</summary>
     private IEnumerator<Wait> Run()
     {
         do
@@ -137,7 +137,7 @@ internal sealed class CandyMotion : Decoration
             (costume.LocalPosition, costume.LocalScale, costume.LocalAngle) = (new Vector3(sprite.Offset, 0), new Vector3(sprite.Stretch, 1), sprite.Tilt);
     }
 
-    /// <summary>Others light candies up too: without a glow the light stays as it is.</summary>
+    /// <summary>Other effects flash candies too, so the flash is left alone while no gesture glows.</summary>
     private void Light(Sprite sprite, int color, float glow)
     {
         if (_glows || glow > 0)

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>How a candy shows in one frame. It begins as the candy really is, and each gesture changes what it cares about.</summary>
+/// <summary>How a candy is drawn in one frame. It starts from the candy's real transform, and each gesture modifies it.</summary>
 internal struct CandyPose
 {
     /// <summary>From the middle of a candy to its lower edge.</summary>
@@ -13,10 +13,10 @@ internal struct CandyPose
     /// <summary>Degrees that the picture leans to the left.</summary>
     public float Tilt;
 
-    /// <summary>From 0 to 1: how much light lies on it.</summary>
+    /// <summary>Brightening, from 0 to 1.</summary>
     public float Glow;
 
-    /// <summary>It passes over its neighbours.</summary>
+    /// <summary>Draws the candy in front of its neighbours.</summary>
     public bool IsInFront;
 
     /// <summary>Squashes or stretches it, while the foot of the candy stays where it is.</summary>

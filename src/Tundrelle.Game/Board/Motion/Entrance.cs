@@ -1,10 +1,10 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>A new candy grows out of nothing while it passes the edge of the board.</summary>
-/// <param name="top">The height of the first cell of its column.</param>
+/// <summary>Scales a new candy up from nothing while it passes the top edge of the board.</summary>
+/// <param name="top">The y position of the top cell of its column.</param>
 internal sealed class Entrance(float top) : Gesture
 {
-    /// <summary>How far above that cell it begins to show.</summary>
+    /// <summary>The distance above that cell at which it starts to appear.</summary>
     private const float Edge = 0.6f;
 
     public override bool Show(ref CandyPose pose)

@@ -5,13 +5,13 @@ internal sealed class Exchange(Vector2 from, Vector2 to, bool isInFront) : Way
 {
     private const float Seconds = 0.16f;
 
-    /// <summary>By then the candy itself has arrived and is as large as before.</summary>
+    /// <summary>Seconds after which the candy itself has arrived and has its normal scale again.</summary>
     private const float SettledSeconds = 0.27f;
 
     private const float Nearer = 0.14f;
     private const float Farther = -0.14f;
 
-    /// <summary>How far it is squashed against the end of its way.</summary>
+    /// <summary>The squash at the end of the swap.</summary>
     private const float Bump = 0.08f;
 
     public override bool Show(ref CandyPose pose)

@@ -1,22 +1,22 @@
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>
-/// A candy falls: it hangs for a moment, gets faster and arrives a little after its cell is taken, later the higher it
-/// stands in the row of those that fall. It goes on as fast as it was when it falls again before it has landed.
+/// A falling candy: it hangs briefly, accelerates and arrives shortly after the rules have filled its cell, later the higher it
+/// is in its column. If it falls again before landing, it keeps its speed.
 /// </summary>
 internal sealed class Fall : Way
 {
     private const float FirstCell = 0.15f;
     private const float EachCell = 0.025f;
 
-    /// <summary>Longer falls only get faster, as the next match does not wait.</summary>
+    /// <summary>Longer falls are faster, not longer, because the next match does not wait.</summary>
     public const float Longest = 0.22f;
 
     /// <summary>The speed at which the picture is stretched most, and how much.</summary>
     private const float FullSpeed = 25;
     private const float LongestStretch = 0.1f;
 
-    /// <summary>Whoever lands so fast is squashed fully, and everybody a little.</summary>
+    /// <summary>The landing speed that gives the full squash; slower landings still squash a little.</summary>
     private const float HardLanding = 20;
     private const float SoftestLanding = 0.45f;
 
@@ -25,12 +25,12 @@ internal sealed class Fall : Way
     private readonly float _delay;
     private readonly float _seconds;
 
-    /// <summary>The part of the way that the speed from before would cover.</summary>
+    /// <summary>The fraction of the distance that the initial speed would cover.</summary>
     private readonly float _drift;
 
-    /// <param name="speed">From a way before this one.</param>
-    /// <param name="delay">How much later it starts than the first of its column.</param>
-    /// <param name="longest">It takes no more seconds than this.</param>
+    /// <param name="speed">Initial speed, carried over from the previous fall.</param>
+    /// <param name="delay">Seconds after the first candy of its column.</param>
+    /// <param name="longest">Maximum duration in seconds.</param>
     public Fall(Vector2 from, Vector2 to, Vector2 speed, float delay, float longest = Longest)
     {
         (_from, _to) = (from, to);

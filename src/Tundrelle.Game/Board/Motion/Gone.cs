@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>The candy is not there any more, although the rules still need its object for a moment.</summary>
+/// <summary>Hides a removed candy whose object the rules still need for a moment.</summary>
 internal sealed class Gone : Gesture
 {
     public override bool Show(ref CandyPose pose)

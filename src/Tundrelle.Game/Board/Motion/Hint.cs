@@ -1,10 +1,10 @@
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>
-/// A candy offers itself to an idle player: now and then it wiggles and lights up, and the one that has to move leans to
-/// where it would go.
+/// The hint animation: the candy wiggles and lights up at intervals, and the one that has to move leans towards
+/// its target.
 /// </summary>
-/// <param name="lean">The way to the cell that it would go to; nothing for the others.</param>
+/// <param name="lean">The offset to the target cell; zero for the other candies of the move.</param>
 internal sealed class Hint(Vector2 lean) : Gesture
 {
     private const float RoundSeconds = 1.25f;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>The player's finger is on the candy: it comes a little nearer and lights up, until it is let go.</summary>
+/// <summary>Enlarges and brightens the candy while the pointer holds it.</summary>
 internal sealed class Hold : Gesture
 {
     private const float RiseSeconds = 0.07f;

@@ -1,12 +1,12 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>A candy comes to rest: flat, then a little too tall, then itself again.</summary>
+/// <summary>The bounce of a landing candy: squash, stretch, then normal size.</summary>
 /// <param name="strength">From 0 to 1.</param>
 internal sealed class Landing(float strength) : Gesture
 {
     private const float Seconds = 0.18f;
 
-    /// <summary>When it is flattest, tallest and at rest, and how wide and high it is then.</summary>
+    /// <summary>Key frames of the bounce: time, width and height.</summary>
     private static readonly (float Time, float Across, float Up)[] s_keys =
         [(0, 1, 1), (0.045f, 1.12f, 0.86f), (0.11f, 0.95f, 1.06f), (Seconds, 1, 1)];
 

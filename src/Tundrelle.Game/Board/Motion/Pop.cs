@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>A candy goes: it swells and is gone.</summary>
-/// <param name="delay">It may still be on its way into the match.</param>
-/// <param name="size">How large it was.</param>
+/// <summary>A removed candy swells and vanishes.</summary>
+/// <param name="delay">Seconds to wait, as the picture may still be moving into the match.</param>
+/// <param name="size">The candy's scale when it was removed.</param>
 internal sealed class Pop(float delay, float size) : Gesture
 {
     public const float SwellSeconds = 0.06f;

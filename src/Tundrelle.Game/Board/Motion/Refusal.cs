@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>A swap that achieves nothing: there and straight back, and the candy that was dragged shakes its head.</summary>
+/// <summary>A swap without a match: the pictures go there and straight back, and the dragged candy shakes.</summary>
 internal sealed class Refusal(Vector2 home, Vector2 other, bool isInFront) : Way
 {
     private const float OneWay = 0.13f;
@@ -11,7 +11,7 @@ internal sealed class Refusal(Vector2 home, Vector2 other, bool isInFront) : Way
     private const float Shakes = 2.5f;
     private const float Nearer = 0.1f;
 
-    /// <summary>The candy itself goes there and back more slowly. It cannot be home again before this.</summary>
+    /// <summary>The earliest time at which the candy itself, which moves more slowly, is back on its cell.</summary>
     private const float EarliestReturn = 0.5f;
     private const float Near = 1e-3f;
 

@@ -1,13 +1,13 @@
 namespace Tundrelle.Game.Board.Motion;
 
-/// <summary>A candy on its way to the middle of the board is caught by a whirl and goes round there until it is dealt.</summary>
-/// <param name="from">Where it sets out.</param>
-/// <param name="orbit">How far from the middle it goes round.</param>
+/// <summary>During a shuffle: the candy moves to the board's centre and circles there until it is dealt.</summary>
+/// <param name="from">The start position.</param>
+/// <param name="orbit">The radius of its circle.</param>
 internal sealed class Whirl(Vector2 from, Vector2 centre, float orbit) : Way
 {
     private const float TurnsPerSecond = 1.1f;
 
-    /// <summary>The candies themselves wait behind the banner that announces all this.</summary>
+    /// <summary>The candies themselves gather behind the shuffle notice.</summary>
     private const float Lower = 2;
 
     private readonly float _start = MathF.Atan2(from.Y - centre.Y, from.X - centre.X);

@@ -32,7 +32,7 @@ public sealed partial class GameProcess
         World.Rules.Shuffle(ProbabilityPoolBackup);
     }
 
-    /// <summary>Draws one colour; the bag has one less of it.</summary>
+    /// <summary>Draws one colour and removes it from the bag.</summary>
     public int GetRandomCandyNo()
     {
         if (ProbabilityPool.Count == 0)
@@ -42,7 +42,7 @@ public sealed partial class GameProcess
             ProbabilityPool.AddRange(ProbabilityPoolBackup);
             World.Rules.Shuffle(ProbabilityPool);
         }
-        // The bag is shuffled and each place is as likely as any other, so the gap is closed with the last one.
+        // The order in the bag does not matter, so the last entry fills the gap.
         int at = World.Rules.Range(0, ProbabilityPool.Count);
         int color = ProbabilityPool[at];
         ProbabilityPool[at] = ProbabilityPool[^1];

@@ -7,26 +7,26 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>The road from an empty panel to a board that the player may touch.</summary>
+/// <summary>The level's start: reads the level, waits for the opening and hands the board to the player.</summary>
 public sealed partial class GameProcess
 {
     /// <summary>Seconds from the level's start until the board has slid in, and until the opening is over.</summary>
     private const float SlidInSeconds = 4.8f;
     private const float OpeningSeconds = 5.5f;
 
-    /// <summary>The level to play; whoever begins the session sets it before the first frame.</summary>
+    /// <summary>The level to play. Set it before the first frame.</summary>
     public LevelDocument? Level { get; set; }
 
-    /// <summary>The name that errors give the level.</summary>
+    /// <summary>The level's name in error messages.</summary>
     public string LevelName { get; set; } = "level";
 
     /// <summary>The variant of the level file, as the player's record stores it.</summary>
     public string levelType { get; set; } = "";
 
-    /// <summary>Why the level could not be read; null while all is well.</summary>
+    /// <summary>Why the level could not be read; null when it could.</summary>
     public string? Failure { get; private set; }
 
-    /// <summary>The board may be touched for the first time.</summary>
+    /// <summary>The opening is over and the board was handed to the player or to a lesson.</summary>
     public bool introDone { get; private set; }
 
     /// <summary>Begins a level on a new panel.</summary>

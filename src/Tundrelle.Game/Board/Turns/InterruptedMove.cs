@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Board.Turns;
 /// </summary>
 internal sealed class InterruptedMove(GamePlay board)
 {
-    /// <summary>Longer than any pause of a move or of the closing show.</summary>
+    /// <summary>Longer than any pause of a move or of the closing sequence.</summary>
     private const float StillSeconds = 4;
 
     public IEnumerator<Wait> Run()

@@ -8,7 +8,7 @@ public sealed record ColorOdds
     /// <summary>Empty in a level whose colours are all equally likely.</summary>
     public IReadOnlyList<ColorStage> Stages { get; init; } = [];
 
-    /// <summary>The stage only names some of the colours: random others join until the level has its number of colours.</summary>
+    /// <summary>The stage lists only some colours; random others are added until the level has its number of colours.</summary>
     public bool OthersJoin { get; init; }
 
     public IReadOnlyList<DoubleCounterColor> DoubleCounters { get; init; } = [];

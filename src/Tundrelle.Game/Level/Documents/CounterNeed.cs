@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Level.Documents;
 
-/// <summary>A counter that a level must have once it holds one of some candies or lets one of some kinds fall in.</summary>
+/// <summary>A counter element that a level must have when certain candies are on its board or fall in from the top.</summary>
 internal readonly record struct CounterNeed(string Element, int FirstCandy, int LastCandy, int FirstEntry = -1, int LastEntry = -1)
 {
     /// <summary>The prize that turns a candy into one that adds moves.</summary>
@@ -32,7 +32,7 @@ internal readonly record struct CounterNeed(string Element, int FirstCandy, int 
         }
     }
 
-    /// <summary>What in the level needs the counter, or none.</summary>
+    /// <summary>Names what in the level requires the counter; null when nothing does.</summary>
     public string? ReasonIn(LevelDocument level)
     {
         foreach (var row in level.Grid.Cells)

@@ -21,7 +21,7 @@ public sealed record Diamonds
         Exits = source.BoardColumns("ColorDiamondExitCol"),
     };
 
-    /// <param name="isNeeded">The level has diamonds, so the element stands there even without counts.</param>
+    /// <param name="isNeeded">The level has diamonds, so the element is written even without counts.</param>
     internal void Write(LevelTarget target, bool isNeeded)
     {
         for (int color = 0; color < Entries.Count; color++)

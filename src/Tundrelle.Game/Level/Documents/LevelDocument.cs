@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>
-/// One level as its file describes it: the board at the start, the goals and limits, and what may happen on the way. Whoever needs a
-/// level file, game or tool, reads and writes it here.
+/// One level as its file describes it: the starting board, goals, limits and scheduled objects. The game and the tools read and write
+/// level files only through this type.
 /// </summary>
 public sealed record LevelDocument
 {
@@ -31,8 +31,8 @@ public sealed record LevelDocument
     public FireRule? Fire { get; init; }
     public string? Author { get; init; }
 
-    /// <summary>Reads a whole level or none.</summary>
-    /// <param name="file">The name that errors give the text.</param>
+    /// <summary>Parses a level. There is no partial result.</summary>
+    /// <param name="file">The file name for error messages.</param>
     /// <exception cref="LevelDocumentException">The text is not a level.</exception>
     public static LevelDocument Read(string text, string file)
     {
@@ -45,13 +45,13 @@ public sealed record LevelDocument
         }
         catch (XmlException error)
         {
-            // A refused DTD comes without a position.
+            // The error for a prohibited DTD has no line number.
             throw new LevelDocumentException(file, "", Math.Max(1, error.LineNumber), Math.Max(1, error.LinePosition), error.Message, error);
         }
     }
 
     /// <summary>The text of the level's file.</summary>
-    /// <exception cref="LevelDocumentException">The level lacks something without which it could not be read again.</exception>
+    /// <exception cref="LevelDocumentException">A required element is missing, so the file could not be read back.</exception>
     public string Write()
     {
         var root = new XElement("Level");

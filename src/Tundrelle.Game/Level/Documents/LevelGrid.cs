@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Level.Documents;
 
-/// <summary>The board as it stands at the start.</summary>
+/// <summary>The board at the start of the level.</summary>
 public sealed record LevelGrid
 {
     public const int MaxSide = 12;

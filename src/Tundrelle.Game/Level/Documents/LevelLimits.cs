@@ -10,7 +10,7 @@ public sealed record LevelLimits
     /// <summary>The moves of a level in <see cref="LevelMode.Moves"/>, the seconds of one in <see cref="LevelMode.Time"/>.</summary>
     public int Limit { get; init; } = 25;
 
-    /// <summary>The scores for one, two and three stars; the game has a score of its own for each 0.</summary>
+    /// <summary>The scores for one, two and three stars; a 0 is replaced by the game's default.</summary>
     public IReadOnlyList<int> Stars { get; init; } = [1000, 2000, 3000];
 
     public int Colors { get; init; } = Candy.Colors;

@@ -17,7 +17,7 @@ public sealed record LevelObjectives
     public int? Ingredients { get; init; }
     public int? SpecialObjects { get; init; }
 
-    /// <summary>The layers that the level holds, counted by whoever saved it.</summary>
+    /// <summary>The number of layers on the board, as counted when the level was saved.</summary>
     public int? JellyLayers { get; init; }
     public int? StoneLayers { get; init; }
     public int? Flowers { get; init; }

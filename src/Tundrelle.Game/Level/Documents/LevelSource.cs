@@ -5,7 +5,7 @@ using System.Xml.Linq;
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>
-/// Typed values out of one group of elements. Whatever is not of the asked form ends the reading with a
+/// Reads typed values from one group of elements. A malformed value throws a
 /// <see cref="LevelDocumentException"/> that names the element. An optional list is empty when its element is absent or empty.
 /// </summary>
 /// <param name="rows">The rows of the board, once they are known: no position may lie beyond them.</param>
@@ -53,10 +53,10 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
 
     public IReadOnlyList<bool> Flags(string name) => List(name, ',', ToFlag);
 
-    /// <summary>The items as they stand, for lists whose items are lists themselves or may be empty.</summary>
+    /// <summary>The raw items, for lists whose items are lists themselves or may be empty.</summary>
     public IReadOnlyList<string> Items(string name, char separator = ',') => List(name, separator, (_, item) => item);
 
-    /// <summary>One item of <see cref="Items"/> taken apart.</summary>
+    /// <summary>Splits one item of <see cref="Items"/>.</summary>
     public IReadOnlyList<int> Numbers(string name, string item, char separator, int min = int.MinValue, int max = int.MaxValue)
         => Array.ConvertAll(item.Split(separator), part => ToNumber(Required(name), part, min, max));
 
@@ -100,7 +100,7 @@ internal sealed class LevelSource(XElement group, string file, int rows = 0, int
     public LevelDocumentException Fault(string name, string problem)
         => Fault(group.Element(name) ?? group, name, problem);
 
-    /// <summary>The fault of this group itself.</summary>
+    /// <summary>An error that names this group itself.</summary>
     public LevelDocumentException Fault(string problem) => Fault(group, group.Name.LocalName, problem);
 
     /// <summary>The group's own text as a list of whole numbers.</summary>

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tundrelle.Game.Level.Documents;
 
-/// <summary>Puts typed values into one group of elements. What is none or empty leaves no element behind.</summary>
+/// <summary>Writes typed values into one group of elements. Null and empty values write no element.</summary>
 internal sealed class LevelTarget(XElement group)
 {
     public LevelTarget Group(string name)
@@ -60,6 +60,6 @@ internal sealed class LevelTarget(XElement group)
     public static string Join<T>(IEnumerable<T> items, char separator = ',')
         => string.Join(separator, items.Select(item => Format(item)));
 
-    /// <summary>Numbers with a point, flags as True and False, whatever the device's language.</summary>
+    /// <summary>Culture-independent: numbers with a decimal point, flags as True and False.</summary>
     private static string Format<T>(T item) => Convert.ToString(item, CultureInfo.InvariantCulture) ?? "";
 }

@@ -1,9 +1,9 @@
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>Something that falls in from the top besides plain candies.</summary>
-/// <param name="Kind">A number of its own list, not that of a candy on the board.</param>
+/// <param name="Kind">An id from the numbering of top entries, which differs from that of candies on the board.</param>
 /// <param name="Count">How many come in all.</param>
-/// <param name="Intervals">The moves between two arrivals, one after the other; the last one stays.</param>
+/// <param name="Intervals">The moves between two arrivals, used in turn; the last one repeats.</param>
 public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
 {
     private const int LastKind = 150;
@@ -14,7 +14,7 @@ public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
     private const char NextDiamondCount = '-';
 
     /// <summary>
-    /// The counts that the arriving objects carry, or how many arrive together, one after the other; the last one stays.
+    /// The counts that the arriving objects carry, or how many arrive together, used in turn; the last one repeats.
     /// Empty when the level leaves them to the game.
     /// </summary>
     public IReadOnlyList<int> Counters { get; init; } = [];

@@ -6,7 +6,7 @@ using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Level.Sources;
 
-/// <summary>Finds the file of a level. A copy that the server sent comes before the file that shipped with the game.</summary>
+/// <summary>Finds the file of a level. A downloaded copy takes precedence over the shipped file.</summary>
 public static class LevelFiles
 {
     /// <summary>Loads the current level. Call it once for each attempt: it advances the counters of <see cref="LevelLoader"/>.</summary>
@@ -27,7 +27,7 @@ public static class LevelFiles
         return CheckAndLoadLevel(levelNo, isSpecialDue ? LevelType.Special : LevelType.Regular);
     }
 
-    /// <summary>The level in the asked variant, or in the nearest one that exists. A special copy from the server beats everything.</summary>
+    /// <summary>Loads the requested variant, or the nearest one that exists. A downloaded special variant takes precedence.</summary>
     /// <exception cref="LevelDocumentException">The file that shipped is damaged.</exception>
     public static LoadedLevel? CheckAndLoadLevel(int levelNo, LevelType levelType)
     {
@@ -69,7 +69,7 @@ public static class LevelFiles
         _ => "",
     };
 
-    /// <summary>The level as its designer saved it last.</summary>
+    /// <summary>The level as last saved in the editor.</summary>
     private static LoadedLevel? LoadEditedLevel()
     {
         if (UserProfile.LevelName.Length == 0)
@@ -113,7 +113,7 @@ public static class LevelFiles
             ? new(copy, $"Server_{levelType}", FileName(levelNo, LevelType.Regular), IsLoadedFromServer: true)
             : null;
 
-    /// <summary>A copy that is damaged, or made for a later version, counts as missing: the next place has the level too.</summary>
+    /// <summary>A damaged copy, or one made for a later version, counts as missing, so that the next source is used.</summary>
     private static LevelDocument? ReadStored(string name, bool fromDirectory)
     {
         string storedName = DataEncryptor.GetEncryptedString(name + ".xml");

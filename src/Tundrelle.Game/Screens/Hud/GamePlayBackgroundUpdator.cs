@@ -3,7 +3,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>The land behind the board: each episode has its own, and after the last one they begin again.</summary>
+/// <summary>Shows the background of the current episode; the backgrounds repeat in a cycle.</summary>
 public sealed class GamePlayBackgroundUpdator : Component
 {
     private const int Lands = 4;

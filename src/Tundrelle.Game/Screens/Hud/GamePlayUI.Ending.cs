@@ -10,12 +10,12 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>What the HUD shows of the score and of the level's end, and the way from there to the result.</summary>
+/// <summary>The score display, the end-of-level banners and the hand-off to the result window.</summary>
 public sealed partial class GamePlayUI
 {
     private const float BannerSeconds = 3;
 
-    /// <summary>Behind the result's window the board stays for a moment, longer when the end of its show was skipped.</summary>
+    /// <summary>Seconds that the board stays behind the result window; longer after a skipped closing sequence.</summary>
     private const float ResetDelay = 0.5f;
     private const float ResetDelaySkipped = 2.5f;
 
@@ -25,10 +25,10 @@ public sealed partial class GamePlayUI
     /// <summary>The score and how far the star bar is filled.</summary>
     public event Action<int, float>? ScoreShown;
 
-    /// <summary>A star was earned: its number.</summary>
+    /// <summary>A star was earned; the argument is its number.</summary>
     public event Action<int>? StarShown;
 
-    /// <summary>The offer of more moves was answered; there is one answer to an offer.</summary>
+    /// <summary>The current rescue offer was answered. Further answers are ignored.</summary>
     public bool isRescueDone { get; set; }
 
     public Label? txtScore { get => field.Live(); set; }
@@ -41,7 +41,7 @@ public sealed partial class GamePlayUI
 
     public void ShowStar(int number) => StarShown?.Invoke(number);
 
-    /// <summary>The level is won: its result opens, and the board is cleared away behind it.</summary>
+    /// <summary>Opens the result of a won level and removes the board shortly after.</summary>
     public void OnLevelComplete(LevelData levelData)
     {
         gameplayBG?.Stop();
@@ -51,7 +51,7 @@ public sealed partial class GamePlayUI
         LevelScreenEvents.Current.Exit.OpenWin(levelData);
     }
 
-    /// <summary>The level is lost for good.</summary>
+    /// <summary>Opens the result of a lost level.</summary>
     public void OnLevelFail()
     {
         GiveWay();
@@ -65,15 +65,15 @@ public sealed partial class GamePlayUI
         InputController.instance.DisableInputForDelay(0.5f);
     }
 
-    /// <summary>The player leaves the level.</summary>
+    /// <summary>Ends the level as lost after the delay.</summary>
     public void OnLevelQuit(float delay) => Later(delay, Lose);
 
     /// <summary>The game has no rescue offer yet.</summary>
     public bool OpenRescueScreen() => false;
 
-    /// <summary>The answer to the offer of more moves; only the first one counts.</summary>
-    /// <param name="rescueStatus">The player takes them.</param>
-    /// <param name="isFromSpin">They were given already.</param>
+    /// <summary>Handles the answer to a rescue offer. Only the first answer counts.</summary>
+    /// <param name="rescueStatus">True when the player takes the extra moves.</param>
+    /// <param name="isFromSpin">The wheel has added the moves already.</param>
     public void OnGameRescueFinished(bool rescueStatus, bool isFromSpin)
     {
         if (isRescueDone)
@@ -92,7 +92,7 @@ public sealed partial class GamePlayUI
         GamePlay.instance?.Work.isAutoMatchOn = false;
     }
 
-    /// <summary>Takes the board and all that belongs to the level's play from the screen, at once: the next level may follow.</summary>
+    /// <summary>Destroys the board and its session at once, so that the next level can start.</summary>
     public void ResetLevel()
     {
         CancelCalls(nameof(ResetLevel));
@@ -100,7 +100,7 @@ public sealed partial class GamePlayUI
         txtMoves?.Text = "";
     }
 
-    /// <summary>The board is won: the characters and the music say so.</summary>
+    /// <summary>Starts the girl's dance, the win music and the praise animation.</summary>
     public void CelebrateWin()
     {
         PlayGirl("Girl_Dance_start");
@@ -108,7 +108,7 @@ public sealed partial class GamePlayUI
         World.Spawn("mouth watering animation", Object).Destroy(PraiseSeconds);
     }
 
-    /// <summary>Lets a tap end the closing show.</summary>
+    /// <summary>Opens the overlay that skips the closing sequence on a tap.</summary>
     public void OfferSkip() => StackManager.instance.SpawnUIScreen("tap_to_skip");
 
     public void EndSkip()
@@ -135,7 +135,7 @@ public sealed partial class GamePlayUI
         isPowerInUse = false;
     }
 
-    /// <param name="words">Others than the template's own.</param>
+    /// <param name="words">Text id that replaces the template's caption.</param>
     private IEnumerator<Wait> ShowBanner(
         [NamesContent(ContentKind.Template)] string template, [NamesContent(ContentKind.Text)] string? words = null)
     {

@@ -5,26 +5,26 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>The goals beside the board, and the girl who watches them.</summary>
+/// <summary>The goal counters and the girl's animations.</summary>
 public sealed partial class GamePlayUI
 {
     private Tween? _punch;
 
-    /// <summary>The level's rules are known and its board stands.</summary>
+    /// <summary>The level was read and its board is built.</summary>
     public event Action<GamePlay>? LevelRead;
 
-    /// <summary>A goal shows another number; at 0 the number goes.</summary>
+    /// <summary>A goal's remaining count changed; 0 hides the number.</summary>
     public event Action<LevelGoal, int>? GoalCounted;
 
-    /// <summary>A goal was met: its tick shows.</summary>
+    /// <summary>A goal was met.</summary>
     public event Action<LevelGoal>? GoalTicked;
 
-    /// <summary>The pictures to which collected candies fly; whoever shows the goals enters them.</summary>
+    /// <summary>The icons that collected candies fly to. The panel that shows a goal registers its icon here.</summary>
     public Dictionary<LevelGoal, SceneObject> GoalIcons { get; } = [];
 
     public SceneObject? GoalPanel { get => field.Live(); set; }
 
-    /// <summary>Carries the number of moves.</summary>
+    /// <summary>Holds the moves counter.</summary>
     public SceneObject? Cart { get => field.Live(); set; }
 
     public GirlAnimationController? GirlCharacter { get => field.Live(); set; }
@@ -33,7 +33,7 @@ public sealed partial class GamePlayUI
 
     private Vector3 TopOfView => new(0, World.View.HalfHeight, 0);
 
-    /// <summary>The last moves have begun: their number calls for attention.</summary>
+    /// <summary>Plays the warning animation of the moves counter.</summary>
     public void WarnOfLastMoves() => Cart?.Get<StateMachine>()?.SetTrigger("rotation_anim");
 
     public void ShowLevel(GamePlay board)
@@ -46,19 +46,19 @@ public sealed partial class GamePlayUI
 
     public void TickGoal(LevelGoal goal) => GoalTicked?.Invoke(goal);
 
-    /// <summary>Shows the goals in another window too, as they stand now.</summary>
-    /// <param name="row">Lays them side by side.</param>
+    /// <summary>Copies the goals with their current counts into another window.</summary>
+    /// <param name="row">The layout row that receives the copies.</param>
     public void ListGoals(SceneObject? row)
     {
         foreach (var goal in GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
             World.Spawn("Parts/Hud/Objective", row).Get<ObjectiveSlot>()!.Show(goal);
     }
 
-    /// <summary>Where a goal's picture stands in the world; the upper edge of the view when it has none.</summary>
+    /// <summary>World position of a goal's icon, or the top of the view when it has none.</summary>
     public Vector3 PlaceOfGoal(LevelGoal goal)
         => GoalIcons.GetValueOrDefault(goal).Live()?.Position ?? TopOfView;
 
-    /// <summary>Something arrives at a goal: its picture answers, and the panel with it.</summary>
+    /// <summary>Bounces a goal's icon and the goal panel when a collected piece arrives.</summary>
     public void HitGoal(LevelGoal goal)
     {
         if (GoalIcons.GetValueOrDefault(goal).Live() is not { } icon)
@@ -68,7 +68,7 @@ public sealed partial class GamePlayUI
         _punch = GoalPanel?.PunchScale(new Vector3(0.05f, -0.035f, 0), 1).After(0.25f);
     }
 
-    /// <summary>Lets the girl play a clip once, if she is there.</summary>
+    /// <summary>Plays one of the girl's clips once; does nothing without her.</summary>
     public void PlayGirl([NamesContent(ContentKind.Clip, "girl/")] string clip)
         => GirlCharacter?.PlayGirlAnimation(clip);
 }

@@ -8,13 +8,13 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>The moves: how many are left, what the player sees of them, and how more of them come.</summary>
+/// <summary>The moves counter, and the animation that adds moves.</summary>
 public sealed partial class GamePlayUI
 {
-    /// <summary>From so many moves on, each one is counted aloud.</summary>
+    /// <summary>With this many moves or fewer left, each move plays a warning sound.</summary>
     private const int FewMoves = 5;
 
-    /// <summary>Where extra moves arrive, just below the number.</summary>
+    /// <summary>Offset from the counter at which the badge of added moves lands.</summary>
     private static readonly Vector3 s_belowNumber = new(0, -0.2f, 0);
 
     public Label? txtMoves { get => field.Live(); set; }
@@ -25,17 +25,17 @@ public sealed partial class GamePlayUI
     /// <inheritdoc cref="LevelCounters.totalMoves"/>
     public int totalMoves { get => Counters?.totalMoves ?? 0; set => Counters?.totalMoves = value; }
 
-    /// <summary>The caption of the number.</summary>
+    /// <summary>The counter's caption: moves or time.</summary>
     public Label? txtLimit { get => field.Live(); set; }
 
-    /// <summary>Shows behind the number while it is low.</summary>
+    /// <summary>The glow behind the counter while few moves are left.</summary>
     public SceneObject? FewMovesSign { get => field.Live(); set; }
 
     private static LevelCounters? Counters => GamePlay.instance?.Counters;
 
     private bool IsTimed => totalMoves == -1;
 
-    /// <summary>The moves as the player sees them: the one being played is gone already. In a timed level, the seconds.</summary>
+    /// <summary>The number in the counter: moves left without the one being played, or seconds in a timed level.</summary>
     public int ShownMoves
     {
         get;
@@ -57,7 +57,7 @@ public sealed partial class GamePlayUI
         ShowMoves(IsTimed ? board.Counters.timeCounter : board.Counters.moveCount);
     }
 
-    /// <summary>A move begins to count. Long pairs of specials say so early; it is shown and heard once.</summary>
+    /// <summary>Shows the running move as spent. Slow pairs of specials call this early; a second call in the same move does nothing.</summary>
     public void updateMovesCountText()
     {
         if (IsTimed || ShownMoves == moveCount - 1)
@@ -69,13 +69,13 @@ public sealed partial class GamePlayUI
             Object.PlaySound(GamePlaySounds.MatchClipFiveRemain);
     }
 
-    /// <summary>Shows a number that is not the level's own, as when moves are turned into specials.</summary>
+    /// <summary>Sets the displayed number only; the level's count of moves is unchanged.</summary>
     public void ShowMoves(int moves) => ShownMoves = moves;
 
     /// <summary>Gives the player more moves.</summary>
     public void IncreaseMoves(int MovesToAdd) => Start(MovesAddAnimation(MovesToAdd));
 
-    /// <summary>A badge with the new moves swells over the board and flies to their number. The board waits meanwhile.</summary>
+    /// <summary>Flies a badge with the added moves to the counter and then adds them. Board touches are blocked meanwhile.</summary>
     public IEnumerator<Wait> MovesAddAnimation(int movesCount)
     {
         DataBaseManager.DisableAllowTouch();

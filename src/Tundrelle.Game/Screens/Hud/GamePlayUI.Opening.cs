@@ -8,8 +8,8 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// How a level opens: a window names the goals while the girl comes to her stand, the goals fly to their places on the
-/// wall, and the board slides in.
+/// The level's opening: the objective popup shows the goals while the girl enters, the goal icons fly to the
+/// HUD, and the board slides in.
 /// </summary>
 public sealed partial class GamePlayUI
 {
@@ -19,23 +19,23 @@ public sealed partial class GamePlayUI
     private const float BoardSlidesAfter = 3;
     private const float BoardSlides = 0.3f;
 
-    /// <summary>Far enough beside the screen, in canvas units.</summary>
+    /// <summary>An x position off the screen, in canvas units.</summary>
     private const float BesideScreen = 1500;
 
-    /// <summary>Where the girl comes from: up from below her shelf, or with her cart from the left.</summary>
+    /// <summary>The girl's start positions: below the shelf in portrait, left of the screen in landscape.</summary>
     private static readonly Vector2 s_belowShelf = new(0, -260);
     private static readonly Vector2 s_leftOfScreen = new(-900, 0);
 
-    /// <summary>Holds the girl and what stands around her.</summary>
+    /// <summary>Holds the girl, her cart and her parasol.</summary>
     public SceneObject? GirlFrame { get => field.Live(); set; }
 
-    /// <summary>Says beside the goals what <see cref="CountsNeighbours"/> means for the player.</summary>
+    /// <summary>The "+1" badge, shown when <see cref="CountsNeighbours"/> is true.</summary>
     public SceneObject? PlusOneBadge { get => field.Live(); set; }
 
-    /// <summary>The level collects colours: such candies gather the matches beside them, "+1" for each.</summary>
+    /// <summary>The level has a colour goal: candies of that colour gain "+1" for each match beside them.</summary>
     public static bool CountsNeighbours => GamePlay.instance?.Rules.orderNo.Exists(OrderKind.IsColor) == true;
 
-    /// <summary>Shows the goals and opens the board.</summary>
+    /// <summary>Starts the opening sequence.</summary>
     public void ShowGameObjective()
     {
         InputController.instance.DisableInputForDelay(OpeningSeconds);
@@ -68,7 +68,7 @@ public sealed partial class GamePlayUI
             Later(1.3f, () => PlayGirl("Girl_Hi"));
     }
 
-    /// <summary>Closes the window; its pictures fly on to the goals on the wall.</summary>
+    /// <summary>Closes the objective popup and flies its icons to the HUD.</summary>
     private void RemoveGameObjective()
     {
         if (StackManager.instance.PeekScreen()?.Get<LevelObjective>() is not { } window)
@@ -97,7 +97,7 @@ public sealed partial class GamePlayUI
         GamePlay.instance?.Motion.Fill(BoardSlides);
     }
 
-    /// <summary>The goals have come to rest on the wall.</summary>
+    /// <summary>Runs when the goal icons have arrived in the HUD.</summary>
     private void objContainerMoveDown()
     {
         Object.PlaySound(GamePlaySounds.objPopUpGoDown);

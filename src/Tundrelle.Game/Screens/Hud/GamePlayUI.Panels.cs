@@ -4,10 +4,10 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>The settings beside the board, and the ways out of a running level.</summary>
+/// <summary>The settings drawer, the back key and quitting.</summary>
 public sealed partial class GamePlayUI
 {
-    /// <summary>The button of the settings and the drawer that it opens.</summary>
+    /// <summary>The settings button with its drawer.</summary>
     public SettingsPanel_GamePlay? SettingsPanel { get => field.Live(); set; }
 
     public bool IsSettingsOpen => SettingsPanel?.isPanelOpen == true;
@@ -34,14 +34,14 @@ public sealed partial class GamePlayUI
         return false;
     }
 
-    /// <summary>Asks whether the player means it.</summary>
+    /// <summary>Closes the drawer and opens the quit confirmation.</summary>
     public void OnQuitButtonPressed()
     {
         SettingsPanel?.ToggleSettingsPanel();
         LevelScreenEvents.Current.Exit.OpenQuitConfirmation();
     }
 
-    /// <summary>A player who goes away finds the level waiting, with the drawer open.</summary>
+    /// <summary>Opens the drawer, which pauses the level, when the window loses the focus.</summary>
     private void OnAppPauseResumeHandle(bool isPaused)
     {
         if (!isPaused || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn

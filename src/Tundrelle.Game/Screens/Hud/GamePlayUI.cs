@@ -26,7 +26,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     /// <summary>The parent of the running level's panel; it slides in with the board.</summary>
     public SceneObject? BoardRoot { get => field.Live(); set; }
 
-    /// <summary>The running level's own objects, gone between two levels.</summary>
+    /// <summary>The root object of the running level; null between levels.</summary>
     public SceneObject? GamePlayRootPanel => GameProcess.instance?.Object;
 
     /// <summary>Holds goals, stars, moves and the girl; hidden behind a result.</summary>

@@ -6,15 +6,15 @@ using Tundrelle.Game.Ui.Audio;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// Lets the girl answer what happens on the board: she plays one clip at a time, aloud, and goes back to breathing. Once the
-/// level is won she only dances.
+/// Plays the girl's reactions to the board, one clip at a time with its sound, and returns to her idle clip. After a
+/// win only dance clips play.
 /// </summary>
 public sealed class GirlAnimationController : Component
 {
     private const string Idle = "Girl_Idle";
     private const string Dance = "Girl_Dance_loop";
 
-    /// <summary>She cheers silently for a while after she was heard.</summary>
+    /// <summary>Seconds after a voice sound in which cheers play without sound.</summary>
     private const float SilentSeconds = 10;
 
     private double _silentUntil;
@@ -23,7 +23,7 @@ public sealed class GirlAnimationController : Component
 
     private static bool IsWon => GamePlay.instance?.Outcome.gameComplete == true;
 
-    /// <summary>Plays a clip of hers once. The one that plays already goes on.</summary>
+    /// <summary>Plays a clip once. Asking for the clip that is playing does not restart it.</summary>
     public void PlayGirlAnimation([NamesContent(ContentKind.Clip, "girl/")] string name)
     {
         var girl = Girl;

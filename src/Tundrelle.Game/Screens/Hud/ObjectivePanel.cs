@@ -4,15 +4,15 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The goals on the wall of the stand. Each takes the next free slot; what finds none is not shown. A score is one only
-/// where nothing else is asked. They are revealed when their pictures have flown there.
+/// The HUD's goal counters. Each goal takes the next free slot; goals beyond the last slot are not shown. The target score is
+/// shown only when there is no other goal. The slots stay hidden until the icons have flown in.
 /// </summary>
 public sealed class ObjectivePanel : Component
 {
     private readonly List<ObjectiveSlot> _goals = [];
     private int _targetScore;
 
-    /// <summary>The slots that are taken, in their order.</summary>
+    /// <summary>The slots in use, in display order.</summary>
     public IReadOnlyList<ObjectiveSlot> Goals => _goals;
 
     /// <summary>Holds the slots side by side.</summary>

@@ -8,10 +8,10 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>One goal as the player sees it: a picture, what is left, and a tick when it is met.</summary>
+/// <summary>One goal counter: its icon, the remaining count, and a tick when it is met.</summary>
 public sealed class ObjectiveSlot : Component
 {
-    /// <summary>Numbers of single things jump; a score runs.</summary>
+    /// <summary>A larger change, as of a score, is counted down instead of set at once.</summary>
     private const int LargestJump = 20;
     private const float RunSeconds = 0.5f;
 
@@ -38,7 +38,7 @@ public sealed class ObjectiveSlot : Component
         Count(left);
     }
 
-    /// <summary>Shows the same as another slot.</summary>
+    /// <summary>Copies the state of another slot.</summary>
     public void Show(ObjectiveSlot other)
     {
         Goal = other.Goal;
@@ -48,7 +48,7 @@ public sealed class ObjectiveSlot : Component
             Tick();
     }
 
-    /// <summary>Less is left: the number runs or jumps there.</summary>
+    /// <summary>Animates the number to a new remaining count.</summary>
     public void CountDown(int left)
     {
         int before = Left;
@@ -61,7 +61,7 @@ public sealed class ObjectiveSlot : Component
             number.Bump();
     }
 
-    /// <summary>What is left; nothing left shows no number.</summary>
+    /// <summary>Sets the remaining count; 0 shows no number.</summary>
     private void Count(int left)
     {
         Left = left;
@@ -76,7 +76,7 @@ public sealed class ObjectiveSlot : Component
         Check?.Active = true;
     }
 
-    /// <summary>Keeps the slot's place while its content is still on its way.</summary>
+    /// <summary>Shows or hides icon and number; the slot keeps its place in the layout.</summary>
     public void Reveal(bool shows)
     {
         Icon?.Enabled = shows;

@@ -5,12 +5,12 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>Asks a player who wants to leave a running level. Who leaves has lost it.</summary>
+/// <summary>The quit confirmation of a running level. Quitting counts as a loss.</summary>
 public sealed class QuitConfirmLevel : Component, IPausesLevel
 {
     private const float ActionDelay = 0.5f;
 
-    /// <summary>From the answer to the end of the level.</summary>
+    /// <summary>Seconds from the confirmation to the loss.</summary>
     private const float QuitDelay = 0.1f;
 
     public bool isQuittingGame { get; private set; }

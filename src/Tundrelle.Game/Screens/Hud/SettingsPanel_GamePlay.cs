@@ -9,14 +9,14 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>The drawer with the settings of a running level. While it is open the level waits.</summary>
+/// <summary>The in-level settings drawer. The level is paused while it is open.</summary>
 public sealed class SettingsPanel_GamePlay : Component
 {
     private const float ActionDelay = 0.5f;
     private const float TogglePause = 0.6f;
     private const float ClosingSeconds = 0.15f;
 
-    /// <summary>What the drawer holds; it shows only while the drawer is open or closing.</summary>
+    /// <summary>The drawer's content; active only while the drawer is open or closing.</summary>
     public SceneObject? SettingContent { get => field.Live(); set; }
 
     public Label? txtLevelNumber { get => field.Live(); set; }
@@ -26,8 +26,8 @@ public sealed class SettingsPanel_GamePlay : Component
 
     public bool isPanelOpen { get; private set; }
 
-    /// <summary>The round button: opens the drawer, or closes it.</summary>
-    /// <param name="ignoreTouch">Also while the board is busy.</param>
+    /// <summary>Handles the settings button: toggles the drawer.</summary>
+    /// <param name="ignoreTouch">Toggles it even while the board is busy.</param>
     [Bound]
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
@@ -74,7 +74,7 @@ public sealed class SettingsPanel_GamePlay : Component
         Later(ClosingSeconds, DisableSettingsContent);
     }
 
-    /// <summary>A button in the drawer that closes it.</summary>
+    /// <summary>Handles the drawer's close button.</summary>
     [Bound]
     public void OnSettingsButtonPressed() => Answer(DeactivateSettingsPanel);
 

@@ -5,35 +5,35 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The shelf with the score: a bar that fills towards the score for three stars, and the stars at their places along it.
-/// A star that is earned swells over the board and flies there.
+/// The star bar: it fills towards the three-star score, with each star at the position of its target.
+/// An earned star grows over the board and flies to its position.
 /// </summary>
 public sealed class StarPanel : Component
 {
     private const int Stars = 3;
 
-    /// <summary>The last star stands a little before the end of the bar.</summary>
+    /// <summary>Position of the third star, as a fraction of the bar.</summary>
     private const float LastStar = 0.92f;
 
-    /// <summary>Stars stand at least so far apart, in parts of the bar.</summary>
+    /// <summary>Minimum distance between stars, as a fraction of the bar.</summary>
     private const float LeastDistance = 0.1f;
 
     private const float FillSeconds = 1;
-    // The last star has to be on its way before the banner of the won level covers the board.
+    // Short enough that the last star is in flight before the victory banner covers the board.
     private const float GrowSeconds = 0.6f;
     private const float FlightSeconds = 0.6f;
 
-    /// <summary>How much larger than at its place the star shows over the board.</summary>
+    /// <summary>Scale of an earned star over the board.</summary>
     private const float Swollen = 4;
 
-    /// <summary>How large it lands, before it settles.</summary>
+    /// <summary>Scale of a star when it lands.</summary>
     private const float Landing = 1.6f;
     private const float LandingSeconds = 0.3f;
 
     private Tween? _filling;
     private float _filled;
 
-    /// <summary>The result's window covers the panel already: no star lands there any more.</summary>
+    /// <summary>After a skip the result window is open already, so flying stars are dropped.</summary>
     private static bool IsSkipped => GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true;
 
     public Image? Bar { get => field.Live(); set; }
@@ -94,7 +94,7 @@ public sealed class StarPanel : Component
         Bar?.Enabled = part > 0;
     }
 
-    /// <summary>Only the highest of several new stars flies; the others are there at once.</summary>
+    /// <summary>Flies the earned star to the bar; lower stars earned at the same time appear at once.</summary>
     private void Collect(int number)
     {
         for (int lower = 1; lower < number; lower++)

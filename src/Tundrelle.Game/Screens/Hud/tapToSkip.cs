@@ -3,7 +3,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>Lies over the show at the end of a won level and ends it at the first tap, although the gate is shut.</summary>
+/// <summary>An overlay that skips the closing sequence at the first tap. It reads the pointer directly because the input gate is closed.</summary>
 public sealed class tapToSkip : Component
 {
     public void tapProcess()

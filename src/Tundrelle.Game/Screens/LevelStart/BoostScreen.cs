@@ -8,25 +8,25 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.LevelStart;
 
-/// <summary>Opens the level screen with a level on it, whatever windows are open.</summary>
+/// <summary>Closes all windows and opens the level screen with a level.</summary>
 public static class BoostScreen
 {
     private const float LoadTime = 1.5f;
 
     private sealed class Shared
     {
-        /// <summary>A level that does not come from the game's own files.</summary>
+        /// <summary>The level given from outside, such as by a file on the command line; kept for replays.</summary>
         public LoadedLevel? Given;
     }
 
-    /// <summary>Starts the level that the player has come to, or the last one that there is.</summary>
+    /// <summary>Starts the last unlocked level, or the highest playable level below it.</summary>
     public static void StartNext()
     {
         for (int level = UserProfile.lastUnlokedLevel; level > 0 && !StartGame(level); level--) { }
     }
 
     /// <summary>Starts a level of the game.</summary>
-    /// <returns>False, with everything as it was, when there is none of that number that can be played.</returns>
+    /// <returns>False, with nothing changed, when that level is missing or cannot be played.</returns>
     public static bool StartGame(int level)
     {
         int before = UserProfile.CurrentLevel;
@@ -37,11 +37,11 @@ public static class BoostScreen
         return false;
     }
 
-    /// <summary>Starts a level from a file of its own.</summary>
+    /// <summary>Starts a level that is loaded already.</summary>
     /// <inheritdoc cref="StartGame(int)"/>
     public static bool StartGame(LoadedLevel level) => Open(() => level, given: level);
 
-    /// <summary>Starts the current level anew; after several failures it may be an easier variant.</summary>
+    /// <summary>Restarts the current level; after several failures an easier variant may be loaded.</summary>
     public static void StartAgain()
     {
         var given = World.Current.Shared<Shared>().Given;

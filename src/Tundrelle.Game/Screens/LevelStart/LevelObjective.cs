@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.LevelStart;
 
-/// <summary>The window that names the goals at the start of a level.</summary>
+/// <summary>The popup that shows the goals at the start of a level.</summary>
 public sealed class LevelObjective : Component
 {
     public Label? Title { get => field.Live(); set; }
@@ -13,10 +13,10 @@ public sealed class LevelObjective : Component
     /// <summary>Holds the goals side by side.</summary>
     public SceneObject? Row { get => field.Live(); set; }
 
-    /// <summary>Shows where candies gather the matches beside them.</summary>
+    /// <summary>The "+1" badge of levels with a colour goal.</summary>
     public SceneObject? PlusOneMode { get => field.Live(); set; }
 
-    /// <summary>Hands over the pictures of the goals, which then belong to another object and stay where they are.</summary>
+    /// <summary>Reparents the goal icons to the owner, keeping their world positions, and returns them.</summary>
     public IEnumerable<SceneObject> TakePictures(SceneObject owner)
     {
         foreach (var slot in Row?.Children.Select(static goal => goal.Get<ObjectiveSlot>()).OfType<ObjectiveSlot>() ?? [])

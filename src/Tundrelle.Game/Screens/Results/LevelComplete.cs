@@ -11,13 +11,13 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
 
-/// <summary>The window of a won level: its stars land one after the other beside the score, and the next level waits.</summary>
+/// <summary>The result window of a won level: stars, score and the button to the next level.</summary>
 public sealed class LevelComplete : Component, INavigationController
 {
     private const float FirstStar = 0.55f;
     private const float NextStar = 0.26f;
 
-    /// <summary>From its first sight until it sits.</summary>
+    /// <summary>Seconds from a star's appearance to its impact.</summary>
     private const float LandingSeconds = 0.2f;
 
     private const float CountSeconds = 1.2f;
@@ -27,7 +27,7 @@ public sealed class LevelComplete : Component, INavigationController
         public LevelData? Data;
     }
 
-    /// <summary>What the window shows; whoever opens it sets it before.</summary>
+    /// <summary>The record to show. Set it before opening the window.</summary>
     public static LevelData? levData
     {
         get => World.Current.Shared<Shared>().Data;
@@ -44,7 +44,7 @@ public sealed class LevelComplete : Component, INavigationController
     [Bound]
     public void OnNextButtonPressed() => GameUIController.instance.AnswerTap(this, StartNext);
 
-    /// <summary>Going back leads on as well: there is nothing else behind a won level.</summary>
+    /// <summary>The back key starts the next level too, as there is no screen to return to.</summary>
     public bool OnBackButton()
     {
         StartNext();
@@ -76,7 +76,7 @@ public sealed class LevelComplete : Component, INavigationController
         Later(LandingSeconds, () => Hit(star, number));
     }
 
-    /// <summary>The star sits: sparks fly and the panel feels it. The last one lets the confetti loose.</summary>
+    /// <summary>A star's impact: sparks, a shake of the panel and, for the last star, confetti.</summary>
     private void Hit(SceneObject star, int number)
     {
         var pool = ParticleSpawner.ParticlePool;
@@ -88,7 +88,7 @@ public sealed class LevelComplete : Component, INavigationController
         Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("starSound", "LevelComplete")?.Climb(number - 1));
     }
 
-    /// <summary>The last level there is can only be played again.</summary>
+    /// <summary>Starts the next level, or replays this one when it is the last.</summary>
     private static void StartNext()
     {
         if (!BoostScreen.StartGame(UserProfile.CurrentLevel + 1))

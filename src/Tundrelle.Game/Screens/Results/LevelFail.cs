@@ -10,7 +10,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
 
-/// <summary>The window of a lost level: it shows what was missing and lets the player try again.</summary>
+/// <summary>The result window of a lost level: the goals as they stood, and the retry button.</summary>
 public sealed class LevelFail : Component, INavigationController
 {
     public Label? levelTitle { get => field.Live(); set; }
@@ -38,7 +38,7 @@ public sealed class LevelFail : Component, INavigationController
         GamePlayUI.instance.ListGoals(Row);
     }
 
-    /// <summary>A level that was never won counts its failures: after some of them it gets easier.</summary>
+    /// <summary>Counts the failure if the level was never won; the count selects easier variants.</summary>
     private static void NoteFailure()
     {
         int level = UserProfile.CurrentLevel;

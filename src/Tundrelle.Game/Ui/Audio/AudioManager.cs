@@ -1,9 +1,9 @@
 namespace Tundrelle.Game.Ui.Audio;
 
-/// <summary>The player's two switches, for sounds and for music. Whoever plays something need not ask: it is silent by itself.</summary>
+/// <summary>The player's sound and music switches. Muting happens here, so code that plays a sound need not check them.</summary>
 public static class AudioManager
 {
-    /// <summary>The stored values say "off": 1 is silent.</summary>
+    /// <summary>The stored values are inverted: 1 means off.</summary>
     private const string SoundKey = "isSoundEnabled";
     private const string MusicKey = "isMusicEnabled";
 
@@ -31,7 +31,7 @@ public static class AudioManager
 
     private static Shared Events => World.Current.Shared<Shared>();
 
-    /// <summary>Takes up what the player chose before.</summary>
+    /// <summary>Reads both switches from the preferences.</summary>
     public static void initAudioStatus()
     {
         var stored = World.Current.Preferences;

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Game.Ui.Audio;
 
-/// <summary>A switch in the settings. It shows one of two buttons, whose clicks turn it over.</summary>
+/// <summary>A settings toggle made of two buttons, one for each state.</summary>
 public abstract class AudioSwitch : Component
 {
     /// <summary>Shows while the switch is on.</summary>

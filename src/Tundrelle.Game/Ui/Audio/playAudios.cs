@@ -2,7 +2,7 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Game.Ui.Audio;
 
-/// <summary>Gives the clips of its object a voice: a call in a clip plays a sound.</summary>
+/// <summary>Plays the sounds that the animation clips of its object call for.</summary>
 public sealed class playAudios : Component
 {
     public bool doPlaySounds { get; set; } = true;

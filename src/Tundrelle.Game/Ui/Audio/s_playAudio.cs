@@ -2,7 +2,7 @@ using Tundrelle.Engine.Sounds;
 
 namespace Tundrelle.Game.Ui.Audio;
 
-/// <summary>Plays a sound each time its object is shown, and again and again if it has an <see cref="AudioDelay"/>.</summary>
+/// <summary>Plays a sound each time its object is enabled, and repeats it if it has an <see cref="AudioDelay"/>.</summary>
 public sealed class s_playAudio : Component
 {
     private const float FirstDelay = 0.1f;
@@ -11,16 +11,16 @@ public sealed class s_playAudio : Component
 
     public bool loopingEnabled { get; set; }
 
-    /// <summary>Over whatever else the object plays.</summary>
+    /// <summary>Plays it without stopping the object's other sounds.</summary>
     public bool PlayOneShot { get; set; }
 
-    /// <summary>Seconds from the showing to the sound.</summary>
+    /// <summary>Seconds from being enabled to the sound.</summary>
     public float PlayDelay { get; set; }
 
     /// <summary>Seconds from one sound to the next; 0 plays it once.</summary>
     public float AudioDelay { get; set; }
 
-    /// <summary>Seconds to the first of these.</summary>
+    /// <summary>Seconds before the first repeated sound.</summary>
     public float startDelay { get; set; }
 
     protected override void OnEnable() => Later(0, Begin);

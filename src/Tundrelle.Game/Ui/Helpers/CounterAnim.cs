@@ -2,7 +2,7 @@ using Tundrelle.Engine.Animation;
 
 namespace Tundrelle.Game.Ui.Helpers;
 
-/// <summary>Something that is about to burst: its state machine hears "readyToBlast" every few seconds.</summary>
+/// <summary>Sets the trigger "readyToBlast" on the object's state machine every few seconds.</summary>
 public sealed class CounterAnim : Decoration
 {
     protected override void OnFirstFrame()

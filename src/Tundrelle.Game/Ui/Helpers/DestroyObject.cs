@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>
-/// Gives an effect back to its pool by itself. The time runs anew each time the effect is shown; when it is over, the
-/// effect leaves the place where it hangs and goes on for as long again.
+/// Returns an effect to its pool. The delay restarts each time the effect is enabled; when it has passed, the
+/// effect is moved to the pool's root and plays for the same time again before it is taken back.
 /// </summary>
 public sealed class DestroyObject : Component
 {

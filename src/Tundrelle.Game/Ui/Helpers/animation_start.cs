@@ -3,7 +3,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ui.Helpers;
 
-/// <summary>Starts the state machine of its object late, and makes its image clear while it is hidden.</summary>
+/// <summary>Starts its object's state machine after a delay, and makes its image transparent while the object is disabled.</summary>
 public sealed class animation_start : Component
 {
     public float DelayTime { get; set; }

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Ui.Helpers;
 
-/// <summary>Hides its object some time after each time that it was shown.</summary>
+/// <summary>Deactivates its object a fixed time after each activation.</summary>
 public sealed class disableObject : Component
 {
     public float delay { get; set; }

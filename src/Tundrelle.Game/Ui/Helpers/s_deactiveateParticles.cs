@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Ui.Helpers;
 
-/// <summary>Hides its object some time after it was shown last, even if it was hidden meanwhile.</summary>
+/// <summary>Deactivates its object a fixed time after its last activation; the timer runs on while the object is inactive.</summary>
 public sealed class s_deactiveateParticles : Component
 {
     public float delayToDestroy { get; set; } = 0.5f;

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Game.Ui.Helpers;
 
-/// <summary>Lifts the text of an effect over other texts on the board.</summary>
+/// <summary>Raises the sorting order of an effect's text above other texts on the board.</summary>
 public sealed class s_setsortingorder : Component
 {
     public bool isGamePlayParticle { get; set; }

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Game.Ui.Languages;
 
 /// <summary>
-/// Knows the player's language and its texts. What a language lacks is said in English. The languages stand in
+/// The current language and its texts. Missing texts fall back to English. The languages are listed in
 /// content/texts/Locale.xml, their texts in content/texts/Locales.
 /// </summary>
 public sealed class LocaleManager : Singleton<LocaleManager>
@@ -18,14 +18,14 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     private event Action<Locale>? Changed;
 
-    /// <summary>The language has changed; by now all texts are there.</summary>
+    /// <summary>Raised after a change of language, once the new texts are loaded.</summary>
     public static event Action<Locale> OnLocaleChangedEvent
     {
         add => instance.Changed += value;
         remove => instance.Changed -= value;
     }
 
-    /// <summary>In the order in which the player is offered them.</summary>
+    /// <summary>The languages in the order of the language menu.</summary>
     public IReadOnlyList<Locale> locales { get; private set; } = [];
 
     public Locale? currentLocale { get; private set; }
@@ -46,7 +46,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     public Locale? GetLocaleFromName(string LanguageName) => locales.FirstOrDefault(locale => locale.languageName == LanguageName);
 
-    /// <param name="code">Whatever its case; a code that is not in the list gives null.</param>
+    /// <param name="code">Case-insensitive; an unknown code gives null.</param>
     public Locale? GetLocaleFromCode(string code)
         => locales.FirstOrDefault(locale => locale.languageLocale.Equals(code, StringComparison.OrdinalIgnoreCase));
 
@@ -63,7 +63,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         return text;
     }
 
-    /// <summary>The id of a text that shows, in the player's language or in English; empty when there is none.</summary>
+    /// <summary>Finds the id of a displayed text, in the current language or in English; empty when there is none.</summary>
     public string GetIDFromText(string text)
         => _texts?.IdOf(text) is { Length: > 0 } id ? id : _english?.IdOf(text) ?? "";
 
@@ -71,7 +71,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     public Picture? GetSpriteFromID(string folderName, string imgID)
         => World.Content.Pictures.Find($"{folderName}/{imgID}_{currentLocale?.languageLocale}");
 
-    /// <summary>The code of the language that the device speaks, or English.</summary>
+    /// <summary>The code of the system's language, or that of English.</summary>
     public string getSystemLanguage()
     {
         string name = World.Options.Language.Replace('_', '-').ToUpperInvariant();

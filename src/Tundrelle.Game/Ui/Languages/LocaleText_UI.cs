@@ -4,8 +4,8 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Game.Ui.Languages;
 
 /// <summary>
-/// Keeps the text of its object in the player's language. Without an id it finds out by itself which text it shows, so a
-/// template just says the English words.
+/// Keeps its object's label in the current language. Without an id it looks the id up from the label's text, so a
+/// template only needs the English words.
 /// </summary>
 public sealed class LocaleText_UI : Component
 {
@@ -14,7 +14,7 @@ public sealed class LocaleText_UI : Component
     [NamesContent(ContentKind.Text)]
     public string txtID { get; set; } = "";
 
-    /// <summary>Shows another text from now on.</summary>
+    /// <summary>Switches to another text id.</summary>
     internal void Show(string id, ReadOnlySpan<TextFormation> formations)
     {
         (txtID, _formations) = (id, formations.ToArray());
@@ -33,7 +33,7 @@ public sealed class LocaleText_UI : Component
 
     private void Follow(Locale _) => Refresh();
 
-    /// <summary>A text that does not exist never blanks the label; "@" does.</summary>
+    /// <summary>A missing text leaves the label unchanged; "@" clears it.</summary>
     private void Refresh()
     {
         if (Get<Label>() is { } label && LocaleManager.instance.GetFormattedTextFromID(txtID, _formations) is { Length: > 0 } text)

@@ -9,7 +9,7 @@ public static class LocalizationExtention
     public static void setTextWithID(this Label txt, [NamesContent(ContentKind.Text)] string txtID, params ReadOnlySpan<TextFormation> formations)
         => txt.Object.GetOrAdd<LocaleText_UI>().Show(txtID, formations);
 
-    /// <summary>Templates say their words in English. From now on those that the text tables know follow the player's language.</summary>
+    /// <summary>Makes the labels below the object follow the current language, if the text tables know their English text.</summary>
     public static void FollowLanguage(this SceneObject window)
     {
         foreach (var label in window.GetAllBelow<Label>(alsoInactive: true))

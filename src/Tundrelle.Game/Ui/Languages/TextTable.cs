@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Tundrelle.Game.Ui.Languages;
 
 /// <summary>
-/// The texts of one language: elements called string, at any depth, each with its id in "name". The first one of an id
-/// counts, also when it is empty.
+/// The texts of one language: "string" elements at any depth, each with its id in "name". The first entry of an id
+/// wins, even when it is empty.
 /// </summary>
 public sealed class TextTable
 {

@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Ui.Layout;
 /// <summary>Shrinks its box as far as needed to fit into the parent's; it never grows beyond its own size.</summary>
 public sealed class FitInside : Component
 {
-    /// <summary>Where it would have to be smaller than this, it disappears.</summary>
+    /// <summary>The box is hidden when it would have to shrink below this scale.</summary>
     public float SmallestScale { get; set; }
 
     protected override void OnEnable()

@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Ui.Layout;
 
 /// <summary>
-/// Says whether the screens are laid out upright or wide, and tells everybody when that changes. The window's shape decides;
-/// while the layout is locked, a window of the other shape shows it between bars.
+/// Chooses the portrait or landscape layout from the window's shape and reports changes.
+/// While the orientation is locked, a window of the other shape is letterboxed.
 /// </summary>
 public sealed class OrientationDetector : Singleton<OrientationDetector>
 {
@@ -20,7 +20,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         remove => instance.Changed -= value;
     }
 
-    /// <summary>The player went away (true) or is back (false).</summary>
+    /// <summary>The window lost (true) or regained (false) the focus.</summary>
     public static event Action<bool> OnAppPauseResumeHandle
     {
         add => instance.LeftOrBack += value;
@@ -31,21 +31,21 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     public bool isOrientationLocked { get; private set; }
 
-    /// <summary>Only a forced unlocking ends it.</summary>
+    /// <summary>A hard lock ends only with a forced unlock.</summary>
     public bool isHardLocked { get; private set; }
 
     private ScreenOrientation Wanted
         => World.View.WindowSize.X > World.View.WindowSize.Y ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
-    /// <summary>Keeps the present layout. The input gate does this while it is shut.</summary>
-    /// <param name="doHardLock">Also against later soft unlockings.</param>
+    /// <summary>Keeps the current orientation. The input gate does this while it is closed.</summary>
+    /// <param name="doHardLock">Makes later unforced unlocks have no effect.</param>
     public void LockOrientation(bool doHardLock)
     {
         isHardLocked |= doHardLock;
         isOrientationLocked = true;
     }
 
-    /// <summary>Lets the layout follow the window again, at the next look at it.</summary>
+    /// <summary>Lets the orientation follow the window again, from the next check on.</summary>
     /// <param name="doForceUnlock">Ends a hard lock too.</param>
     public void UnlockOrientation(bool doForceUnlock)
     {
@@ -53,7 +53,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         isOrientationLocked = isHardLocked;
     }
 
-    /// <summary>Announces the orientation anew, so that a screen that has just opened lays itself out.</summary>
+    /// <summary>Raises the orientation event again, so that a newly opened screen lays itself out.</summary>
     public IEnumerator<Wait> callOrientationChangedEvent(float delay)
     {
         if (delay > 0)
@@ -84,7 +84,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         Changed?.Invoke(currentOrientation);
     }
 
-    /// <summary>The view turns in the same moment in which the screens hear of it.</summary>
+    /// <summary>Changes the view together with the reported orientation, so that both always agree.</summary>
     private void Follow()
     {
         currentOrientation = Wanted;

@@ -1,9 +1,9 @@
 namespace Tundrelle.Game.Ui.Layout;
 
-/// <summary>Something that lies differently in upright and in wide windows.</summary>
+/// <summary>A component whose layout differs between portrait and landscape.</summary>
 public abstract class OrientationLayout : Component
 {
-    /// <summary>Brings everything to its place for the present orientation.</summary>
+    /// <summary>Applies the layout for the current orientation.</summary>
     public abstract void Apply();
 
     protected override void OnEnable()

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Ui.Layout;
 
-/// <summary>A square picture that always covers its parent: its side is the parent's long one. In upright windows it stands on the ground.</summary>
+/// <summary>A square picture that covers its parent: its side is the parent's longer side. In portrait it is aligned to the bottom.</summary>
 public sealed class UIBackground : OrientationLayout
 {
     public override void Apply()

@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Ui.Stack;
 
-/// <summary>A component of a window that has a say when the player goes back.</summary>
+/// <summary>A component of a window that is asked before the back key closes the window.</summary>
 public interface INavigationController
 {
-    /// <summary>May the window close? It may also do something of its own, such as closing a drawer, and say no.</summary>
+    /// <summary>Returns whether the window may close. It may act instead, such as by closing a drawer, and return false.</summary>
     bool OnBackButton();
 }

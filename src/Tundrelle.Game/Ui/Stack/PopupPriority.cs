@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Ui.Stack;
 
-/// <summary>The order in which popups come when the player arrives on the map, the first one first.</summary>
+/// <summary>The order in which popups open when the player arrives on the map.</summary>
 public enum PopupPriority
 {
     RuntimeCondition,

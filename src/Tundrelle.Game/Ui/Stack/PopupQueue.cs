@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Ui.Stack;
 
-/// <summary>Something that waits for its turn on the map.</summary>
-/// <param name="name">The window's name, or that of what is done; only one of a name waits.</param>
-/// <param name="run">Does it. A routine that it gives is to be started and waited for.</param>
+/// <summary>An entry of the map's popup queue.</summary>
+/// <param name="name">The name of the window or action; the queue holds each name once.</param>
+/// <param name="run">Runs the entry. If it returns a routine, the queue starts it and waits for it.</param>
 public sealed record PopupQueue(string name, PopupPriority priority, Func<IEnumerator<Wait>?> run)
 {
     /// <summary>An entry that opens a window.</summary>

@@ -6,8 +6,8 @@ public sealed partial class StackManager
 {
     private const float BackPause = 0.5f;
 
-    /// <summary>Closes the top window, if it may close. The back key and all close buttons lead here.</summary>
-    /// <param name="ignoreInput">Also while the input gate is shut: for the window's own buttons.</param>
+    /// <summary>Closes the top window unless it vetoes. The back key and all close buttons call this.</summary>
+    /// <param name="ignoreInput">Works even while the input gate is closed; for the window's own buttons.</param>
     [Bound]
     public void OnBackButtonPressed(bool ignoreInput)
     {

@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Ui.Stack;
 /// </summary>
 public sealed partial class StackManager : Singleton<StackManager>
 {
-    /// <summary>Where the templates of the windows lie.</summary>
+    /// <summary>The folder of the window templates.</summary>
     public const string Folder = "Prefabs/UIScreeens/";
 
     private const float WindowDepth = -600;
@@ -51,13 +51,13 @@ public sealed partial class StackManager : Singleton<StackManager>
         => GameUIController.instance.UICanvas.Children.Select(static window => window.Get<PrespawedScreen>()).OfType<PrespawedScreen>();
 
     /// <summary>Opens a window and returns it, so that the caller can fill it before its first frame; null when there is none of that name.</summary>
-    /// <param name="doRequireLoading">A screen of the scene opens behind a loading screen.</param>
-    /// <param name="loadTime">How many seconds that stays.</param>
+    /// <param name="doRequireLoading">Opens a screen of the scene behind a loading screen.</param>
+    /// <param name="loadTime">Seconds that the loading screen stays.</param>
     public SceneObject? SpawnUIScreen(
         [NamesContent(ContentKind.Template, Folder)] string screenName, bool doRequireLoading = false, float loadTime = 0)
         => Open(screenName, doRequireLoading ? loadTime : null);
 
-    /// <summary>Tells the player something, in a small window with a title.</summary>
+    /// <summary>Opens the message popup with a title and a text.</summary>
     /// <param name="doSetAsLastSibling">Moves it in front of all windows that are open now.</param>
     public void ShowMessage(
         [NamesContent(ContentKind.Text)] string titleID, [NamesContent(ContentKind.Text)] string messageID, bool doSetAsLastSibling = false)
@@ -95,7 +95,7 @@ public sealed partial class StackManager : Singleton<StackManager>
             Start(OrientationDetector.instance.callOrientationChangedEvent(0));
     }
 
-    /// <summary>Takes the top window off; it stays as it is.</summary>
+    /// <summary>Removes the top window from the stack without hiding or destroying it.</summary>
     public SceneObject? PopScreeen()
     {
         var top = PeekScreen();
@@ -111,7 +111,7 @@ public sealed partial class StackManager : Singleton<StackManager>
 
     public PrespawedScreen? GetPrespawnedScreenData(SceneObject obj) => obj.Get<PrespawedScreen>();
 
-    /// <summary>Tells the listeners of a window that others have opened or closed.</summary>
+    /// <summary>Raises the status event for a window that other code opened or closed itself.</summary>
     public void invokeScreenStatusMethod(bool isSpawned, string name)
     {
         if (isSpawned)
@@ -123,8 +123,8 @@ public sealed partial class StackManager : Singleton<StackManager>
 
     protected override void OnDisable() => InputController.OnBackButtonPressedEvent -= OnBackButtonPressed;
 
-    /// <param name="name">Its name.</param>
-    /// <param name="loadTime">Null: without a loading screen.</param>
+    /// <param name="name">The window's name.</param>
+    /// <param name="loadTime">Seconds of loading screen; null for none.</param>
     private SceneObject? Open(string name, float? loadTime)
     {
         if (prespawedScreens.FirstOrDefault(screen => screen.screenName == name) is { } screen)
@@ -152,7 +152,7 @@ public sealed partial class StackManager : Singleton<StackManager>
         return window;
     }
 
-    /// <summary>Listeners hear of a window of the scene when it is on top, of a new one just before.</summary>
+    /// <summary>For a window of the scene the status event comes after the push; for a template window, before it.</summary>
     private void Show(SceneObject window)
     {
         window.Active = true;

@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ui.Transitions;
 
-/// <summary>A message that the player reads and closes. A running level waits for it.</summary>
+/// <summary>The message popup. It pauses a running level.</summary>
 public sealed class CommonPopup : Component, IPausesLevel
 {
     private const float CloseDelay = 0.5f;

@@ -2,10 +2,10 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Ui.Transitions;
 
-/// <summary>Lets the dark behind a show come and go.</summary>
+/// <summary>Fades a dark backdrop in and out.</summary>
 public sealed class FadeAlpha : Component
 {
-    /// <summary>The dark is hidden a little after it has gone.</summary>
+    /// <summary>Seconds between the end of the fade and hiding the backdrop.</summary>
     private const float HideDelay = 0.1f;
 
     private Tween? _fade;
@@ -17,8 +17,8 @@ public sealed class FadeAlpha : Component
         Fade(AlphaValue, time);
     }
 
-    /// <param name="delay">How long the object stays after that.</param>
-    /// <param name="Destroytransform">It is destroyed then, and not just hidden.</param>
+    /// <param name="delay">Seconds that the object stays after the fade.</param>
+    /// <param name="Destroytransform">Destroys the object instead of hiding it.</param>
     public void FadeOutAlpha(float time, float delay, bool Destroytransform)
     {
         Fade(0, time);

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ui.Transitions;
 
-/// <summary>Covers the window while something is prepared behind it. The player can do nothing as long as it is there.</summary>
+/// <summary>A loading screen. It blocks all input while it is enabled.</summary>
 public abstract class LoadingCover : Component
 {
     private const float FadeInSeconds = 0.15f;
@@ -11,7 +11,7 @@ public abstract class LoadingCover : Component
 
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
-    /// <summary>Shows the screen: at once, or over a moment.</summary>
+    /// <summary>Shows the screen, at once or with a fade.</summary>
     public void FadeInLoadScreen(bool Dofadeanimation)
     {
         Stop(nameof(FadingOutLoadingScreen));

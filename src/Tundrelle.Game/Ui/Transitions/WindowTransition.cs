@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Ui.Transitions;
 
 /// <summary>
-/// Lets a window open and close with the movements that its template calls "0" and "1", and removes it when it has closed.
+/// Plays the template's tweens "0" on opening and "1" on closing, and removes the window once it has closed.
 /// </summary>
 public sealed class WindowTransition : Component
 {
@@ -12,10 +12,10 @@ public sealed class WindowTransition : Component
 
     public bool doAnimateOnDespawn { get; set; } = true;
 
-    /// <summary>A window that lives in the scene is only hidden.</summary>
+    /// <summary>Destroys the closed window. A window that lives in the scene is always only deactivated.</summary>
     public bool RemoveOnDespawn { get; set; } = true;
 
-    /// <summary>Puts the window back to the middle before it goes.</summary>
+    /// <summary>Resets the window's position before it is removed.</summary>
     public bool ResetOnDespawn { get; set; } = true;
 
     /// <summary>Seconds from the beginning of the closing to the removal.</summary>
@@ -40,7 +40,7 @@ public sealed class WindowTransition : Component
         Later(DespawnDelay, RemoveScreen);
     }
 
-    /// <summary>For the window's close button: closes what is on top, which is this window.</summary>
+    /// <summary>Handles the window's close button.</summary>
     [Bound]
     public void CloseWindow()
         => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.OnBackButtonPressed(true));

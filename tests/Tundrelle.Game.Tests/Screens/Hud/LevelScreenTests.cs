@@ -141,7 +141,7 @@ public class LevelScreenTests
     }
 
     [Fact]
-    public void A_tap_ends_the_closing_show_for_the_same_reward()
+    public void A_tap_ends_the_closing_sequence_for_the_same_reward()
     {
         var screen = new LevelScreen(level: 1);
         UserProfile.CurrentLevel = 5;
