@@ -6,7 +6,8 @@ namespace Tundrelle.Game.Profile;
 /// <summary>Counts how often the player has come to play. A short absence does not begin a new session.</summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
-    private const string StoredCount = "SessionCount";
+    internal const string StoredCount = "SessionCount";
+
     private const string StoredTotal = "NewSessionCount";
 
     /// <summary>Seconds that the player may be away.</summary>

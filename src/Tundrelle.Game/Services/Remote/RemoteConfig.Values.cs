@@ -61,6 +61,7 @@ public sealed partial class RemoteConfig
     [Remote] public int theme_sale_popup_cap_level { get; set; } = 10;
 
     // When the game asks for a review or a log-in. The lists hold level numbers.
+    [Remote] public int rate_flow_enable { get; set; } = 1;
     [Remote] public int first_review_lv_no { get; set; } = 7;
     [Remote] public int second_review_lv_no { get; set; } = 30;
     [Remote] public int second_review_session_count { get; set; } = 5;
