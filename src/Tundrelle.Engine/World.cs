@@ -44,6 +44,7 @@ public sealed partial class World
         View = new View(options.WindowSize);
         DrawOrder = new DrawOrder(this);
         Pointer = new UiPointer(this);
+        Keyboard = new UiKeyboard(this);
         Root = new SceneObject(this, "Scene");
     }
 
@@ -90,6 +91,9 @@ public sealed partial class World
 
     /// <summary>Finds what the pointer points at on the screens and clicks buttons.</summary>
     public UiPointer Pointer { get; }
+
+    /// <summary>Tracks the focused control and sends it keys and typed text.</summary>
+    public UiKeyboard Keyboard { get; }
 
     /// <summary>What shows, in the order of drawing.</summary>
     public DrawOrder DrawOrder { get; }

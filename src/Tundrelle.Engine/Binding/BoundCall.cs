@@ -29,7 +29,10 @@ public readonly record struct BoundCall(string Owner, string Method, string? Con
     }
 
     /// <summary>Makes the call. A method that takes an object gets the one given here, or else the caller's own.</summary>
-    public void Run(Component caller, SceneObject? passed = null)
+    public void Run(Component caller, SceneObject? passed = null) => Run(caller, passed, value: null);
+
+    /// <summary>Without a constant, a method that takes the type of <paramref name="value"/> gets that value.</summary>
+    internal void Run(Component caller, SceneObject? passed, object? value)
     {
         if (IsEmpty)
             return;
@@ -39,7 +42,8 @@ public readonly record struct BoundCall(string Owner, string Method, string? Con
             return;
         }
         var method = BoundMethod.Find(target.GetType(), Method)!;
-        method.Call(target, ArgumentFor(method, passed ?? caller.Object));
+        bool takesValue = Constant is null && value is not null && method.ArgumentType == value.GetType();
+        method.Call(target, takesValue ? value : ArgumentFor(method, passed ?? caller.Object));
     }
 
     private Component? FindTarget(Component caller)

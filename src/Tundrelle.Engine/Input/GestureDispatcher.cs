@@ -19,9 +19,10 @@ public enum PointerPhase
 public sealed class GestureDispatcher
 {
     private readonly Queue<PointerEvent> _queue = new();
-    private readonly HashSet<Key> _pressed = [];
+    private readonly Queue<(Key Key, string? Text)> _strokes = new();
     private readonly HashSet<Key> _pressedNow = [];
     private Vector2 _last;
+    private Vector2 _wheel;
 
     /// <summary>Where the pointer is now; a test may set it.</summary>
     public Vector2 Position { get; set; }
@@ -36,22 +37,47 @@ public sealed class GestureDispatcher
 
     public event Action<Vector2>? Up;
 
-    /// <summary>Handed in by the window, or by a test that plays.</summary>
+    /// <summary>The wheel was turned by that many notches; right and up are positive.</summary>
+    public event Action<Vector2>? Wheel;
+
+    internal event Action<string>? Typed;
+
+    /// <summary>Gets each key first and returns true to consume it.</summary>
+    internal Func<Key, bool>? KeyFilter { get; set; }
+
+    /// <summary>Queues an event for the next step. Called by the window and by tests.</summary>
     public void Report(PointerEvent pointer) => _queue.Enqueue(pointer);
 
-    public void Report(Key key) => _pressed.Add(key);
+    public void Report(Key key) => _strokes.Enqueue((key, null));
 
-    /// <summary>Was the key pressed in this step?</summary>
+    public void ReportText(string text) => _strokes.Enqueue((default, text));
+
+    public void ReportWheel(Vector2 notches) => _wheel += notches;
+
+    /// <summary>Was the key pressed in this step, and not consumed by a control?</summary>
     public bool WasPressed(Key key) => _pressedNow.Contains(key);
 
     internal void Dispatch()
     {
-        _pressedNow.Clear();
-        if (_pressed.Count > 0)
+        DispatchPointer();
+        if (_wheel != Vector2.Zero)
         {
-            _pressedNow.UnionWith(_pressed);
-            _pressed.Clear();
+            var notches = _wheel;
+            _wheel = Vector2.Zero;
+            Wheel?.Invoke(notches);
         }
+        _pressedNow.Clear();
+        while (_strokes.TryDequeue(out var stroke))
+        {
+            if (stroke.Text is not null)
+                Typed?.Invoke(stroke.Text);
+            else if (KeyFilter?.Invoke(stroke.Key) != true)
+                _pressedNow.Add(stroke.Key);
+        }
+    }
+
+    private void DispatchPointer()
+    {
         while (_queue.TryDequeue(out var pointer))
         {
             Position = pointer.Position;

@@ -9,7 +9,13 @@ public sealed record PicturePage(string? File, int Width, int Height)
 {
     private const int BytesPerPixel = 4;
 
-    /// <summary>Reads the pixels: premultiplied RGBA, row by row.</summary>
+    /// <summary>The PNG or JPEG file of a downloaded picture, which the renderer decodes; null for shipped pages.</summary>
+    public byte[]? Encoded { get; init; }
+
+    /// <summary>The name of the sheet that the page belongs to, such as "ui".</summary>
+    public string? Sheet => Path.GetFileName(Path.GetDirectoryName(File));
+
+    /// <summary>Reads the pixels of a shipped page: premultiplied RGBA, row by row.</summary>
     public byte[] ReadPixels() => File is null ? MissingPicture.Pixels() : Unpack(System.IO.File.ReadAllBytes(File));
 
     /// <summary>

@@ -15,7 +15,7 @@ internal sealed class FixedWidthMeasure : ITextMeasure
         int lines = 0;
         float widest = 0;
         int perLine = width > 0 ? Math.Max(1, (int)(width / (size * LetterWidth))) : int.MaxValue;
-        foreach (var line in text.AsSpan().EnumerateLines())
+        foreach (var line in text.Replace(Label.ZeroWidthSpace, "").AsSpan().EnumerateLines())
         {
             lines += Math.Max(1, (line.Length + perLine - 1) / perLine);
             widest = Math.Max(widest, Math.Min(line.Length, perLine) * size * LetterWidth);

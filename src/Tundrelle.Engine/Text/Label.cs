@@ -13,6 +13,8 @@ public enum TextAlign
 /// <summary>A text on a canvas, within its object's rectangle, or in the scene, about its object's place.</summary>
 public sealed class Label : Visual
 {
+    internal const string ZeroWidthSpace = "\u200B";
+
     /// <summary>May hold marks for colour, size and weight: &lt;color=#RRGGBB&gt;, &lt;size=20&gt;, &lt;b&gt;.</summary>
     public string Text
     {
@@ -50,4 +52,7 @@ public sealed class Label : Visual
     /// <summary>The size of the whole text at its full letter size, in canvas units.</summary>
     public Vector2 PreferredSize
         => World.Options.TextMeasure.Measure(Text, Style, LetterSize, Wraps ? Object.Rect?.Size.X ?? 0 : 0);
+
+    /// <summary>Escapes text that a player wrote, so that nothing in it is read as a mark.</summary>
+    public static string Literal(string text) => text.Replace("<", "<" + ZeroWidthSpace);
 }

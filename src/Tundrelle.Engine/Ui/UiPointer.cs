@@ -1,31 +1,42 @@
 using System.Numerics;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Ui.Controls;
+using Tundrelle.Engine.Ui.Scrolling;
 
 namespace Tundrelle.Engine.Ui;
 
 /// <summary>
-/// Brings the pointer to the buttons. What is drawn in front gets it first; a click is a press and a release on the same
-/// button. The scene behind the screens gets the pointer all the same, from the gesture dispatcher.
+/// Routes pointer input to buttons, controls and scroll views; what is drawn in front gets it. A click is a press and a
+/// release on the same button with no scroll drag between them. The scene behind the screens gets the same input from
+/// the gesture dispatcher.
 /// </summary>
 public sealed class UiPointer
 {
+    /// <summary>How far the pointer moves, in canvas units, before a press becomes a drag.</summary>
+    private const float DragThreshold = 10;
+
     private readonly World _world;
+    private SceneObject? _pressed;
+    private Vector2 _pressedAt;
     private Button? _held;
+    private IDraggable? _dragged;
 
     internal UiPointer(World world)
     {
         _world = world;
         world.Input.Down += Press;
+        world.Input.Drag += Drag;
         world.Input.Up += Release;
+        world.Input.Wheel += TurnWheel;
     }
 
-    /// <summary>May that button be clicked now? The game's gate for all buttons; by default always.</summary>
-    public Func<Button, bool> Gate { get; set; } = static _ => true;
+    /// <summary>The game's input gate: may this button, control or scroll view be used now? By default always.</summary>
+    public Func<Component, bool> Gate { get; set; } = static _ => true;
 
     /// <summary>The button whose click is being handled right now; null at any other time.</summary>
     public Button? Clicked { get; internal set; }
 
-    /// <summary>The object in front at a point of the window whose image stops the pointer, or null.</summary>
+    /// <summary>The frontmost object at a point of the window whose image stops the pointer, or null.</summary>
     public SceneObject? ObjectAt(Vector2 pixel)
     {
         var point = _world.View.ToWorld(pixel);
@@ -44,35 +55,98 @@ public sealed class UiPointer
         return null;
     }
 
+    /// <summary>The component runs, and neither the gate nor an opacity group around it blocks input.</summary>
+    internal bool MayUse(Component component) => component.IsRunning && !IsInBlockedGroup(component.Object) && Gate(component);
+
+    internal static bool IsInBlockedGroup(SceneObject thing)
+    {
+        for (var at = thing; at is not null; at = at.Parent)
+        {
+            if (at.Get<OpacityGroup>() is { IsRunning: true, IsInteractable: false })
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The usable components of a type at and above an object, innermost first. The search ends at an overlay.</summary>
+    internal IEnumerable<T> UsableAround<T>(SceneObject? thing) where T : class
+    {
+        for (var at = thing; at is not null; at = at.Get<Overlay>() is null ? at.Parent : null)
+        {
+            if (at.Get<T>() is { } found && found is Component component && MayUse(component))
+                yield return found;
+        }
+    }
+
     private void Press(Vector2 pixel)
     {
-        _held = ButtonAt(pixel);
-        if (_held is not null)
-            _held.IsHeld = true;
+        _pressed = ObjectAt(pixel);
+        _pressedAt = pixel;
+        // A press that stops a fling is not a click on the row that happened to pass by.
+        bool stoppedFling = false;
+        foreach (var view in UsableAround<ScrollView>(_pressed))
+            stoppedFling |= view.Catch();
+        if (stoppedFling)
+            return;
+        _held = ButtonOf(_pressed);
+        _held?.IsHeld = true;
+        var control = _pressed?.GetAbove<Control>();
+        if (control is null)
+        {
+            _world.Keyboard.Focus = null;
+        }
+        else if (control.IsInteractable && MayUse(control))
+        {
+            _world.Keyboard.Focus = control;
+            control.OnPointerDown(pixel);
+        }
+    }
+
+    private void Drag(Vector2 pixel, Vector2 _)
+    {
+        if (_dragged is null)
+            BeginDrag(pixel);
+        if (_dragged is Component { IsRunning: true })
+            _dragged.DragTo(pixel);
+    }
+
+    private void BeginDrag(Vector2 pixel)
+    {
+        var way = pixel - _pressedAt;
+        if (_pressed.Live() is null || way.Length() < DragThreshold * Canvas.ScaleFor(_world.View.Size))
+            return;
+        _dragged = UsableAround<IDraggable>(_pressed).FirstOrDefault(target => target.Follows(way));
+        if (_dragged is null)
+            return;
+        ReleaseButton();
+        _dragged.BeginDrag(_pressedAt);
     }
 
     private void Release(Vector2 pixel)
     {
-        if (_held.Live() is not { } button)
-            return;
-        _held = null;
-        button.IsHeld = false;
-        if (ButtonAt(pixel) == button)
+        _dragged?.EndDrag();
+        (_dragged, _pressed) = (null, null);
+        if (ReleaseButton() is { } button && ButtonOf(ObjectAt(pixel)) == button)
             button.Press();
     }
 
-    private Button? ButtonAt(Vector2 pixel)
-        => ObjectAt(pixel)?.GetAbove<Button>() is { IsRunning: true, IsInteractable: true } button && IsOpen(button) && Gate(button)
-            ? button : null;
-
-    /// <summary>Any group around a button can keep the pointer from it.</summary>
-    private static bool IsOpen(Button button)
+    private Button? ReleaseButton()
     {
-        for (var at = button.Object; at is not null; at = at.Parent)
-        {
-            if (at.Get<OpacityGroup>() is { IsRunning: true, IsInteractable: false })
-                return false;
-        }
-        return true;
+        var button = _held.Live();
+        _held = null;
+        button?.IsHeld = false;
+        return button;
     }
+
+    private void TurnWheel(Vector2 notches)
+    {
+        foreach (var view in UsableAround<ScrollView>(ObjectAt(_world.Input.Position)))
+        {
+            if (view.TurnWheel(notches))
+                return;
+        }
+    }
+
+    private Button? ButtonOf(SceneObject? thing)
+        => thing?.GetAbove<Button>() is { IsInteractable: true } button && MayUse(button) ? button : null;
 }

@@ -82,6 +82,9 @@ public sealed class DrawOrder
                 case OwnOrder own:
                     (around.Layer, around.Order) = (own.Layer, own.Order);
                     break;
+                case Overlay:
+                    (around.Order, around.Clip) = (around.Order + 1, -1);
+                    break;
                 case Canvas { FitsView: true }:
                     holdsWindows = true;
                     break;

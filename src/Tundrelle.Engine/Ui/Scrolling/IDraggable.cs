@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Tundrelle.Engine.Ui.Scrolling;
+
+/// <summary>A component that takes over a press once the pointer has moved. All points are window pixels.</summary>
+internal interface IDraggable
+{
+    /// <summary>Does it want a drag that starts in this direction? If not, the next one around it is asked.</summary>
+    bool Follows(Vector2 way);
+
+    void BeginDrag(Vector2 pixel);
+
+    void DragTo(Vector2 pixel);
+
+    void EndDrag();
+}
