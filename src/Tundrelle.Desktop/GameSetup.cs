@@ -20,6 +20,9 @@ internal sealed class GameSetup : IDisposable
     /// <summary>Without one of these folders there is nothing to show.</summary>
     private static readonly string[] s_neededContent = ["art", "clips", "fonts", "levels", "templates"];
 
+    /// <summary>The sheets that are read while the window opens; all others load on first use.</summary>
+    private static readonly string[] s_firstSheets = ["ui", "board", "characters"];
+
     private readonly Options _options;
     private readonly string? _settings;
     private readonly SystemHttp _http = new();
@@ -34,7 +37,7 @@ internal sealed class GameSetup : IDisposable
         Store = OpenStore(options.DataFolder
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
         // Both begin now, because no thread can start while the window loads its libraries.
-        new Thread(() => Pages.ReadAll(ShippedContent.All.Pictures.Pages)) { IsBackground = true, Name = "pictures" }.Start();
+        new Thread(ReadFirstSheets) { IsBackground = true, Name = "pictures" }.Start();
         Task.Run(WarmUpText);
     }
 
@@ -125,6 +128,8 @@ internal sealed class GameSetup : IDisposable
             throw new StartException($"The settings cannot be read: {error.Message}");
         }
     }
+
+    private void ReadFirstSheets() => Pages.ReadAll(ShippedContent.All.Pictures.Pages.Where(static page => s_firstSheets.Contains(page.Sheet)));
 
     private void ChooseFonts(Locale? language) => Fonts.PrefersJapanese = language?.languageLocale == "JA";
 

@@ -1,3 +1,4 @@
+using Microsoft.Xna.Framework.Graphics;
 using Tundrelle.Desktop;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Game;
@@ -22,9 +23,19 @@ if (options.Help || options.Version)
 try
 {
     using var setup = new GameSetup(options);
+    if (!Display.IsThere(options))
+    {
+        Console.Error.WriteLine(Display.Missing);
+        return 1;
+    }
     using var window = new GameWindow(options, setup);
     window.Run();
     return window.HasFailed ? 1 : 0;
+}
+catch (NoSuitableGraphicsDeviceException)
+{
+    Console.Error.WriteLine(Display.Unsuitable);
+    return 1;
 }
 catch (StartException fault)
 {

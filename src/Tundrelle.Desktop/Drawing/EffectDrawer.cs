@@ -13,6 +13,11 @@ internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, Pictur
 
     public void Draw(ParticleEmitter emitter, Picture picture, in Matrix3x2 view, float alpha)
     {
+        if (emitter.Particles.IsEmpty)
+        {
+            sheets.Expect(picture);
+            return;
+        }
         var sheet = sheets.Get(picture);
         float longer = Math.Max(picture.Size.X, picture.Size.Y) / view.M11;
         // The drawn part's middle and half its sides as seen from the picture's middle, for a particle of size 1, in pixels.

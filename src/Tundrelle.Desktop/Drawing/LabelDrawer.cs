@@ -30,7 +30,7 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
     public void Draw(Label label, in Matrix3x2 place, Vector2 min, Vector2 size, float usualScale, uint color)
     {
         float scale = MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
-        if (label.Text.Length == 0 || scale * label.LetterSize < 1)
+        if (label.Text.Length == 0 || scale * label.LetterSize < 1 || !MayBeSeen(label, place, min, size))
             return;
         var shown = _shown.GetOrCreateValue(label);
         bool rests = MathF.Abs(scale - shown.LastScale) < scale * SameScale;
@@ -43,6 +43,18 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
             DrawNumber(label, shown, place, min, size, color);
         else
             DrawText(label, shown, place, min, size, rests, color);
+    }
+
+    /// <summary>A text may overflow its box, so the box is grown by the most that the text can take.</summary>
+    private bool MayBeSeen(Label label, in Matrix3x2 place, Vector2 min, Vector2 size)
+    {
+        if (batch.IsSeen(place, min, size))
+            return true;
+        float length = label.Text.Length * label.LetterSize;
+        bool wraps = label.Wraps && size.X > 0;
+        float lines = 1 + label.Text.AsSpan().Count('\n') + (wraps ? 2 * length / size.X : 0);
+        var reach = new Vector2(wraps ? 0 : length, lines * TextArranger.LineHeight * label.LetterSize) + new Vector2(label.LetterSize);
+        return batch.IsSeen(place, min - reach, size + 2 * reach);
     }
 
     private void DrawText(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, bool rests, uint color)

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using SkiaSharp;
 using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Desktop.Drawing;
@@ -17,10 +18,20 @@ internal sealed class PagePixels
     public static PagePixels Read(PicturePage page)
     {
         byte[][] levels = new byte[1 + Copies][];
-        levels[0] = page.ReadPixels();
+        levels[0] = page.Encoded is { } file ? Decode(file, page.Width, page.Height) : page.ReadPixels();
         for (int i = 1; i <= Copies; i++)
             levels[i] = Halve(levels[i - 1], Math.Max(1, page.Width >> (i - 1)), Math.Max(1, page.Height >> (i - 1)));
         return new PagePixels(levels);
+    }
+
+    /// <summary>What cannot be decoded of a damaged file stays transparent.</summary>
+    private static byte[] Decode(byte[] file, int width, int height)
+    {
+        byte[] pixels = new byte[width * height * 4];
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        codec?.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        return pixels;
     }
 
     // Runs at the start of the program, when nothing is optimised yet.

@@ -3,43 +3,32 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>
-/// Reads the pixels of all sheets ahead of their use, beginning while the window still opens, so that no frame waits for
-/// the disk. Only a few pages wait in memory for the graphics card at a time.
-/// </summary>
+/// <summary>Reads and unpacks pages in the background ahead of their use, and holds the pixels until they are taken.</summary>
 internal sealed class PageReader
 {
-    private const int MostWaiting = 4;
-    private readonly ConcurrentDictionary<PicturePage, Lazy<PagePixels?>> _pages = [];
-    private readonly ConcurrentQueue<PicturePage> _ready = [];
-    private readonly SemaphoreSlim _room = new(MostWaiting);
+    private readonly ConcurrentDictionary<PicturePage, Lazy<PagePixels>> _pages = [];
 
-    /// <summary>
-    /// Reads pages, the largest first: they take longest and hold what every screen shows. Runs on a thread of its own,
-    /// because it waits for the graphics card.
-    /// </summary>
+    /// <summary>Reads pages on the calling thread, the largest first.</summary>
     public void ReadAll(IEnumerable<PicturePage> pages)
     {
         foreach (var page in pages.OrderByDescending(static page => page.Width * page.Height))
-        {
-            _room.Wait();
-            Read(page);
-            _ready.Enqueue(page);
-        }
+            _ = _pages.GetOrAdd(page, Reading).Value;
     }
 
-    /// <summary>The pixels of a page, at once if they are read already; null once they were released.</summary>
-    public PagePixels? Read(PicturePage page) => _pages.GetOrAdd(page, static page => new Lazy<PagePixels?>(() => PagePixels.Read(page))).Value;
-
-    /// <summary>The next page that waits, in the order of reading.</summary>
-    public PicturePage? NextReady()
+    /// <summary>Starts to read a page in the background, unless that has begun already.</summary>
+    public void Request(PicturePage page)
     {
-        if (!_ready.TryDequeue(out var page))
-            return null;
-        _room.Release();
-        return page;
+        if (!_pages.ContainsKey(page))
+            Start(_pages.GetOrAdd(page, Reading));
+
+        static void Start(Lazy<PagePixels> reading) => Task.Run(() => reading.Value);
     }
 
-    /// <summary>The page is on the graphics card: its pixels are no longer needed here.</summary>
-    public void Release(PicturePage page) => _pages[page] = new Lazy<PagePixels?>((PagePixels?)null);
+    /// <summary>Hands over a page's pixels and forgets them. Blocks until they are read.</summary>
+    public PagePixels Take(PicturePage page) => _pages.TryRemove(page, out var reading) ? reading.Value : PagePixels.Read(page);
+
+    /// <summary>A page that <see cref="Take"/> would not block for, or null.</summary>
+    public PicturePage? NextReady() => _pages.IsEmpty ? null : _pages.FirstOrDefault(static entry => entry.Value.IsValueCreated).Key;
+
+    private static Lazy<PagePixels> Reading(PicturePage page) => new(() => PagePixels.Read(page));
 }

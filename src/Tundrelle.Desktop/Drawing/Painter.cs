@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using SkiaSharp;
@@ -14,6 +15,7 @@ internal sealed class Painter : IDisposable
     private readonly PicturePages _pages;
     private readonly QuadBatch _batch;
     private readonly SceneDrawer _scene;
+    private readonly Stopwatch _clock = Stopwatch.StartNew();
 
     public Painter(GraphicsDevice device, FontSet fonts, PageReader reader)
     {
@@ -22,7 +24,8 @@ internal sealed class Painter : IDisposable
         _pages = new PicturePages(device);
         _batch = new QuadBatch(device);
         _scene = new SceneDrawer(_batch, new PictureDrawer(_batch, _sheets),
-            new LabelDrawer(_batch, new PaintedTexts(fonts, _pages), _pages), new EffectDrawer(_batch, _sheets, _pages), _pages);
+            new LabelDrawer(_batch, new PaintedTexts(fonts, _pages), _pages), new EffectDrawer(_batch, _sheets, _pages),
+            new LineDrawer(_batch, _pages), _pages);
     }
 
     /// <summary>What shows where the game draws nothing.</summary>
@@ -31,6 +34,7 @@ internal sealed class Painter : IDisposable
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
     {
+        _sheets.BeginFrame(_clock.Elapsed.TotalSeconds);
         _scene.Draw(world);
         return _batch.End();
     }

@@ -8,6 +8,15 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
 {
     private static readonly Vector2[] s_corners = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
 
+    /// <summary>True for a picture that is out of view and need not be drawn. Its sheet is made ready for when it comes in.</summary>
+    public bool Culls(in PictureShape shape, in Matrix3x2 place)
+    {
+        if (batch.IsSeen(place, shape.Min, shape.Size))
+            return false;
+        sheets.Expect(shape.Picture);
+        return true;
+    }
+
     /// <summary>Draws a picture into its box, or the part of it that lies in a window given in the box's units.</summary>
     /// <param name="place">From the box's units to pixels.</param>
     public void Draw(in PictureShape shape, in Matrix3x2 place, uint color, PixelLook look = PixelLook.Plain, Box? window = null)

@@ -80,6 +80,14 @@ internal sealed class QuadBatch : IDisposable
     /// <summary>Limits what follows to a part of the screen, given in pixels.</summary>
     public void Clip(ScreenRectangle part) => _clip = ScreenRectangle.Intersect(part, _whole);
 
+    /// <summary>Does a box, given in its own units, touch the part of the screen that is being drawn?</summary>
+    public bool IsSeen(in Matrix3x2 place, Vector2 min, Vector2 size)
+    {
+        var centre = Vector2.Transform(min + size / 2, place);
+        var reach = (Vector2.Abs(new Vector2(place.M11, place.M12) * size.X) + Vector2.Abs(new Vector2(place.M21, place.M22) * size.Y)) / 2;
+        return IsSeen(centre - reach, centre + reach);
+    }
+
     /// <summary>Draws a part of a texture.</summary>
     /// <param name="place">From the picture's own units to pixels of the screen.</param>
     /// <param name="shape">The rectangle it fills, in its own units; its top is at the second corner's y when that is lower.</param>

@@ -11,7 +11,7 @@ using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>Draws all that shows in a scene.</summary>
-internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, EffectDrawer effects, PicturePages pages)
+internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, EffectDrawer effects, LineDrawer lines, PicturePages pages)
 {
     private const float CanvasUnit = 1 / Sprite.UnitsPerScene;
     private PagePlace _white;
@@ -66,6 +66,9 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
             case Skeleton skeleton:
                 Draw(skeleton, place, item.Opacity);
                 break;
+            case SmoothLine line:
+                lines.Draw(line, place, color);
+                break;
             case Trail trail:
                 effects.Draw(trail, view, item.Opacity);
                 break;
@@ -84,6 +87,8 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
     /// <summary>Draws a picture with what lies over it: the grey copy of one that loses its colour, and its flash.</summary>
     private void Draw(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, Tint tint)
     {
+        if (pictures.Culls(shape, place))
+            return;
         if (visual.Greyness < 1)
             Draw(shape, image, place, visual.PixelOf(tint), PixelLook.Plain);
         if (visual.Greyness > 0)

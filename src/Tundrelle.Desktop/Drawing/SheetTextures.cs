@@ -16,47 +16,101 @@ internal sealed record SheetPicture(Texture2D Texture, Box Part)
     }
 }
 
-/// <summary>The pages of the built sheets as textures: loaded when they are needed, or one by one before that.</summary>
+/// <summary>
+/// The pages of the sheets, and downloaded pictures, as textures. A page is loaded when one of its pictures is needed and
+/// freed when none has been for a while.
+/// </summary>
 internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : IDisposable
 {
-    private readonly Dictionary<Picture, SheetPicture> _pictures = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<PicturePage, Texture2D> _pages = [];
+    /// <summary>Long enough that going back and forth between two screens does not load their sheets each time.</summary>
+    public const double KeepSeconds = 45;
 
-    public SheetPicture Get(Picture picture)
+    private readonly Dictionary<Picture, (SheetPicture Picture, Loaded Page)> _pictures = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<PicturePage, Loaded> _pages = new(ReferenceEqualityComparer.Instance);
+    private double _now;
+    private double _lastFrame;
+
+    private sealed class Loaded(Texture2D texture)
     {
-        if (_pictures.TryGetValue(picture, out var known))
-            return known;
-        var page = picture.Page;
-        var source = picture.Source;
-        var part = new Box(
-            (float)source.X / page.Width, (float)source.Y / page.Height,
-            (float)(source.X + source.Width) / page.Width, (float)(source.Y + source.Height) / page.Height);
-        return _pictures[picture] = new SheetPicture(Load(page), part);
+        public Texture2D Texture => texture;
+
+        public double LastUse { get; set; }
     }
 
-    /// <summary>Loads one page that nothing has needed yet; false when the pixels of none are there.</summary>
+    public bool IsLoaded(PicturePage page) => _pages.ContainsKey(page);
+
+    /// <summary>Frees the pages that have been unused for too long.</summary>
+    /// <param name="seconds">Any clock that runs forward.</param>
+    public void BeginFrame(double seconds)
+    {
+        // Ages count up to the last frame, so a pause between two frames frees nothing that is on screen.
+        (_lastFrame, _now) = (_now, seconds);
+        foreach (var (page, loaded) in _pages)
+        {
+            if (_lastFrame - loaded.LastUse > KeepSeconds)
+                Free(page, loaded);
+        }
+    }
+
+    /// <summary>The texture of a picture that is drawn now. Blocks if its page has to be loaded.</summary>
+    public SheetPicture Get(Picture picture)
+    {
+        if (!_pictures.TryGetValue(picture, out var known))
+        {
+            var page = picture.Page;
+            var source = picture.Source;
+            var part = new Box(
+                (float)source.X / page.Width, (float)source.Y / page.Height,
+                (float)(source.X + source.Width) / page.Width, (float)(source.Y + source.Height) / page.Height);
+            var loaded = _pages.GetValueOrDefault(page) ?? Upload(page, reader.Take(page));
+            _pictures[picture] = known = (new SheetPicture(loaded.Texture, part), loaded);
+        }
+        known.Page.LastUse = _now;
+        return known.Picture;
+    }
+
+    /// <summary>For a picture that is in the scene but not in view: keeps its page, or loads it in the background.</summary>
+    public void Expect(Picture picture)
+    {
+        if (_pages.TryGetValue(picture.Page, out var loaded))
+            loaded.LastUse = _now;
+        else
+            reader.Request(picture.Page);
+    }
+
+    /// <summary>Uploads one page that was read in the background; false if none is ready.</summary>
     public bool LoadAhead()
     {
         if (reader.NextReady() is not { } page)
             return false;
-        Load(page);
+        var pixels = reader.Take(page);
+        if (!IsLoaded(page))
+            Upload(page, pixels);
         return true;
     }
 
     public void Dispose()
     {
-        foreach (var texture in _pages.Values)
-            texture.Dispose();
+        foreach (var loaded in _pages.Values)
+            loaded.Texture.Dispose();
     }
 
-    private Texture2D Load(PicturePage page)
+    private Loaded Upload(PicturePage page, PagePixels pixels)
     {
-        if (_pages.TryGetValue(page, out var texture))
-            return texture;
-        _pages[page] = texture = new Texture2D(device, page.Width, page.Height, mipmap: true, SurfaceFormat.Color);
-        foreach (var (level, pixels) in reader.Read(page)!.Levels.Index())
-            texture.SetData(level, null, pixels, 0, pixels.Length);
-        reader.Release(page);
-        return texture;
+        var texture = new Texture2D(device, page.Width, page.Height, mipmap: true, SurfaceFormat.Color);
+        foreach (var (level, bytes) in pixels.Levels.Take(texture.LevelCount).Index())
+            texture.SetData(level, null, bytes, 0, bytes.Length);
+        return _pages[page] = new Loaded(texture) { LastUse = _now };
+    }
+
+    private void Free(PicturePage page, Loaded loaded)
+    {
+        _pages.Remove(page);
+        foreach (var (picture, known) in _pictures)
+        {
+            if (known.Page == loaded)
+                _pictures.Remove(picture);
+        }
+        loaded.Texture.Dispose();
     }
 }

@@ -21,6 +21,18 @@ internal static unsafe class Sdl
 
     public static bool OpenUrl(string address) => Call("SDL_OpenURL", address);
 
+    /// <summary>Starts the video system. Returns the name of its driver, such as "x11", or null if there is none.</summary>
+    public static string? StartVideo()
+    {
+        const uint video = 0x20;
+        return ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(video) == 0
+            ? Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Function("SDL_GetCurrentVideoDriver"))())
+            : null;
+    }
+
+    public static void SetWindowMinimumSize(nint window, int width, int height)
+        => ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Function("SDL_SetWindowMinimumSize"))(window, width, height);
+
     /// <summary>Calls a function that takes a text and returns 0 on success.</summary>
     private static bool Call(string function, string text)
     {
@@ -28,5 +40,5 @@ internal static unsafe class Sdl
             return ((delegate* unmanaged[Cdecl]<byte*, int>)Function(function))(bytes) == 0;
     }
 
-    private static nint Function(string name) => NativeLibrary.GetExport(s_library.Value, name);
+    public static nint Function(string name) => NativeLibrary.GetExport(s_library.Value, name);
 }

@@ -5,6 +5,7 @@ using Microsoft.Xna.Framework.Input;
 using Tundrelle.Desktop.Bench;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Gallery;
+using Tundrelle.Desktop.Outside;
 using Tundrelle.Engine;
 using ExitingEventArgs = Microsoft.Xna.Framework.ExitingEventArgs;
 using GameTime = Microsoft.Xna.Framework.GameTime;
@@ -82,6 +83,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!_options.IsUnattended)
             Window.Position = new Microsoft.Xna.Framework.Point(_place.Left, _place.Top);
         Window.KeyDown += (_, pressed) => KeyPressed(pressed.Key);
+        Window.TextInput += (_, typed) => _input.Type(typed.Character);
+        Sdl.SetWindowMinimumSize(Window.Handle, Math.Min(WindowPlace.SmallestSide, _place.Width), Math.Min(WindowPlace.SmallestSide, _place.Height));
         Window.ClientSizeChanged += (_, _) => _mustShow = true;
         _watch.Start();
     }
@@ -217,7 +220,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         }
         else
         {
-            _input.Press(key);
+            _input.Press(key, held);
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Tundrelle.Desktop.Outside;
 
 namespace Tundrelle.Desktop.Window;
 
@@ -20,19 +21,9 @@ internal static unsafe class MouseClicks
 
     private static readonly Queue<(Vector2 Place, bool IsDown)> s_clicks = [];
 
-    internal static string Library => OperatingSystem.IsWindows() ? "SDL2.dll"
-        : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
-        : "libSDL2-2.0.so.0";
-
-    /// <summary>Begins to listen, once the window is there.</summary>
+    /// <summary>Starts to listen; the window must exist.</summary>
     public static void Listen()
-    {
-        if (NativeLibrary.TryLoad(Library, typeof(MouseClicks).Assembly, DllImportSearchPath.AssemblyDirectory, out nint library)
-            && NativeLibrary.TryGetExport(library, "SDL_AddEventWatch", out nint listen))
-        {
-            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, ButtonEvent*, int>, nint, void>)listen)(&Hear, 0);
-        }
-    }
+        => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, ButtonEvent*, int>, nint, void>)Sdl.Function("SDL_AddEventWatch"))(&Hear, 0);
 
     /// <summary>The next one that was not taken yet, in pixels from the window's upper left corner.</summary>
     public static bool Take(out Vector2 place, out bool isDown)

@@ -8,6 +8,8 @@ namespace Tundrelle.Desktop.Window;
 /// <summary>Hands mouse, touch and keys on to the game. Of several fingers the first one counts.</summary>
 internal sealed class PlayerInput(GestureDispatcher game)
 {
+    private const float WheelNotch = 120;
+
     private static readonly Dictionary<Keys, Key> s_keys = new()
     {
         [Keys.Escape] = Key.Escape,
@@ -22,9 +24,12 @@ internal sealed class PlayerInput(GestureDispatcher game)
         [Keys.Down] = Key.Down,
         [Keys.Home] = Key.Home,
         [Keys.End] = Key.End,
+        [Keys.PageUp] = Key.PageUp,
+        [Keys.PageDown] = Key.PageDown,
     };
 
     private Vector2 _last;
+    private Vector2 _wheel;
     private bool _isDown;
     private int? _finger;
 
@@ -34,13 +39,38 @@ internal sealed class PlayerInput(GestureDispatcher game)
         bool clicked = false;
         while (MouseClicks.Take(out var place, out bool isDown))
             clicked |= Report(place.X, height - place.Y, isDown);
-        return ReportPointer(height) || clicked;
+        return ReportPointer(height) | ReportWheel() | clicked;
     }
 
-    public void Press(Keys key)
+    public void Press(Keys key, KeyboardState held)
     {
-        if (s_keys.TryGetValue(key, out var known))
+        bool shift = held.IsKeyDown(Keys.LeftShift) || held.IsKeyDown(Keys.RightShift);
+        // AltGr is reported as Ctrl and right Alt on Windows, and types characters.
+        bool command = OperatingSystem.IsMacOS()
+            ? held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows)
+            : (held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl)) && !held.IsKeyDown(Keys.RightAlt);
+        if (key == Keys.V && command || key == Keys.Insert && shift)
+            game.Report(Key.Paste);
+        else if (key == Keys.Tab && shift)
+            game.Report(Key.BackTab);
+        else if (s_keys.TryGetValue(key, out var known))
             game.Report(known);
+    }
+
+    /// <summary>Control characters are left out: they also arrive as keys.</summary>
+    public void Type(char character)
+    {
+        if (!char.IsControl(character))
+            game.ReportText(character.ToString());
+    }
+
+    private bool ReportWheel()
+    {
+        var mouse = Mouse.GetState();
+        var turned = new Vector2(mouse.HorizontalScrollWheelValue, mouse.ScrollWheelValue) - _wheel;
+        _wheel += turned;
+        game.ReportWheel(turned / WheelNotch);
+        return turned != Vector2.Zero;
     }
 
     private bool ReportPointer(float height)

@@ -8,6 +8,9 @@ namespace Tundrelle.Desktop.Window;
 /// <summary>Where the window stands on the desktop, kept from one run to the next.</summary>
 internal readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen)
 {
+    /// <summary>The player cannot make the window narrower or lower than this. Only <c>--size</c> can.</summary>
+    public const int SmallestSide = 360;
+
     private const string FileName = "window.txt";
     private const int LargestFrame = 60;
     private const int UsualWidth = 720;
@@ -28,7 +31,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         if (store.Read(FileName) is not { } content)
             return null;
         int[] values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
-        if (values is not [var left, var top, >= 100 and var width, >= 100 and var height, var full])
+        if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var full])
             return null;
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         bool isSeen = left > -width / 2 && top >= 0 && width <= screen.Width * 2 && height <= screen.Height && top < screen.Height - 100;

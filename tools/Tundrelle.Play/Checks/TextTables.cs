@@ -11,8 +11,8 @@ internal sealed partial class TextTables : ICheck
 {
     private const string Tables = "Locales/strings-";
 
-    /// <summary>A developers' screen, which is not translated.</summary>
-    private const string TestScene = "Screens/TestScene";
+    /// <summary>Screens for developers, which are not translated.</summary>
+    private static readonly string[] s_samples = ["Screens/TestScene", "Screens/ControlsSample"];
 
     public IEnumerable<ContentFault> Run(GameContent content)
     {
@@ -24,7 +24,7 @@ internal sealed partial class TextTables : ICheck
 
     private static IEnumerable<ContentFault> Untranslated(GameContent content, TextTable english) =>
         from path in content.Templates.Paths
-        where path != TestScene
+        where !s_samples.Contains(path)
         from node in content.Templates.Find(path)!.Nodes
         from part in node.Parts
         where part.Type == typeof(Label)
