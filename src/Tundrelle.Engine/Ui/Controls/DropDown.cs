@@ -135,7 +135,7 @@ public sealed class DropDown : Control
     {
         _highlighted = Math.Clamp(index, 0, Options.Count - 1);
         Rows!.Reveal(_highlighted);
-        Rows.Refresh();
+        Rows.Refill();
     }
 
     private void FillRow(SceneObject row, int index)

@@ -41,11 +41,11 @@ public sealed class LongList : Component, IEveryTick
         (Count, _fill) = (count, fill);
         var box = Object.Rect!;
         box.SizeDelta = IsHorizontal ? box.SizeDelta with { X = Length } : box.SizeDelta with { Y = Length };
-        Refresh();
+        Refill();
     }
 
     /// <summary>Fills the rows in view again, after their data has changed.</summary>
-    public void Refresh()
+    public void Refill()
     {
         foreach (var (index, row) in _shown)
         {
