@@ -1,16 +1,16 @@
 namespace Tundrelle.Engine;
 
-/// <summary>A repeatable stream of chance: the same seed and the same questions give the same answers on every machine.</summary>
+/// <summary>A deterministic random generator: the same seed and the same calls give the same numbers on every machine.</summary>
 public sealed class Chance
 {
     private ulong _state;
 
     public Chance(ulong seed) => _state = seed;
 
-    /// <summary>The whole state of the stream; part of the state hash of a game.</summary>
+    /// <summary>The generator's whole state; part of a game's state hash.</summary>
     public ulong State => _state;
 
-    /// <summary>A whole number from <paramref name="low"/> up to, but without, <paramref name="high"/>.</summary>
+    /// <summary>An integer from <paramref name="low"/> (inclusive) to <paramref name="high"/> (exclusive).</summary>
     public int Range(int low, int high)
     {
         if (high <= low)

@@ -24,8 +24,8 @@ public sealed record GameContent
     public TemplateLibrary Templates { get; init; } = TemplateLibrary.Empty;
 
     /// <summary>Reads the built content of a game.</summary>
-    /// <param name="folder">The folder that the build laid beside the program (<see cref="ContentRoot.Folder"/>).</param>
-    /// <param name="code">Where templates find components besides the engine's own.</param>
+    /// <param name="folder">The content folder beside the program (<see cref="ContentRoot.Folder"/>).</param>
+    /// <param name="code">The assemblies searched for components, besides the engine.</param>
     public static GameContent Load(string folder, params IEnumerable<Assembly> code)
     {
         string[] built = ["art", "sounds", "fonts"];

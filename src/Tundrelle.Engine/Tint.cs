@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Tundrelle.Engine;
 
-/// <summary>A colour with opacity; each part from 0 to 1, not premultiplied.</summary>
+/// <summary>An RGBA colour with components from 0 to 1, not premultiplied.</summary>
 public readonly record struct Tint(float R, float G, float B, float A = 1)
 {
     public static Tint White => new(1, 1, 1);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tundrelle.Engine;
 
 /// <summary>
-/// What the player sees of the world: the window in pixels, and the scene in it. The world's origin lies in the middle of
-/// the game's area. All cameras of the game share this one view.
+/// The window in pixels and the part of the scene that it shows. The world's origin is the centre of the game's area. All
+/// cameras of the game share this view.
 /// </summary>
 public sealed class View
 {
@@ -33,7 +33,7 @@ public sealed class View
         }
     }
 
-    /// <summary>The part of the window that the game fills, in pixels; all of it unless the layout stays as it is.</summary>
+    /// <summary>The game's area in pixels: the whole window, unless <see cref="StaysWide"/> letterboxes it.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>The lower left corner of that part.</summary>
@@ -41,7 +41,7 @@ public sealed class View
 
     public bool IsLandscape => Size.X > Size.Y;
 
-    /// <summary>Half the height of the view in scene units: smaller is nearer.</summary>
+    /// <summary>Half the view's height in scene units; smaller zooms in.</summary>
     public float HalfHeight
     {
         get;
@@ -55,8 +55,8 @@ public sealed class View
     } = UsualHalfHeight;
 
     /// <summary>
-    /// Keeps the layout wide (true) or upright (false): a window of the other kind shows it between bars. Without a value
-    /// the layout follows the window.
+    /// Locks the layout to wide (true) or upright (false), letterboxing a window of the other shape. If null, the layout
+    /// follows the window.
     /// </summary>
     public bool? StaysWide
     {
@@ -87,10 +87,10 @@ public sealed class View
     /// <summary>Raised when the window, the area or the height of the view has changed.</summary>
     public event Action? Changed;
 
-    /// <summary>The place in the scene's plane under a point of the window (pixels from its lower left corner).</summary>
+    /// <summary>Converts window pixels (from the lower left corner) to a world position.</summary>
     public Vector3 ToWorld(Vector2 pixel) => new((pixel - _windowSize / 2) / PixelsPerUnit, 0);
 
-    /// <summary>The point of the window, in pixels from its lower left corner, at which a place shows.</summary>
+    /// <summary>Converts a world position to window pixels (from the lower left corner).</summary>
     public Vector2 ToPixel(Vector3 place) => place.AsVector2() * PixelsPerUnit + _windowSize / 2;
 
     private void Fit()

@@ -3,7 +3,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine;
 
-/// <summary>A scene on its way; it takes the place of the present one at the end of the step.</summary>
+/// <summary>A pending scene change, which happens at the end of the step.</summary>
 public sealed class SceneLoad
 {
     /// <summary>From 0 to 1.</summary>
@@ -19,12 +19,12 @@ public sealed partial class World
     /// <summary>The scene that was loaded last.</summary>
     public string SceneName { get; private set; } = "";
 
-    /// <summary>Raised with the scene's name when all its objects stand.</summary>
+    /// <summary>Raised with the scene's name once all its objects exist.</summary>
     public event Action<string>? SceneLoaded;
 
     /// <summary>
-    /// Replaces the scene by the one of that template, at the end of this step; the first scene of a world stands at once.
-    /// Objects that were told to <see cref="SceneObject.KeepAcrossScenes"/> stay.
+    /// Replaces the scene with that template at the end of this step; a world's first scene loads at once. Objects marked with
+    /// <see cref="SceneObject.KeepAcrossScenes"/> stay.
     /// </summary>
     public SceneLoad LoadScene([NamesContent(ContentKind.Template)] string name)
     {

@@ -10,12 +10,12 @@ public sealed partial class World
     private readonly HashSet<Blueprint> _reported = [];
 
     /// <summary>
-    /// Makes an object, called the template's name and "(Clone)", from the template at that path. A template that does not
-    /// exist is reported and gives an empty object, so that the game goes on.
+    /// Instantiates a template; the object gets the template's name plus "(Clone)". A missing template is logged and gives an
+    /// empty object, so that the game keeps running.
     /// </summary>
-    /// <param name="path">Without extension, whatever the case: "Prefabs/GamePlay/Block".</param>
-    /// <param name="parent">The scene itself when none is given.</param>
-    /// <param name="place">In the world; without one the template's own place in the parent.</param>
+    /// <param name="path">Without extension, case-insensitive: "Prefabs/GamePlay/Block".</param>
+    /// <param name="parent">Defaults to the scene root.</param>
+    /// <param name="place">The world position; defaults to the template's local position.</param>
     public SceneObject Spawn([NamesContent(ContentKind.Template)] string path, SceneObject? parent = null, Vector3? place = null)
     {
         if (Content.Templates.Find(path) is { } blueprint)

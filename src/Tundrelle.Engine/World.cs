@@ -53,13 +53,13 @@ public sealed partial class World
 
     public WorldOptions Options { get; }
 
-    /// <summary>The object above all others.</summary>
+    /// <summary>The root of the scene.</summary>
     public SceneObject Root { get; }
 
-    /// <summary>Decides what happens. Part of every recorded game.</summary>
+    /// <summary>The random generator for game rules. Recorded games depend on it.</summary>
     public Chance Rules { get; }
 
-    /// <summary>Decides only what things look and sound like.</summary>
+    /// <summary>The random generator for visuals and sound only.</summary>
     public Chance Looks { get; }
 
     public GameLog Log { get; } = new();
@@ -89,19 +89,19 @@ public sealed partial class World
     /// <summary>The window and what it shows of the scene.</summary>
     public View View { get; }
 
-    /// <summary>Finds what the pointer points at on the screens and clicks buttons.</summary>
+    /// <summary>Routes pointer input to buttons, controls and scroll views.</summary>
     public UiPointer Pointer { get; }
 
     /// <summary>Tracks the focused control and sends it keys and typed text.</summary>
     public UiKeyboard Keyboard { get; }
 
-    /// <summary>What shows, in the order of drawing.</summary>
+    /// <summary>Sorts the visuals for drawing and hit tests.</summary>
     public DrawOrder DrawOrder { get; }
 
     /// <summary>Game time in seconds since the world began; it follows <see cref="TimeScale"/>.</summary>
     public double Time => Schedule.Time;
 
-    /// <summary>The world's time that no scale touches.</summary>
+    /// <summary>Unscaled time in seconds since the world began.</summary>
     public double RealTime => Schedule.RealTime;
 
     /// <summary>Date and time of the outside world, in universal time.</summary>
@@ -114,7 +114,7 @@ public sealed partial class World
 
     public long Frame { get; private set; }
 
-    /// <summary>Nobody looks: decoration may sleep.</summary>
+    /// <summary>The world runs without a window, so decoration is disabled.</summary>
     public bool IsHeadless => Options.Headless;
 
     internal Schedule Schedule { get; } = new();
@@ -127,16 +127,16 @@ public sealed partial class World
 
     internal Removals Removals { get; }
 
-    /// <summary>There is none only while the root itself is being made.</summary>
+    /// <summary>Null only while the root itself is being constructed.</summary>
     internal SceneObject? RootOrNull => Root;
 
-    /// <summary>The player has left the game: the program may end.</summary>
+    /// <summary>Set when the player quits; the host then ends the program.</summary>
     public bool WantsToEnd { get; set; }
 
-    /// <summary>Raised when the player's attention comes (true) or goes (false).</summary>
+    /// <summary>Raised when the window gains (true) or loses (false) the focus.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>Raised when the program is put to sleep (true) and when it wakes (false).</summary>
+    /// <summary>Raised when the program is suspended (true) and resumed (false).</summary>
     public event Action<bool>? PauseChanged;
 
     /// <summary>Raised once, before the program ends.</summary>
@@ -212,7 +212,7 @@ public sealed partial class World
         return null;
     }
 
-    /// <summary>Runs a callback of a component; a failure is reported with its place and goes no further.</summary>
+    /// <summary>Runs a component's callback; an exception is logged with the object's path and swallowed.</summary>
     internal void Guard(Component component, Action<Component> callback)
     {
         try

@@ -9,16 +9,16 @@ namespace Tundrelle.Engine;
 /// <summary>What a world is given when it begins.</summary>
 public sealed record WorldOptions
 {
-    /// <summary>Decides both streams of chance.</summary>
+    /// <summary>The seed of both random generators.</summary>
     public ulong Seed { get; init; } = 1;
 
-    /// <summary>Nobody looks and nobody listens.</summary>
+    /// <summary>Runs without a window: decoration is disabled.</summary>
     public bool Headless { get; init; } = true;
 
     /// <summary>The window in pixels at the start.</summary>
     public Vector2 WindowSize { get; init; } = new(720, 1280);
 
-    /// <summary>The device's clock in universal time. Without it the world keeps its own, so that runs repeat.</summary>
+    /// <summary>The device's UTC clock. Without it the world derives the date from its steps, so that runs are repeatable.</summary>
     public Func<DateTime>? Clock { get; init; }
 
     /// <summary>The language of the device as systems write it: "en", "pt-BR", "zh-Hant-TW".</summary>
@@ -41,6 +41,6 @@ public sealed record WorldOptions
 
     public GameContent Content { get; init; } = GameContent.Empty;
 
-    /// <summary>How wide texts are; without a window every letter has the same width.</summary>
+    /// <summary>Measures texts; the default gives every letter the same width.</summary>
     public ITextMeasure TextMeasure { get; init; } = FixedWidthMeasure.Instance;
 }

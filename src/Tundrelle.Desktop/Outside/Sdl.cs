@@ -25,6 +25,12 @@ internal static unsafe class Sdl
     public static string? StartVideo()
     {
         const uint video = 0x20;
+        // Trying Wayland outside a desktop session prints an error of its own. The environment variable overrides this hint.
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null)
+        {
+            fixed (byte* name = "SDL_VIDEODRIVER"u8, drivers = "x11,kmsdrm,offscreen"u8)
+                ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Function("SDL_SetHint"))(name, drivers);
+        }
         return ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(video) == 0
             ? Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Function("SDL_GetCurrentVideoDriver"))())
             : null;

@@ -5,11 +5,11 @@ using Tundrelle.Engine.Templates;
 namespace Tundrelle.Engine.Animation;
 
 /// <summary>A piece of a character.</summary>
-/// <param name="Picture">"" for a mere joint.</param>
-/// <param name="On">The part that it hangs on, or -1.</param>
+/// <param name="Picture">"" for a joint without a picture.</param>
+/// <param name="On">The index of the parent part, or -1.</param>
 /// <param name="Joint">
-/// Where the picture's pivot lies, from the upper left corner of the common frame. Without it the picture itself has that
-/// frame, and its pivot is the joint.
+/// The picture's pivot, from the upper left corner of the character's frame. If null, the picture covers the whole frame and
+/// its own pivot is the joint.
 /// </param>
 internal sealed record CharacterPart(string Name, string Picture, int On, Vector2? Joint)
 {
@@ -18,7 +18,7 @@ internal sealed record CharacterPart(string Name, string Picture, int On, Vector
     public Vector2 Scale { get; init; } = Vector2.One;
 }
 
-/// <summary>The pieces of a character, from the rearmost to the foremost.</summary>
+/// <summary>The parts of a character in drawing order, back to front.</summary>
 internal sealed class CharacterParts
 {
     private CharacterParts(CharacterPart[] all)
@@ -29,7 +29,7 @@ internal sealed class CharacterParts
 
     public CharacterPart[] All { get; }
 
-    /// <summary>The same by index, each behind the one that it hangs on.</summary>
+    /// <summary>The parts' indices, ordered so that each parent comes before its children.</summary>
     public int[] ByDepth { get; }
 
     public int IndexOf(string name) => Array.FindIndex(All, part => part.Name == name);

@@ -3,7 +3,7 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>How all parts of a character stand at a moment. All lengths are canvas units, y up, from where it stands.</summary>
+/// <summary>The pose of all parts of a character. Lengths are canvas units from its origin, y up.</summary>
 internal sealed class CharacterPose
 {
     private readonly CharacterParts _parts;
@@ -31,8 +31,8 @@ internal sealed class CharacterPose
         Keep();
     }
 
-    /// <summary>Takes the pose of a clip at a moment; without a clip the parts are at rest.</summary>
-    /// <param name="blend">How far the character has come from the kept pose to this one, from 0 to 1.</param>
+    /// <summary>Samples a clip at a time; without a clip the parts take their rest pose.</summary>
+    /// <param name="blend">The blend from the kept pose (0) to this one (1).</param>
     public void Show(Clip? clip, float time, float blend = 1)
     {
         for (int i = 0; i < _now.Length; i++)
@@ -55,12 +55,12 @@ internal sealed class CharacterPose
         }
     }
 
-    /// <summary>Remembers this pose as the one from which the next clip sets out.</summary>
+    /// <summary>Keeps this pose as the start of the blend into the next clip.</summary>
     public void Keep() => _now.CopyTo(_before, 0);
 
     public Matrix3x2 PlaceOf(int part) => _places[part];
 
-    /// <summary>What shows, the rearmost first.</summary>
+    /// <summary>Collects the pictures to draw, back to front.</summary>
     public ReadOnlySpan<PlacedPicture> Compose(float unit, Tint color)
     {
         int count = 0;
@@ -79,7 +79,7 @@ internal sealed class CharacterPose
         return _pictures.AsSpan(0, count);
     }
 
-    /// <summary>The first part that hangs on nothing is what the character stands on.</summary>
+    /// <summary>The joint of the first part without a parent is the character's origin.</summary>
     private void FindJoints()
     {
         var inFrame = Array.ConvertAll(_parts.All, JointInFrame);

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>A movement with a name: how some parts change over time, and what is called meanwhile. It never changes.</summary>
+/// <summary>A named, immutable animation: keyframed tracks and timed calls.</summary>
 public sealed class Clip
 {
     internal Clip(ClipSheet sheet, string name)
@@ -11,17 +11,17 @@ public sealed class Clip
         Name = name;
     }
 
-    /// <summary>The file that the clip stands in, with its companions.</summary>
+    /// <summary>The sheet that defines the clip.</summary>
     public ClipSheet Sheet { get; }
 
     public string Name { get; }
 
     public float Seconds { get; internal set; }
 
-    /// <summary>Begins again at its end unless who plays it says otherwise.</summary>
+    /// <summary>Loops by default; the caller can override this.</summary>
     public bool Loops { get; internal set; }
 
-    /// <summary>In the order of time.</summary>
+    /// <summary>Sorted by time.</summary>
     public IReadOnlyList<ClipCall> Calls { get; internal set; } = [];
 
     internal ClipTrack[] Tracks { get; set; } = [];
@@ -29,6 +29,6 @@ public sealed class Clip
     public override string ToString() => $"{Sheet.Name}/{Name}";
 }
 
-/// <summary>A bound method that a clip calls at a moment.</summary>
-/// <param name="Line">Where the sheet's file says so.</param>
+/// <summary>A bound method that a clip calls at a given time.</summary>
+/// <param name="Line">The line in the sheet's file, for error messages.</param>
 public readonly record struct ClipCall(float Time, BoundCall Call, int Line);

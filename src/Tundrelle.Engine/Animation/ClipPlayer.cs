@@ -3,8 +3,8 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Engine.Animation;
 
 /// <summary>
-/// Plays clips on its object and those below it. Switched off and on again, it begins anew. A clip that is stopped
-/// leaves everything as it is at that moment.
+/// Plays clips on its object and its descendants. It restarts when enabled again. Stopping a clip leaves the current values in
+/// place.
 /// </summary>
 public sealed class ClipPlayer : Component, IClipStage
 {
@@ -27,10 +27,10 @@ public sealed class ClipPlayer : Component, IClipStage
 
     public bool IsPlaying => _playback.IsPlaying;
 
-    /// <summary>Raised when a clip has come to its end, also after each round of one that loops.</summary>
+    /// <summary>Raised when a clip ends, and after each loop of a looping one.</summary>
     public event Action<Clip>? Ended;
 
-    /// <summary>The clip of that name: the player's own, or one that stands in the same file.</summary>
+    /// <summary>The clip of that name: the player's own, or one from the same sheet.</summary>
     public Clip? Find(string name) => Clip?.Name == name ? Clip : Clip?.Sheet.Find(name);
 
     public bool IsPlayingClip(string name) => IsPlaying && _playback.Clip?.Name == name;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>Moves on everything that plays clips in a world, in the order in which it woke.</summary>
+/// <summary>Advances all clip players of a world, in the order in which they became active.</summary>
 internal sealed class ClipRunner(World world)
 {
     private readonly List<IAnimated> _awake = [];
@@ -16,7 +16,7 @@ internal sealed class ClipRunner(World world)
     public void Run(float step)
     {
         int kept = 0;
-        // What wakes meanwhile is appended and shows its beginning in this very step.
+        // Players that become active meanwhile are appended and show their first frame in this step.
         for (int i = 0; i < _awake.Count; i++)
         {
             var animated = _awake[i];

@@ -22,16 +22,16 @@ public sealed class ClipSheet
 
     public IReadOnlyCollection<Clip> Clips => _clips.Values;
 
-    /// <summary>What is wrong in the file; what could be understood works all the same.</summary>
+    /// <summary>Errors in the file. The valid parts still work.</summary>
     public List<ContentFault> Faults { get; } = [];
 
-    /// <summary>The pictures that the file names, with its lines.</summary>
+    /// <summary>The pictures that the file refers to, with their line numbers.</summary>
     public List<(string Picture, int Line)> Pictures { get; } = [];
 
-    /// <summary>The state in which a machine begins.</summary>
+    /// <summary>The initial state of a state machine.</summary>
     internal MachineState? FirstState { get; private set; }
 
-    /// <summary>Passages that are open from every state.</summary>
+    /// <summary>Transitions that apply in every state.</summary>
     internal List<Passage> FromAnywhere { get; } = [];
 
     internal CharacterParts? Parts { get; set; }

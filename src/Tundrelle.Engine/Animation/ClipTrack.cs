@@ -16,20 +16,20 @@ internal enum ClipProperty
     Picture,
 }
 
-/// <summary>A value at a moment, and how the way there goes.</summary>
+/// <summary>A keyframe: a time, a value, and the easing that leads to it.</summary>
 internal readonly record struct ClipKey(float Time, Vector4 Value, string Text, Ease Ease);
 
 /// <summary>The keys of one property of one part.</summary>
 /// <param name="Part">The path of an object below the one that plays, or the name of a character's part; "" is the whole.</param>
 internal sealed record ClipTrack(string Part, ClipProperty Property, ClipKey[] Keys)
 {
-    /// <summary>Changes at its keys and stays in between.</summary>
+    /// <summary>The value jumps at each key and is not interpolated.</summary>
     public bool IsStepped => Property >= ClipProperty.Order;
 
-    /// <summary>The part's place in the character that the clip belongs to, or -1.</summary>
+    /// <summary>The part's index in the clip's character, or -1.</summary>
     public int PartIndex { get; set; } = -1;
 
-    /// <summary>The key that was reached last; the first one counts from the beginning.</summary>
+    /// <summary>The last key at or before a time; the first key also covers the time before it.</summary>
     public int KeyAt(float time)
     {
         int key = 0;
@@ -48,21 +48,21 @@ internal sealed record ClipTrack(string Part, ClipProperty Property, ClipKey[] K
         return Vector4.Lerp(from.Value, to.Value, Easing.At(to.Ease, (time - from.Time) / (to.Time - from.Time)));
     }
 
-    /// <summary>The same keys from the end to the beginning.</summary>
+    /// <summary>The track played backwards.</summary>
     public ClipTrack Reversed(float seconds)
     {
         var keys = new ClipKey[Keys.Length];
         for (int i = 0; i < keys.Length; i++)
         {
             var key = Keys[^(i + 1)];
-            // The way to a key is now the way from it.
+            // Each easing moves to the neighbouring key and is mirrored.
             var way = i == 0 ? Ease.Linear : Easing.Reversed(Keys[^i].Ease);
             keys[i] = key with { Time = seconds - key.Time, Ease = way };
         }
         return IsStepped ? this with { Keys = Shifted(keys) } : this with { Keys = keys };
     }
 
-    /// <summary>A value that held until the next key must hold from there on when time runs back.</summary>
+    /// <summary>Stepped values shift by one key, so that each covers the same interval when played backwards.</summary>
     private static ClipKey[] Shifted(ClipKey[] keys)
     {
         for (int i = keys.Length - 1; i > 0; i--)

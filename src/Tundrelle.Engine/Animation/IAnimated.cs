@@ -1,11 +1,11 @@
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>Something that moves on with game time while it is awake.</summary>
+/// <summary>Something that the clip runner advances with game time while it is active.</summary>
 internal interface IAnimated
 {
     bool IsAwake { get; }
 
-    /// <summary>Kept by the runner: is it on the list?</summary>
+    /// <summary>Set by the runner while this is in its list.</summary>
     bool IsListed { get; set; }
 
     void Advance(float step);

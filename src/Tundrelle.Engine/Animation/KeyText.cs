@@ -6,8 +6,7 @@ using Tundrelle.Engine.Tweens;
 namespace Tundrelle.Engine.Animation;
 
 /// <summary>
-/// Reads the keys of a property: "0 1, 0.4 1.2 OutBack, 0.6 1" is a time, the value there, and how the way there goes
-/// if not as usual.
+/// Parses the keys of a property, as in "0 1, 0.4 1.2 OutBack, 0.6 1": a time, a value and an optional easing for each.
 /// </summary>
 internal static class KeyText
 {
@@ -15,7 +14,7 @@ internal static class KeyText
         => Enum.TryParse(name, ignoreCase: true, out ClipProperty property) ? property
             : throw new FormatException($"'{name}' should be one of {string.Join(", ", Enum.GetNames<ClipProperty>()).ToLowerInvariant()}");
 
-    /// <param name="parts">The character's parts, if it is one that moves: their names stand for orders too.</param>
+    /// <param name="parts">The character's parts, if a character is animated; a part's name can stand for its drawing order.</param>
     public static ClipKey[] Read(ClipProperty property, string text, Ease usual, CharacterParts? parts)
     {
         var keys = text.Split(',').Select(key => ReadKey(property, key.Trim(), usual, parts)).ToArray();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>What a state machine can be in: a clip plays meanwhile, and passages lead on.</summary>
+/// <summary>A state of a state machine, with its clip and its outgoing transitions.</summary>
 public sealed class MachineState
 {
     public required string Name { get; init; }
@@ -19,11 +19,11 @@ public sealed class MachineState
     public override string ToString() => Name;
 }
 
-/// <summary>A way to another state, open when all its conditions hold.</summary>
-/// <param name="AtEnd">Open only when the clip has come to its end.</param>
+/// <summary>A transition to another state, taken when all its conditions hold.</summary>
+/// <param name="AtEnd">Taken only once the clip has ended.</param>
 internal sealed record Passage(MachineState To, MachineCondition[] Conditions, bool AtEnd);
 
-/// <summary>Something asked of a machine's inputs: "jump" (a trigger or a flag), "!jump", "stars > 1", "stars = 2".</summary>
+/// <summary>A condition on a machine's inputs: "jump" (a trigger or a flag), "!jump", "stars > 1", "stars = 2".</summary>
 internal readonly record struct MachineCondition(string Input, char Sign, float Number)
 {
     public static MachineCondition[] ParseAll(string text)

@@ -5,14 +5,14 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>Lays the values of a clip upon an object and those below it.</summary>
+/// <summary>Applies a clip's values to an object and its descendants.</summary>
 internal sealed class ObjectPose(SceneObject root)
 {
     private SceneObject?[] _targets = [];
     private int[] _shownKeys = [];
     private bool _switches;
 
-    /// <summary>Looks up whom the clip moves. Parts that are missing stay out.</summary>
+    /// <summary>Resolves the clip's target objects. Missing ones are skipped.</summary>
     public void Take(Clip clip)
     {
         if (_targets.Length < clip.Tracks.Length)
@@ -30,7 +30,7 @@ internal sealed class ObjectPose(SceneObject root)
         }
     }
 
-    /// <summary>While nobody looks only objects are switched on and off, until the clip leaves its last values behind.</summary>
+    /// <summary>A headless world applies only activation changes during the clip, and all values at its end.</summary>
     public void Show(Clip clip, float time, bool isLast)
     {
         bool isSeen = isLast || !root.World.IsHeadless;

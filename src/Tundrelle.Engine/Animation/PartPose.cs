@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>How a part of a character stands: where it is off its joint, how it is turned, and what shows.</summary>
+/// <summary>The pose of one part of a character: offset from its joint, rotation and appearance.</summary>
 internal struct PartPose
 {
     public Vector2 Place;
@@ -16,7 +16,7 @@ internal struct PartPose
     public static PartPose AtRest(CharacterPart part, int order)
         => new() { Turn = part.Turn, Scale = part.Scale, Color = Tint.White, Order = order, IsActive = true, Picture = part.Picture };
 
-    /// <summary>Takes over what a clip says of the part at a moment.</summary>
+    /// <summary>Samples the part's tracks of a clip at a time.</summary>
     public void Take(ClipTrack track, float time)
     {
         var value = track.At(time);
@@ -49,7 +49,7 @@ internal struct PartPose
         }
     }
 
-    /// <summary>Moves on its way from an earlier pose; what cannot be half changed is changed already.</summary>
+    /// <summary>Blends from an earlier pose; values that cannot be interpolated switch at once.</summary>
     public void Blend(in PartPose from, float part)
     {
         Place = Vector2.Lerp(from.Place, Place, part);

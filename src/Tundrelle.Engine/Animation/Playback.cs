@@ -2,23 +2,23 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Animation;
 
-/// <summary>Who plays clips: shows them, and hears when one ends.</summary>
+/// <summary>The target of a playback: applies the clip's values and is told when it ends.</summary>
 internal interface IClipStage
 {
-    /// <param name="isLast">The clip has come to its end here and holds still.</param>
+    /// <param name="isLast">This is the clip's final frame.</param>
     void Show(Clip clip, float time, bool isLast);
 
-    /// <summary>Also at the end of each round of a clip that loops.</summary>
+    /// <summary>Also called after each loop of a looping clip.</summary>
     void Ended(Clip clip);
 }
 
 /// <summary>
-/// A clip under way. Its calls and its end come at the same step whether anybody looks or not: a clip of half a second
-/// ends thirty steps after the one in which it was started.
+/// A playing clip. Its calls and its end fall on the same steps in a headless world: a clip of half a second ends thirty steps
+/// after the one that started it.
 /// </summary>
 internal sealed class Playback(Component host, IClipStage stage) : IAnimated
 {
-    /// <summary>Steps add up to a clip's length, whatever the rounding says.</summary>
+    /// <summary>Absorbs the rounding error of summed steps.</summary>
     private const float Tolerance = 1e-4f;
 
     private long _startedIn;

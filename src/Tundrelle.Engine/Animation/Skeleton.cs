@@ -5,9 +5,9 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Engine.Animation;
 
 /// <summary>
-/// A character made of parts, which plays the clips of its sheet, one at a time. It stands on its object's place; on a
-/// canvas its pictures have their own size, in the scene a hundredth, as sprites do. Objects below it that are named like a
-/// part move with that part.
+/// A character made of parts, which plays one clip of its sheet at a time. Its origin is its object's position. Its pictures
+/// have their own size on a canvas, and a hundredth of it in the scene, like sprites. Descendants named after a part follow
+/// that part.
 /// </summary>
 public sealed class Skeleton : Visual, IClipStage
 {
@@ -35,7 +35,7 @@ public sealed class Skeleton : Visual, IClipStage
         }
     }
 
-    /// <summary>Plays again and again from each time on that the character is enabled.</summary>
+    /// <summary>A clip that starts looping whenever the character is enabled.</summary>
     public string StartClip { get; set; } = "";
 
     public float TimeScale
@@ -47,10 +47,10 @@ public sealed class Skeleton : Visual, IClipStage
     /// <summary>The name of the clip that was started last; "" after <see cref="Clear"/>.</summary>
     public string CurrentClip { get; private set; } = "";
 
-    /// <summary>Raised with the clip's name when it has come to its end, also after each round of one that loops.</summary>
+    /// <summary>Raised with the clip's name when it ends, and after each loop of a looping one.</summary>
     public event Action<string>? Completed;
 
-    /// <summary>What is to be drawn now, the rearmost first; each place is one in the object's own plane.</summary>
+    /// <summary>The pictures to draw, back to front, in the object's space.</summary>
     public ReadOnlySpan<PlacedPicture> Pictures => Pose() is { } pose ? pose.Compose(Unit, Color) : [];
 
     private float Unit => Object.Rect is null ? 1 / Sprite.UnitsPerScene : 1;
@@ -75,21 +75,21 @@ public sealed class Skeleton : Visual, IClipStage
         _playback.Start(found, loops);
     }
 
-    /// <summary>Ends the clip; the character stays as it stands.</summary>
+    /// <summary>Stops the clip and keeps the current pose.</summary>
     public void Clear()
     {
         _playback.Stop();
         CurrentClip = "";
     }
 
-    /// <summary>Puts all parts at once where they are without a clip.</summary>
+    /// <summary>Resets all parts to the rest pose.</summary>
     public void SetUpPose()
     {
         _shown = null;
         _blendEnds = 0;
     }
 
-    /// <summary>An object that moves with a part of the character, as does what hangs on it.</summary>
+    /// <summary>An object that follows a part of the character, together with its children.</summary>
     public SceneObject? Node(string part)
     {
         int index = Character?.Parts?.IndexOf(part) ?? -1;

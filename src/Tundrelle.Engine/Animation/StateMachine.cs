@@ -3,12 +3,12 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Engine.Animation;
 
 /// <summary>
-/// Plays the clips of a sheet's states and goes from state to state as its inputs say. Each time it is enabled it begins
-/// in the first state.
+/// Plays the clips of a sheet's states and changes state according to its inputs. It returns to the first state whenever it is
+/// enabled.
 /// </summary>
 public sealed class StateMachine : Component, IAnimated, IClipStage
 {
-    /// <summary>More passages in one step would be a circle.</summary>
+    /// <summary>Limits the transitions in one step, to stop endless cycles.</summary>
     private const int MostPassages = 16;
 
     private readonly Playback _playback;
@@ -20,7 +20,7 @@ public sealed class StateMachine : Component, IAnimated, IClipStage
 
     public StateMachine() => _playback = new Playback(this, this);
 
-    /// <summary>The states. Another sheet makes the machine begin anew.</summary>
+    /// <summary>The sheet that defines the states. Setting another one restarts the machine.</summary>
     public ClipSheet? Controller
     {
         get;
@@ -32,7 +32,7 @@ public sealed class StateMachine : Component, IAnimated, IClipStage
         }
     }
 
-    /// <summary>0 holds everything still, yet the machine still answers its inputs.</summary>
+    /// <summary>0 freezes the clip; transitions still react to inputs.</summary>
     public float Speed
     {
         get;
@@ -53,7 +53,7 @@ public sealed class StateMachine : Component, IAnimated, IClipStage
 
     bool IAnimated.IsListed { get; set; }
 
-    /// <summary>Asks for something once: the first open passage that wants it uses it up.</summary>
+    /// <summary>Sets a trigger, which the first transition that uses it consumes.</summary>
     public void SetTrigger(string name)
     {
         if (IsRunning && _triggers.Add(name))
@@ -72,7 +72,7 @@ public sealed class StateMachine : Component, IAnimated, IClipStage
 
     public float Number(string name) => _numbers.GetValueOrDefault(name);
 
-    /// <summary>Goes to a state at once, whatever the passages say.</summary>
+    /// <summary>Enters a state at once, ignoring the transitions.</summary>
     /// <param name="progress">Where its clip begins, from 0 to 1.</param>
     public void Play(string state, float progress = 0)
     {
@@ -99,7 +99,7 @@ public sealed class StateMachine : Component, IAnimated, IClipStage
     {
         _ended = true;
         Decide();
-        // A looping clip has ended only for a moment.
+        // A looping clip counts as ended for one check only.
         _ended &= !_playback.IsPlaying;
     }
 

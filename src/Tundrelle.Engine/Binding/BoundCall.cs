@@ -5,8 +5,8 @@ namespace Tundrelle.Engine.Binding;
 
 /// <summary>
 /// A call written in content: "OnClose", with a constant "OnPower(7)", or of a named component "GameUIController.OnTap".
-/// It goes to the nearest component at or above the caller that has such a bound method; a named component may also
-/// stand anywhere else in the scene.
+/// It goes to the nearest component at or above the caller that has such a bound method; a named component may also be anywhere
+/// else in the scene.
 /// </summary>
 public readonly record struct BoundCall(string Owner, string Method, string? Constant)
 {

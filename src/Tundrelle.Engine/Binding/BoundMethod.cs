@@ -56,7 +56,7 @@ public sealed class BoundMethod
         return found;
     });
 
-    /// <summary>Would the method take this constant from content? An object it can always get.</summary>
+    /// <summary>Can the method take this constant from content? Always true if it takes an object.</summary>
     public bool CanTake(string? constant)
     {
         if (ArgumentType is null)

@@ -21,10 +21,10 @@ public enum ContentKind
 }
 
 /// <summary>
-/// The text given here names a piece of content. The content check looks whether what code and templates give does exist.
+/// Marks a string that names content, so that the content check can verify the names used in code and templates.
 /// </summary>
 /// <param name="kind">What is named.</param>
-/// <param name="folder">Stands before the name when it is a part of a path.</param>
+/// <param name="folder">The prefix that makes the name a full path.</param>
 [AttributeUsage(AttributeTargets.Parameter | AttributeTargets.Property)]
 public sealed class NamesContentAttribute(ContentKind kind, string folder = "") : Attribute
 {

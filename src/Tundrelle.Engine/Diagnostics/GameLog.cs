@@ -1,12 +1,12 @@
 namespace Tundrelle.Engine.Diagnostics;
 
-/// <summary>What a world has to report: lines for the people who run it. Nothing in the game depends on it.</summary>
+/// <summary>A world's log, for developers. No game logic depends on it.</summary>
 public sealed class GameLog
 {
     /// <summary>Where lines go; the standard error stream unless a program or a test says otherwise.</summary>
     public Action<string> Sink { get; set; } = Console.Error.WriteLine;
 
-    /// <summary>How many errors were reported; a test run that expects none looks here.</summary>
+    /// <summary>The number of errors logged, for tests.</summary>
     public int ErrorCount { get; private set; }
 
     public void Warn(string text) => Sink("warning: " + text);

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine.Effects;
 
-/// <summary>A number that is drawn anew from a range each time: "0.2 0.5". A single number is always the same.</summary>
+/// <summary>A range to draw random numbers from, written "0.2 0.5". A single number is a constant.</summary>
 public readonly record struct Between(float Low, float High)
 {
     public static implicit operator Between(float always) => new(always, always);

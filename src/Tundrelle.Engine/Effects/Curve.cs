@@ -4,8 +4,8 @@ using Tundrelle.Engine.Templates;
 namespace Tundrelle.Engine.Effects;
 
 /// <summary>
-/// How a value changes over a life that goes from 0 to 1, straight from point to point: "0 0, 0.2 1, 1 0" rises fast
-/// and falls slowly. Before the first point and behind the last the value stays as it is there.
+/// A piecewise linear curve over a lifetime from 0 to 1: "0 0, 0.2 1, 1 0" rises fast and falls slowly. It is constant before
+/// the first point and after the last.
 /// </summary>
 public sealed class Curve
 {
@@ -15,7 +15,7 @@ public sealed class Curve
 
     public static Curve One { get; } = new([Vector2.One]);
 
-    /// <summary>Whole for the first half, then gone bit by bit.</summary>
+    /// <summary>1 for the first half, then falling to 0.</summary>
     public static Curve FadeOut { get; } = new([new(0.5f, 1), new(1, 0)]);
 
     public float At(float part)

@@ -3,8 +3,8 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Engine.Effects;
 
 /// <summary>
-/// How large an effect shows. Whatever it hangs on, a canvas or the board, does not count: only the object's own scale
-/// and, within an effect that a pool lends out, that of the nodes above it.
+/// The scale of an effect: the object's own, times that of its ancestors within a pooled effect. The scale of the canvas or
+/// board that it is attached to is ignored.
 /// </summary>
 internal static class EffectScale
 {

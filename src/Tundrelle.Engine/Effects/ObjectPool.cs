@@ -4,8 +4,7 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Engine.Effects;
 
 /// <summary>
-/// Lends out objects made from the templates of one folder and uses them again when they come back. What is not lent
-/// waits, inactive, below the pool's root.
+/// Spawns objects from the templates of one folder and reuses despawned ones, which wait inactive under the pool's root.
 /// </summary>
 public sealed class ObjectPool
 {
@@ -26,10 +25,10 @@ public sealed class ObjectPool
 
     public SceneObject Root { get; }
 
-    /// <summary>Lends an active object of that template, as the template made it, or null when there is no such template.</summary>
-    /// <param name="template">The name within the pool's folder; the object is called so too.</param>
+    /// <summary>Returns an active object in its template's initial state, or null if there is no such template.</summary>
+    /// <param name="template">The name within the pool's folder; also the object's name.</param>
     /// <param name="parent">The pool's root when none is given.</param>
-    /// <param name="place">In the world.</param>
+    /// <param name="place">The world position.</param>
     /// <param name="angle">In degrees, in the world.</param>
     public SceneObject? Spawn(string template, SceneObject? parent = null, Vector3 place = default, float angle = 0)
     {
@@ -46,8 +45,8 @@ public sealed class ObjectPool
     }
 
     /// <summary>
-    /// Takes an object back, now or later. Later counts only for the present use: when the object has come back and gone out
-    /// again meanwhile, nothing happens. An object that no pool has made is destroyed.
+    /// Returns an object to the pool, now or after a delay. A delayed return is dropped if the object was despawned and spawned
+    /// again meanwhile. An object that belongs to no pool is destroyed.
     /// </summary>
     public void Despawn(SceneObject? thing, float delay = 0)
     {

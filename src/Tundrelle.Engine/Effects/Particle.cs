@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Effects;
 
-/// <summary>One picture of a particle emitter, as it shows now.</summary>
+/// <summary>The current state of one particle.</summary>
 public struct Particle
 {
-    /// <summary>In the world, or from the emitter's place when its particles move along with it.</summary>
+    /// <summary>In world space, or relative to the emitter if its particles move with it.</summary>
     public Vector2 Place { get; internal set; }
 
     /// <summary>In degrees.</summary>

@@ -19,10 +19,9 @@ public enum EmitterShape
 }
 
 /// <summary>
-/// Throws many small copies of its picture: crumbs, sparks, snow. It begins anew each time it is enabled. The colour, the
-/// size and whatever else is set count for the particles that are thrown from then on.
-/// All lengths are world units times the object's own scale, whatever it hangs on, so that an effect looks alike on the
-/// board and on a canvas. Nothing happens while nobody looks.
+/// Emits particles of its picture: crumbs, sparks, snow. It restarts whenever it is enabled. Changed settings apply to
+/// particles emitted afterwards. Lengths are world units times the object's own scale, ignoring its parent's, so an effect
+/// looks the same on the board and on a canvas. It does nothing in a headless world.
 /// </summary>
 public sealed class ParticleEmitter : PictureVisual, IEveryTick
 {
@@ -33,7 +32,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
     private bool _emitting;
     private bool _atStart;
 
-    /// <summary>How long particles are thrown.</summary>
+    /// <summary>How long particles are emitted, in seconds.</summary>
     public float Duration { get; set; } = 1;
 
     /// <summary>Begins again when the duration is over.</summary>
@@ -42,13 +41,13 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
     /// <summary>Seconds before the first particle.</summary>
     public float Delay { get; set; }
 
-    /// <summary>How many at once, at the beginning of each round.</summary>
+    /// <summary>Particles emitted at the start of each loop.</summary>
     public Between Burst { get; set; }
 
-    /// <summary>How many in a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>No more than these at a time.</summary>
+    /// <summary>The most particles alive at once.</summary>
     public int Limit { get; set; } = 100;
 
     public EmitterShape Shape { get; set; }
@@ -56,17 +55,19 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
     /// <summary>The width and height of the shape.</summary>
     public Vector2 ShapeSize { get; set; }
 
-    /// <summary>Where they fly to, in degrees: 0 is right, 90 is up. With <see cref="FliesOut"/> 0 is away from the centre.</summary>
+    /// <summary>
+    /// The direction of flight in degrees: 0 is right, 90 is up. With <see cref="FliesOut"/> 0 is away from the centre.
+    /// </summary>
     public Between Direction { get; set; } = new(0, 360);
 
     public bool FliesOut { get; set; }
 
     public Between Speed { get; set; } = 1;
 
-    /// <summary>How much of the speed the air takes in a second.</summary>
+    /// <summary>The share of the speed lost per second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>What draws them down, in units per second and second.</summary>
+    /// <summary>Downward acceleration, in units per second squared.</summary>
     public float Gravity { get; set; }
 
     public Between Life { get; set; } = 1;
@@ -85,19 +86,19 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
 
     public Between Angle { get; set; }
 
-    /// <summary>The angle counts from where the particle flies to.</summary>
+    /// <summary>The angle is relative to the direction of flight.</summary>
     public bool FacesAhead { get; set; }
 
-    /// <summary>Degrees in a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public Between Spin { get; set; }
 
-    /// <summary>The particles stay about the object when it moves; otherwise they stay where they were thrown.</summary>
+    /// <summary>Particles move with the object; otherwise they are simulated in world space.</summary>
     public bool MovesAlong { get; set; }
 
     /// <summary>What is to be drawn.</summary>
     public ReadOnlySpan<Particle> Particles => _particles.AsSpan(0, _count);
 
-    /// <summary>The point from which the particles' places count.</summary>
+    /// <summary>The origin of the particles' positions.</summary>
     public Vector2 Origin => MovesAlong ? Place : Vector2.Zero;
 
     protected override bool IsDecoration => true;
@@ -106,7 +107,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
 
     private float Scale => EffectScale.Of(Object);
 
-    /// <summary>Begins anew, with all emitters below the object if so wished.</summary>
+    /// <summary>Restarts, optionally with all emitters of the descendants.</summary>
     public void Play(bool alsoBelow = false)
     {
         if (IsRunning)
@@ -177,7 +178,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
             Throw((i + World.Looks.Fraction()) / count);
     }
 
-    /// <param name="turn">The part of a whole turn at which it sets out; those of a burst go evenly to all sides.</param>
+    /// <param name="turn">The start direction as a fraction of a full turn; a burst spreads evenly.</param>
     private void Throw(float turn)
     {
         if (_count >= Limit)
@@ -213,7 +214,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
             case EmitterShape.Box:
                 return ShapeSize * new Vector2(chance.Fraction() - 0.5f, chance.Fraction() - 0.5f);
             case EmitterShape.Disc or EmitterShape.Ring:
-                // The root spreads them evenly over the area.
+                // The square root spreads them evenly over the area.
                 float away = Shape == EmitterShape.Ring ? 0.5f : 0.5f * MathF.Sqrt(chance.Fraction());
                 return ShapeSize * Turned(new Vector2(away, 0), 360 * turn);
             default:

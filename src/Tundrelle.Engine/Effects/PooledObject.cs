@@ -5,7 +5,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Engine.Effects;
 
-/// <summary>Sits on an object that a pool lends out and remembers how its template made it.</summary>
+/// <summary>Marks a pooled object and stores its initial state.</summary>
 public sealed class PooledObject : Component
 {
     private sealed record Part(SceneObject Object, SceneObject? Parent, string Name, string Tag, int Layer, bool Active,
@@ -13,13 +13,13 @@ public sealed class PooledObject : Component
 
     private readonly List<Part> _parts = [];
 
-    /// <summary>Counts how often the object was lent out. A late call that belongs to an earlier use can be told by it.</summary>
+    /// <summary>Counts the spawns, so that a delayed call from an earlier use can be recognised.</summary>
     public int Use { get; private set; }
 
-    /// <summary>Is it with somebody who has not given it back?</summary>
+    /// <summary>Spawned and not yet despawned.</summary>
     public bool IsLent { get; private set; }
 
-    /// <summary>The template's name; the object is called so each time it is lent.</summary>
+    /// <summary>The template's name, which the object gets at each spawn.</summary>
     internal string Template { get; private set; } = "";
 
     internal void Remember(string template)
@@ -29,7 +29,7 @@ public sealed class PooledObject : Component
         Remember(Object);
     }
 
-    /// <summary>Makes it as good as new; callers leave names, tags, colours and tweens changed.</summary>
+    /// <summary>Restores the initial state, since callers change names, tags, colours and tweens.</summary>
     internal void Lend()
     {
         Use++;

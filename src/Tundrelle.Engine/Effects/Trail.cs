@@ -4,7 +4,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Engine.Effects;
 
-/// <summary>A place that a trail's object has passed, with what the ribbon looks like there now.</summary>
+/// <summary>A past position of a trail's object, with the ribbon's current width and colour there.</summary>
 public readonly record struct TrailPoint(Vector2 Place, double PassedAt)
 {
     /// <summary>In world units.</summary>
@@ -14,8 +14,8 @@ public readonly record struct TrailPoint(Vector2 Place, double PassedAt)
 }
 
 /// <summary>
-/// A ribbon behind a moving object, thinner and fainter towards its end. Widths are world units times the object's own
-/// scale. It begins anew each time it is enabled, and there is none while nobody looks.
+/// A ribbon behind a moving object, thinner and fainter towards its end. Widths are world units times the object's own scale.
+/// It is cleared whenever it is enabled, and disabled in a headless world.
 /// </summary>
 public sealed class Trail : Visual, IEveryTick
 {
@@ -24,7 +24,7 @@ public sealed class Trail : Visual, IEveryTick
     private readonly TrailPoint[] _points = new TrailPoint[MostPoints];
     private int _count;
 
-    /// <summary>How long a place stays in the trail.</summary>
+    /// <summary>The lifetime of a point.</summary>
     public float Seconds { get; set; } = 0.2f;
 
     /// <summary>At the object.</summary>
@@ -38,7 +38,7 @@ public sealed class Trail : Visual, IEveryTick
 
     protected override bool IsDecoration => true;
 
-    /// <summary>Forgets all places, so that a jump leaves no streak.</summary>
+    /// <summary>Removes all points, so that a jump leaves no streak.</summary>
     public void Clear() => _count = 0;
 
     protected override void OnEnable() => Clear();

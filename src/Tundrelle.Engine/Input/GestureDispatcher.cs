@@ -13,8 +13,8 @@ public enum PointerPhase
 }
 
 /// <summary>
-/// Turns what the window reports into the game's gestures, at the beginning of each step. A finger and the first mouse
-/// button raise the same events, one for each press.
+/// Queues the window's input and raises it as events at the start of each step. Touch and the primary mouse button raise the
+/// same events.
 /// </summary>
 public sealed class GestureDispatcher
 {
@@ -32,7 +32,7 @@ public sealed class GestureDispatcher
     /// <summary>The pointer was pressed at that place.</summary>
     public event Action<Vector2>? Down;
 
-    /// <summary>The pressed pointer has moved: its place and the way since the last event.</summary>
+    /// <summary>The pressed pointer has moved: its position, and the movement since the last event.</summary>
     public event Action<Vector2, Vector2>? Drag;
 
     public event Action<Vector2>? Up;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Tundrelle.Engine.Pictures;
 
-/// <summary>What is shown in place of a picture that does not exist: loud squares that nobody overlooks.</summary>
+/// <summary>The placeholder for a missing picture: a magenta and yellow checkerboard.</summary>
 internal static class MissingPicture
 {
     private const int Side = 64;

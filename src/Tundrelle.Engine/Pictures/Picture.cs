@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tundrelle.Engine.Pictures;
 
 /// <summary>
-/// One picture of a texture sheet, as data: runs without a window know its size too. Clear borders are cut off when sheets
-/// are built, so only a part of it is drawn, but size, pivot and margins are those of the whole picture.
+/// One picture of a texture sheet, as data, so headless runs know its size too. Transparent borders are trimmed when sheets are
+/// built; size, pivot and margins refer to the untrimmed picture.
 /// </summary>
 /// <param name="Set">The pictures that belong together ("candies"); a bare name is looked up there first.</param>
 /// <param name="Name">The name within its set ("Candy_1").</param>
@@ -26,9 +26,9 @@ public sealed record Picture(string Set, string Name)
     /// <summary>The drawn part in canvas units.</summary>
     public required Vector2 DrawnSize { get; init; }
 
-    /// <summary>What keeps its size when the picture is stretched, in canvas units. Such a picture is drawn whole.</summary>
+    /// <summary>The nine-slice margins, in canvas units. A picture that has them is not trimmed.</summary>
     public Margins Margins { get; init; }
 
-    /// <summary>The point that lies on the object's place, as parts of the size from the lower left corner.</summary>
+    /// <summary>The point placed at the object's position, as fractions of the size from the lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 }

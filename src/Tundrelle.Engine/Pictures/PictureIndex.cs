@@ -1,8 +1,7 @@
 namespace Tundrelle.Engine.Pictures;
 
 /// <summary>
-/// All pictures that ship with the game, by name; upper and lower case differ. It never changes while a program runs, so all
-/// worlds share one.
+/// All pictures that ship with the game, by case-sensitive name. Immutable, so all worlds share one.
 /// </summary>
 public sealed class PictureIndex
 {
@@ -10,7 +9,7 @@ public sealed class PictureIndex
     private readonly Dictionary<string, Picture> _byName = new(StringComparer.Ordinal);
     private readonly Dictionary<(string Set, string Name), Picture> _bySet = [];
 
-    /// <param name="pictures">Of several pictures with one name, the first is found by it.</param>
+    /// <param name="pictures">If several have the same name, the first one wins.</param>
     public PictureIndex(params IEnumerable<Picture> pictures)
     {
         All = [.. pictures];
@@ -41,7 +40,7 @@ public sealed class PictureIndex
     /// <summary>The placeholder for a picture that does not exist.</summary>
     public Picture Missing => MissingPicture.Picture;
 
-    /// <summary>Finds "set/name", or a bare name: in the near set first, then the first picture so called.</summary>
+    /// <summary>Finds "set/name", or a bare name: in the near set first, then in any set.</summary>
     public Picture? Find(string name, string? nearSet = null)
     {
         if (nearSet is not null && _bySet.TryGetValue((nearSet, name), out var near))

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Tundrelle.Engine.Pictures;
 
-/// <summary>A texture full of pictures.</summary>
-/// <param name="File">Where its pixels lie in the built content; none for the page of the placeholder.</param>
+/// <summary>One texture of a sheet.</summary>
+/// <param name="File">The pixel file in the built content; null for the placeholder and for downloaded pictures.</param>
 public sealed record PicturePage(string? File, int Width, int Height)
 {
     private const int BytesPerPixel = 4;
@@ -19,8 +19,8 @@ public sealed record PicturePage(string? File, int Width, int Height)
     public byte[] ReadPixels() => File is null ? MissingPicture.Pixels() : Unpack(System.IO.File.ReadAllBytes(File));
 
     /// <summary>
-    /// A file holds the size of a strip of pixels, the packed size of each, and the strips. Each is packed by itself, so that
-    /// all processor cores unpack at once.
+    /// The file holds the strip size, each strip's compressed size, and the strips. They are compressed separately so that they
+    /// can be unpacked in parallel.
     /// </summary>
     private byte[] Unpack(byte[] file)
     {

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Routines;
 
-/// <summary>A call that comes after a delay, once or again and again.</summary>
+/// <summary>A call made after a delay, once or repeatedly.</summary>
 internal sealed class DelayedCall(Component host, string name, Action method, float interval) : IScheduled
 {
     private bool _cancelled;

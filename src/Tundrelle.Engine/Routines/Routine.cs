@@ -2,7 +2,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Routines;
 
-/// <summary>A running step routine: code that waits between its steps, hosted by the component that started it.</summary>
+/// <summary>A running coroutine, hosted by the component that started it.</summary>
 public sealed class Routine : IScheduled
 {
     private readonly IEnumerator<Wait> _steps;
@@ -29,7 +29,7 @@ public sealed class Routine : IScheduled
 
     bool IScheduled.IsPending => IsAlive;
 
-    /// <summary>Ends the routine; its clean-up runs. Who waits for it waits on.</summary>
+    /// <summary>Ends the routine and runs its finally blocks. A routine that waits for it keeps waiting.</summary>
     public void Stop()
     {
         if (!IsAlive)
@@ -64,7 +64,7 @@ public sealed class Routine : IScheduled
         Advance();
     }
 
-    /// <summary>Runs on to the next wait that is not over yet.</summary>
+    /// <summary>Runs to the next wait that is not already over.</summary>
     internal void Advance()
     {
         var schedule = _host.World.Schedule;
@@ -98,7 +98,7 @@ public sealed class Routine : IScheduled
         }
     }
 
-    /// <summary>Puts the routine where its wait will find it; true when there is nothing to wait for.</summary>
+    /// <summary>Schedules the routine for its wait; true if there is nothing to wait for.</summary>
     private bool Park(Schedule schedule, in Wait wait)
     {
         switch (wait.Of)

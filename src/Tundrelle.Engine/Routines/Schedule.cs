@@ -9,12 +9,12 @@ internal interface IScheduled
 }
 
 /// <summary>
-/// Wakes routines and delayed calls. In a step those whose time has come go first, oldest first,
-/// then those that waited for the frame, in the order in which they began to wait.
+/// Resumes routines and delayed calls. In a step, expired timers run first, oldest first; then those that waited for the frame,
+/// in the order in which they began to wait.
 /// </summary>
 internal sealed class Schedule
 {
-    /// <summary>Twelve steps of 1/60 s add up to 0.2 s, whatever the rounding says.</summary>
+    /// <summary>Absorbs rounding errors, so that twelve steps of 1/60 s count as 0.2 s.</summary>
     private const double Tolerance = 1e-5;
 
     private readonly PriorityQueue<IScheduled, (double Due, long Order)> _byTime = new();
@@ -57,7 +57,10 @@ internal sealed class Schedule
         RunAll(_ending);
     }
 
-    /// <summary>What is due at once waits for the next frame, or a repeated call without delay could hold up this one.</summary>
+    /// <summary>
+    /// Anything due at once is deferred to the next frame; a repeating call without delay would otherwise never let this one
+    /// end.
+    /// </summary>
     private void Add(PriorityQueue<IScheduled, (double Due, long Order)> queue, double due, double now, IScheduled item)
     {
         if (due <= now + Tolerance)

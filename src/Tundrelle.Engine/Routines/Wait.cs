@@ -24,13 +24,13 @@ public readonly struct Wait
     /// <summary>Game time; 0 is the next frame.</summary>
     public static Wait Seconds(float seconds) => seconds > 0 ? new(Kind.Seconds, seconds) : default;
 
-    /// <summary>Time that no time scale touches.</summary>
+    /// <summary>Unscaled time.</summary>
     public static Wait RealSeconds(float seconds) => seconds > 0 ? new(Kind.RealSeconds, seconds) : default;
 
     /// <summary>Tested at once, then in every step.</summary>
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, 0, condition);
 
-    /// <summary>Resumes in the very step in which the other routine ends. A routine that was stopped never ends.</summary>
+    /// <summary>Resumes in the same step in which the other routine ends; never, if that one is stopped.</summary>
     public static Wait For(Routine routine) => new(Kind.Routine, 0, routine);
 
     public static implicit operator Wait(Routine routine) => For(routine);

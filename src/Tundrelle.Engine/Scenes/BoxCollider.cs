@@ -7,7 +7,7 @@ public sealed class BoxCollider : Component
 {
     public Vector2 Size { get; set; } = Vector2.One;
 
-    /// <summary>The middle of the box as seen from the object.</summary>
+    /// <summary>The centre of the box in the object's space.</summary>
     public Vector2 Centre { get; set; }
 
     public bool Contains(Vector2 point)

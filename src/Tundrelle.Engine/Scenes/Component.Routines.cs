@@ -9,12 +9,12 @@ public abstract partial class Component
     private List<DelayedCall>? _calls;
 
     /// <summary>
-    /// Runs a step routine on this component, at once up to its first wait. It ends when the component stops
-    /// working. On an object that is not active nothing starts, and the returned routine has already ended.
+    /// Starts a routine and runs it at once up to its first wait. It ends when the component is disabled. On an inactive object
+    /// nothing starts, and the returned routine has already ended.
     /// </summary>
     public Routine Start(IEnumerator<Wait> steps) => Start("", steps);
 
-    /// <summary>The same under a name, by which <see cref="Stop(string)"/> finds it.</summary>
+    /// <summary>Starts a routine under a name for <see cref="Stop(string)"/>.</summary>
     public Routine Start(string name, IEnumerator<Wait> steps)
     {
         var routine = new Routine(this, name, steps);
@@ -67,7 +67,7 @@ public abstract partial class Component
         World.Schedule.At(World.Time + delay, call);
     }
 
-    /// <summary>Is a delayed call of that method still to come?</summary>
+    /// <summary>Is a delayed call of that method pending?</summary>
     public bool HasCall(string name) => _calls?.Exists(c => c.Name == name) ?? false;
 
     public void CancelCalls(string name)

@@ -14,7 +14,7 @@ public abstract partial class Component : IDestroyable
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The component's own switch. It works only while the object is active too.</summary>
+    /// <summary>The component runs only while this is set and its object is active.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -30,7 +30,7 @@ public abstract partial class Component : IDestroyable
     /// <summary>Created, switched on, and on an object that is active in the scene.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>Only for what merely looks nice: while nobody looks, the component is never enabled.</summary>
+    /// <summary>True for purely visual components, which are never enabled in a headless world.</summary>
     protected virtual bool IsDecoration => false;
 
     internal bool IsCreated { get; private set; }
@@ -40,19 +40,19 @@ public abstract partial class Component : IDestroyable
     /// <summary>Once, when the object is first active.</summary>
     protected virtual void OnCreate() { }
 
-    /// <summary>Each time the component begins to work.</summary>
+    /// <summary>Each time the component starts running.</summary>
     protected virtual void OnEnable() { }
 
     /// <summary>Once, before the first tick after it was enabled.</summary>
     protected internal virtual void OnFirstFrame() { }
 
-    /// <summary>A routine of this component ended by an error, which is in the log. Who waited for it has gone on.</summary>
+    /// <summary>A routine of this component threw; the error is logged, and any routine that waited for it has resumed.</summary>
     protected internal virtual void OnRoutineFailed() { }
 
-    /// <summary>Each time the component stops working, also before it is destroyed.</summary>
+    /// <summary>Each time the component stops running, also before it is destroyed.</summary>
     protected virtual void OnDisable() { }
 
-    /// <summary>Once, when the component goes away, if it was ever created.</summary>
+    /// <summary>Once, when the component is destroyed, if it was ever created.</summary>
     protected virtual void OnDestroy() { }
 
     /// <summary>Removes this component alone at the end of the step, or later.</summary>
@@ -67,7 +67,7 @@ public abstract partial class Component : IDestroyable
         Object = owner;
     }
 
-    /// <summary>Brings the running state in line with the switches and runs the callbacks that belong to the change.</summary>
+    /// <summary>Updates <see cref="IsRunning"/> and runs the callbacks for the change.</summary>
     internal void Refresh()
     {
         if (Object.IsActiveInScene && !IsCreated && !IsDestroyed)
@@ -92,7 +92,7 @@ public abstract partial class Component : IDestroyable
         }
     }
 
-    /// <summary>The first half of destruction: stop working while everything around is still whole.</summary>
+    /// <summary>The first phase of destruction: disables the component while the rest of the tree still exists.</summary>
     internal void Retire()
     {
         _enabled = false;

@@ -1,8 +1,8 @@
 namespace Tundrelle.Engine.Scenes;
 
 /// <summary>
-/// For components that only look nice: idle wiggles, sparkles, blinking lights. They sleep when nobody looks, so no rule
-/// may wait for them.
+/// The base of purely visual components: idle wiggles, sparkles, blinking lights. They are disabled in a headless world, so no
+/// rule may wait for them.
 /// </summary>
 public abstract class Decoration : Component
 {

@@ -1,6 +1,6 @@
 namespace Tundrelle.Engine.Scenes;
 
-/// <summary>For the few components that must look at every step of the world while they are enabled.</summary>
+/// <summary>For the few components that need a call in every step while they are enabled.</summary>
 public interface IEveryTick
 {
     void Tick();

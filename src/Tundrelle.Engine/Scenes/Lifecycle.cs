@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tundrelle.Engine.Scenes;
 
-/// <summary>Knows every component of a world: which wait for their first frame, which want every tick, and all by type.</summary>
+/// <summary>Tracks a world's components: by type, those awaiting their first frame, and those that tick.</summary>
 internal sealed class Lifecycle
 {
     private readonly Dictionary<Type, List<Component>> _byType = [];
@@ -27,10 +27,10 @@ internal sealed class Lifecycle
             _byType[type].Remove(component);
     }
 
-    /// <summary>Good until the next component comes or goes.</summary>
+    /// <summary>Valid until a component is added or removed.</summary>
     public ReadOnlySpan<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? CollectionsMarshal.AsSpan(list) : [];
 
-    /// <summary>The first active component of the class so called.</summary>
+    /// <summary>The first active component whose class has that name.</summary>
     public Component? FindNamed(string className)
     {
         foreach (var (type, components) in _byType)
@@ -61,7 +61,10 @@ internal sealed class Lifecycle
         }
     }
 
-    /// <summary>First frames, then ticks. What begins meanwhile has its first frame before its first tick, in the next step.</summary>
+    /// <summary>
+    /// Runs first frames, then ticks. A component enabled meanwhile gets its first frame, and then its first tick, in the next
+    /// step.
+    /// </summary>
     public void Run(World world)
     {
         if (_fresh.Count > 0)

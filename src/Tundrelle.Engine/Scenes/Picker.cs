@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Scenes;
 
-/// <summary>Finds what lies under a point of the board: box colliders only, whatever screens stand in front.</summary>
+/// <summary>Hit-tests the board's box colliders, ignoring any screens in front.</summary>
 public static class Picker
 {
     /// <summary>Cells and the buttons of lessons.</summary>

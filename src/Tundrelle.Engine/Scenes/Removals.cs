@@ -2,7 +2,7 @@ using Tundrelle.Engine.Routines;
 
 namespace Tundrelle.Engine.Scenes;
 
-/// <summary>Objects and components that go away at the end of a step.</summary>
+/// <summary>Objects and components queued for destruction at the end of a step.</summary>
 internal sealed class Removals(World world)
 {
     private List<IDestroyable> _due = [];

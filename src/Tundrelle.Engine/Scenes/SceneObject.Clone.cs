@@ -6,10 +6,10 @@ namespace Tundrelle.Engine.Scenes;
 public sealed partial class SceneObject
 {
     /// <summary>
-    /// Makes a second one as it is now, with all below it: the public properties of the components are copied, and what
-    /// points into the original points into the clone. It is called the original's name and "(Clone)".
+    /// Copies the object with its descendants and their components' public properties. References into the original are mapped
+    /// to the clone. Its name is the original's plus "(Clone)".
     /// </summary>
-    /// <param name="parent">The original's own parent when none is given; the local place is kept either way.</param>
+    /// <param name="parent">Defaults to the original's parent; the local transform is kept either way.</param>
     public SceneObject Clone(SceneObject? parent = null)
     {
         var map = new CloneMap();

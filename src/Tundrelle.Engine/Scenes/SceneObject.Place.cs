@@ -4,8 +4,8 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Engine.Scenes;
 
 /// <summary>
-/// The object's place: position, turn and scale, seen from its parent or from the world. The plane of the board is x and y;
-/// z only orders what is drawn and picked (smaller is nearer). Turns about x and y show as the flattening they cause.
+/// The object's transform: position, rotation and scale, local or in world space. The board lies in the x-y plane; z only
+/// orders drawing and picking (smaller is nearer). Rotations about x and y show as foreshortening.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -17,7 +17,7 @@ public sealed partial class SceneObject
     private float _depthScale = 1;
     private bool _moved = true;
 
-    /// <summary>The object's rectangle, if it is part of a canvas; it and the local position are two views of one place.</summary>
+    /// <summary>The object's rectangle, if it is on a canvas; kept in sync with the local position.</summary>
     public Rectangle? Rect { get; internal set; }
 
     public Vector3 LocalPosition
@@ -33,7 +33,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Turns in degrees about the three axes, as they were set.</summary>
+    /// <summary>Rotations about the three axes in degrees, not normalised.</summary>
     public Vector3 LocalAngles
     {
         get => _localAngles;
@@ -46,14 +46,14 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The turn in the plane in degrees, read back from 0 up to 360.</summary>
+    /// <summary>The rotation about z in degrees, normalised to 0..360 when read.</summary>
     public float LocalAngle
     {
         get => Turn(_localAngles.Z);
         set => LocalAngles = _localAngles with { Z = value };
     }
 
-    /// <summary>A negative part mirrors.</summary>
+    /// <summary>A negative component mirrors.</summary>
     public Vector3 LocalScale
     {
         get => _localScale;
@@ -84,14 +84,14 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The turn in the plane as seen from the world, from 0 up to 360 degrees.</summary>
+    /// <summary>The rotation about z in world space, from 0 to 360 degrees.</summary>
     public float Angle
     {
         get => Turn(_localAngles.Z + (Parent?.Angle ?? 0));
         set => LocalAngle = value - (Parent?.Angle ?? 0);
     }
 
-    /// <summary>The scale as seen from the world.</summary>
+    /// <summary>The scale in world space.</summary>
     public Vector3 WorldScale
     {
         get => Parent is null ? _localScale : _localScale * Parent.WorldScale;
@@ -102,7 +102,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>From the object's own plane to the world's.</summary>
+    /// <summary>The transform from local to world space.</summary>
     public ref readonly Matrix3x2 WorldMatrix
     {
         get
@@ -122,7 +122,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>A point of this object's space as a place in the world.</summary>
+    /// <summary>Converts a point from local to world space.</summary>
     public Vector3 ToWorld(Vector3 local)
     {
         Place();
@@ -130,7 +130,7 @@ public sealed partial class SceneObject
         return new Vector3(flat, _depth + local.Z * _depthScale);
     }
 
-    /// <summary>A place in the world as a point of this object's space.</summary>
+    /// <summary>Converts a point from world to local space.</summary>
     public Vector3 ToLocal(Vector3 world)
     {
         Place();
@@ -166,7 +166,7 @@ public sealed partial class SceneObject
         _moved = false;
     }
 
-    /// <summary>Everything below a moved object is marked already, so a second move costs nothing.</summary>
+    /// <summary>The descendants of a marked object are marked already, so a second move costs nothing.</summary>
     private void MarkMoved()
     {
         if (_moved)

@@ -6,7 +6,7 @@ public sealed partial class SceneObject
 
     public IReadOnlyList<SceneObject> Children => _children;
 
-    /// <summary>The place among the parent's children; a later one is drawn over an earlier one.</summary>
+    /// <summary>The index among the parent's children; a later one is drawn over an earlier one.</summary>
     public int SiblingIndex
     {
         get => Parent?._children.IndexOf(this) ?? 0;
@@ -24,7 +24,7 @@ public sealed partial class SceneObject
 
     public void MoveToBack() => SiblingIndex = 0;
 
-    /// <summary>Gives the object another parent (null: the scene itself), keeping either its world placement or its local values.</summary>
+    /// <summary>Reparents the object (null: to the scene root), keeping either its world or its local transform.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
         parent ??= World.RootOrNull;
@@ -51,7 +51,7 @@ public sealed partial class SceneObject
         RefreshActive();
     }
 
-    /// <summary>Moves the object to the top of the scene, where it outlives a change of scenes.</summary>
+    /// <summary>Moves the object to the scene root and keeps it when the scene changes.</summary>
     public void KeepAcrossScenes()
     {
         SetParent(null);

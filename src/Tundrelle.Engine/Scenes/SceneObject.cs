@@ -3,8 +3,8 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Engine.Scenes;
 
 /// <summary>
-/// A named thing in the scene: it has a place, a parent, ordered children and components that make it do something.
-/// A new object is active; components added to an active object begin at once.
+/// A node of the scene: it has a name, a transform, a parent, ordered children and components. A new object is active;
+/// components added to an active object start at once.
 /// </summary>
 public sealed partial class SceneObject : IDestroyable
 {
@@ -15,7 +15,7 @@ public sealed partial class SceneObject : IDestroyable
     public SceneObject(World world, string name = "", SceneObject? parent = null)
         : this(world, name, parent, active: true) { }
 
-    /// <summary>An object can be made inactive, so that it is filled before anything on it begins.</summary>
+    /// <summary>An object can be created inactive, so that it can be set up before its components start.</summary>
     public SceneObject(World world, string name, SceneObject? parent, bool active)
     {
         World = world;
@@ -39,7 +39,7 @@ public sealed partial class SceneObject : IDestroyable
 
     public bool IsActiveInScene { get; private set; }
 
-    /// <summary>The object's own switch; it is active in the scene when all its parents are active too.</summary>
+    /// <summary>The object's own flag; it is active in the scene only if all its ancestors are active too.</summary>
     public bool Active
     {
         get => _activeSelf;
@@ -55,7 +55,7 @@ public sealed partial class SceneObject : IDestroyable
 
     public IReadOnlyList<Component> Components => _components;
 
-    /// <summary>The same lists for code that runs every frame: going through them allocates nothing.</summary>
+    /// <summary>The concrete lists, for per-frame code: enumerating them does not allocate.</summary>
     internal List<Component> ComponentList => _components;
 
     internal List<SceneObject> ChildList => _children;
@@ -138,10 +138,10 @@ public sealed partial class SceneObject : IDestroyable
         return null;
     }
 
-    /// <summary>Removes the object with all below it at the end of the step, or later; until then it works on.</summary>
+    /// <summary>Destroys the object and its descendants at the end of the step, or after a delay; it keeps running until then.</summary>
     public void Destroy(float delay = 0) => World.Removals.Add(this, delay);
 
-    /// <summary>Removes the object with all below it inside this call.</summary>
+    /// <summary>Destroys the object and its descendants immediately.</summary>
     public void DestroyNow()
     {
         if (IsDestroyed)
@@ -186,10 +186,10 @@ public sealed partial class SceneObject : IDestroyable
         if (active == IsActiveInScene)
             return;
         IsActiveInScene = active;
-        // By index: a component that begins may add another one or a child, which then began already.
+        // By index: a starting component may add components or children, which have then started already.
         for (int i = 0; i < _components.Count; i++)
             _components[i].Refresh();
-        // One that begins may also leave for another parent; then the next one has taken its place.
+        // A child may reparent itself when it starts; the next child then has its index.
         for (int i = 0; i < _children.Count && IsActiveInScene == active;)
         {
             var child = _children[i];

@@ -1,9 +1,9 @@
 namespace Tundrelle.Engine.Sounds;
 
-/// <summary>What makes sounds heard: a window has one. It only plays; when a sound is over is known from its length.</summary>
+/// <summary>The audio device. It only plays; the end of a sound is computed from its length.</summary>
 public interface ISoundOutput
 {
-    /// <summary>How loud everything is, from 0 to 1.</summary>
+    /// <summary>The master volume, from 0 to 1.</summary>
     float Volume { set; }
 
     /// <summary>Starts a wav file of a <see cref="SoundClip"/>; null when it will not be heard.</summary>

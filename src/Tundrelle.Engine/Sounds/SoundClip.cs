@@ -1,24 +1,24 @@
 namespace Tundrelle.Engine.Sounds;
 
-/// <summary>A sound as data: the game waits for its length, whether or not anybody listens.</summary>
+/// <summary>A sound as data, so that the game can wait for its length without an audio device.</summary>
 public sealed class SoundClip(string name)
 {
     public string Name => name;
 
-    /// <summary>Has a volume and a switch of its own.</summary>
+    /// <summary>Music has its own volume and switch.</summary>
     public bool IsMusic { get; init; }
 
-    /// <summary>Tells how a level has ended: music gives way to it.</summary>
+    /// <summary>A win or loss jingle; the music is ducked under it.</summary>
     public bool IsResult { get; init; }
 
     public float Seconds { get; init; }
 
-    /// <summary>The wav files of the sound; whoever plays it picks one of them each time.</summary>
+    /// <summary>The variants of the sound; one is picked for each play.</summary>
     public IReadOnlyList<string> Files { get; init; } = [];
 
-    /// <summary>The same sound, each a step higher on the scale than the one before.</summary>
+    /// <summary>Versions of the sound at rising pitches of the scale.</summary>
     internal IReadOnlyList<SoundClip> Higher { get; set; } = [];
 
-    /// <summary>The sound that many steps up the scale, or the highest there is: a cascade climbs in this way.</summary>
+    /// <summary>The version that many steps up the scale, or the highest one. Used for the steps of a cascade.</summary>
     public SoundClip Climb(int steps) => steps <= 0 || Higher.Count == 0 ? this : Higher[Math.Min(steps, Higher.Count) - 1];
 }

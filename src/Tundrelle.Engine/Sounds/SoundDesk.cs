@@ -1,8 +1,8 @@
 namespace Tundrelle.Engine.Sounds;
 
 /// <summary>
-/// Everything that a world lets be heard passes here. It is silent while the player looks elsewhere, gives an effect at
-/// most one start in 40 ms, and lowers the music under a result.
+/// The mixer that all of a world's sound goes through. It mutes while the window has no focus, starts an effect at most once in
+/// 40 ms, and ducks the music under a result jingle.
 /// </summary>
 public sealed class SoundDesk
 {
@@ -29,7 +29,7 @@ public sealed class SoundDesk
         };
     }
 
-    /// <summary>How loud everything is, from 0 to 1.</summary>
+    /// <summary>The master volume, from 0 to 1.</summary>
     public float Volume
     {
         get;
@@ -40,10 +40,10 @@ public sealed class SoundDesk
         }
     } = 1;
 
-    /// <summary>The player's switch for everything but music: what starts while it is off is not heard.</summary>
+    /// <summary>The player's setting for sound effects; those started while it is off are silent.</summary>
     public bool HasEffects { get; set; } = true;
 
-    /// <summary>The player's switch for music. While it is off music goes on unheard, so that it is back at once.</summary>
+    /// <summary>The player's setting for music. While it is off, music keeps playing muted.</summary>
     public bool HasMusic
     {
         get;
@@ -54,7 +54,7 @@ public sealed class SoundDesk
         }
     } = true;
 
-    /// <summary>What the music's volume is multiplied with.</summary>
+    /// <summary>The factor applied to the music's volume.</summary>
     internal float MusicLevel => HasMusic ? _musicLevel : 0;
 
     internal ISoundVoice? Start(SoundClip clip, float volume, bool loops)
@@ -87,7 +87,7 @@ public sealed class SoundDesk
 
     internal void RemoveMusic(SoundSource source) => _music.Remove(source);
 
-    /// <summary>Brings the music down when a result begins and up again when it is over.</summary>
+    /// <summary>Ducks the music while a result jingle plays.</summary>
     internal void Run()
     {
         float wanted = _world.RealTime < _resultEnds ? LowMusic : 1;

@@ -24,8 +24,8 @@ public sealed class SoundIndex
         : Empty;
 
     /// <summary>
-    /// Finds a clip by the name of the field that takes it. Where holders of the same field need different
-    /// sounds, "Holder.field" is asked for first.
+    /// Finds a clip by the name of the field that holds it. "Holder.field" is tried first, for classes that need different
+    /// sounds under the same field name.
     /// </summary>
     public SoundClip? Find(string name, string? holder = null) =>
         (holder is null ? null : _clips.GetValueOrDefault($"{holder}.{name}")) ?? _clips.GetValueOrDefault(name);

@@ -4,13 +4,13 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Engine.Sounds;
 
 /// <summary>
-/// Plays the sounds of its object: one clip that can be paused, repeated and stopped, and any number of short ones over it.
-/// How long it plays follows from the clip's length, also when nobody listens. The clip ends when the source stops
-/// working; short ones ring out.
+/// Plays its object's sounds: one clip that can be paused, looped and stopped, and any number of one-shots over it. Playing
+/// time follows the clip's length, also without an audio device. Disabling the source stops the clip; one-shots play to their
+/// end.
 /// </summary>
 public sealed class SoundSource : Component
 {
-    /// <summary>Steps add up to a clip's length, whatever the rounding says.</summary>
+    /// <summary>Absorbs the rounding error of summed steps.</summary>
     private const double Tolerance = 1e-5;
 
     private ISoundVoice? _voice;
@@ -29,15 +29,15 @@ public sealed class SoundSource : Component
         }
     } = 1;
 
-    /// <summary>Counts for the next start.</summary>
+    /// <summary>Takes effect at the next start.</summary>
     public bool Loops { get; set; }
 
-    /// <summary>Plays the clip each time the source begins to work.</summary>
+    /// <summary>Plays the clip whenever the source is enabled.</summary>
     public bool PlaysAtOnce { get; set; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Is the clip under way? A delayed one is, from the call on.</summary>
+    /// <summary>True while the clip plays, including its delay.</summary>
     public bool IsPlaying => !IsPaused && World.RealTime < _endsAt - Tolerance;
 
     /// <summary>Plays the clip from its start, or on from where it was paused.</summary>

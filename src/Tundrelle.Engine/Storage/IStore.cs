@@ -1,8 +1,8 @@
 namespace Tundrelle.Engine.Storage;
 
 /// <summary>
-/// The player's persistent folder. Names are relative paths with "/" between their parts; a leading "/" changes nothing.
-/// A file is always whole: the old content or the new, never a part.
+/// The player's data folder. Names are relative paths separated by "/"; a leading "/" is ignored. Writes are atomic: a file has
+/// either its old or its new content.
 /// </summary>
 public interface IStore
 {

@@ -1,6 +1,6 @@
 namespace Tundrelle.Engine.Storage;
 
-/// <summary>A store that ends with the program: for tests and for games played by the thousand.</summary>
+/// <summary>An in-memory store, for tests and batch runs.</summary>
 public sealed class MemoryStore : IStore
 {
     private readonly SortedDictionary<string, (Lazy<byte[]> Content, DateTime Written)> _files = new(StringComparer.Ordinal);

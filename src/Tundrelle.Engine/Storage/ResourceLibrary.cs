@@ -15,7 +15,7 @@ public sealed class ResourceLibrary
 
     private ResourceLibrary() { }
 
-    /// <summary>Takes the files below several folders; of two with the same path the first folder's counts.</summary>
+    /// <summary>Indexes the files below several folders; for equal paths the first folder wins.</summary>
     public ResourceLibrary(params IEnumerable<string> roots)
     {
         foreach (string root in roots.Where(Directory.Exists))
@@ -36,7 +36,7 @@ public sealed class ResourceLibrary
 
     public string? ReadText(string path) => _files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : null;
 
-    /// <summary>What a file means, read once and shared by all worlds; it must not change afterwards.</summary>
+    /// <summary>The parsed form of a file, cached and shared by all worlds; it must not be modified.</summary>
     public T? Parsed<T>(string path, Func<string, string, T> parse) where T : class
     {
         if (!_files.TryGetValue(path, out string? file))

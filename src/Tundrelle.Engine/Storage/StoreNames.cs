@@ -2,7 +2,7 @@ namespace Tundrelle.Engine.Storage;
 
 internal static class StoreNames
 {
-    /// <summary>Brings a name to its one form and refuses names that would leave the store.</summary>
+    /// <summary>Normalises a name and rejects one that would lead outside the store.</summary>
     public static string Normal(string name)
     {
         string normal = name.Replace('\\', '/').Trim('/');

@@ -21,7 +21,7 @@ internal static class AnchorText
         return ReadWords(text);
     }
 
-    /// <summary>"fill" takes each direction that no other word names.</summary>
+    /// <summary>"fill" stretches along each axis that no other word sets.</summary>
     private static (Vector2, Vector2) ReadWords(string text)
     {
         float? x = null;

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Tundrelle.Engine.Templates;
 
 /// <summary>
-/// What stands for {name} in a piece of a template. The first use of a name also says what it is by itself, as in
+/// The values of the {name} placeholders of an included template. The first use of a name gives its default, as in
 /// {caption=OK}, so each piece can be shown alone.
 /// </summary>
 internal sealed partial class Arguments
@@ -13,7 +13,7 @@ internal sealed partial class Arguments
 
     public Arguments() { }
 
-    /// <summary>The same with one more.</summary>
+    /// <summary>Extends the outer arguments by one.</summary>
     public Arguments(Arguments outer, string name, string value)
     {
         foreach (var (key, known) in outer._values)

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>A template, read and understood. It never changes, so all worlds make their objects from the same one.</summary>
+/// <summary>A parsed template. Immutable, so all worlds share it.</summary>
 public sealed class Blueprint
 {
     private readonly BlueprintNode[] _nodes;
@@ -25,14 +25,14 @@ public sealed class Blueprint
     /// <summary>The last part of the path.</summary>
     public string Name { get; }
 
-    /// <summary>All nodes, each before its children; the first is the whole.</summary>
+    /// <summary>All nodes in pre-order; the first is the root.</summary>
     public IReadOnlyList<BlueprintNode> Nodes => _nodes;
 
-    /// <summary>What is wrong in the template's files; what could be understood works all the same.</summary>
+    /// <summary>Errors in the template's files. The valid parts still work.</summary>
     public IReadOnlyList<ContentFault> Faults { get; }
 
-    /// <summary>Builds the objects and activates them when all of them stand.</summary>
-    /// <param name="place">The place in the world; without one the template's own place in the parent.</param>
+    /// <summary>Builds all objects, then activates them.</summary>
+    /// <param name="place">The world position; defaults to the template's local position.</param>
     internal SceneObject Make(World world, SceneObject? parent, Vector3? place)
     {
         var made = new SceneObject[_nodes.Length];

@@ -1,6 +1,6 @@
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>An object to be made: what it is called, where it stands, what is on it.</summary>
+/// <summary>The description of one object: its name, placement and components.</summary>
 public sealed class BlueprintNode
 {
     private const string WidePrefix = "wide-";
@@ -15,7 +15,7 @@ public sealed class BlueprintNode
 
     public bool IsActive { get; internal set; } = true;
 
-    /// <summary>The parent's number in <see cref="Blueprint.Nodes"/>; -1 for the whole.</summary>
+    /// <summary>The parent's index in <see cref="Blueprint.Nodes"/>; -1 for the root.</summary>
     public int Parent { get; internal init; } = -1;
 
     public bool HasRectangle { get; internal init; }
@@ -25,20 +25,20 @@ public sealed class BlueprintNode
 
     internal NodePlace Place { get; } = new();
 
-    /// <summary>The place in wide windows, if it is another one.</summary>
+    /// <summary>The placement in wide windows, if it differs.</summary>
     internal NodePlace? WidePlace { get; private set; }
 
     internal int? OwnLayer { get; private set; }
 
     internal int? OwnOrder { get; private set; }
 
-    /// <summary>The sorting order of its visuals that name none.</summary>
+    /// <summary>The default sorting order of its visuals.</summary>
     internal int Order { get; set; }
 
-    /// <summary>How many of the components belong to the kind of node.</summary>
+    /// <summary>How many of the components come from the element's kind, such as the image of a button.</summary>
     internal int KindParts { get; set; }
 
-    /// <summary>Takes an attribute that says where the node stands, always or in wide windows; false when it is another one.</summary>
+    /// <summary>Applies a placement attribute, plain or "wide-"; false for any other attribute.</summary>
     internal bool TryPlace(string name, string text)
     {
         var place = Place;
@@ -50,7 +50,7 @@ public sealed class BlueprintNode
         return place.TrySet(name, text) || HasRectangle && place.TrySetBox(name, text);
     }
 
-    /// <summary>Takes an attribute of the object itself; false when it is another one.</summary>
+    /// <summary>Applies an attribute of the object itself; false for any other attribute.</summary>
     internal bool TrySet(string name, string text)
     {
         switch (name)

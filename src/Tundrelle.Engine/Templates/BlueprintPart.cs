@@ -2,7 +2,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>A component to be made, with its settings.</summary>
+/// <summary>The description of one component, with its settings.</summary>
 public sealed class BlueprintPart
 {
     private readonly ComponentType _type;
@@ -16,7 +16,7 @@ public sealed class BlueprintPart
 
     internal ComponentProperty? Find(string property) => _type.Find(property);
 
-    /// <summary>A later setting of a property takes the place of an earlier one.</summary>
+    /// <summary>A later setting of a property replaces an earlier one.</summary>
     internal void Set(Setting setting)
     {
         _settings.RemoveAll(s => s.Property == setting.Property);

@@ -3,14 +3,14 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>Which object of a clone stands for which of the original.</summary>
+/// <summary>Maps the objects of an original to those of its clone.</summary>
 internal sealed class CloneMap
 {
     private readonly Dictionary<SceneObject, SceneObject> _clones = [];
 
     public void Add(SceneObject original, SceneObject clone) => _clones.Add(original, clone);
 
-    /// <summary>Can a value of that type point to scene objects, or be changed by its owner?</summary>
+    /// <summary>Can a value of that type refer to scene objects, or is it a mutable collection?</summary>
     public static bool MayHold<T>()
         => typeof(IDestroyable).IsAssignableFrom(typeof(T)) || typeof(T) != typeof(string) && typeof(IEnumerable).IsAssignableFrom(typeof(T));
 

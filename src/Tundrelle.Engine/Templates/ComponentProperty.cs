@@ -22,7 +22,7 @@ internal abstract class ComponentProperty(PropertyInfo info)
     /// <summary>A setting whose value is made for each object, from the nodes around it.</summary>
     public abstract Setting With(NodeValue value, string file, int line);
 
-    /// <summary>Gives a clone what its original has; what points into the original points into the clone.</summary>
+    /// <summary>Copies the value to a clone, mapping references into the original to the clone.</summary>
     public abstract void Copy(Component original, Component clone, CloneMap map);
 }
 

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>How to make a component of one class and how to set what it offers; found out once for each class.</summary>
+/// <summary>The factory and the settable properties of a component class, cached for each class.</summary>
 internal sealed class ComponentType
 {
     private static readonly ConcurrentDictionary<Type, ComponentType> s_known = new();
@@ -30,7 +30,7 @@ internal sealed class ComponentType
 
     public Func<Component> Make { get; }
 
-    /// <summary>What clones take over.</summary>
+    /// <summary>The properties that are copied to clones.</summary>
     public ComponentProperty[] Copied => field ??= [.. _properties.Values.Where(static property => property.IsCopied)];
 
     public static ComponentType Of(Type type) => s_known.GetOrAdd(type, static t => new ComponentType(t));

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>Reads the values that templates give to properties, those included that name other content.</summary>
+/// <summary>Parses the property values of templates, including references to other content.</summary>
 internal sealed class ContentValues(PictureIndex pictures, SoundIndex sounds, ClipLibrary clips, TextStyles styles)
 {
     public object Read(Type type, string text)

@@ -4,8 +4,8 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>Where a node stands in its parent, as its short attributes say.</summary>
-/// <param name="otherwise">Holds for what is not said here.</param>
+/// <summary>A node's placement in its parent, from its attributes.</summary>
+/// <param name="otherwise">Supplies the values that are not set here.</param>
 public sealed class NodePlace(NodePlace? otherwise = null)
 {
     private Vector3? _at;
@@ -16,7 +16,7 @@ public sealed class NodePlace(NodePlace? otherwise = null)
     private Vector2? _size;
     private Vector4? _inset;
 
-    /// <summary>The box when the template names no size: a picture's own size.</summary>
+    /// <summary>The size when the template gives none: the picture's own.</summary>
     internal Vector2 NaturalSize { get => otherwise?.NaturalSize ?? field; set; } = new(100);
 
     private Vector3 At => _at ?? otherwise?.At ?? Vector3.Zero;
@@ -36,7 +36,7 @@ public sealed class NodePlace(NodePlace? otherwise = null)
     /// <summary>1 in each direction in which the box follows its parent's size.</summary>
     private Vector2 Filled => new(Anchor.Min.X != Anchor.Max.X ? 1 : 0, Anchor.Min.Y != Anchor.Max.Y ? 1 : 0);
 
-    /// <summary>Takes an attribute; false when it says nothing of a place.</summary>
+    /// <summary>Applies a transform attribute; false for any other attribute.</summary>
     internal bool TrySet(string name, string text)
     {
         switch (name)
@@ -60,7 +60,7 @@ public sealed class NodePlace(NodePlace? otherwise = null)
         }
     }
 
-    /// <summary>Takes an attribute that only a rectangle has.</summary>
+    /// <summary>Applies an attribute that only a rectangle has.</summary>
     internal bool TrySetBox(string name, string text)
     {
         switch (name)
@@ -93,7 +93,7 @@ public sealed class NodePlace(NodePlace? otherwise = null)
         var size = Size ?? NaturalSize * (Vector2.One - Filled);
         if (Inset is { } inset)
         {
-            // Only the filled directions have two edges to keep a distance from.
+            // Insets apply only along stretched axes.
             var less = new Vector2(inset.X + inset.Z, inset.Y + inset.W) * Filled;
             size -= less;
             at += new Vector2(inset.X, inset.W) * Filled - Pivot * less;

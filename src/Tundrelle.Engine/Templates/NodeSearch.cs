@@ -4,8 +4,8 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Engine.Templates;
 
 /// <summary>
-/// Finds the node that "#path" means: the path from the file's top node, or else the one place below it where such a
-/// path begins. "#" alone is the top node.
+/// Resolves "#path": relative to the file's top node, or else to the only descendant from which that path exists. "#" alone is
+/// the top node.
 /// </summary>
 internal static class NodeSearch
 {

@@ -11,7 +11,7 @@ internal abstract class NodeValue
 /// <summary>A node, or a component on it.</summary>
 internal sealed class NodeReference(Type wanted) : NodeValue
 {
-    /// <summary>Known when the whole template is read.</summary>
+    /// <summary>Set once the whole template has been read.</summary>
     public int Node { get; set; } = -1;
 
     public override object? For(SceneObject[] nodes)
@@ -32,7 +32,7 @@ internal sealed class NodeReference(Type wanted) : NodeValue
 /// <summary>An array or a list, new for each object so that one may change its own.</summary>
 internal static class ListValue
 {
-    /// <summary>What an array or a list holds; null for any other type.</summary>
+    /// <summary>The element type of an array or list; null for any other type.</summary>
     public static Type? ElementOf(Type type)
     {
         if (type.IsArray)

@@ -1,5 +1,5 @@
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>A property that clones need not copy, as it is another view of one that they do.</summary>
+/// <summary>Marks a property that clones skip because it is derived from others.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class NotCopiedAttribute : Attribute;

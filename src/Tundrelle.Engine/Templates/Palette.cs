@@ -14,6 +14,6 @@ internal sealed class Palette
             throw new FormatException($"there are two colours '{group}.{color.Name}'");
     }
 
-    /// <summary>The colour of that name, or the one that the text itself writes.</summary>
+    /// <summary>The colour of that name, or else the text parsed as a colour.</summary>
     public Tint Find(string text) => _byName.TryGetValue(text, out var color) ? color : Tint.Parse(text);
 }

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>What a template says of one property, and where it says so.</summary>
+/// <summary>The value that a template gives a property, with its file and line.</summary>
 public abstract class Setting(string property, object? value, string file, int line)
 {
     public string Property { get; } = property;
@@ -14,7 +14,7 @@ public abstract class Setting(string property, object? value, string file, int l
 
     public int Line { get; } = line;
 
-    /// <summary>Can only be applied when all nodes of the template stand.</summary>
+    /// <summary>Can be applied only after all objects of the template exist.</summary>
     internal virtual bool NeedsNodes => false;
 
     internal abstract void Apply(Component target, SceneObject[] nodes);

@@ -3,7 +3,7 @@ namespace Tundrelle.Engine.Templates;
 /// <summary>An XML file that makes one template, or one of several that differ in a number or word of their names.</summary>
 /// <param name="Path">The template's path without extension.</param>
 /// <param name="File">Where the file lies.</param>
-/// <param name="Choice">What stands for {n} in this template, or null.</param>
+/// <param name="Choice">The value of {n} in this template, or null.</param>
 internal sealed record TemplateFile(string Path, string File, string? Choice)
 {
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];

@@ -19,10 +19,10 @@ public sealed class TemplateLibrary
     private readonly TextStyles _styles = new();
 
     /// <param name="folder">Holds the XML files and styles.xml.</param>
-    /// <param name="pictures">Those that templates may name.</param>
-    /// <param name="sounds">Those that templates may name.</param>
-    /// <param name="clips">Those that templates may name.</param>
-    /// <param name="code">Where components are found besides the engine's own.</param>
+    /// <param name="pictures">The pictures that templates may use.</param>
+    /// <param name="sounds">The sounds that templates may use.</param>
+    /// <param name="clips">The clips that templates may use.</param>
+    /// <param name="code">The assemblies searched for components, besides the engine.</param>
     public TemplateLibrary(string folder, PictureIndex pictures, SoundIndex sounds, ClipLibrary clips,
         params IEnumerable<Assembly> code)
     {
@@ -53,13 +53,13 @@ public sealed class TemplateLibrary
 
     public IEnumerable<string> Paths => _files.Keys;
 
-    /// <summary>What is wrong in the file of the text styles.</summary>
+    /// <summary>Errors in styles.xml.</summary>
     public IReadOnlyList<ContentFault> StyleFaults => _styles.Faults;
 
     /// <summary>The component classes that templates may name.</summary>
     public IReadOnlyCollection<Type> Components => _components.Values;
 
-    /// <summary>A colour by the name that templates call it, "candy3.glow".</summary>
+    /// <summary>A colour by its name in templates, such as "candy3.glow".</summary>
     public Tint ColorOf(string name) => _styles.Colors.Find(name);
 
     internal ContentValues Values { get; }

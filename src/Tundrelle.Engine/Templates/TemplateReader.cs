@@ -8,12 +8,12 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Engine.Templates;
 
 /// <summary>
-/// Turns a template file into a blueprint. A fault is noted with its place and the rest is read on, so that a half
-/// finished screen can be looked at.
+/// Parses a template file into a blueprint. Errors are recorded with file and line and parsing continues, so that an unfinished
+/// screen can still be shown.
 /// </summary>
 internal sealed class TemplateReader(TemplateLibrary library)
 {
-    /// <summary>What each kind of node carries; short attributes go to the last one first.</summary>
+    /// <summary>The components of each kind of element; attributes are offered to the last one first.</summary>
     private static readonly Dictionary<string, Type[]> s_kinds = new()
     {
         ["node"] = [],
@@ -32,7 +32,7 @@ internal sealed class TemplateReader(TemplateLibrary library)
     private readonly List<(NodeReference Reference, Type Wanted, string Path, Piece Piece, int Line)> _references = [];
     private readonly Stack<string> _open = [];
 
-    /// <summary>The file at work: what stands for its placeholders, and the node that its references count from.</summary>
+    /// <summary>The file being read, its placeholder values, and the node that its references are relative to.</summary>
     private sealed record Piece(string File, Arguments Arguments, int Root);
 
     public Blueprint Read(TemplateFile file)
@@ -185,7 +185,7 @@ internal sealed class TemplateReader(TemplateLibrary library)
     {
         if (node.TrySet(name, text) || node.TryPlace(name, text))
             return;
-        // The kind's own components first, the one that gives it its name before the others.
+        // The element's own components first, last to first, then the added ones.
         foreach (var part in node.Parts.Take(node.KindParts).Reverse().Concat(node.Parts.Skip(node.KindParts)))
         {
             if (part.Find(name) is { } property)

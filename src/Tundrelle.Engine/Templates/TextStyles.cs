@@ -4,7 +4,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Engine.Templates;
 
-/// <summary>The text styles and colours that templates name; they stand in one shared file.</summary>
+/// <summary>The named text styles and colours of styles.xml.</summary>
 internal sealed class TextStyles
 {
     private readonly Dictionary<string, TextStyle> _byName = new(StringComparer.Ordinal);

@@ -13,8 +13,8 @@ internal static class ValueText
 {
     private static readonly ConcurrentDictionary<Type, Func<string, object>?> s_parsers = new();
 
-    /// <summary>The value of that type which the text stands for.</summary>
-    /// <exception cref="FormatException">The text stands for none; the message says what to write.</exception>
+    /// <summary>Parses a text as a value of that type.</summary>
+    /// <exception cref="FormatException">The text is invalid; the message says what is expected.</exception>
     public static object Read(Type type, string text)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -50,7 +50,7 @@ internal static class ValueText
         return numbers.Length == count ? numbers : throw Wrong(text, $"{count} numbers with blanks between them");
     }
 
-    /// <summary>A place in the plane may leave out its depth.</summary>
+    /// <summary>The z component is optional.</summary>
     private static Vector3 ReadVector3(string text)
         => Numbers(text) switch
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Text;
 
-/// <summary>Tells how large a text becomes, so that layout works with and without a window.</summary>
+/// <summary>Measures texts, so that layout works with and without a window.</summary>
 public interface ITextMeasure
 {
     /// <summary>The size of a text in canvas units; lines break at <paramref name="width"/> when it is not 0.</summary>

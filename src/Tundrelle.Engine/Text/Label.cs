@@ -10,7 +10,7 @@ public enum TextAlign
     Right,
 }
 
-/// <summary>A text on a canvas, within its object's rectangle, or in the scene, about its object's place.</summary>
+/// <summary>A text: inside its object's rectangle on a canvas, or centred on its object's position in the scene.</summary>
 public sealed class Label : Visual
 {
     internal const string ZeroWidthSpace = "\u200B";
@@ -38,12 +38,12 @@ public sealed class Label : Visual
 
     public TextAlign Align { get; set; } = TextAlign.Centre;
 
-    /// <summary>Where the text stands in its rectangle: 0 at the bottom, 1 at the top.</summary>
+    /// <summary>The vertical alignment in the rectangle: 0 is the bottom, 1 the top.</summary>
     public float VerticalAlign { get; set; } = 0.5f;
 
     public bool Wraps { get; set; }
 
-    /// <summary>The text changes often and holds only figures: drawn from ready-made digits.</summary>
+    /// <summary>For numbers that change often: drawn from cached digit pictures.</summary>
     public bool IsNumber { get; set; }
 
     /// <summary>Raised when the text has changed.</summary>

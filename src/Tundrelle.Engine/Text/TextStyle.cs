@@ -1,11 +1,11 @@
 namespace Tundrelle.Engine.Text;
 
-/// <summary>How a text is painted. Widths and offsets are parts of the letter size, so a style serves every size.</summary>
+/// <summary>How a text is painted. Widths and offsets are fractions of the letter size, so a style works at any size.</summary>
 public sealed record TextStyle
 {
     public static TextStyle Plain { get; } = new();
 
-    /// <summary>Colour of the letters' upper and lower end; equal for a plain text.</summary>
+    /// <summary>The top colour of the letters' gradient; equal to the bottom one for a flat colour.</summary>
     public Tint Top { get; init; } = Tint.White;
 
     public Tint Bottom { get; init; } = Tint.White;
@@ -20,6 +20,6 @@ public sealed record TextStyle
 
     public float ShadowBlur { get; init; }
 
-    /// <summary>The heaviest cut of the font, for titles and numbers; otherwise the cut for reading.</summary>
+    /// <summary>The heaviest font weight, for titles and numbers; otherwise the weight for body text.</summary>
     public bool Heavy { get; init; } = true;
 }

@@ -1,6 +1,6 @@
 namespace Tundrelle.Engine.Tweens;
 
-/// <summary>Which parts of a place a tween changes; the others stay free for whoever else moves them.</summary>
+/// <summary>The axes that a tween changes; other code may move the remaining ones.</summary>
 [Flags]
 public enum Axes
 {

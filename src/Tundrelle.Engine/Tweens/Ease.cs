@@ -1,6 +1,6 @@
 namespace Tundrelle.Engine.Tweens;
 
-/// <summary>How a change speeds up and slows down. <see cref="Easing.Reversed"/> counts on the order within each line.</summary>
+/// <summary>Easing curves. <see cref="Easing.Reversed"/> depends on the order within each line.</summary>
 public enum Ease
 {
     Linear,

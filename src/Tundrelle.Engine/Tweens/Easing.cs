@@ -1,6 +1,6 @@
 namespace Tundrelle.Engine.Tweens;
 
-/// <summary>The curves behind <see cref="Ease"/>: from the part of the time gone to the part of the way gone.</summary>
+/// <summary>The functions of <see cref="Ease"/>: they map the elapsed share of the time to progress.</summary>
 public static class Easing
 {
     public const float DefaultOvershoot = 1.70158f;
@@ -38,7 +38,7 @@ public static class Easing
         _ => t,
     };
 
-    /// <summary>The curve that goes the same way back.</summary>
+    /// <summary>The easing that retraces this one backwards.</summary>
     internal static Ease Reversed(Ease ease) => ease == Ease.Linear ? ease : ((int)ease % 3) switch
     {
         1 => ease + 1,

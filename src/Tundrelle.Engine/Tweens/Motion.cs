@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Tweens;
 
-/// <summary>The way between start and end: straight, along a curve, or a disturbance that ends where it began.</summary>
+/// <summary>How a tween gets from start to end: in a line, along a curve, or as a punch or shake that returns to the start.</summary>
 internal abstract class Motion
 {
     public static Motion Straight { get; } = new StraightMotion();
@@ -11,8 +11,8 @@ internal abstract class Motion
 
     public virtual float Length(Vector4 start, Vector4 end) => Vector4.Distance(start, end);
 
-    /// <param name="eased">The part of the way gone.</param>
-    /// <param name="part">The part of the time gone.</param>
+    /// <param name="eased">The progress after easing.</param>
+    /// <param name="part">The elapsed share of the time.</param>
     public abstract Vector4 At(Vector4 start, Vector4 end, float eased, float part);
 
     private sealed class StraightMotion : Motion
@@ -70,7 +70,7 @@ internal sealed class PunchMotion(Vector3 amount, int vibrations, float elastici
     }
 }
 
-/// <summary>Trembles about a place.</summary>
+/// <summary>Shakes around a value.</summary>
 internal sealed class ShakeMotion(Chance chance, Vector3 strength, int vibrations, float randomness, bool fadesOut) : Motion
 {
     private int _beat = -1;

@@ -34,7 +34,7 @@ public sealed partial class Tween
         return this;
     }
 
-    /// <summary>How many rounds; a negative number never ends.</summary>
+    /// <summary>Sets the number of loops; a negative number loops forever.</summary>
     public Tween Loop(int rounds, LoopKind kind = LoopKind.Restart)
     {
         _loops = rounds == 0 ? 1 : rounds;
@@ -42,21 +42,21 @@ public sealed partial class Tween
         return this;
     }
 
-    /// <summary>The time follows from the way: so many units a second.</summary>
+    /// <summary>Derives the duration from the distance and a speed in units per second.</summary>
     public Tween BySpeed(float unitsPerSecond)
     {
         _speed = unitsPerSecond;
         return this;
     }
 
-    /// <summary>Follows the clock that no time scale touches.</summary>
+    /// <summary>Uses unscaled time.</summary>
     public Tween InRealTime()
     {
         RealTime = true;
         return this;
     }
 
-    /// <summary>The target is a distance from the start.</summary>
+    /// <summary>The target is an offset from the start.</summary>
     public Tween Relative()
     {
         _relative = true;

@@ -5,19 +5,19 @@ namespace Tundrelle.Engine.Tweens;
 
 public enum LoopKind
 {
-    /// <summary>Each round begins where the first began.</summary>
+    /// <summary>Each loop restarts from the first start value.</summary>
     Restart,
 
-    /// <summary>There and back again; each way counts as a round.</summary>
+    /// <summary>Alternates direction; each direction counts as one loop.</summary>
     BackAndForth,
 
-    /// <summary>Each round goes on from where the last one ended.</summary>
+    /// <summary>Each loop continues from where the last one ended.</summary>
     Continuing,
 }
 
 /// <summary>
-/// A change of a value over time. Settings are chained behind the call that makes it: one second, ease-out exponential,
-/// no delay and no loop unless they say otherwise. The value it starts from is read when the delay is over.
+/// Animates a value over time. Settings are chained to the call that creates it; the defaults are one second, exponential
+/// ease-out, no delay and no loop. The start value is read when the delay is over.
 /// </summary>
 public sealed partial class Tween
 {
@@ -40,7 +40,7 @@ public sealed partial class Tween
         Seconds = seconds;
     }
 
-    /// <summary>The object that is changed, or whose life a value tween shares.</summary>
+    /// <summary>The animated object; a value tween ends when its owner is destroyed.</summary>
     public SceneObject Owner { get; }
 
     public string Name { get; private set; } = "";
@@ -89,7 +89,7 @@ public sealed partial class Tween
         Show(_loopKind == LoopKind.BackAndForth && _round % 2 == 1 ? 1 - part : part);
     }
 
-    /// <summary>Twelve steps of 1/60 s are 0.2 s, whatever the rounding says.</summary>
+    /// <summary>Absorbs rounding errors, so that twelve steps of 1/60 s count as 0.2 s.</summary>
     private const float Tolerance = 1e-4f;
 
     private void Begin()

@@ -35,7 +35,7 @@ public sealed class TweenAnimation : Component
 
     public TweenValue? From { get; set; }
 
-    /// <summary>The end value is a distance from the start.</summary>
+    /// <summary>The end value is an offset from the start.</summary>
     public bool IsRelative { get; set; }
 
     public float Seconds { get; set; } = 1;
@@ -47,15 +47,15 @@ public sealed class TweenAnimation : Component
     /// <summary>How far eases of the kind "back" go beyond the end.</summary>
     public float Overshoot { get; set; } = Easing.DefaultOvershoot;
 
-    /// <summary>A negative number never ends.</summary>
+    /// <summary>A negative number loops forever.</summary>
     public int Loops { get; set; } = 1;
 
     public LoopKind LoopKind { get; set; }
 
-    /// <summary>Follows the clock that no time scale touches.</summary>
+    /// <summary>Uses unscaled time.</summary>
     public bool InRealTime { get; set; }
 
-    /// <summary>Plays each time the object is switched on, without being asked.</summary>
+    /// <summary>Plays automatically whenever the object is activated.</summary>
     public bool PlaysWhenShown { get; set; }
 
     /// <summary>A bound method to call at the end.</summary>
@@ -82,7 +82,7 @@ public sealed class TweenAnimation : Component
         _tween = tween;
     }
 
-    /// <summary>Plays unless it is under way.</summary>
+    /// <summary>Plays unless it is playing already.</summary>
     public void Play()
     {
         if (!IsPlaying)

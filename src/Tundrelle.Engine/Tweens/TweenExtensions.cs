@@ -7,11 +7,11 @@ namespace Tundrelle.Engine.Tweens;
 /// <summary>The everyday tweens of a scene object.</summary>
 public static class TweenExtensions
 {
-    /// <summary>To a place in the world.</summary>
+    /// <summary>To a world position.</summary>
     public static Tween MoveTo(this SceneObject o, Vector3 place, float seconds = 1)
         => Change(o, TweenProperty.Position, new Vector4(place, 0), seconds);
 
-    /// <summary>To a place as seen from the parent.</summary>
+    /// <summary>To a local position.</summary>
     public static Tween MoveLocalTo(this SceneObject o, Vector3 place, float seconds = 1)
         => Change(o, TweenProperty.LocalPosition, new Vector4(place, 0), seconds);
 
@@ -28,14 +28,14 @@ public static class TweenExtensions
     public static Tween ScaleTo(this SceneObject o, float scale, float seconds = 1)
         => Change(o, TweenProperty.Scale, new Vector4(scale, scale, scale, 0), seconds);
 
-    /// <summary>To a turn in the plane, in degrees; more than 360 turns several times.</summary>
+    /// <summary>To a rotation about z in degrees; more than 360 turns several times.</summary>
     public static Tween TurnTo(this SceneObject o, float degrees, float seconds = 1)
         => Change(o, TweenProperty.Angles, new Vector4(0, 0, degrees, 0), seconds).Only(Axes.Z);
 
     public static Tween TurnTo(this SceneObject o, Vector3 degrees, float seconds = 1)
         => Change(o, TweenProperty.Angles, new Vector4(degrees, 0), seconds);
 
-    /// <summary>To a place on the canvas, counted from the anchors.</summary>
+    /// <summary>To an anchored position.</summary>
     public static Tween MoveAnchoredTo(this SceneObject o, Vector3 place, float seconds = 1)
         => Change(o, TweenProperty.Anchored, new Vector4(place, 0), seconds);
 
@@ -72,7 +72,7 @@ public static class TweenExtensions
     public static Tween ShakeAngle(this SceneObject o, float degrees, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
         => Shake(o, TweenProperty.Angles, new Vector3(0, 0, degrees), seconds, vibrations, randomness, fadesOut);
 
-    /// <summary>Any property over time.</summary>
+    /// <summary>Tweens any property.</summary>
     internal static Tween Change(this SceneObject o, TweenProperty property, Vector4 target, float seconds = 1)
         => Add(o, property, target, seconds, null);
 

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Engine.Tweens;
 
-/// <summary>Something of an object that a tween can change: how to read it and how to write it, as up to four numbers.</summary>
+/// <summary>A property that tweens can animate: a getter and a setter of up to four numbers.</summary>
 internal sealed class TweenProperty(Func<SceneObject, Vector4> read, Action<SceneObject, Vector4> write)
 {
     public static TweenProperty Position { get; } = new(o => new(o.Position, 0), (o, v) => o.Position = v.AsVector3());

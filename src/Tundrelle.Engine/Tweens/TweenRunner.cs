@@ -3,7 +3,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Tweens;
 
-/// <summary>Moves all tweens of a world on. They run in the order in which they were started.</summary>
+/// <summary>Advances all tweens of a world, in the order in which they were started.</summary>
 public sealed class TweenRunner
 {
     private readonly World _world;
@@ -61,7 +61,7 @@ public sealed class TweenRunner
     internal void Advance(float step, float realStep)
     {
         int kept = 0;
-        // Tweens that are started meanwhile are appended and begin in this very step.
+        // Tweens started meanwhile are appended and begin in this step.
         for (int i = 0; i < _tweens.Count; i++)
         {
             var tween = _tweens[i];

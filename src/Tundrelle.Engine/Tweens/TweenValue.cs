@@ -3,7 +3,7 @@ using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine.Tweens;
 
-/// <summary>The start or end of an authored tween: up to four numbers, or a colour. What it leaves out stays as it is.</summary>
+/// <summary>The start or end of an authored tween: up to four numbers, or a colour. Omitted components keep their value.</summary>
 public readonly record struct TweenValue(Vector4 Numbers, int Count)
 {
     public static implicit operator TweenValue(float number) => new(new Vector4(number, 0, 0, 0), 1);
@@ -27,7 +27,7 @@ public readonly record struct TweenValue(Vector4 Numbers, int Count)
         };
     }
 
-    /// <summary>The whole value for a kind of tween, given the one that shows now.</summary>
+    /// <summary>The full value for a kind of tween, with omitted components taken from the current one.</summary>
     internal Vector4 Over(Vector4 present, TweenKind kind) => (kind, Count) switch
     {
         (TweenKind.Scale, 1) => new Vector4(Numbers.X, Numbers.X, Numbers.X, 0),

@@ -8,7 +8,7 @@ namespace Tundrelle.Engine.Ui;
 /// <summary>Answers clicks on its object: code listens to <see cref="Clicked"/>, content names a bound method.</summary>
 public sealed class Button : Component
 {
-    /// <summary>The face of a pressed button lies so much lower, and so does what is written on it.</summary>
+    /// <summary>How far the face of a pressed button, and its caption, move down.</summary>
     private const float FaceDrop = 6;
 
     private Picture? _released;
@@ -40,7 +40,7 @@ public sealed class Button : Component
 
     public event Action<Button>? Clicked;
 
-    /// <summary>Does what a click does, whatever stands in front of the button.</summary>
+    /// <summary>Triggers the click without a hit test.</summary>
     public void Press()
     {
         World.Pointer.Clicked = this;

@@ -4,8 +4,8 @@ using Tundrelle.Engine.Scenes;
 namespace Tundrelle.Engine.Ui;
 
 /// <summary>
-/// The ground on which screens lie. One that fits the view always fills it, and its direct children are the windows of the
-/// game, a later one in front. One that does not keeps the place and size that it was given in the scene.
+/// The root of screens. With <see cref="FitsView"/> it fills the view and its direct children are the game's windows, a later
+/// one in front. Otherwise it keeps the position and size that it was given.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -14,7 +14,7 @@ public sealed class Canvas : Component
     /// <summary>In a wide window the scale follows its height more than its width.</summary>
     private const float HeightWeight = 0.7f;
 
-    /// <summary>In a wide window things stand beside each other and need this much room, also when it is nearly square.</summary>
+    /// <summary>Wide layouts need this width in canvas units, even in a nearly square window.</summary>
     private const float LeastWideWidth = 1240;
 
     public bool FitsView { get; set; } = true;

@@ -4,7 +4,7 @@ namespace Tundrelle.Engine.Ui;
 
 public enum ImageKind
 {
-    /// <summary>Stretched to the rectangle, over the margins when the picture has some.</summary>
+    /// <summary>Stretched to the rectangle; nine-sliced if the picture has margins.</summary>
     Plain,
 
     /// <summary>Only a part shows, as far as <see cref="Image.Fill"/> says.</summary>

@@ -20,7 +20,7 @@ public abstract class LayoutGroup : Component, ILayout
     private readonly List<Rectangle> _content = [];
     private bool _arranging;
 
-    /// <summary>Room at the edges: left, top, right, bottom.</summary>
+    /// <summary>Left, top, right, bottom.</summary>
     public Vector4 Padding { get; set => Set(ref field, value); }
 
     public Alignment Align { get; set => Set(ref field, value); }
@@ -28,7 +28,7 @@ public abstract class LayoutGroup : Component, ILayout
     /// <summary>The size that holds all children as they are, padding included.</summary>
     public Vector2 ContentSize => MeasureContent(Collect()) + PaddingSize;
 
-    /// <summary>Where the alignment stands in the free room, from the upper left corner: 0 to 1.</summary>
+    /// <summary>The alignment as fractions of the free space, from the upper left corner.</summary>
     protected Vector2 AlignPart => new((int)Align % 3 / 2f, (int)Align / 3 / 2f);
 
     private Vector2 PaddingSize => new(Padding.X + Padding.Z, Padding.Y + Padding.W);

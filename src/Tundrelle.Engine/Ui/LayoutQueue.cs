@@ -1,14 +1,14 @@
 namespace Tundrelle.Engine.Ui;
 
-/// <summary>What arranges the boxes below it: a row, a column, a grid, or a box that fits its content.</summary>
+/// <summary>Something that arranges boxes: a row, a column, a grid or a size fitter.</summary>
 internal interface ILayout
 {
     void Arrange();
 }
 
 /// <summary>
-/// Layouts whose content has changed. They are arranged at the end of the step; those that change one around them
-/// are followed by it at once, as far as such a chain leads within reason.
+/// Layouts whose content has changed. They are arranged at the end of the step; layouts invalidated by that follow in further
+/// rounds, up to a limit.
 /// </summary>
 internal sealed class LayoutQueue
 {

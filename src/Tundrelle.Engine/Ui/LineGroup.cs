@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tundrelle.Engine.Ui;
 
-/// <summary>Children one after the other.</summary>
+/// <summary>Arranges children in a row or column.</summary>
 public abstract class LineGroup : LayoutGroup
 {
-    /// <summary>Along the line: the children share all the room, equally but for what their preferred sizes ask first.</summary>
+    /// <summary>Children share the whole length: preferred sizes first, the rest equally.</summary>
     public bool Expands { get; set => Set(ref field, value); }
 
-    /// <summary>Across the line: children are as thick as the group.</summary>
+    /// <summary>Children are stretched across the line.</summary>
     public bool Fills { get; set => Set(ref field, value); }
 
     public float Spacing { get; set => Set(ref field, value); }

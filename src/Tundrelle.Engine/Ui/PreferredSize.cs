@@ -3,7 +3,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Ui;
 
-/// <summary>What a layout group should know of a child.</summary>
+/// <summary>A child's hints for the layout group around it.</summary>
 public sealed class PreferredSize : Component
 {
     /// <summary>0 leaves the box as wide as it is.</summary>
@@ -12,7 +12,7 @@ public sealed class PreferredSize : Component
     /// <summary>0 leaves the box as high as it is.</summary>
     public float Height { get; set; }
 
-    /// <summary>The group takes no notice of this child.</summary>
+    /// <summary>The group skips this child.</summary>
     public bool IsIgnored { get; set; }
 
     internal void ApplyTo(Rectangle box)

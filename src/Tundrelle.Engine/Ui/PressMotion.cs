@@ -4,7 +4,7 @@ using Tundrelle.Engine.Tweens;
 
 namespace Tundrelle.Engine.Ui;
 
-/// <summary>A button gives way under the finger and springs back past its size.</summary>
+/// <summary>Shrinks a button while it is held, and lets it overshoot on release.</summary>
 internal sealed class PressMotion(SceneObject button)
 {
     private const float DownSeconds = 0.07f;

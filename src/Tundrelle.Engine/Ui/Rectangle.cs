@@ -48,12 +48,12 @@ public sealed class Rectangle : Component
         set => SizeDelta = value - (_anchorMax - _anchorMin) * ParentSize;
     }
 
-    /// <summary>The lower left corner as seen from the object.</summary>
+    /// <summary>The lower left corner in the object's space.</summary>
     public Vector2 Min => -_pivot * _size;
 
     public Vector2 Max => Min + _size;
 
-    /// <summary>Does a point, as seen from the object, lie in the box?</summary>
+    /// <summary>Is a point of the object's space inside the box?</summary>
     public bool Contains(Vector2 point)
         => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
 
@@ -74,12 +74,12 @@ public sealed class Rectangle : Component
     /// <summary>Raised when the size has changed.</summary>
     public event Action? Resized;
 
-    /// <summary>Raised when a child came or went, was switched, moved among its siblings or changed its size.</summary>
+    /// <summary>Raised when a child was added, removed, activated, deactivated, reordered or resized.</summary>
     public event Action? ContentChanged;
 
     private Vector2 ParentSize => Object.Parent?.Rect?._size ?? Vector2.Zero;
 
-    /// <summary>The place on the parent from which the anchored position counts.</summary>
+    /// <summary>The point of the parent that the anchored position is relative to.</summary>
     private Vector2 Reference
     {
         get
@@ -90,7 +90,7 @@ public sealed class Rectangle : Component
         }
     }
 
-    /// <summary>Sets all that places the box at once.</summary>
+    /// <summary>Sets anchors, pivot, position and size at once.</summary>
     public void Place(Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector2 anchoredPosition, Vector2 sizeDelta)
     {
         _anchorMin = anchorMin;
@@ -145,7 +145,7 @@ public sealed class Rectangle : Component
 
     internal void ReportContentChange() => ContentChanged?.Invoke();
 
-    /// <summary>A box that only moves takes its children along; they look at it again when it changes its shape.</summary>
+    /// <summary>Children are arranged again only when the box's size or pivot has changed, not when it merely moves.</summary>
     private void ArrangeChildren()
     {
         if (_childrenSawMin == Min && _childrenSawSize == _size)

@@ -3,7 +3,7 @@ using Tundrelle.Engine.Templates;
 
 namespace Tundrelle.Engine.Ui;
 
-/// <summary>Gives its object one place in upright windows and another in wide ones, each time the view turns.</summary>
+/// <summary>Switches its object between an upright and a wide placement when the view's orientation changes.</summary>
 public sealed class WidePlace : Component
 {
     private bool _isWide;

@@ -6,21 +6,21 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Engine.Visuals;
 
 /// <summary>Something to draw.</summary>
-/// <param name="Visual">What it is.</param>
-/// <param name="Opacity">What the opacity groups above it leave of it; its own colour comes on top.</param>
-/// <param name="Clip">The number in <see cref="DrawOrder.Clips"/> of the area outside of which it does not show; -1 for none.</param>
+/// <param name="Visual">The visual to draw.</param>
+/// <param name="Opacity">The product of the opacity groups above it, without its own alpha.</param>
+/// <param name="Clip">The index of its clip area in <see cref="DrawOrder.Clips"/>; -1 for none.</param>
 public readonly record struct DrawItem(Visual Visual, float Opacity, int Clip);
 
-/// <summary>An upright area of the scene.</summary>
+/// <summary>An axis-aligned area in world space.</summary>
 public readonly record struct ClipArea(Vector2 Min, Vector2 Max)
 {
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
 }
 
 /// <summary>
-/// Everything that shows, the farthest first. What has an order of its own comes before all; then windows by their place
-/// among their siblings; inside a window the render layers, background, board, then screen elements; then the sorting
-/// order, the depth and at last the place in the tree. What lies outside of all windows goes with the lowest that shows.
+/// Sorts all visuals back to front. The keys, most significant first: sorting layer, <see cref="OwnOrder"/>, the window's
+/// sibling index, render layer (background, board, screen), sorting order, depth, tree order. Visuals outside all windows sort
+/// with the lowest active window.
 /// </summary>
 public sealed class DrawOrder
 {
@@ -37,13 +37,13 @@ public sealed class DrawOrder
 
     internal DrawOrder(World world) => _world = world;
 
-    /// <summary>The areas that masks leave open, as of the last <see cref="Read"/>.</summary>
+    /// <summary>The clip areas of masks, as of the last <see cref="Read"/>.</summary>
     public ReadOnlySpan<ClipArea> Clips => CollectionsMarshal.AsSpan(_clips);
 
-    /// <summary>What holds for an object and is passed on to those below it.</summary>
+    /// <summary>The state that an object passes on to its descendants.</summary>
     private record struct Surroundings(int Window, SortingLayer Layer, int Order, float Opacity, int Clip);
 
-    /// <summary>Collects and sorts anew; the result is good until the next call.</summary>
+    /// <summary>Collects and sorts the visuals; the result is valid until the next call.</summary>
     public ReadOnlySpan<DrawItem> Read()
     {
         _found.Clear();
@@ -90,7 +90,7 @@ public sealed class DrawOrder
                     break;
             }
         }
-        // By now all components are seen, whatever their order, and what they say holds for the object itself too.
+        // Masks, groups and orders apply to the object's own visuals too, whatever the order of its components.
         for (int i = first; i < _found.Count; i++)
         {
             var visual = _found[i].Visual;
@@ -107,7 +107,7 @@ public sealed class DrawOrder
         }
     }
 
-    /// <summary>One number that says it all, the most important part first; the last part is the number in the list.</summary>
+    /// <summary>Packs the sort keys into one number, most significant first; the lowest bits are the index in the list.</summary>
     private static UInt128 KeyOf(Visual visual, SceneObject thing, in Surroundings around, int number)
     {
         var layer = visual.SortingLayer == SortingLayer.Default ? around.Layer : visual.SortingLayer;
@@ -119,7 +119,7 @@ public sealed class DrawOrder
         return new UInt128(high, (ulong)FarFirst(thing.Depth) << 32 | (uint)number);
     }
 
-    /// <summary>Whole numbers in the order of depths, the largest depth first.</summary>
+    /// <summary>Maps a depth to an integer that sorts the largest depth first.</summary>
     private static uint FarFirst(float depth)
     {
         // Adding 0 turns a negative zero into a plain one.

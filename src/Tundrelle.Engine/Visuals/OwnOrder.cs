@@ -2,11 +2,11 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Visuals;
 
-/// <summary>Takes its object, with all below it, out of the order of the windows: it is drawn by this layer and order first.</summary>
+/// <summary>Sorts its object and its descendants by this layer and order, overriding the order of windows.</summary>
 public sealed class OwnOrder : Component
 {
     public SortingLayer Layer { get; set; }
 
-    /// <summary>0 is where everything else lies; below it is behind, above it in front.</summary>
+    /// <summary>0 is the level of the windows; lower is behind them, higher in front.</summary>
     public int Order { get; set; }
 }

@@ -21,8 +21,8 @@ public abstract class PictureVisual : Visual
     }
 
     /// <summary>
-    /// The picture's name, "candies/Candy_1" or, within the set of the present picture first, "Candy_1".
-    /// An unknown name keeps the present picture; a world without any pictures takes no notice.
+    /// The picture's name: "candies/Candy_1", or "Candy_1", which is looked up in the current picture's set first. An unknown
+    /// name keeps the current picture and logs a warning, unless the world has no pictures at all.
     /// </summary>
     [NotCopied, NamesContent(ContentKind.Picture)]
     public string PictureName

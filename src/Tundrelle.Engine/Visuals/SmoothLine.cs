@@ -11,6 +11,8 @@ public sealed class SmoothLine : Visual
     /// <summary>The straight pieces drawn between two points.</summary>
     public const int PiecesPerSpan = 24;
 
+    private const float HandleShare = 0.38f;
+
     public Vector2[] Points { get; set; } = [];
 
     public float Width { get; set; } = 20;
@@ -32,8 +34,8 @@ public sealed class SmoothLine : Visual
         int span = (int)Math.Clamp(index, 0, Points.Length - 2);
         float t = Math.Clamp(index - span, 0, 1);
         var (start, end) = (Points[span], Points[span + 1]);
-        // A cubic Bézier curve. Its handles are a third of the span long, so a short span beside a long one does not loop.
-        float handle = Vector2.Distance(start, end) / 3;
+        // A cubic Bézier curve. Its handles scale with the span, so a short span beside a long one does not loop.
+        float handle = Vector2.Distance(start, end) * HandleShare;
         var (first, second) = (start + DirectionAt(span) * handle, end - DirectionAt(span + 1) * handle);
         var middle = Vector2.Lerp(first, second, t);
         var before = Vector2.Lerp(Vector2.Lerp(start, first, t), middle, t);

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Scenes;
 
 namespace Tundrelle.Engine.Visuals;
 
-/// <summary>Layers that go before all else in the order of drawing, the first drawn first.</summary>
+/// <summary>The most significant key of the drawing order; the first is drawn first.</summary>
 public enum SortingLayer
 {
     Default,
@@ -10,7 +10,7 @@ public enum SortingLayer
     Loading,
 }
 
-/// <summary>Something that shows while it runs. These are data: a window draws them, a run without one only keeps them.</summary>
+/// <summary>A component that is drawn while it runs. Visuals are only data; the desktop project renders them.</summary>
 public abstract class Visual : Component
 {
     public Tint Color { get; set; } = Tint.White;
@@ -26,12 +26,12 @@ public abstract class Visual : Component
     /// <summary>Within its layer and window: a higher one is drawn later.</summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>Adds light to what lies behind instead of covering it.</summary>
+    /// <summary>Uses additive blending.</summary>
     public bool IsAdditive { get; set; }
 
     /// <summary>From 0, all colour, to 1, all grey.</summary>
     public float Greyness { get; set; }
 
-    /// <summary>A colour laid over the picture's own; its opacity says how much.</summary>
+    /// <summary>A colour blended over the picture; its alpha is the strength.</summary>
     public Tint Flash { get; set; } = Tint.Clear;
 }

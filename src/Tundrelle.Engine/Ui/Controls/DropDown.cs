@@ -11,11 +11,12 @@ namespace Tundrelle.Engine.Ui.Controls;
 /// Picks one of several texts from a list that opens below it, or above it where there is more room. Space or Enter opens
 /// the list, the arrows move in it, Enter picks and Escape closes it.
 /// </summary>
-public sealed class DropDown : Control
+public sealed class DropDown : Control, IEveryTick
 {
     private const float EdgeMargin = 12;
 
     private int _highlighted;
+    private Vector2 _pointer;
 
     public IReadOnlyList<string> Options
     {
@@ -72,6 +73,19 @@ public sealed class DropDown : Control
 
     [Bound]
     public void Close() => Popup?.Object.Active = false;
+
+    /// <summary>The highlight follows the pointer while it moves over the list.</summary>
+    public void Tick()
+    {
+        if (_pointer == World.Input.Position)
+            return;
+        _pointer = World.Input.Position;
+        if (IsOpen && World.Pointer.ObjectAt(_pointer) is { } thing && Rows!.IndexOf(thing) is >= 0 and var index)
+        {
+            _highlighted = index;
+            Rows.Refill();
+        }
+    }
 
     internal override bool OnKey(Key key)
     {
