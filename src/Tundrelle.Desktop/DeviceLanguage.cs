@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tundrelle.Desktop;
 
 /// <summary>
-/// The language that the player's system speaks. The program itself runs without the system's cultures, so that numbers
-/// read the same everywhere, and asks for this one thing directly.
+/// The system's language. The program runs with invariant globalization, so that numbers parse the same everywhere, and
+/// therefore asks the operating system directly.
 /// </summary>
 internal static class DeviceLanguage
 {

@@ -14,10 +14,10 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Desktop;
 
-/// <summary>What the window's worlds are made of. All that takes time begins at once, while the window still opens.</summary>
+/// <summary>Creates the window's worlds and what they need. Slow work starts in the background while the window opens.</summary>
 internal sealed class GameSetup : IDisposable
 {
-    /// <summary>Without one of these folders there is nothing to show.</summary>
+    /// <summary>The game cannot start without these folders.</summary>
     private static readonly string[] s_neededContent = ["art", "clips", "fonts", "levels", "templates"];
 
     /// <summary>The sheets that are read while the window opens; all others load on first use.</summary>
@@ -47,7 +47,7 @@ internal sealed class GameSetup : IDisposable
 
     public DiskStore Store { get; }
 
-    /// <summary>Begins the player's game as the command line wants it, while the window still opens.</summary>
+    /// <summary>Starts the game as the command line asks, in the background while the window opens.</summary>
     public Task<World> BeginGame(Vector2 window) => Task.Run(() =>
     {
         var world = new World(Common(window) with
@@ -66,13 +66,13 @@ internal sealed class GameSetup : IDisposable
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
-        world.Step(); // the longest of all: screens fill themselves in it
+        world.Step(); // the slowest step: screens build their content in it
         if (!_options.IsUnattended)
             Task.Run(Rehearse);
         return world;
     });
 
-    /// <summary>An empty world to show something in: it leaves no trace and is silent.</summary>
+    /// <summary>An empty world for previews: it saves nothing and is silent.</summary>
     public World NewStage(Vector2 window) => new(Common(window));
 
     public void Dispose()
@@ -83,8 +83,8 @@ internal sealed class GameSetup : IDisposable
     }
 
     /// <summary>
-    /// Plays a great move where nobody sees it. Code is compiled when it is first used, and a show needs much of it at
-    /// once: the player's first one would falter.
+    /// Warms up the JIT compiler by playing a large combination in a hidden world; otherwise the player's first one would
+    /// stutter.
     /// </summary>
     private static void Rehearse()
     {

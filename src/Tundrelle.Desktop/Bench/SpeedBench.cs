@@ -6,7 +6,7 @@ using Tundrelle.Engine;
 
 namespace Tundrelle.Desktop.Bench;
 
-/// <summary>Measures how fast the window draws. Prints a row a figure: name, value, unit.</summary>
+/// <summary>Measures how fast the window draws. Prints one row per figure: name, value, unit.</summary>
 internal static class SpeedBench
 {
     private const int Rounds = 5;
@@ -30,7 +30,7 @@ internal static class SpeedBench
         Print("start", start, "s");
     }
 
-    /// <summary>The time of all frames, and the part of it that is ours: the rest is the graphics driver's.</summary>
+    /// <summary>The total time of the frames, and the share spent in our code; the rest is the graphics driver's.</summary>
     private static (TimeSpan All, TimeSpan Own) RunRound(GraphicsDevice device, Painter painter, World world, BenchScene scene)
     {
         var (all, own) = (Stopwatch.StartNew(), new Stopwatch());

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>Draws particles and the ribbons behind moving things.</summary>
+/// <summary>Draws particles and trails.</summary>
 internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, PicturePages pages)
 {
     private const int RibbonPixels = 32;
@@ -20,7 +20,7 @@ internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, Pictur
         }
         var sheet = sheets.Get(picture);
         float longer = Math.Max(picture.Size.X, picture.Size.Y) / view.M11;
-        // The drawn part's middle and half its sides as seen from the picture's middle, for a particle of size 1, in pixels.
+        // The trimmed area's centre (from the picture's centre) and half size, in pixels, for a particle of size 1.
         var middle = (picture.Offset + (picture.DrawnSize - picture.Size) / 2) / longer;
         var half = picture.DrawnSize / 2 / longer;
         var origin = emitter.Origin;
@@ -57,7 +57,7 @@ internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, Pictur
         }
     }
 
-    /// <summary>The ribbon's two edges beside a point, square to the way through it.</summary>
+    /// <summary>The ribbon's two edges at a point, perpendicular to its direction.</summary>
     private static (Vector2 Upper, Vector2 Lower) Edges(ReadOnlySpan<TrailPoint> points, int at, in Matrix3x2 view)
     {
         var way = points[Math.Min(at + 1, points.Length - 1)].Place - points[Math.Max(at - 1, 0)].Place;

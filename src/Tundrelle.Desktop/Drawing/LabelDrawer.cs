@@ -6,13 +6,13 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>
-/// Draws the scene's texts. A text is painted anew only when it changes, and at the size it has on screen once that size
-/// rests: while it grows or pulses its last picture is stretched.
+/// Draws labels. A text is repainted only when it changes or when its on-screen size has settled; while it grows or pulses, its
+/// last picture is stretched.
 /// </summary>
 internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePages pages)
 {
     private const float MostStretched = 1.25f;
-    private const float SameScale = 1e-5f; // finer than any movement, even where it nearly stands
+    private const float SameScale = 1e-5f; // smaller than the slowest animation's change per frame
     private readonly ConditionalWeakTable<Label, Shown> _shown = [];
 
     private sealed class Shown
@@ -24,9 +24,9 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
         public float LastScale;
     }
 
-    /// <summary>Draws a label into its box, or about the middle of an empty one.</summary>
+    /// <summary>Draws a label into its box, or around the position of an empty box.</summary>
     /// <param name="place">From canvas units, y upwards, to pixels.</param>
-    /// <param name="usualScale">Pixels for a canvas unit where nothing is scaled: what grows will likely end there.</param>
+    /// <param name="usualScale">Pixels per canvas unit at scale 1, where a growing label will probably end.</param>
     public void Draw(Label label, in Matrix3x2 place, Vector2 min, Vector2 size, float usualScale, uint color)
     {
         float scale = MathF.Sqrt(MathF.Abs(place.GetDeterminant()));
@@ -93,7 +93,7 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
 
     private static float Part(TextAlign align) => align switch { TextAlign.Left => 0, TextAlign.Right => 1, _ => .5f };
 
-    /// <summary>Compares without looking into texts and styles that are the same objects.</summary>
+    /// <summary>Compares text and style by reference, which is faster than by value.</summary>
     private static bool IsSame(in TextOrder a, in TextOrder b) =>
         ReferenceEquals(a.Text, b.Text) && ReferenceEquals(a.Style, b.Style) && a with { Text = "", Style = b.Style } == b with { Text = "" };
 

@@ -5,7 +5,7 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>The pixels of a sheet's page, and smaller copies for windows in which its pictures shrink to less than half.</summary>
+/// <summary>The pixels of a page and their mipmaps.</summary>
 internal sealed class PagePixels
 {
     public const int Copies = 2;
@@ -34,7 +34,7 @@ internal sealed class PagePixels
         return pixels;
     }
 
-    // Runs at the start of the program, when nothing is optimised yet.
+    // Runs at start-up, before tiered compilation would optimise it.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static byte[] Halve(byte[] pixels, int width, int height)
     {
@@ -56,7 +56,7 @@ internal sealed class PagePixels
         return half;
     }
 
-    /// <summary>The mean of four premultiplied colours, two parts of each at a time.</summary>
+    /// <summary>The mean of four premultiplied colours, two channels at a time.</summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint everySecond = 0x00ff00ff, round = 0x00020002;

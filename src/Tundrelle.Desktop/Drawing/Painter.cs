@@ -7,7 +7,7 @@ using Tundrelle.Engine;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>All that is needed to show a world: on the screen or as a picture file.</summary>
+/// <summary>Renders a world to the screen or to a picture file.</summary>
 internal sealed class Painter : IDisposable
 {
     private readonly GraphicsDevice _device;
@@ -28,7 +28,7 @@ internal sealed class Painter : IDisposable
             new LineDrawer(_batch, _pages), _pages);
     }
 
-    /// <summary>What shows where the game draws nothing.</summary>
+    /// <summary>The clear colour.</summary>
     public Color Ground { get; set; } = new(0xb9, 0xe0, 0xf8); // the sky above the snow
 
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
@@ -39,7 +39,7 @@ internal sealed class Painter : IDisposable
         return _batch.End();
     }
 
-    /// <summary>Brings pictures to the graphics card that will be needed later; false when there is nothing to do now.</summary>
+    /// <summary>Uploads one page that was read in the background; false if none is ready.</summary>
     public bool LoadAhead() => _sheets.LoadAhead();
 
     /// <summary>Draws the prepared frame.</summary>

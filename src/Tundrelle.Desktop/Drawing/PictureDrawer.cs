@@ -3,7 +3,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>Draws pictures of the built sheets in all the ways a scene can ask for.</summary>
+/// <summary>Draws pictures of the sheets: stretched, nine-sliced, filled or tiled.</summary>
 internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
 {
     private static readonly Vector2[] s_corners = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
@@ -38,7 +38,7 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
         }
     }
 
-    /// <summary>Draws the part of a picture that a hand covers on its way round, from the top to the right.</summary>
+    /// <summary>Draws a radial fill, clockwise from the top.</summary>
     public void DrawRound(in PictureShape shape, float fill, in Matrix3x2 place, uint color, PixelLook look = PixelLook.Plain)
     {
         var sheet = sheets.Get(shape.Picture);
@@ -72,7 +72,7 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
         }
     }
 
-    /// <summary>The part of a box that shows when it is filled so far in a straight direction.</summary>
+    /// <summary>The visible part of a box with a linear fill.</summary>
     public static Box Filled(Vector2 min, Vector2 size, float fill, FillDirection direction)
     {
         var max = min + size;

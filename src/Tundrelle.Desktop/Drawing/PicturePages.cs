@@ -11,8 +11,8 @@ internal readonly record struct PagePlace(PicturePages.Page Page, int Filling, B
 }
 
 /// <summary>
-/// Large textures that take up small pictures made while the game runs, so that many of them are drawn with one call.
-/// When all are full, the page that was unused for longest is emptied.
+/// Texture atlases for small pictures made at run time, so that many are drawn with one call. When all are full, the least
+/// recently used page is emptied.
 /// </summary>
 internal sealed class PicturePages(GraphicsDevice device) : IDisposable
 {
@@ -86,7 +86,7 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
         return page;
     }
 
-    /// <summary>Rows of like height, filled from the left.</summary>
+    /// <summary>Shelf packing: rows of similar height, filled from the left.</summary>
     private static bool TryPlace(Page page, int width, int height, out ScreenRectangle at)
     {
         int top = 0;

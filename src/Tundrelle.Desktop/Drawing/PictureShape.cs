@@ -4,19 +4,19 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>
-/// Lays a picture into a box: stretched between its margins, which keep their size. The picture's coordinates are its
-/// canvas units from the upper left corner, the box has y upwards.
+/// Fits a picture into a box by nine-slicing. Picture coordinates are canvas units from its upper left corner; the box has y
+/// up.
 /// </summary>
 /// <param name="Unit">One canvas unit in the units of the box.</param>
 internal readonly record struct PictureShape(Picture Picture, Vector2 Min, Vector2 Size, float Unit, bool FlipX, bool FlipY)
 {
-    /// <summary>Where the picture's own pixels lie in the box.</summary>
+    /// <summary>Where the trimmed picture lies in the box.</summary>
     public Box Drawn => new(
         X(Picture.Offset.X), Y(Picture.Offset.Y), X(Picture.Offset.X + Picture.DrawnSize.X), Y(Picture.Offset.Y + Picture.DrawnSize.Y));
 
     private bool IsStretched => Vector2.DistanceSquared(Size, Picture.Size * Unit) > 1e-6f * Size.LengthSquared();
 
-    /// <summary>Where the picture is cut across: the edges of its pixels and its margins between them.</summary>
+    /// <summary>The x coordinates of the slices: the trimmed edges and the margins between them.</summary>
     public int CutColumns(Span<float> cuts) =>
         Cut(cuts, Picture.Offset.X, Picture.DrawnSize.X, Picture.Margins.Left, Picture.Size.X - Picture.Margins.Right);
 
@@ -36,8 +36,8 @@ internal readonly record struct PictureShape(Picture Picture, Vector2 Min, Vecto
     }
 
     /// <summary>
-    /// What is shown between two cuts across. The strip between the margins can be stretched, but squeezing it would blur
-    /// its outlines: a narrow one shows only its middle.
+    /// The source range shown between two cuts. Squeezing the middle slice would blur its outlines, so a narrow one is cropped
+    /// to its centre instead.
     /// </summary>
     public (float Left, float Right) Shown(float left, float right)
     {

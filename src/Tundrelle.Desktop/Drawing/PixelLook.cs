@@ -1,13 +1,13 @@
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>What happens to a picture's colours on their way to the screen.</summary>
+/// <summary>The colour effect that the pixel shader applies.</summary>
 internal enum PixelLook : byte
 {
     Plain,
 
-    /// <summary>Without colour, as buttons are that cannot be pressed.</summary>
+    /// <summary>Greyscale, as for disabled buttons.</summary>
     Grey,
 
-    /// <summary>Only the tint in the picture's shape: laid over a picture it makes it flash.</summary>
+    /// <summary>The tint in the picture's shape; drawn over the picture for a flash.</summary>
     Silhouette,
 }

@@ -6,7 +6,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// <summary>
 /// Wraps a plain GLSL pixel shader in the container that <see cref="Effect"/> reads, so that no shader compiler is
 /// needed. The body sees <c>tint</c> and <c>Sample(uv)</c> and writes <c>gl_FragColor</c>, all premultiplied.
-/// The container belongs to the graphics library: a test guards it when the library's version changes.
+/// The container format is MonoGame's; a test catches changes when its version is updated.
 /// </summary>
 internal static class PixelShader
 {
@@ -46,7 +46,7 @@ internal static class PixelShader
         return new Effect(device, memory.ToArray());
     }
 
-    /// <summary>The library keeps effects by this number, so it must differ from shader to shader.</summary>
+    /// <summary>MonoGame caches effects by this key, so it must be unique for each shader.</summary>
     private static int Key(byte[] source)
     {
         int key = 17;
@@ -85,7 +85,7 @@ internal static class PixelShader
         container.Write(0); // members
     }
 
-    /// <summary>One pass without a vertex shader: that of the sprites stays in force.</summary>
+    /// <summary>One pass without a vertex shader, so the sprite effect's stays bound.</summary>
     private static void WriteTechnique(BinaryWriter container)
     {
         container.Write(1); // techniques

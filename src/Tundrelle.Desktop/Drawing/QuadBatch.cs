@@ -15,8 +15,8 @@ internal sealed class QuadBatch : IDisposable
     private const int LookBack = 12;
 
     /// <summary>
-    /// Looks travel with the places in the texture, each this much further right than the one before. A look of its own
-    /// for a group would tear a board apart that flashes here and there.
+    /// The look is encoded in the texture coordinates, as this offset in u per look. Making it a state of the group would split
+    /// the board's batch wherever a candy flashes.
     /// </summary>
     private const int LookStep = 2;
 
@@ -26,7 +26,7 @@ internal sealed class QuadBatch : IDisposable
     private readonly SpriteEffect _sprites;
     private readonly Effect _looks;
     private readonly IndexBuffer _indices;
-    // A smaller copy of a texture is taken only when a picture shrinks to less than half.
+    // The bias selects a smaller mipmap only when a picture shrinks to less than half.
     private readonly SamplerState _sampler = new()
     {
         Filter = TextureFilter.LinearMipPoint,
@@ -105,7 +105,7 @@ internal sealed class QuadBatch : IDisposable
     public void Draw(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Box part, uint color, PixelLook look = PixelLook.Plain) =>
         Draw(texture, a, b, c, d, part, color, color, look);
 
-    /// <summary>Draws with a colour on the left that passes into another on the right.</summary>
+    /// <summary>Draws with a colour gradient from left to right.</summary>
     public void Draw(Texture2D texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Box part, uint left, uint right, PixelLook look = PixelLook.Plain)
     {
         var quad = Add(texture, Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
@@ -175,7 +175,7 @@ internal sealed class QuadBatch : IDisposable
         _sprites.Dispose();
     }
 
-    /// <summary>Room for the corners of a picture within these bounds; none when it cannot be seen.</summary>
+    /// <summary>Reserves the vertices of a quad with these bounds; empty if it is out of view.</summary>
     private Span<QuadVertex> Add(Texture2D texture, Vector2 least, Vector2 most)
     {
         if (!IsSeen(least, most))
@@ -209,7 +209,7 @@ internal sealed class QuadBatch : IDisposable
         return _groups.Count - 1;
     }
 
-    /// <summary>Puts the pictures of each group side by side, in the order in which they came.</summary>
+    /// <summary>Sorts the quads by group, keeping their order within each.</summary>
     private void Sort()
     {
         var groups = CollectionsMarshal.AsSpan(_groups);

@@ -10,13 +10,13 @@ using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>Draws all that shows in a scene.</summary>
+/// <summary>Draws all visuals of a scene.</summary>
 internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, LabelDrawer labels, EffectDrawer effects, LineDrawer lines, PicturePages pages)
 {
     private const float CanvasUnit = 1 / Sprite.UnitsPerScene;
     private PagePlace _white;
 
-    /// <summary>Draws what a world's view shows; bars beside it stay empty.</summary>
+    /// <summary>Draws a world's view; letterbox bars stay empty.</summary>
     public void Draw(World world)
     {
         var window = world.View.WindowSize;
@@ -84,7 +84,7 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
         }
     }
 
-    /// <summary>Draws a picture with what lies over it: the grey copy of one that loses its colour, and its flash.</summary>
+    /// <summary>Draws a picture with its overlays: the greyscale copy and the flash.</summary>
     private void Draw(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, Tint tint)
     {
         if (pictures.Culls(shape, place))

@@ -2,13 +2,13 @@ using System.Runtime.Intrinsics;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>The part of the screen that something covers, in 16 by 16 tiles: two masks that share no tile do not touch.</summary>
+/// <summary>The screen area that something covers, on a grid of 16 by 16 tiles, for fast overlap tests.</summary>
 internal readonly record struct TileMask(Vector256<ushort> Rows)
 {
     private const int Tiles = 16;
     private static readonly Vector256<ushort>[] s_rowsFrom = RowsFrom();
 
-    /// <summary>The tiles under a rectangle, given in parts of the screen.</summary>
+    /// <summary>The tiles under a rectangle given in fractions of the screen.</summary>
     public static TileMask Of(float left, float top, float right, float bottom)
     {
         int first = Tile(left), last = Tile(right);

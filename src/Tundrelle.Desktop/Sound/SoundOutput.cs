@@ -34,7 +34,7 @@ internal sealed class SoundOutput : ISoundOutput
         return voice;
     }
 
-    /// <summary>Ends the sound that has played for longest; what repeats, like music, stays.</summary>
+    /// <summary>Stops the oldest sound that does not loop.</summary>
     private bool MakeRoom()
     {
         if (_voices.Find(voice => !voice.Loops) is not { } oldest)

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Sounds;
 namespace Tundrelle.Desktop.Sound;
 
 /// <summary>
-/// A sound under way. Its file may still be loading: then it begins as soon as that is done, as the last calls wanted it.
+/// A playing sound. If its file is still loading, it starts afterwards with the latest settings.
 /// </summary>
 internal sealed class Voice : ISoundVoice
 {
@@ -26,7 +26,7 @@ internal sealed class Voice : ISoundVoice
 
     public bool Loops { get; }
 
-    /// <summary>Gives the sound card's source back if the sound has ended; false while it goes on.</summary>
+    /// <summary>Releases the audio source if the sound has ended; false while it plays.</summary>
     public bool ReleaseIfOver()
     {
         lock (_lock)

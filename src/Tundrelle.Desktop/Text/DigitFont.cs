@@ -5,8 +5,8 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Desktop.Text;
 
 /// <summary>
-/// The digits and signs of changing numbers, each painted once; a new number is only other pictures side by side.
-/// All digits are equally wide, so a running counter stands still.
+/// Cached pictures of digits and signs, so that a changing number needs no repainting. All digits are equally wide, so a
+/// running counter does not jitter.
 /// </summary>
 internal sealed class DigitFont(TextShaper shaper, TextPainter painter, PicturePages pages, TextStyle style, int pixels)
 {
@@ -38,7 +38,7 @@ internal sealed class DigitFont(TextShaper shaper, TextPainter painter, PictureP
     /// <summary>The letter size that is painted for a size on screen.</summary>
     public static int Whole(float pixels) => Math.Max(8, (int)MathF.Round(pixels));
 
-    /// <summary>The width of a number as part of its size.</summary>
+    /// <summary>The width of a number, in multiples of the letter size.</summary>
     public float Width(ReadOnlySpan<char> text)
     {
         float width = 0;

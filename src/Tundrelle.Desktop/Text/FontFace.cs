@@ -23,7 +23,7 @@ internal sealed class FontFace : IDisposable
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Bold text has a font of its own; others are thickened.</summary>
+    /// <summary>The font has a real bold weight; others are emboldened synthetically.</summary>
     public bool HasHeavyCut { get; }
 
     public Font Shaping { get; }
@@ -32,7 +32,7 @@ internal sealed class FontFace : IDisposable
 
     public bool Has(int character) => Shaping.TryGetGlyph((uint)character, out uint glyph) && glyph != 0;
 
-    /// <summary>The font at a size in pixels, placed without rounding so that a text keeps its width at every size.</summary>
+    /// <summary>The font at a size in pixels, with subpixel positioning so that text width scales evenly.</summary>
     public SKFont At(float size, bool embolden) => new(Typeface, size)
     {
         Edging = SKFontEdging.Antialias,

@@ -5,7 +5,7 @@ namespace Tundrelle.Desktop.Text;
 /// <summary>
 /// The fonts of the game. Each character comes from the first font that has it; which East Asian font goes first
 /// depends on the text, because Chinese and Japanese draw the same characters differently. Greek comes whole from the
-/// Japanese font, as the main one has only the letters of formulas.
+/// Japanese font, as the main one has only the Greek letters used in formulas.
 /// </summary>
 internal sealed class FontSet(string folder) : IDisposable
 {
@@ -16,7 +16,7 @@ internal sealed class FontSet(string folder) : IDisposable
     /// <summary>The font of Latin letters: heavy for titles and marks, a little lighter for running text.</summary>
     public FontFace Main(bool heavy) => Face(heavy ? "Nunito-Black" : "Nunito-ExtraBold");
 
-    /// <summary>The font that draws a character, or the main one with its empty box when none has it.</summary>
+    /// <summary>The font that has a character; if none does, the main font, which draws a missing-glyph box.</summary>
     public FontFace For(Rune character, bool heavy, bool japanese)
     {
         var main = Main(heavy);
@@ -31,7 +31,7 @@ internal sealed class FontSet(string folder) : IDisposable
         return main;
     }
 
-    /// <summary>The game speaks Japanese, so that short texts without kana are Japanese too.</summary>
+    /// <summary>The game's language is Japanese, so texts without kana use the Japanese font too.</summary>
     public bool PrefersJapanese { get; set; }
 
     /// <summary>Kana occur in Japanese only, and nearly every Japanese text has some.</summary>

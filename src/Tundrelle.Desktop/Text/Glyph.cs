@@ -8,11 +8,11 @@ internal enum GlyphKind : byte
     Space = 1,
     /// <summary>The line may end behind this glyph.</summary>
     BreakAfter = 2,
-    /// <summary>The line ends here in any case.</summary>
+    /// <summary>A forced line break.</summary>
     NewLine = 4,
 }
 
-/// <summary>A shaped character. Advance and offsets are parts of the text's size.</summary>
+/// <summary>A shaped character. Advance and offsets are fractions of the letter size.</summary>
 internal readonly record struct Glyph(ushort Id, FontFace Face, float Advance, float X, float Y, short Span, GlyphKind Kind);
 
 /// <summary>A text after shaping; it can be laid out at any size and width.</summary>

@@ -9,11 +9,11 @@ internal static class LineBreaks
     private const string NeverFirst = "、。，．・：；？！ー）］｝」』】〉》〕々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;!?)]}%…”’";
     private const string NeverLast = "（［｛「『【〈《〔([{“‘";
 
-    /// <summary>The character belongs to the one before it, like an accent.</summary>
+    /// <summary>The character combines with the one before it, like an accent.</summary>
     public static bool Joins(Rune character) => Rune.GetUnicodeCategory(character)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.Format;
 
-    /// <summary>What the characters from one place to the next mean for the line.</summary>
+    /// <summary>Classifies a cluster for line breaking.</summary>
     public static GlyphKind Kind(string text, int at, int next)
     {
         char last = text[next - 1];

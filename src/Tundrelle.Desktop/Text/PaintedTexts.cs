@@ -3,7 +3,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Desktop.Text;
 
-/// <summary>What makes two painted texts the same picture.</summary>
+/// <summary>The cache key of a painted text.</summary>
 internal readonly record struct TextOrder(string Text, TextStyle Style, float Size, float SmallestSize, float Width, float Height, bool Wrap, float Align, float Scale, bool PrefersJapanese);
 
 /// <summary>A text on a page. Its box has the size that the text takes; the picture reaches beyond it by the margin.</summary>

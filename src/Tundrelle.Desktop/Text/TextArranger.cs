@@ -3,13 +3,13 @@ namespace Tundrelle.Desktop.Text;
 /// <summary>Breaks texts into lines and finds the size at which they fill their box.</summary>
 internal static class TextArranger
 {
-    /// <summary>As part of the text's size.</summary>
+    /// <summary>As a fraction of the letter size.</summary>
     public const float LineHeight = 1.2f;
 
     private const float CapitalHeight = .705f;
 
     /// <summary>Lays a text out at one size; a width of 0 never wraps.</summary>
-    /// <param name="markUnit">The size that size marks inside the text refer to: that of the text as designed.</param>
+    /// <param name="markUnit">The designed letter size, which size marks in the text are relative to.</param>
     public static TextLayout Arrange(ShapedText text, float size, float markUnit, float width)
     {
         var lines = new List<TextLine>();
@@ -54,7 +54,7 @@ internal static class TextArranger
         bool Fits(TextLayout layout) => layout.Height <= height + .01f && layout.Width <= width + .01f && !layout.HasBrokenWord;
     }
 
-    /// <summary>The glyphs of a line, where the next one begins, and the line's extent as parts of the text's size.</summary>
+    /// <summary>A line's end, the next line's start, and the line's extent as fractions of the letter size.</summary>
     private static (int End, int Next, float Width, float Tallest, bool Broken) NextLine(ShapedText text, int start, float markUnit, float limit)
     {
         float pen = 0, ink = 0, tallest = 0;

@@ -1,9 +1,9 @@
 namespace Tundrelle.Desktop.Text;
 
-/// <summary>A line of a text: its glyphs, and in units of the screen's design its width and the place of its foot line.</summary>
+/// <summary>A line of a text: its glyph range, and its width and baseline in canvas units.</summary>
 internal readonly record struct TextLine(int Start, int End, float Width, float Baseline);
 
-/// <summary>A text broken into lines at a certain size. The middle of its capital letters is the middle of each line.</summary>
+/// <summary>A text broken into lines at a certain size. Capital letters are centred vertically in each line.</summary>
 internal sealed record TextLayout(ShapedText Text, float Size, float MarkUnit, TextLine[] Lines, float Width, float Height, bool HasBrokenWord)
 {
     /// <summary>The size of the glyphs of a span; a size given by a mark shrinks with the text around it.</summary>

@@ -6,12 +6,12 @@ namespace Tundrelle.Desktop.Text;
 /// <summary>What a mark inside a text changes for the characters it encloses.</summary>
 internal readonly record struct TextMark(SKColor? Color, float Size, bool Bold);
 
-/// <summary>From a character of the plain text on, this mark holds.</summary>
+/// <summary>A mark and the index in the plain text from which it applies.</summary>
 internal readonly record struct TextSpan(int Start, TextMark Mark);
 
 /// <summary>
 /// Reads marks such as <c>&lt;color=#ff0500&gt;&lt;size=30&gt;&lt;b&gt;5&lt;/b&gt;&lt;/size&gt;&lt;/color&gt;</c>.
-/// What is no known mark stays in the text.
+/// Unknown marks stay in the text.
 /// </summary>
 internal static class TextMarks
 {

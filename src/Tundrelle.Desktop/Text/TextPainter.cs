@@ -4,7 +4,9 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Desktop.Text;
 
-/// <summary>Which parts of a text to paint: single digits lie side by side, so what is under them is painted apart.</summary>
+/// <summary>
+/// Which layers of a text to paint. Cached digits need outline and shadow separately, to draw them under their neighbours.
+/// </summary>
 [Flags]
 internal enum TextParts
 {
@@ -16,7 +18,7 @@ internal enum TextParts
 /// <summary>Paints laid out texts into premultiplied pixels: shadows first, then outlines, then the letters.</summary>
 internal sealed class TextPainter
 {
-    // Accents on capitals and swashes stand out of the line's box by this part of the size.
+    // Accents and swashes may exceed the line's box by this fraction of the letter size.
     private const float Overhang = .2f;
     private const float GradientTop = -.72f;
 
@@ -32,7 +34,7 @@ internal sealed class TextPainter
     }
 
     /// <summary>Paints a text; the pixels are valid until the next call.</summary>
-    /// <param name="align">The place of short lines: 0 left, 0.5 centre, 1 right.</param>
+    /// <param name="align">The alignment of lines: 0 left, 0.5 centre, 1 right.</param>
     public byte[] Paint(TextLayout layout, TextStyle style, float align, float scale, TextParts parts = TextParts.All)
     {
         var (width, height, margin) = Measure(layout, style, scale);

@@ -10,7 +10,7 @@ internal static class TextStyleExtensions
 
         public bool HasShadow => style.Shadow.A > 0 && (style.ShadowDrop != 0 || style.ShadowBlur > 0);
 
-        /// <summary>How far the painting may reach beyond the letters, as part of the text's size.</summary>
+        /// <summary>How far outline and shadow reach beyond the letters, as a fraction of the letter size.</summary>
         public float Reach => (style.HasOutline ? style.OutlineWidth : 0)
             + (style.HasShadow ? Math.Abs(style.ShadowDrop) + 2.5f * style.ShadowBlur : 0);
     }

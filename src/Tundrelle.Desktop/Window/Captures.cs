@@ -4,12 +4,12 @@ using Tundrelle.Engine;
 
 namespace Tundrelle.Desktop.Window;
 
-/// <summary>Saves the pictures that were asked for, each at its moment of game time.</summary>
+/// <summary>Saves the requested screenshots, each at its game time.</summary>
 internal sealed class Captures(Options options, Painter painter)
 {
     private int _taken;
 
-    /// <summary>Looks after each step whether a picture is due; false when the program is to end.</summary>
+    /// <summary>Called after each step: saves a screenshot if one is due. False when the program should end.</summary>
     public bool Take(World world)
     {
         while (_taken < options.ScreenshotTimes.Count && world.Time >= options.ScreenshotTimes[_taken])

@@ -14,11 +14,11 @@ using GraphicsDeviceManager = Microsoft.Xna.Framework.GraphicsDeviceManager;
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>
-/// The window: lets the world's time pass in whole steps, shows it when it has changed, and hands the player's input in.
+/// The window: steps the world, draws it when it has changed, and passes on the player's input.
 /// </summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    // A still picture is looked at four times less often, and shown anew at least once a second.
+    // A still scene is checked for changes only every fourth frame, and redrawn at least once a second.
     private const int StillFrames = 30;
     private const int StillRate = 4;
     private const int LongestStill = 60;
@@ -74,7 +74,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         base.Initialize();
         _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pages);
-        GraphicsDevice.Present(); // some drivers learn the window's size only now and would cut the first picture
+        GraphicsDevice.Present(); // some drivers learn the window's size only now and would crop the first frame
         _world = WaitForGame().Enter();
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
@@ -152,7 +152,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         base.Dispose(disposing);
     }
 
-    /// <summary>While the game is still being made, its pictures go to the graphics card.</summary>
+    /// <summary>Uploads textures while the game is still starting in the background.</summary>
     private World WaitForGame()
     {
         while (!_game.IsCompleted)
@@ -172,8 +172,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>
-    /// Without the player's attention the game stands still. Its window is shown anew now and then, because others may
-    /// have covered it or given it another size.
+    /// Without the focus the game is paused. The window is still redrawn now and then, in case it was covered or resized.
     /// </summary>
     private void Rest()
     {
@@ -233,7 +232,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _mustShow = true;
     }
 
-    /// <summary>In full screen the place of the window before it counts.</summary>
+    /// <summary>In full screen, the windowed placement from before is kept.</summary>
     private void RememberPlace()
     {
         _place = _graphics.IsFullScreen

@@ -6,9 +6,8 @@ using Tundrelle.Desktop.Outside;
 namespace Tundrelle.Desktop.Window;
 
 /// <summary>
-/// Every press and release of the mouse's first button. The graphics library only says how the mouse is now, so the quick
-/// clicks of touch pads, or any on a slow machine, would pass between two looks at it. This hears them where that library
-/// does.
+/// Records every press and release of the primary mouse button from SDL's events. MonoGame only reports the current state, so
+/// polling it would miss clicks shorter than a frame, as on touch pads or slow machines.
 /// </summary>
 internal static unsafe class MouseClicks
 {
@@ -16,7 +15,7 @@ internal static unsafe class MouseClicks
     private const uint Release = 0x402;
     private const byte FirstButton = 1;
 
-    /// <summary>Fingers are reported as a mouse too.</summary>
+    /// <summary>The device id of mouse events that SDL synthesises from touches.</summary>
     private const uint Finger = uint.MaxValue;
 
     private static readonly Queue<(Vector2 Place, bool IsDown)> s_clicks = [];
@@ -25,7 +24,7 @@ internal static unsafe class MouseClicks
     public static void Listen()
         => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, ButtonEvent*, int>, nint, void>)Sdl.Function("SDL_AddEventWatch"))(&Hear, 0);
 
-    /// <summary>The next one that was not taken yet, in pixels from the window's upper left corner.</summary>
+    /// <summary>Dequeues the next press or release, in pixels from the window's upper left corner.</summary>
     public static bool Take(out Vector2 place, out bool isDown)
     {
         bool isThere = s_clicks.TryDequeue(out var click);

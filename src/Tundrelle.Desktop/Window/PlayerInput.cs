@@ -5,7 +5,7 @@ using Tundrelle.Engine.Input;
 
 namespace Tundrelle.Desktop.Window;
 
-/// <summary>Hands mouse, touch and keys on to the game. Of several fingers the first one counts.</summary>
+/// <summary>Reports mouse, touch and keyboard input to the game. Of several fingers only the first counts.</summary>
 internal sealed class PlayerInput(GestureDispatcher game)
 {
     private const float WheelNotch = 120;
@@ -33,7 +33,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private bool _isDown;
     private int? _finger;
 
-    /// <summary>Reads the pointer; true when it did anything.</summary>
+    /// <summary>Polls the pointer and the wheel; true if either changed.</summary>
     public bool Poll(float height)
     {
         bool clicked = false;

@@ -2,10 +2,10 @@ using Tundrelle.Engine;
 
 namespace Tundrelle.Desktop.Window;
 
-/// <summary>Turns the time that passes before the screen into whole steps of the world.</summary>
+/// <summary>Converts elapsed real time into whole steps of the world.</summary>
 internal sealed class StepClock(double speed)
 {
-    // After a longer pause the game goes on where it was, it does not catch up.
+    // Limits catching up after a long pause.
     private const double LongestFrame = .1;
     private double _owed;
 
@@ -16,7 +16,7 @@ internal sealed class StepClock(double speed)
     public int Advance(double seconds)
     {
         double steps = Math.Min(seconds, LongestFrame) * speed / World.StepSeconds;
-        // Screens of about 60 pictures a second get one step each, or the motion would stutter.
+        // A display of about 60 Hz gets exactly one step per frame, to avoid stutter.
         if (Math.Abs(steps - 1) < .1)
             steps = 1;
         _owed += steps;

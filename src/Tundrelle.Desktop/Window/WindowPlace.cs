@@ -5,7 +5,7 @@ using Tundrelle.Engine.Storage;
 
 namespace Tundrelle.Desktop.Window;
 
-/// <summary>Where the window stands on the desktop, kept from one run to the next.</summary>
+/// <summary>The window's position and size, saved between runs.</summary>
 internal readonly record struct WindowPlace(int Left, int Top, int Width, int Height, bool IsFullScreen)
 {
     /// <summary>The player cannot make the window narrower or lower than this. Only <c>--size</c> can.</summary>
@@ -25,7 +25,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         return options.IsUnattended ? new WindowPlace(0, 0, UsualWidth, UsualHeight, false) : Read(store) ?? Fitted();
     }
 
-    /// <summary>The place of the last run, unless the screens have changed so much that it would not be seen.</summary>
+    /// <summary>The saved placement, unless it would be off screen now.</summary>
     private static WindowPlace? Read(IStore store)
     {
         if (store.Read(FileName) is not { } content)
@@ -39,8 +39,8 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     }
 
     /// <summary>
-    /// An upright window as high as the screen comfortably holds, in its middle. On a low screen its board would be tiny,
-    /// so the window lies there.
+    /// A centred upright window that fills most of the screen's height. On a low screen the board would be tiny, so the window
+    /// is wide there.
     /// </summary>
     private static WindowPlace Fitted()
     {
@@ -53,8 +53,8 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     }
 
     /// <summary>
-    /// The place after a run. Desktops lay a frame around a window and move it by that, so a small difference is none:
-    /// otherwise the window would creep down from run to run.
+    /// The placement to save. Small differences in position are ignored: window managers offset a window by its frame, so it
+    /// would creep down from run to run.
     /// </summary>
     public WindowPlace MovedTo(int left, int top, int width, int height)
     {

@@ -21,6 +21,9 @@ public sealed class ControlsSample : Component
 
     public DownloadedImage? Portrait { get => field.Live(); set; }
 
+    /// <summary>A PNG file in Base64, which stands in for a download.</summary>
+    public string PortraitFile { get; set; } = "";
+
     protected override void OnFirstFrame()
     {
         List!.Show(10_000, static (row, index) =>
@@ -29,7 +32,7 @@ public sealed class ControlsSample : Component
             row.Find<Label>("text")!.Text = $"Row {index + 1}";
         });
         Strip!.Show(30, ShowCandy);
-        Portrait!.Show(World.Content.Files.Read("Samples/portrait"));
+        Portrait!.Show(Convert.FromBase64String(PortraitFile));
     }
 
     private static void ShowCandy(SceneObject row, int index) => row.Find<Image>("icon")!.PictureName = $"candies/Candy_{index % Colors + 1}";
