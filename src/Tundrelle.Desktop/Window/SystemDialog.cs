@@ -1,5 +1,5 @@
-using System.Runtime.InteropServices;
 using System.Text;
+using Tundrelle.Desktop.Outside;
 
 namespace Tundrelle.Desktop.Window;
 
@@ -11,12 +11,7 @@ internal static unsafe class SystemDialog
     /// <summary>Returns when the player has closed it; at once when there is no display.</summary>
     public static void Show(string message)
     {
-        if (!NativeLibrary.TryLoad(MouseClicks.Library, typeof(SystemDialog).Assembly, DllImportSearchPath.AssemblyDirectory, out nint library)
-            || !NativeLibrary.TryGetExport(library, "SDL_ShowSimpleMessageBox", out nint show))
-        {
-            return;
-        }
         fixed (byte* title = "Tundrelle\0"u8, text = Encoding.UTF8.GetBytes(message + '\0'))
-            ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)show)(Information, title, text, 0);
+            ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)Sdl.Function("SDL_ShowSimpleMessageBox"))(Information, title, text, 0);
     }
 }
