@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile.Records;
@@ -30,6 +31,10 @@ public static class SampleData
     [
         ("MainScene", static scene => scene.FindBelow("GamePlay")!.Active = true),
         ("Block", static cell => Show(cell.FindBelow("Jelly_Inner")!, "DoubleJelly")),
+        ("TextField", static field => field.Get<TextField>()!.Text = "Strawberry"),
+        ("TextArea", static field => field.Get<TextField>()!.Text = "Two scoops, please, with a wafer and extra sprinkles."),
+        ("CheckBox", static box => box.Get<Toggle>()!.IsOn = true),
+        ("Viewport", static viewport => World.Current.Spawn("Parts/Controls/Portrait", viewport)),
         ("SettingsPanel", static panel => OpenDrawer(panel)),
     ];
 
@@ -44,7 +49,7 @@ public static class SampleData
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);
-        foreach (var label in template.GetAllBelow<Label>().Where(static label => label.Text.Length == 0))
+        foreach (var label in template.GetAllBelow<Label>().Where(static label => label.Text.Length == 0 && label.Object.GetAbove<TextField>() is null))
             label.Text = s_texts.FirstOrDefault(text => text.Label == label.Object.Name).Text ?? (label.IsNumber ? "120" : "Sample");
     }
 
