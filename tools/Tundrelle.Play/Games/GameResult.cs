@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board;
+
 namespace Tundrelle.Play.Games;
 
 /// <summary>How a game of the simple player ended.</summary>
@@ -11,6 +13,8 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     public static GameResult Play(LevelChoice level, ulong seed)
     {
         var game = new LevelGame(level, seed);
+        if (GameProcess.instance?.Failure is { } refusal)
+            return new GameResult(seed, 0, 0, 0, 0, 0, refusal);
         string? stuck = null;
         ulong hash = game.Hash;
         while (!game.IsOver && stuck is null)
@@ -42,5 +46,5 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     });
 
     public override string ToString()
-        => $"seed {Seed}\t{(Stars > 0 ? "won" : "lost")}\tleft {MovesLeft}\tscore {Score}\tstars {Stars}\t{Hash:x16}{(Problem is null ? "" : "\t" + Problem)}";
+        => $"seed {Seed}\t{(Problem is not null ? "failed" : Stars > 0 ? "won" : "lost")}\tleft {MovesLeft}\tscore {Score}\tstars {Stars}\t{Hash:x16}{(Problem is null ? "" : "\t" + Problem)}";
 }
