@@ -60,6 +60,9 @@ public abstract class Element
     /// <summary>Dresses a new candy as one of its <see cref="TopKinds"/>.</summary>
     public virtual void Enter(TopArrival arrival, int kind) { }
 
+    /// <summary>A swap or a fired tap begins: forget what the last move did.</summary>
+    public virtual void BeginMove() { }
+
     /// <summary>A cascade step begins: forget what happens once a step.</summary>
     public virtual void BeginPass() { }
 

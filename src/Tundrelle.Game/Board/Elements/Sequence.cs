@@ -12,11 +12,11 @@ internal static class Sequence
     /// <summary>Objects of several cells claim their cells; a cell that is claimed twice goes to the first.</summary>
     public static readonly Stage<CellClaims>[] Claims =
     [
-        // (worm)
+        Claim<Worm.WormElement>(static (worms, claims) => worms.Claim(claims)),
 
         // (ice cake, big bomb, cone)
 
-        // (rocket)
+        Claim<Rocket.RocketElement>(static (rockets, claims) => rockets.Claim(claims)),
 
         // (bird)
     ];
@@ -28,7 +28,8 @@ internal static class Sequence
 
         // (ice cake, big bomb, cone, bird)
 
-        // (rocket, worm)
+        Of<Rocket.RocketElement>(static rockets => rockets.Bury()),
+        Of<Worm.WormElement>(static worms => worms.Bury()),
     ];
 
     /// <summary>The candies are dressed. The HUD learns the goals after this.</summary>
@@ -43,8 +44,6 @@ internal static class Sequence
         // (large objects, marked candies: goals)
 
         // (wanderers: goals, columns)
-
-        // (boss health, mole)
 
         // (yeti, small yeti, mascots)
 
@@ -65,12 +64,25 @@ internal static class Sequence
         // (charger)
     ];
 
+    /// <summary>The colours that a colour bomb may take when a power sets it off; the first element that names any decides.</summary>
+    public static readonly Stage<List<int>>[] BombColors =
+    [
+        // (ice cake, big bomb)
+
+        With<Mole.MoleElement, List<int>>(static (mole, wishes) => mole.WishColors(wishes)),
+
+        // (yeti)
+
+        // (ice bag)
+    ];
+
     /// <summary>In each cascade step, after the counted objectives and before the orders are checked.</summary>
     public static readonly Stage[] GoalChecks =
     [
         // (bird, cone, ice cake, big bomb)
 
-        // (worm, rocket)
+        Of<Worm.WormElement>(static worms => worms.Release()),
+        Of<Rocket.RocketElement>(static rockets => rockets.checkForBossObjectiveCompletion()),
     ];
 
     /// <summary>In each cascade step, before it looks for matches: the pieces that are ready go off.</summary>
@@ -133,7 +145,7 @@ internal static class Sequence
     /// <summary>Next, also after a power or a refused swap.</summary>
     public static readonly Stage[] Answers =
     [
-        // (mole: answer to a heal)
+        Of<Mole.MoleElement>(static mole => mole.AnswerHeal()),
 
         // (yeti: first throw of a small yeti)
     ];
@@ -151,7 +163,9 @@ internal static class Sequence
     [
         // (ice bag)
 
-        // (boss)
+        Of<Mole.MoleElement>(static mole => mole.AwaitLastBlows()),
+
+        // (yeti)
     ];
 
     /// <summary>Turns after the move is counted. They run in a won or lost level too, unless they ask.</summary>
@@ -169,7 +183,8 @@ internal static class Sequence
 
         // (filler)
 
-        // (boss: mole)
+        Of<Rocket.RocketElement>(static rockets => rockets.checkForBossObjectiveCompletion()),
+        Of<Mole.MoleElement>(static mole => mole.TakeTurn()),
 
         // (boss: yeti)
 

@@ -13,6 +13,8 @@ public sealed partial class GamePlay
         InputController.instance.DisableInput();
         MatchIndicator.instance?.StopHint();
         Move = new MoveState();
+        foreach (var element in Elements.Present)
+            element.BeginMove();
     }
 
     /// <summary>Moves a candy to a cell for a swap.</summary>

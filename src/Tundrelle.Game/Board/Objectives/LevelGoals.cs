@@ -27,14 +27,15 @@ public sealed class LevelGoals(GamePlay board)
     ];
 
     private readonly Dictionary<LevelGoal, string> _pictures = [];
+    private readonly List<(LevelGoal Goal, string Picture)> _slots = [];
 
     private LevelRules Rules => board.Rules;
 
     /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each.</summary>
-    public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed =>
+    public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed => _slots.Select(slot => (slot.Goal, slot.Picture, Left(slot.Goal))).Concat(
         from goal in (LevelGoal[])[.. s_beforeOrders, .. Rules.orderNo.Select(LevelGoal.Order), .. s_afterOrders]
         where Rules.IsOpen(goal.Objective)
-        select (goal, PictureOf(goal), Left(goal));
+        select (goal, PictureOf(goal), Left(goal)));
 
     /// <summary>Is this objective open, or an order of this kind?</summary>
     public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));
@@ -67,6 +68,9 @@ public sealed class LevelGoals(GamePlay board)
 
     /// <summary>While the level is read: a goal has another icon in this level.</summary>
     public void SetPicture(LevelGoal goal, string picture) => _pictures[goal] = picture;
+
+    /// <summary>While the level is read: a slot in front of the others for an objective that has none by itself. It may have several.</summary>
+    public void AddSlot(Objective objective, string picture) => _slots.Add((objective, picture));
 
     public void Show(LevelGoal goal)
     {

@@ -3,7 +3,7 @@ namespace Tundrelle.Game.Level.Documents;
 /// <summary>One boss: how often it attacks, with what, and what it takes to beat it.</summary>
 public sealed record Boss
 {
-    /// <summary>The moves between two attacks.</summary>
+    /// <summary>The moves after which it attacks; the last one is an interval. A first entry of 0 means never, -1 after every move.</summary>
     public IReadOnlyList<int> AttackIntervals { get; init; } = [];
 
     public int? Health { get; init; }
@@ -14,8 +14,8 @@ public sealed record Boss
 
     internal static Boss Read(LevelSource source, in BossNames names) => new()
     {
-        AttackIntervals = source.Numbers(names.Interval, 1),
-        Health = source.Number(names.Health, 1),
+        AttackIntervals = source.Numbers(names.Interval, -1),
+        Health = source.Number(names.Health, -1),
         Attacks = source.WeightedIds(names.Attacks, names.Attacks + "Prob", 0, names.LastAttack),
         Colors = source.Group(names.Colors) is { } colors ? colors.WeightedColors(names.ColorNo, names.ColorPercent) : [],
     };

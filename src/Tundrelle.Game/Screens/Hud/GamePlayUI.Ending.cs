@@ -123,7 +123,11 @@ public sealed partial class GamePlayUI
             yield return Start(ShowBanner("Prefabs/UIScreeens/GamePlay-Complete"));
     }
 
-    public IEnumerator<Wait> ShowFailure() => ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
+    public IEnumerator<Wait> ShowFailure()
+    {
+        BossStage?.Character?.Cheer();
+        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
+    }
 
     private static void Lose() => GameProcess.instance?.Lose();
 

@@ -41,6 +41,7 @@ public sealed partial class GamePlayUI
         InputController.instance.DisableInputForDelay(OpeningSeconds);
         StackManager.instance.SpawnUIScreen("Level-Objective");
         BringGirl();
+        BossStage?.Open();
         Later(WindowSeconds, RemoveGameObjective);
         Later(BoardSlidesAfter, SlideBoard);
         Later(BoardSlidesAfter + 0.6f, objContainerMoveDown);

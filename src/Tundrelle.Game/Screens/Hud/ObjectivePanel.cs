@@ -85,7 +85,11 @@ public sealed class ObjectivePanel : Component
             slot.Tick();
     }
 
-    private void Tick(LevelGoal goal) => SlotOf(goal)?.Tick();
+    private void Tick(LevelGoal goal)
+    {
+        foreach (var slot in _goals.Where(slot => slot.Goal == goal))
+            slot.Tick();
+    }
 
     private ObjectiveSlot? SlotOf(LevelGoal goal) => _goals.Find(slot => slot.Goal == goal);
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui.Languages;
@@ -15,6 +16,11 @@ public sealed class LevelObjective : Component
 
     /// <summary>The "+1" badge of levels with a colour goal.</summary>
     public SceneObject? PlusOneMode { get => field.Live(); set; }
+
+    public Label? MsgText { get => field.Live(); set; }
+
+    /// <summary>The boss, looking over the panel.</summary>
+    public Image? BossPicture { get => field.Live(); set; }
 
     /// <summary>Reparents the goal icons to the owner, keeping their world positions, and returns them.</summary>
     public IEnumerable<SceneObject> TakePictures(SceneObject owner)
@@ -33,5 +39,10 @@ public sealed class LevelObjective : Component
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.ListGoals(Row);
         PlusOneMode?.Active = GamePlayUI.CountsNeighbours;
+        if (GamePlayUI.instance.BossStage?.Boss?.Look is not { } boss)
+            return;
+        MsgText?.setTextWithID(boss.Message);
+        BossPicture?.PictureName = boss.Portrait;
+        BossPicture?.Object.Active = true;
     }
 }

@@ -1,0 +1,130 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Layout;
+
+namespace Tundrelle.Game.Screens.Hud.Bosses;
+
+/// <summary>The boss's place on the level screen, with its health bar. It takes the girl's part, and upright some of the board's room.</summary>
+public sealed class BossStage : OrientationLayout
+{
+    /// <summary>Upright the stage gets what the board's area has beyond this height, within its own limits; in canvas units.</summary>
+    private const float BoardHeight = 550;
+    private const float LowestStage = 160;
+    private const float HighestStage = 290;
+
+    private const float BarAppearsAfter = 3;
+    private const float PulseSeconds = 3.7f;
+    private const float PulsePause = 7.5f;
+
+    /// <summary>Everything of the stage; inactive in levels without a boss.</summary>
+    public SceneObject? Scene { get => field.Live(); set; }
+
+    /// <summary>The box whose height follows the window's.</summary>
+    public SceneObject? Place { get => field.Live(); set; }
+
+    /// <summary>Rises with the boss's entry.</summary>
+    public SceneObject? Platform { get => field.Live(); set; }
+
+    public SceneObject? Holder { get => field.Live(); set; }
+
+    public BossHealthBar? HealthBar { get => field.Live(); set; }
+
+    /// <summary>The board's box; its parent is the area that board and stage share.</summary>
+    public SceneObject? BoardRoom { get => field.Live(); set; }
+
+    /// <summary>What gives way to a boss.</summary>
+    public List<SceneObject> Hidden { get; set; } = [];
+
+    public BossCharacter? Character { get => field.Live(); private set; }
+
+    /// <summary>The boss of the level that was read last.</summary>
+    public BossElement? Boss { get; private set; }
+
+    /// <summary>The objective popup has opened.</summary>
+    public void Open()
+    {
+        if (Character is not { } character)
+            return;
+        Platform?.RestartTween("moleUP");
+        character.Start(character.Enter());
+        if (Boss!.HasHealth)
+            Start(ShowHealth());
+    }
+
+    public void Shake() => BoardRoom?.Parent?.Parent?.ShakePosition(new Vector3(14, 14, 0), 0.4f, vibrations: 16);
+
+    public override void Apply()
+    {
+        if (BoardRoom is not { Rect: { } room, Parent.Rect: { } area })
+            return;
+        bool isAboveBoard = Boss is not null && !World.View.IsLandscape;
+        float height = isAboveBoard ? Math.Clamp(area.Size.Y - BoardHeight, LowestStage, HighestStage) : 0;
+        room.OffsetMax = new Vector2(0, -height);
+        if (isAboveBoard && Place?.Rect is { } place)
+            place.SizeDelta = place.SizeDelta with { Y = height };
+    }
+
+    protected override void OnEnable()
+    {
+        GamePlayUI.instance.LevelRead += Fill;
+        BoardRoom?.Parent?.Rect?.Resized += Apply;
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        GamePlayUI.instance.LevelRead -= Fill;
+        BoardRoom?.Parent?.Rect?.Resized -= Apply;
+        base.OnDisable();
+    }
+
+    private void Fill(GamePlay board)
+    {
+        StopAll();
+        Character?.Object.DestroyNow();
+        Boss = BossElement.Of(board);
+        Scene?.Active = Boss is not null;
+        foreach (var thing in Hidden)
+            thing.Active = Boss is null;
+        Apply();
+        if (Boss is not { } boss || HealthBar is not { } bar)
+            return;
+        GamePlayUI.instance.gameplayBG?.Stop();
+        Platform?.LocalScale = Vector3.Zero;
+        Character = World.Spawn(boss.Look.Character, Holder).Get<BossCharacter>();
+        Character!.Join(boss);
+        bar.Content?.Active = false;
+        bar.Show(boss.Health);
+        boss.Damaged += () => bar.ShowDamage(boss.Health);
+        boss.Healed += () => bar.ShowHealing(boss.Health);
+        boss.Defeated += bar.Leave;
+        boss.Fed += () =>
+        {
+            board.SpawnEffect("worm_back", boss.Target);
+            board.SpawnEffect("health increase", bar.Object.Position with { Z = -1 });
+        };
+    }
+
+    private IEnumerator<Wait> ShowHealth()
+    {
+        yield return Wait.Seconds(BarAppearsAfter);
+        HealthBar?.Content?.Active = true;
+        yield return Wait.Seconds(1);
+        yield return Start(MoleObjectiveAnim());
+    }
+
+    /// <summary>Now and then the colours that hurt the boss pulse on the wall.</summary>
+    private IEnumerator<Wait> MoleObjectiveAnim()
+    {
+        while (Boss is { IsFighting: true } boss && !PlayState.isGamePaused)
+        {
+            foreach (var slot in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals.Where(slot => slot.Goal == boss.Objective) ?? [])
+            {
+                slot.Object.ScaleTo(1.2f, PulseSeconds / 4).From(Vector3.One).Ease(Ease.InOutSine).Loop(4, LoopKind.BackAndForth);
+                ParticleSpawner.ParticlePool.Spawn("mole_object-shine", place: slot.Object.Position with { Z = -5 });
+            }
+            yield return Wait.Seconds(PulseSeconds + PulsePause);
+        }
+    }
+}
