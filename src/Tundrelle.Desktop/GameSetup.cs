@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using Tundrelle.Aws;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Sound;
@@ -9,6 +11,7 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Ui.Languages;
 
@@ -63,6 +66,8 @@ internal sealed class GameSetup : IDisposable
         });
         if (_settings is not null)
             KeyManager.Initialize(_settings);
+        if (new CloudSettings(KeyManager.Instance) is { UsesAws: true } cloud)
+            UseAws(cloud);
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
@@ -116,6 +121,10 @@ internal sealed class GameSetup : IDisposable
             throw new StartException($"The player's files cannot be kept in {folder}: {error.Message}");
         }
     }
+
+    /// <summary>A method of its own, so that the AWS assemblies are loaded only when it runs.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void UseAws(CloudSettings settings) => CloudLink.Use(AwsBackEnd.Open(settings));
 
     private static string ReadSettings(string file)
     {

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
@@ -100,6 +101,7 @@ public static class GameStart
         var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
         profile.Object.KeepAcrossScenes();
         FirebaseController.Instance.Begin(profile);
+        DataBaseManager.instance.Begin(profile, LevelFiles.FaultOf);
         profile.Later(0, static () => _ = SessionManager.instance);
         if (options.Unlock > UserProfile.TotalLevels)
             throw new StartException($"There is no level {options.Unlock}, only {UserProfile.TotalLevels}.");

@@ -1,4 +1,5 @@
 using Tundrelle.Game;
+using Tundrelle.Game.Cloud;
 
 namespace Tundrelle.Desktop.Tests;
 
@@ -17,5 +18,19 @@ public sealed class GameSetupTests
         {
             File.Delete(taken);
         }
+    }
+
+    [Fact]
+    public async Task With_the_default_settings_the_game_syncs_without_the_AWS_assemblies()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        using (var setup = new GameSetup(Options.Read(["--data", folder.FullName, "--exit-after", "9"])))
+        {
+            var world = await setup.BeginGame(new(720, 1280));
+            world.Run(4);
+            Assert.True(DataBaseManager.instance.isSyncBefore);
+        }
+        folder.Delete(recursive: true);
+        Assert.DoesNotContain(AppDomain.CurrentDomain.GetAssemblies(), static assembly => assembly.GetName().Name!.Contains("aws", StringComparison.OrdinalIgnoreCase));
     }
 }

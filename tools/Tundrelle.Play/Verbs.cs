@@ -1,6 +1,7 @@
 using System.CommandLine;
 using Tundrelle.Play.Benchmarks;
 using Tundrelle.Play.Checks;
+using Tundrelle.Play.Cloud;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Soak;
 
@@ -18,5 +19,6 @@ internal static class Verbs
         new RecordCommand(),
         new ReplayCommand(),
         new SoakCommand(),
+        CloudCommand.Group(),
     };
 }

@@ -56,13 +56,17 @@ public sealed class DiskStore : IStore, IDisposable
 
     public IReadOnlyList<string> List(string folder)
     {
-        Flush();
-        string root = _disk.PathOf(StoreNames.Folder(folder));
-        if (!Directory.Exists(root))
-            return [];
-        return Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
+        string start = StoreNames.Folder(folder);
+        // The waiting files are noted first: one that is written meanwhile is then in at least one of the two lists.
+        Pending[] waiting;
+        lock (_pending)
+            waiting = [.. _pending.Values.Where(file => file.Name.StartsWith(start, StringComparison.Ordinal))];
+        string root = _disk.PathOf(start);
+        return (Directory.Exists(root) ? Directory.GetFiles(root, "*", SearchOption.AllDirectories) : [])
             .Select(path => Path.GetRelativePath(_folder, path).Replace('\\', '/'))
             .Where(static name => name != FolderLock.FileName && !FolderWriter.IsOwnFile(name))
+            .Except(waiting.Select(static file => file.Name))
+            .Concat(waiting.Where(static file => file.Content is not null).Select(static file => file.Name))
             .Order(StringComparer.Ordinal).ToList();
     }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Game.Cloud;
@@ -7,6 +8,10 @@ public sealed record CloudCall(ITables Tables, IObjects Objects, string PlayerId
 {
     /// <summary>The key of the player's profile row.</summary>
     public Row ProfileKey => Schema.Profiles.Key(PlayerId);
+
+    /// <returns>The UTF-8 text of an object without its byte order mark; null for a missing one.</returns>
+    public Answer<string?> ReadText(Bucket bucket, string key)
+        => Objects.Get(bucket, key).Value is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
     /// <summary>Adds 1 to a counter of a row. A missing row is refused, because adding would create a row with nothing else in it.</summary>
     public Answer<Row> Count(Table table, Row key, string counter)

@@ -1,17 +1,97 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud.Downloads;
+using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Cloud.Sync;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+
 namespace Tundrelle.Game.Cloud;
 
-/// <summary>The game's server. There is none yet; what stands here is the switch by which it may hold the board.</summary>
-public static class DataBaseManager
+/// <summary>
+/// The game's front door to the cloud. Every operation returns at once; a callback comes exactly once, in a later step. Until
+/// <see cref="Begin"/> nothing is sent, so a board that is played without the game around it pays nothing for the cloud.
+/// </summary>
+public sealed partial class DataBaseManager
 {
-    private sealed class Shared
+    private const float EpisodeCheckDelay = 1.5f;
+
+    private UserProfile? _profile;
+
+    public static DataBaseManager instance => World.Current.Shared<DataBaseManager>();
+
+    /// <summary>Whether requests are sent: the game has begun with sync on, and the back end is not known to be down.</summary>
+    public bool IsOnline => IsOn && Link.IsReachable;
+
+    private bool IsOn => _profile is not null && Constants.AWSSync && !GameMode.withCreator;
+
+    private static CloudLink Link => CloudLink.Current;
+
+    private static Preferences Preferences => World.Current.Preferences;
+
+    /// <summary>Connects a new profile to the cloud. Call it before the profile's first frame.</summary>
+    public void Begin(UserProfile profile, LevelTest levelTest)
     {
-        public bool AllowTouch = true;
+        _profile = profile;
+        UserProfile.IsCloudReachable = static () => Link.IsReachable;
+        FirebaseController.remoteConfig.Source = new StoredRemoteConfig(Link);
+        UpdateManager.instance.Begin(profile, levelTest);
+        UpdateManager.instance.EpisodeAdded += _ => Progress.SyncIfServerHasMoreLevels();
+        UserProfile.Loaded += StartSession;
+        UserProfile.OnCurrencyAdded += () => UpdateUserProfileData();
+        UserProfile.OnCurrencySpent += OnCurrencySpent;
+        SessionManager.SessionBegan += _ =>
+        {
+            if (SessionManager.instance.IsResumed)
+                StartSession();
+        };
     }
 
-    /// <summary>May the board be touched? Closed while something is being brought to it.</summary>
-    public static bool allowTouch => World.Current.Shared<Shared>().AllowTouch;
+    /// <summary>Fetches what the operator may have changed: the constants, level updates and, a little later, new episodes.</summary>
+    public void CallOnSessionUpdate()
+    {
+        if (!IsOnline)
+            return;
+        Link.Ask(static call => call.Tables.Scan(Schema.Constants), static rows =>
+        {
+            if (rows.IsDone)
+                ServerConstants.FillMWConstantsData(rows.Value);
+        });
+        UpdateManager.instance.CheckForLevelUpdates();
+        _profile!.Later(EpisodeCheckDelay, CheckForUnlockedLevelAndEpsiodeSync);
+    }
 
-    public static void EnableAllowTouch() => World.Current.Shared<Shared>().AllowTouch = true;
+    /// <summary>Looks for episodes added after release, if the player is near the last level.</summary>
+    public void CheckForUnlockedLevelAndEpsiodeSync()
+    {
+        if (IsOnline && UserProfile.TotalLevels - UserProfile.lastUnlokedLevel <= UpdateManager.LevelsAhead)
+            UpdateManager.instance.CheckForAnnouncement();
+    }
 
-    public static void DisableAllowTouch() => World.Current.Shared<Shared>().AllowTouch = false;
+    /// <summary>The announcement of new episodes was read since the game started.</summary>
+    public bool CheckedForRuntimeEpisodeData => UpdateManager.instance.HasReadAnnouncement;
+
+    private void StartSession()
+    {
+        CallOnSessionUpdate();
+        GetUserProfileData(UserProfile.uniqueId);
+    }
+
+    private void OnCurrencySpent(bool enableLoading)
+    {
+        if (enableLoading)
+            EnableCommonSync(ShouldCallDisableLoading: true, UserProfile.DefaultThresoldTime);
+        UpdateUserProfileData(shouldUpdateRequest: enableLoading);
+    }
+
+    /// <summary>Sends a request, or answers it with a failure when nothing can be sent.</summary>
+    private void Ask<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then = null)
+    {
+        if (IsOnline)
+            Link.Ask(work, then);
+        else if (then is not null)
+            Link.Post(() => then(Answer<T>.Failed("sync is off or the back end cannot be reached")));
+    }
+
+    private void Write<T>(Func<CloudCall, Answer<T>> work, Action<RequestStatus>? callback)
+        => Ask(work, callback is null ? null : answer => callback(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception));
 }

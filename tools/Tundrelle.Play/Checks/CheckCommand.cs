@@ -16,6 +16,7 @@ internal sealed class CheckCommand : Verb
         new CallsAnswered(),
         new NamedContent(),
         new TextTables(),
+        new CalendarRows(),
         new LevelsPlayable(),
         new LevelsCounted(),
         new GoalsExist(),

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
@@ -70,6 +71,8 @@ internal sealed class ClosingSequence(GamePlay board)
         string theme = UserProfile.CurrentRunningSpecialTheme;
         if (UserProfile.CurrentLevel < (theme.Length > 0 ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels))
             UserProfile.instance?.CreatenodeWithDefaultValue(UserProfile.CurrentLevel + 1, theme);
+        if (theme.Length == 0)
+            DataBaseManager.instance.ReportUnlockedLevel(UserProfile.CurrentLevel + 1);
     }
 
     /// <summary>Fires the specials on the board, and those that their cascades make, until none is left.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
@@ -51,6 +52,17 @@ public sealed partial class GameProcess
     }
 
     private void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, _theme);
+
+    /// <summary>Sends the record of a won regular level to the cloud, and looks for new episodes when the last ones come into sight.</summary>
+    private void UpdateAWSLeveldata(LevelData record)
+    {
+        if (_theme.Length > 0)
+            return;
+        var cloud = DataBaseManager.instance;
+        cloud.UpdateUserLevelData(record);
+        if (!cloud.CheckedForRuntimeEpisodeData)
+            cloud.CheckForUnlockedLevelAndEpsiodeSync();
+    }
 
     private static bool IsUnset(string? text) => text is null or "" or NothingRecorded;
 

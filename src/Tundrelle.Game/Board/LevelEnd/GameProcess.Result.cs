@@ -103,6 +103,8 @@ public sealed partial class GameProcess : IEveryTick
             LevelEvents.Current.OnFirstWin(win);
         if (UserProfile.instance is not null)
             Store(record);
+        if (isHighScore)
+            UpdateAWSLeveldata(record);
         if (isFirstWin)
             LevelEvents.Current.OnFirstWinStored(win);
         else if (record.LevelStar > starsBefore)

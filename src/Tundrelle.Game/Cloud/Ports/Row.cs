@@ -34,12 +34,14 @@ public sealed class Row
 
     public string Text(string name, string otherwise = "") => this[name]?.Text ?? otherwise;
 
+    public int Int(string name, int otherwise = 0) => WholeNumber(name) ?? otherwise;
+
     /// <summary>Any client may have written a row, so what is no 32-bit whole number reads like a missing attribute.</summary>
-    public int Int(string name, int otherwise = 0) => this[name] switch
+    public int? WholeNumber(string name) => this[name] switch
     {
         { IsNumber: true, Number: >= int.MinValue and <= int.MaxValue and var number } when decimal.IsInteger(number) => (int)number,
         { IsNumber: false } text when int.TryParse(text.Text, CultureInfo.InvariantCulture, out int number) => number,
-        _ => otherwise,
+        _ => null,
     };
 
     /// <summary>This row with the attributes of another one added or replaced.</summary>

@@ -59,6 +59,20 @@ public static class LevelFiles
         return AssetBundleLoader.LoadNormalLevel(name) is { } shipped ? new(shipped, levelType.ToString(), name) : null;
     }
 
+    /// <returns>Why a downloaded level cannot be played; null when it can.</returns>
+    public static string? FaultOf(string text, string fileName)
+    {
+        try
+        {
+            ReadPlayable(text, fileName);
+            return null;
+        }
+        catch (LevelDocumentException error)
+        {
+            return error.Message;
+        }
+    }
+
     /// <summary>A level's file name without extension.</summary>
     public static string FileName(int levelNo, LevelType levelType) => $"Level-{levelNo}" + levelType switch
     {
@@ -121,14 +135,19 @@ public static class LevelFiles
             return null;
         try
         {
-            var level = LevelDocument.Read(text, name + ".xml");
-            LevelSupport.Check(level, name + ".xml");
-            return level;
+            return ReadPlayable(text, name + ".xml");
         }
         catch (LevelDocumentException error)
         {
             World.Current.Log.Warn($"the server's copy of a level is passed over: {error.Message}");
             return null;
         }
+    }
+
+    private static LevelDocument ReadPlayable(string text, string fileName)
+    {
+        var level = LevelDocument.Read(text, fileName);
+        LevelSupport.Check(level, fileName);
+        return level;
     }
 }

@@ -204,7 +204,7 @@ public sealed partial class UserProfile
         => LevelElements(levelType).FirstOrDefault(element => LevelElement.NumberOf(element) == levelNumber);
 
     /// <summary>Story steps that lie before the last unlocked level are not shown any more.</summary>
-    private void MarkStoryStepsPassed()
+    public void MarkStoryStepsPassed()
     {
         foreach (var (level, step) in new[] { (3, 1), (8, 6), (502, 7) })
         {

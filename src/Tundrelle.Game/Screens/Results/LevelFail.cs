@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
@@ -42,7 +43,12 @@ public sealed class LevelFail : Component, INavigationController
     private static void NoteFailure()
     {
         int level = UserProfile.CurrentLevel;
-        if (UserProfile.instance?.GetLevelData(level, "") is { LevelScore: 0 } record)
-            UserProfile.instance.UpdateLevelData(record with { LevelRetry = record.LevelRetry + 1 }, doSaveXML: true, "");
+        if (UserProfile.instance?.GetLevelData(level, "") is not { LevelScore: 0 } record)
+            return;
+        var failed = record with { LevelRetry = record.LevelRetry + 1 };
+        UserProfile.instance.UpdateLevelData(failed, doSaveXML: true, "");
+        DataBaseManager.instance.UpdateUserLevelData(failed);
+        if (UserProfile.instance.GetTotalInAppCount() > 0)
+            DataBaseManager.instance.UpdateUserProfileData();
     }
 }

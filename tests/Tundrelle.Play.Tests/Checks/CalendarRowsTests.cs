@@ -1,0 +1,26 @@
+using Tundrelle.Game;
+using Tundrelle.Game.Cloud.Calendar;
+using Tundrelle.Play.Checks;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Checks;
+
+public class CalendarRowsTests
+{
+    [Theory]
+    [InlineData("\"everyHours\": 72", "\"everyHours\": 70", "its runs overlap")]
+    [InlineData("\"everyHours\": 120, \"hours\": 96", "\"everyHours\": 120, \"hours\": 97", "at most 96 hours")]
+    [InlineData("\"everyHours\": 72", "\"everyHours\": 0", "positive number of hours")]
+    [InlineData("\"SloatLimit\": 20", "\"SloatLimit\": 0", "'SloatLimit' must be")]
+    [InlineData("hammer_1", "Hammer_1", "rewards")]
+    [InlineData("\"Ruby\", \"Rank\": 10", "\"Ruby\", \"Rank\": 9", "no prize for rank 10 of Ruby")]
+    [InlineData("\"Rank\": 1,", "\"Rank\": \"1\",", "'Rank' must be a number")]
+    [InlineData("\"tdl_constants\"", "\"tdl_constant\"", "no table 'tdl_constant'")]
+    [InlineData("ThemeSale_Count", "ThemeSaleCount", "a constant that the game reads")]
+    public void A_fault_in_the_calendar_is_named(string good, string bad, string expected)
+    {
+        string shipped = ShippedContent.All.Files.ReadText(OperatorCalendar.ContentPath)!;
+        Assert.Empty(CalendarRows.FaultsOf(shipped));
+        Assert.Contains(CalendarRows.FaultsOf(shipped.Replace(good, bad)), fault => fault.Contains(expected));
+    }
+}

@@ -1,0 +1,22 @@
+using System.CommandLine;
+using Tundrelle.Aws;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Calendar;
+
+namespace Tundrelle.Play.Cloud;
+
+internal sealed class ScheduleCommand : CloudCommand
+{
+    private const int MostDays = 3660;
+
+    private readonly Option<int> _days = Number("--days", "How many days ahead", 30);
+
+    public ScheduleCommand() : base("schedule", "Writes the missing runs of the calendar for the coming days") => Add(_days);
+
+    protected override string Run(AwsOperator aws, ParseResult arguments)
+    {
+        var now = DateTime.UtcNow;
+        var until = arguments.GetValue(_days) is <= MostDays and var days ? now.AddDays(days) : throw new UsageException($"--days must be at most {MostDays}.");
+        return $"wrote {OperatorRows.Schedule(aws.Tables, Calendar, now, until)} runs; the calendar reaches to {ServerTime.Write(until)} UTC";
+    }
+}
