@@ -73,7 +73,7 @@ internal sealed partial record Options
 
     public bool Bench { get; init; }
 
-    /// <summary>Nobody sits before the window: it does not wait for attention and shows no more than was asked for.</summary>
+    /// <summary>A scripted run: it does not pause without the focus, plays no sound and does not save the window's place.</summary>
     public bool IsUnattended => Bench || Gallery is not null || ExitAfter is not null || ScreenshotTimes.Count > 0;
 
     /// <exception cref="FormatException">The arguments make no sense; the message says which and why.</exception>
