@@ -109,4 +109,19 @@ public class LevelResultTests
         Assert.True(result.Stars!.FindBelow("star-3")!.Active);
         Assert.Equal(900_000, profile.GetLevelData(1, "")!.LevelScore);
     }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 0)]
+    public void A_first_win_resets_the_shop_counts_only_for_a_player_who_has_bought_something(int purchases, int count)
+    {
+        var screen = new LevelScreen(level: 1);
+        var preferences = screen.World.Preferences;
+        preferences.SetInt("TotalInAppCount", purchases);
+        preferences.SetInt("LevelShopCount", 3);
+        preferences.SetInt("LevelPurchaseCount", 3);
+        LevelScreen.Win();
+        screen.WaitFor("LevelComplete");
+        Assert.Equal((count, count), (preferences.GetInt("LevelShopCount"), preferences.GetInt("LevelPurchaseCount")));
+    }
 }
