@@ -19,6 +19,9 @@ public sealed class DiskStore : IStore, IDisposable
     /// <summary>Each item starts a round of writing; an event is set when its round is over.</summary>
     private readonly BlockingCollection<ManualResetEventSlim?> _rounds = [];
 
+    private readonly HashSet<string> _reported = [];
+    private volatile bool _hasFailed;
+
     /// <param name="folder">Made when it is missing.</param>
     /// <exception cref="FolderInUseException" />
     public DiskStore(string folder)
@@ -31,6 +34,8 @@ public sealed class DiskStore : IStore, IDisposable
         _writer = new Thread(WriteRounds) { IsBackground = true, Name = "files" };
         _writer.Start();
     }
+
+    public bool HasFailed => _hasFailed;
 
     public byte[]? Read(string name)
     {
@@ -154,7 +159,10 @@ public sealed class DiskStore : IStore, IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"error: {names} could not be saved: {error.Message}");
+            // A failed transaction is tried again with every write, so repeats stay out of the log.
+            if (_reported.Add(error.Message))
+                Console.Error.WriteLine($"error: {names} could not be saved: {error.Message}");
+            _hasFailed = true;
             return false;
         }
     }

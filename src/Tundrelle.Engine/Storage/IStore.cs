@@ -6,6 +6,9 @@ namespace Tundrelle.Engine.Storage;
 /// </summary>
 public interface IStore
 {
+    /// <summary>A write or delete has failed since the store was opened.</summary>
+    bool HasFailed { get; }
+
     byte[]? Read(string name);
 
     void Write(string name, byte[] content);

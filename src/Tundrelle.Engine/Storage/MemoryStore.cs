@@ -5,6 +5,8 @@ public sealed class MemoryStore : IStore
 {
     private readonly SortedDictionary<string, (Lazy<byte[]> Content, DateTime Written)> _files = new(StringComparer.Ordinal);
 
+    public bool HasFailed => false;
+
     public byte[]? Read(string name) => _files.TryGetValue(StoreNames.Normal(name), out var file) ? file.Content.Value : null;
 
     public void Write(string name, byte[] content) => WriteTogether([new(name, new(content))]);

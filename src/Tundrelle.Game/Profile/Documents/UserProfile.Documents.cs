@@ -20,6 +20,9 @@ public sealed partial class UserProfile
     /// <summary>The offline copy of the list of promoted games.</summary>
     public PlayerDocument xdoc_SpotAd { get; private set; } = null!;
 
+    /// <summary>At this start a document with progress existed but could not be read, nor could its copy.</summary>
+    public bool HasLostProgress => xdoc_userData.WasLost || xdoc_levelData.WasLost || Theme_xdoc_levelData.WasLost || xdoc_purchaseDetails.WasLost;
+
     public void SaveAllXML(XmlToSave documents)
     {
         if (documents is XmlToSave.UserXml or XmlToSave.UserAndLevelXml or XmlToSave.AllXml)

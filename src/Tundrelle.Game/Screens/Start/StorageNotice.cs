@@ -1,0 +1,34 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Start;
+
+/// <summary>Tells the player that progress could not be read or cannot be saved: each once in a run, when nothing else is going on.</summary>
+public sealed class StorageNotice : Singleton<StorageNotice>
+{
+    private const float CheckSeconds = 0.5f;
+
+    private bool _hasToldOfLoss;
+    private bool _hasToldOfFailure;
+
+    private static bool IsPlayerIdle
+        => InputController.canInput && !InputController.isLoading && StackManager.instance.PeekScreen() is not null
+            && !PlayState.isGamePaused && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen;
+
+    protected override void OnFirstFrame() => Later(CheckSeconds, Check, CheckSeconds);
+
+    private void Check()
+    {
+        if (!_hasToldOfLoss && UserProfile.instance?.HasLostProgress == true && IsPlayerIdle)
+        {
+            _hasToldOfLoss = true;
+            StackManager.instance.ShowMessage("txt_storage_title", "txt_progress_unreadable");
+        }
+        else if (!_hasToldOfFailure && World.Store.HasFailed && IsPlayerIdle)
+        {
+            _hasToldOfFailure = true;
+            StackManager.instance.ShowMessage("txt_storage_title", "txt_progress_unsaved");
+        }
+    }
+}
