@@ -19,6 +19,7 @@ internal sealed class CheckCommand : Verb
         new CalendarRows(),
         new LevelsPlayable(),
         new LevelsCounted(),
+        new LevelTablesSound(),
         new GoalsExist(),
         new DrawnCandiesStay(),
         new LevelsWinnable(),
