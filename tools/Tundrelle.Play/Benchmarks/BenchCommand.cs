@@ -14,6 +14,8 @@ internal sealed class BenchCommand : Verb
         new LevelMoves(),
         new FindMoves(),
         new ReadLevel(),
+        new LoadProfile(),
+        new SaveProfile(),
     ];
 
     private readonly Argument<string[]> _names = new("names") { Description = "What to measure; everything if none is given" };
