@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Buffers.Text;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
@@ -14,20 +16,30 @@ public static class DataEncryptor
 
     private static readonly byte[] s_key = KeyOfThisBuild();
 
-    public static string Encrypt(string toEncrypt)
+    public static string Encrypt(string toEncrypt) => Encoding.UTF8.GetString(Encrypt(Encoding.UTF8.GetBytes(toEncrypt)));
+
+    /// <inheritdoc cref="Decrypt(byte[])"/>
+    public static string Decrypt(string text) => Encoding.UTF8.GetString(Decrypt(Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>From UTF-8 to enciphered Base64 in UTF-8. Large documents avoid strings this way.</summary>
+    public static byte[] Encrypt(ReadOnlySpan<byte> plain)
     {
         using var cipher = NewCipher();
-        return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(toEncrypt), PaddingMode.PKCS7));
+        byte[] enciphered = cipher.EncryptEcb(plain, PaddingMode.PKCS7);
+        byte[] text = new byte[Base64.GetMaxEncodedToUtf8Length(enciphered.Length)];
+        Base64.EncodeToUtf8(enciphered, text, out _, out _);
+        return text;
     }
 
-    /// <summary>The plain text; a text that is no Base64 was never enciphered and comes back as it is.</summary>
+    /// <summary>The plain text. A text that is not Base64 was never enciphered and is returned unchanged.</summary>
     /// <exception cref="CryptographicException">The text is damaged or belongs to another key.</exception>
-    public static string Decrypt(string text)
+    public static ArraySegment<byte> Decrypt(byte[] text)
     {
-        if (FromBase64(text) is not { } enciphered)
+        byte[] buffer = new byte[Base64.GetMaxDecodedFromUtf8Length(text.Length)];
+        if (Base64.DecodeFromUtf8(text, buffer, out _, out int length) != OperationStatus.Done)
             return text;
         using var cipher = NewCipher();
-        return Encoding.UTF8.GetString(cipher.DecryptEcb(enciphered, PaddingMode.PKCS7));
+        return new(buffer, 0, cipher.DecryptEcb(buffer.AsSpan(0, length), buffer, PaddingMode.PKCS7));
     }
 
     /// <summary>The enciphered form of a file or folder name.</summary>

@@ -30,17 +30,22 @@ public static class XMLParser
         }
     }
 
-    /// <summary>The text of a document, for those who take it apart themselves.</summary>
+    /// <summary>The text of a document, for callers with their own parser.</summary>
     public static string? ReadText(string path, FileLocation location, bool isEncrypted = false, bool fromDirectory = false)
     {
         if (location == FileLocation.ApplicationResource)
             return World.Current.Content.Files.ReadText(path);
+        return ReadStored(fromDirectory ? InEpisodeLevels(path) : path, isEncrypted) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+    }
+
+    /// <summary>The plain bytes of a file in the data folder; null when it is missing or cannot be read or deciphered.</summary>
+    internal static ArraySegment<byte>? ReadStored(string name, bool isEncrypted)
+    {
         try
         {
-            if (Store.Read(fromDirectory ? InEpisodeLevels(path) : path) is not { } bytes)
+            if (Store.Read(name) is not { } bytes)
                 return null;
-            string text = Encoding.UTF8.GetString(bytes);
-            return isEncrypted ? DataEncryptor.Decrypt(text) : text;
+            return isEncrypted ? DataEncryptor.Decrypt(bytes) : bytes;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or CryptographicException)
         {

@@ -7,14 +7,13 @@ namespace Tundrelle.Game.Profile.Documents;
 /// <summary>A snapshot of a player document, and its XML form: a root whose children carry their data in attributes only.</summary>
 internal sealed record DocumentContent(string RootName, IReadOnlyList<DocumentEntry> Entries)
 {
-    /// <returns>Null for a missing text or one that is not well-formed.</returns>
-    public static DocumentContent? Read(string? text)
+    /// <returns>Null when the XML is not well-formed.</returns>
+    public static DocumentContent? Read(ArraySegment<byte> utf8)
     {
-        if (text is null)
-            return null;
         try
         {
-            using var xml = XmlReader.Create(new StringReader(text), new() { IgnoreWhitespace = true, CheckCharacters = false });
+            using var stream = new MemoryStream(utf8.Array!, utf8.Offset, utf8.Count);
+            using var xml = XmlReader.Create(stream, new() { IgnoreWhitespace = true, CheckCharacters = false });
             xml.MoveToContent();
             string root = xml.LocalName;
             var entries = new List<DocumentEntry>();
@@ -31,10 +30,11 @@ internal sealed record DocumentContent(string RootName, IReadOnlyList<DocumentEn
         }
     }
 
-    public string Write()
+    public ReadOnlySpan<byte> Write()
     {
-        var text = new StringBuilder();
-        using (var xml = XmlWriter.Create(text, new() { Indent = true, OmitXmlDeclaration = true, CheckCharacters = false }))
+        var stream = new MemoryStream();
+        var settings = new XmlWriterSettings { Indent = true, OmitXmlDeclaration = true, CheckCharacters = false, Encoding = new UTF8Encoding(false) };
+        using (var xml = XmlWriter.Create(stream, settings))
         {
             xml.WriteStartElement(RootName);
             foreach (var entry in Entries)
@@ -46,7 +46,7 @@ internal sealed record DocumentContent(string RootName, IReadOnlyList<DocumentEn
             }
             xml.WriteEndElement();
         }
-        return text.ToString();
+        return stream.GetBuffer().AsSpan(0, (int)stream.Length);
     }
 
     private static DocumentEntry ReadEntry(XmlReader xml)

@@ -1,4 +1,3 @@
-using System.Text;
 using Tundrelle.Engine.Storage;
 
 namespace Tundrelle.Game.Profile.Documents;
@@ -69,8 +68,7 @@ public sealed class PlayerDocument : ISaveSource
     /// <summary>Replaces the content by the template and saves it.</summary>
     public void Reset()
     {
-        Take(DocumentContent.Read(XMLParser.ReadText(_template, FileLocation.ApplicationResource))
-            ?? new(Path.GetFileNameWithoutExtension(_fileName), []));
+        Take(DocumentContent.Read(_world.Content.Files.Read(_template) ?? []) ?? new(Path.GetFileNameWithoutExtension(_fileName), []));
         Save();
     }
 
@@ -86,13 +84,13 @@ public sealed class PlayerDocument : ISaveSource
     IEnumerable<StoredFile> ISaveSource.TakeSnapshot()
     {
         var snapshot = new DocumentContent(_rootName, Entries.ToArray());
-        var bytes = new Lazy<byte[]>(() => Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(snapshot.Write())));
+        var bytes = new Lazy<byte[]>(() => DataEncryptor.Encrypt(snapshot.Write()));
         return [new(_fileName, bytes), new(CopyName, bytes)];
     }
 
     private bool Load(string name)
     {
-        if (DocumentContent.Read(XMLParser.ReadText(name, FileLocation.PersistantResource, isEncrypted: true)) is not { } content)
+        if (XMLParser.ReadStored(name, isEncrypted: true) is not { } bytes || DocumentContent.Read(bytes) is not { } content)
             return false;
         Take(content);
         return true;
