@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services.Settings;
 
 namespace Tundrelle.Game.Tests.Profile;
 
@@ -35,6 +36,23 @@ public sealed class CoinsAndPowersTests
         Assert.Equal([(0, 0f)], _announced);
         Assert.Equal(coins, UserProfile.GetSpentGold());
         Assert.Equal(1, _game.World.Preferences.GetInt("CoinUsedCounter"));
+    }
+
+    [Theory]
+    [InlineData(null, true, "added spent")]
+    [InlineData(null, false, "added")]
+    [InlineData("""{ "AWSSync": false }""", true, "added")]
+    public void The_cloud_hears_of_spent_coins_only_when_it_is_on_and_asked(string? settings, bool shouldUpdate, string expected)
+    {
+        KeyManager.Initialize(settings);
+        var heard = new List<string>();
+        UserProfile.OnCurrencyAdded += () => heard.Add("added");
+        UserProfile.OnCurrencySpent += _ => heard.Add("spent");
+
+        UserProfile.AddCurrency(1, GoldType.None);
+        UserProfile.DeductCurrency(1, shouldUpdate);
+
+        Assert.Equal(expected, string.Join(' ', heard));
     }
 
     [Fact]

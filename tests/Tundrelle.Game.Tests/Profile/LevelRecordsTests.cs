@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 
@@ -81,6 +79,20 @@ public sealed class LevelRecordsTests
         Assert.False(Profile.isSplLevelLoad(9000, 6));
     }
 
+    [Theory]
+    [InlineData("1-10=3;5-20=1;", 7, 3)]
+    [InlineData("1-10=3;5-20=1;", 99, 1)]
+    [InlineData("", 1, 7)]
+    [InlineData("x-y=z;1-900=5", 500, 2)]
+    [InlineData("x-y=z;1-900=5", 501, 5)]
+    public void The_retry_text_says_when_the_special_file_is_due(string text, int level, int failures)
+    {
+        _game.World.Preferences.SetString("spl_level_retries", text);
+        Profile.SetSPLRetryData();
+
+        Assert.Equal((false, true), (Profile.isSplLevelLoad(level, failures - 1), Profile.isSplLevelLoad(level, failures)));
+    }
+
     [Fact]
     public void Statistics_go_to_the_last_unlocked_level()
     {
@@ -122,10 +134,5 @@ public sealed class LevelRecordsTests
         Assert.Equal(2, UserProfile.lastUnlokedLevel);
     }
 
-    private static ProfileWorld WithLevels(string levels)
-    {
-        var store = new MemoryStore();
-        store.Write("LevelData.xml", System.Text.Encoding.UTF8.GetBytes(XDocument.Parse($"<A>{levels}</A>").ToString()));
-        return new(store);
-    }
+    private static ProfileWorld WithLevels(string levels) => new(ProfileWorld.Folder(("LevelData.xml", $"<A>{levels}</A>")));
 }

@@ -15,6 +15,7 @@ public sealed class LevelFilesTests : IDisposable
         ("level-normal/Level-2.xml", LevelBy("shipped")),
         ("level-normal/Level-2_SP.xml", LevelBy("shipped easy")),
         ("level-normal/Level-3.xml", "<Level>"),
+        ("level-event/Level-4_5-p1-s2-upper.xml", LevelBy("event")),
         ("level-theme/Level-1_THM_1.xml", LevelBy("theme")));
 
     private readonly World _world;
@@ -93,6 +94,23 @@ public sealed class LevelFilesTests : IDisposable
         UserProfile.LevelName = "trial";
         XMLParser.SaveXML(XDocument.Parse(LevelBy("designer")), "Level-trial.xml", doEncrypt: false, doSavePrefs: false);
         Assert.Equal("designer", LevelFiles.GetLevelXML()!.Document.Author);
+    }
+
+    [Fact]
+    public void A_tournament_plays_its_own_file_and_keeps_the_record_under_the_position()
+    {
+        var profile = new SceneObject(_world, "UserProfile").Add<UserProfile>();
+        _world.Step();
+        var reports = new Services.RecordedReports();
+        UserProfile.RunningLevelTournament = new(5, 1, 2, isRepeatMode: true) { RandomlevelDetails = new Dictionary<int, int> { [2] = 4 } };
+        profile.GetThemeLevelDetails("Level_5");
+        UserProfile.CurrentLevel = 2;
+
+        var loaded = LevelFiles.GetLevelXML()!;
+
+        Assert.Equal(("event", "Regular", "Level-2"), (loaded.Document.Author, loaded.LevelType, loaded.LevelName));
+        Assert.NotNull(profile.GetLevelData(2, "Level_5"));
+        Assert.Contains("levelevent_5_level_start", Assert.Single(reports));
     }
 
     private static string LevelBy(string author) => SampleLevels.Plain.Replace("</Level>", $"<Author>{author}</Author></Level>");
