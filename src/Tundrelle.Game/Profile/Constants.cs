@@ -42,7 +42,7 @@ public static class Constants
     /// <summary>Whether lessons are shown.</summary>
     public static bool showHelp { get => State.ShowHelp; set => State.ShowHelp = value; }
 
-    /// <summary>Whether analytics and the remote configuration are used. Off in creator mode.</summary>
+    /// <summary>Off in creator mode. No feature depends on it at present.</summary>
     public static bool FirebaseEnable { get => State.FirebaseEnable; set => State.FirebaseEnable = value; }
 
     /// <summary>Whether adverts are offered.</summary>

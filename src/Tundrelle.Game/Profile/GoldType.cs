@@ -7,6 +7,6 @@ public enum GoldType
     Purchased,
     Free,
 
-    /// <summary>The price of something that the player gave back.</summary>
+    /// <summary>A refund.</summary>
     Revert,
 }

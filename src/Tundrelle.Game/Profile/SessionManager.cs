@@ -3,14 +3,14 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Profile;
 
-/// <summary>Counts how often the player has come to play. A short absence does not begin a new session.</summary>
+/// <summary>Counts play sessions: one at the start, and one after each long pause.</summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
     internal const string StoredCount = "SessionCount";
 
     private const string StoredTotal = "NewSessionCount";
 
-    /// <summary>Seconds that the player may be away.</summary>
+    /// <summary>A pause longer than this many seconds begins a new session.</summary>
     private const double SessionDuration = 120;
 
     /// <summary>After the program has run so long, the adverts that it loaded are too old to show.</summary>
@@ -48,7 +48,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// <summary>The number of the present session, from 1 on.</summary>
     public int SessionCount { get; private set; }
 
-    /// <summary>All sessions of the player; the number of the present one may begin again.</summary>
+    /// <summary>The total number of sessions. Unlike <see cref="SessionCount"/>, it is never reset.</summary>
     public int GetNewSessionsCount() => World.Preferences.GetInt(StoredTotal);
 
     protected override void OnCreate()

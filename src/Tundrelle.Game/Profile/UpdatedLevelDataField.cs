@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Profile;
 
-/// <summary>The statistics of a level's record that the game counts up.</summary>
+/// <summary>The counters of a level record that <see cref="UserProfile.UpdateLevelField"/> adds to.</summary>
 public enum UpdatedLevelDataField
 {
     TotalCoinsSpend = 0,

@@ -7,7 +7,7 @@ using Tundrelle.Engine.Storage;
 namespace Tundrelle.Game.Profile;
 
 /// <summary>
-/// Reads and writes the XML documents of the game. Reading never fails: what is missing or damaged is simply no document.
+/// Reads and writes the XML documents of the game. Reading never throws: a missing or damaged file gives null.
 /// </summary>
 public static class XMLParser
 {
@@ -67,11 +67,11 @@ public static class XMLParser
     internal static void NoteWriteTime(string fileName)
         => World.Current.Preferences.SetString(fileName + "-New", StoredTime.Write(StoredTime.LocalNow));
 
-    /// <summary>The same in a folder of the persistent one.</summary>
+    /// <summary>Like <see cref="SaveXML"/>, into a subfolder of the data folder.</summary>
     public static void SaveXMLToPath(XDocument? document, string fileName, string? directoryName, bool doEncrypt, bool doSavePrefs)
         => SaveXML(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs);
 
-    /// <summary>What ships with the game counts as present.</summary>
+    /// <summary>Always true for a shipped resource.</summary>
     public static bool fileExists(string path, FileLocation location)
         => location == FileLocation.ApplicationResource || (location == FileLocation.PersistantResource && Store.Exists(path));
 

@@ -73,6 +73,10 @@ public static class LevelFiles
         }
     }
 
+    /// <summary>The retry count that the cloud has set for a variant in a group of episodes, such as "3_4".</summary>
+    public static int GetRetryCount(string episodeNumber, LevelType levelType, int defaultRetry)
+        => World.Current.Preferences.GetInt($"Episode_{episodeNumber}_{(levelType == LevelType.SuperEasy ? "Sp" : "Spl")}_Retry_Count", defaultRetry);
+
     /// <summary>A level's file name without extension.</summary>
     public static string FileName(int levelNo, LevelType levelType) => $"Level-{levelNo}" + levelType switch
     {

@@ -30,7 +30,7 @@ public sealed record LevelData
     /// <summary>When the level was first started, in universal time; "0" until then.</summary>
     public string? StartTime { get; set; } = "0";
 
-    /// <summary>When it was last completed.</summary>
+    /// <summary>When it was last completed, in universal time.</summary>
     public string? CompTime { get; set; } = "0";
 
     /// <summary>The player's id in the social network.</summary>
@@ -38,7 +38,7 @@ public sealed record LevelData
 
     public int LikeStatus { get; set; }
 
-    /// <summary>What was still open when the last attempt ended.</summary>
+    /// <summary>The goals left at the end of each lost attempt, separated by ";".</summary>
     public string? RemainingObjectives { get; set; } = "0";
 
     public int StartSession { get; set; }
@@ -46,7 +46,7 @@ public sealed record LevelData
 
     public int TotalCoinsSpend { get; set; }
 
-    /// <summary>Boosters chosen before the level.</summary>
+    /// <summary>The number of boosters used.</summary>
     public int TotalUsedBoostPower { get; set; }
 
     /// <summary>Wins with more than one rescue.</summary>
@@ -63,7 +63,7 @@ public sealed record LevelData
 
     public int LifeCoinSpent { get; set; }
 
-    /// <summary>As for the seven below: how many of this power the player held at the last change, "_", how many the level took.</summary>
+    /// <summary>This and the next seven are "held_used": the stock at the last update and the number used on this level.</summary>
     public string? RocketPop { get; set; } = UnusedPower;
     public string? ScoopPower { get; set; } = UnusedPower;
     public string? SugarSurge { get; set; } = UnusedPower;

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Profile.Records;
 
-/// <summary>How many players a condition for loading another level file has affected, as the cloud counts them.</summary>
+/// <summary>A row of the cloud's table of level-load conditions: how many players a condition applied to, and how many not.</summary>
 public sealed class LevelLoadConditionDetails
 {
     public string? ConditionTitle { get; set; }
