@@ -92,6 +92,7 @@ public abstract class BuriedElement : Element
         };
         var sprite = view.Add<Sprite>();
         (sprite.PictureName, sprite.SortingOrder) = (picture, CellView.LiningOrder);
+        view.Add<BuriedView>().Watch(Board, buried.Cells);
         return view;
     }
 }
