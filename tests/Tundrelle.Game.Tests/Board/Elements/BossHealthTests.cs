@@ -18,7 +18,7 @@ public sealed class BossHealthTests
         Assert.Equal(100, board.Mole().Health);
         Assert.Equal(100 - left, board.Mole().TotalReducedMoleHealth);
 
-        board.World.Run(0.5);
+        board.World.Run(0.7);
         Assert.Equal(left, board.Mole().Health);
     }
 

@@ -46,7 +46,7 @@ internal static class MoleBoard
         {
             board.Pass.downgradedBlocks.Clear();
             foreach (string cell in cells)
-                board.DowngradeBlockEnergy(board.At(cell));
+                board.DowngradeBlockEnergy(board.At(cell), checkForAdjacent: false);
         }
         board.Start(board.CheckAllAffectedColumns(finishMove: true));
         board.Rest();

@@ -13,11 +13,11 @@ namespace Tundrelle.Game.Tests.Screens.Hud;
 internal sealed class LevelScreen
 {
     /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
-    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false)
+    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false, string? levelFile = null)
     {
         World = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Seed = 7, Headless = !isSeen });
         addFeature?.Invoke();
-        GameStart.Begin(World, new StartOptions(Level: level));
+        GameStart.Begin(World, new StartOptions(Level: level, LevelFile: levelFile));
         WaitForBoard();
     }
 

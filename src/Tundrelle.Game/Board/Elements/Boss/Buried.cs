@@ -7,6 +7,9 @@ public sealed class Buried(IReadOnlyList<BlockManager> cells, bool isUpright, bo
 {
     public IReadOnlyList<BlockManager> Cells { get; } = cells;
 
+    /// <summary>On those of its cells that no other object has claimed.</summary>
+    public List<BuriedCover> Covers { get; } = [];
+
     public bool IsUpright { get; } = isUpright;
 
     public bool IsFlipped { get; } = isFlipped;
@@ -14,7 +17,7 @@ public sealed class Buried(IReadOnlyList<BlockManager> cells, bool isUpright, bo
     public bool IsBig => Cells.Count > 2;
 
     /// <summary>Nothing lies on any of its cells but candies.</summary>
-    public bool IsFree => Cells.All(static cell => cell._BlockType.Filled == CellCode.Plain);
+    public bool IsFree => Cells.All(static cell => cell._BlockType.Filled == CellCode.Plain && cell.Cover is null or BuriedCover);
 
     /// <summary>The world position of its middle.</summary>
     public Vector3 Centre => (Cells[0]._Block.Position + Cells[^1]._Block.Position) / 2;

@@ -48,7 +48,7 @@ public abstract class BuriedElement : Element
             for (int i = 0; i < positions.Length; i++)
             {
                 if (_claimed.Remove(positions[i]))
-                    LayCover(buried, i);
+                    buried.Covers.Add(LayCover(buried, i));
             }
             if (!World.IsHeadless)
                 buried.View = MakeView(buried);
@@ -63,7 +63,7 @@ public abstract class BuriedElement : Element
            select new Placement(new CellPosition(chance.Range(0, grid.Rows), chance.Range(0, grid.Columns)), shape, shape),
     ];
 
-    protected abstract void LayCover(Buried buried, int index);
+    protected abstract BuriedCover LayCover(Buried buried, int index);
 
     /// <summary>Its picture in the ground, and the angle of that.</summary>
     protected abstract (string Picture, float Angle) LookOf(Buried buried);
@@ -75,8 +75,8 @@ public abstract class BuriedElement : Element
             return null;
         _lying.Remove(free);
         free.View?.Destroy();
-        foreach (var cell in free.Cells)
-            (cell.Cover as BuriedCover)?.Lift();
+        foreach (var cover in free.Covers)
+            cover.Lift();
         return free;
     }
 

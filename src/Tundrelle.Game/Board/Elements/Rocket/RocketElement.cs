@@ -27,7 +27,8 @@ public sealed class RocketElement : BuriedElement
             Board.Pending.Run(FireFrom(first));
     }
 
-    protected override void LayCover(Buried buried, int index) => Board.Lay(buried.Cells[index], new RocketCover(), buried.Cells[index]._BlockType);
+    protected override BuriedCover LayCover(Buried buried, int index)
+        => Board.Lay(buried.Cells[index], new RocketCover(), buried.Cells[index]._BlockType);
 
     protected override (string Picture, float Angle) LookOf(Buried buried)
         => (buried.IsBig ? "rocket-big" : "rocket-small", (buried.IsUpright ? 0 : -90) + (buried.IsFlipped ? 180 : 0));

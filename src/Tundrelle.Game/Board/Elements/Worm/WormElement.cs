@@ -31,12 +31,13 @@ public sealed class WormElement : BuriedElement
         }
     }
 
-    protected override void LayCover(Buried buried, int index)
+    protected override BuriedCover LayCover(Buried buried, int index)
     {
         var cell = buried.Cells[index];
         int fromLeft = buried.IsUpright ? buried.Cells.Count - 1 - index : index;
-        Board.Lay(cell, new WormCover(fromLeft == 0 ? 1 : fromLeft == buried.Cells.Count - 1 ? 3 : 2), cell._BlockType);
+        var cover = Board.Lay(cell, new WormCover(fromLeft == 0 ? 1 : fromLeft == buried.Cells.Count - 1 ? 3 : 2), cell._BlockType);
         cell._BlockInnerSprite?.Object.LocalAngle = LookOf(buried).Angle;
+        return cover;
     }
 
     protected override (string Picture, float Angle) LookOf(Buried buried) => (buried.IsBig ? "worm_big" : "worm_small", buried.IsUpright ? 90 : 0);

@@ -1,0 +1,71 @@
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Screens.Hud.Bosses;
+using Tundrelle.Game.Tests.Board.Elements;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public sealed class BossStageTests
+{
+    private readonly LevelScreen _screen = new(levelFile: ContentRoot.File("levels/samples/mole.xml"));
+
+    private static BossStage Stage => LevelScreen.Hud.BossStage!;
+
+    private static Skeleton Mole => ((MoleAnimationController)Stage.Character!).Body!;
+
+    [Fact]
+    public void The_mole_charges_keeps_his_charge_through_a_blow_throws_and_is_stunned()
+    {
+        var board = LevelScreen.Board;
+        WaitFor("Mole_Come_On", "Mole_Idle");
+        board.PassMove();
+        WaitFor("Mole_Object_Creat_loop");
+        board.Mole().reduceMoleHealth(1);
+        WaitFor("Mole_Hit_loop_Power_Creating", "Mole_Object_Creat_loop");
+        Assert.Equal("99 %", Stage.HealthBar!.Text!.Text);
+
+        board.setVarBeforeMove();
+        board.Start(board.afterMove(countMove: true, affected: true));
+        WaitFor("Mole_Object_Throw", "Mole_Object_reverse", "Mole_Laugh", "Mole_Idle");
+        board.Start(board.Mole().OnRocketPopPower());
+        WaitFor("Mole_Dizziness_loop");
+        board.PassMove();
+        WaitFor("Mole_Dizziness_reverse", "Mole_Idle");
+    }
+
+    [Fact]
+    public void He_cheers_at_a_loss_and_is_there_once_and_whole_for_the_next_try()
+    {
+        Assert.False(LevelScreen.Hud.GirlFrame!.IsActiveInScene);
+        LevelScreen.Board.Mole().reduceMoleHealth(30);
+        LevelScreen.Lose();
+        WaitFor("Mole_Cheer_Jump");
+        _screen.WaitFor("LevelFail");
+        _screen.Click("btn-replay");
+        _screen.WaitForBoard();
+
+        Assert.Single(Stage.Holder!.Children);
+        Assert.Equal("100 %", Stage.HealthBar!.Text!.Text);
+    }
+
+    [Fact]
+    public void After_his_fall_the_girl_and_the_boards_room_are_back_in_the_next_level()
+    {
+        Assert.True(Stage.BoardRoom!.Rect!.Size.Y < Stage.BoardRoom.Parent!.Rect!.Size.Y);
+        LevelScreen.Board.Mole().reduceMoleHealth(100);
+        WaitFor("Mole_Fall_Down");
+        _screen.WaitFor("LevelComplete");
+        _screen.Click("btn-next");
+        _screen.WaitForBoard();
+
+        Assert.Null(Stage.Character);
+        Assert.True(LevelScreen.Hud.GirlFrame!.IsActiveInScene);
+        Assert.Equal(Stage.BoardRoom.Parent.Rect.Size, Stage.BoardRoom.Rect.Size);
+    }
+
+    private void WaitFor(params string[] clips)
+    {
+        foreach (string clip in clips)
+            Assert.True(_screen.World.RunUntil(() => Mole.CurrentClip == clip, 10), $"{clip} never played, but {Mole.CurrentClip} does");
+    }
+}
