@@ -13,6 +13,12 @@ public sealed record BossRules
     public int? SmallRocketHealth { get; init; }
     public int? LargeRocketHealth { get; init; }
 
+    /// <summary>The attacks of whichever boss fights: the mole's list, or else the yeti's.</summary>
+    public IReadOnlyList<WeightedId> Attacks => Mole.Attacks.Count > 0 ? Mole.Attacks : Yeti.Attacks;
+
+    /// <summary>The colours that hurt whichever boss fights: the yeti's list, or else the mole's.</summary>
+    public IReadOnlyList<WeightedId> Colors => Yeti.Colors.Count > 0 ? Yeti.Colors : Mole.Colors;
+
     internal static BossRules Read(LevelSource source) => new()
     {
         Mole = Boss.Read(source, BossNames.Mole),

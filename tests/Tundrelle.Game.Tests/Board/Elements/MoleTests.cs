@@ -64,15 +64,15 @@ public sealed class MoleTests
     [InlineData("46:13 1 14:2", "0_1")]
     [InlineData("46:13 . 14:2", "0_0")]
     public void He_prefers_plain_candies_to_other_open_cells(string row, string target)
-        => Assert.Equal([target], MoleTargets.validBlockList(MoleBoard.Read(drawing: row)).Select(static cell => cell._Block.Name));
+        => Assert.Equal([target], MoleTargets.selectRandomBlock(MoleBoard.Read(drawing: row)).Select(static cell => cell._Block.Name));
 
     [Fact]
     public void He_spares_worms_and_covers_a_rocket_again_whatever_he_drew()
     {
         var board = MoleBoard.Read(objects: new() { Bears = [new(MoleBoard.Line(4, 0, 4), false)], Worms = [MoleBoard.Line(2, 0, 3)] });
-        Assert.Equal(22, MoleTargets.validBlockList(board).Count);
+        Assert.Equal(22, MoleTargets.selectRandomBlock(board).Count);
         board.Clear(2, "4 0");
-        var target = Assert.Single(MoleTargets.validBlockList(board));
+        var target = Assert.Single(MoleTargets.selectRandomBlock(board));
 
         board.Start(board.Mole().bossAttacksAsPerPro(target));
         Assert.Equal((42, 10), (board.At("4 0")._BlockType.Value, board.Counters.jellyCounter));

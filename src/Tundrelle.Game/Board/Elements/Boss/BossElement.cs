@@ -47,7 +47,7 @@ public abstract partial class BossElement : Element
         bossHealthCount = Math.Max(1, Settings.Health ?? 1);
         if (!IsFighting)
             return;
-        ColorToDisplayForBoss.AddRange(Settings.Colors.Select(static color => color.Id));
+        ColorToDisplayForBoss.AddRange(Level.Bosses.Colors.Select(static color => color.Id));
         if (!HasHealth)
             return;
         foreach (int color in ColorToDisplayForBoss)

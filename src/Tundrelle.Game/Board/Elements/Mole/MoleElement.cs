@@ -40,7 +40,7 @@ public sealed class MoleElement : BossElement
 
     protected override Boss Settings => Level.Bosses.Mole;
 
-    private Odds Attacks => field ??= new(Settings.Attacks);
+    private Odds Attacks => field ??= new(Level.Bosses.Attacks);
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
@@ -104,7 +104,7 @@ public sealed class MoleElement : BossElement
     private void Throw()
     {
         moleAttacked = true;
-        if (IsDecided || MoleTargets.validBlockList(Board) is not [_, ..] targets)
+        if (IsDecided || MoleTargets.selectRandomBlock(Board) is not [_, ..] targets)
             CalledOff?.Invoke();
         else
             Board.Pending.Run(moleobjectThrowAnim1(World.Rules.Pick(targets)));

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Elements.Mole;
 public static class MoleTargets
 {
     /// <summary>The cells of which it draws one: those at which a rocket is coming free, else plain candies, else any open cell.</summary>
-    public static List<BlockManager> validBlockList(GamePlay board)
+    public static List<BlockManager> selectRandomBlock(GamePlay board)
     {
         List<BlockManager> open = [.. board.Cells.Where(cell => MayHit(board, cell))];
         var targets = open.FindAll(cell => cell._BlockType.JellyLayers < 2 && IsOverRocket(board, cell));
