@@ -87,7 +87,7 @@ public static class BoardText
     private static string Sign(BlockManager cell)
     {
         if (cell._Candy is not { } candy)
-            return cell._BlockType.IsGap ? "#" : cell._BlockType.StoneLayers > 0 ? "O" : ".";
+            return !cell._BlockType.HasGround ? "#" : cell._BlockType.StoneLayers > 0 ? "O" : ".";
         if (candy.Piece is { } piece)
             return $"{candy.Color}[{piece}]";
         if (candy.IsPlain)

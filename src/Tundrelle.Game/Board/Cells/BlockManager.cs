@@ -62,6 +62,12 @@ public sealed class BlockManager
 
     public BlockManager? _RightDownAdjacentBlock { get; set; }
 
+    /// <summary>On a teleport's entry: the cell at which falling candies come out.</summary>
+    public BlockManager? TeleportExit { get; internal set; }
+
+    /// <summary>On a teleport's exit: the cell from which they come.</summary>
+    public BlockManager? TeleportEntry { get; internal set; }
+
     public void initLeftAdjacentBlock(BlockManager b) => _AdjacentBlocks.Add(_LeftAdjacentBlock = b);
 
     public void initRightAdjacentBlock(BlockManager b) => _AdjacentBlocks.Add(_RightAdjacentBlock = b);

@@ -47,7 +47,7 @@ internal static class Sequence
 
         // (yeti, small yeti, mascots)
 
-        // (sticks, teleports, conveyors)
+        Of<Teleport.TeleportElement>(static teleports => teleports.teleportSetUp()),
 
         // (exits of ice bags)
 

@@ -1,14 +1,22 @@
 namespace Tundrelle.Game.Board.Gravity;
 
-/// <summary>Settles the column of one cell after a candy came or went sideways, and lets that candy slide on downwards.</summary>
+/// <summary>Settles the teleport path and the column of one cell after a candy came or went sideways, and lets that candy slide on downwards.</summary>
 internal sealed class ColumnArrangement(GamePlay board)
 {
     public IEnumerator<Wait> Run(BlockManager current, bool fill, bool slideOn)
     {
-        bool fell = board.Columns.Arrange(current._ColumnID, fill);
-        if (!slideOn || fell || current._Candy is not { } candy || Target(current) is not { } target)
-            yield break;
-        board.AddCandyToPosition(candy, target, GamePlay.BlockMoveTime);
+        if (board.TeleportPathThrough(current) is { } path && Arrange(path) is { } beyond)
+            yield return board.Start(Slide(current, beyond));
+        if (Arrange(board.ColumnAt(current._ColumnID)) is { } target)
+            yield return board.Start(Slide(current, target));
+
+        BlockManager? Arrange(FallPath path)
+            => board.Columns.Arrange(path, fill) || !slideOn || current._Candy is null ? null : Target(current);
+    }
+
+    private IEnumerator<Wait> Slide(BlockManager current, BlockManager target)
+    {
+        board.AddCandyToPosition(current._Candy!, target, GamePlay.BlockMoveTime);
         current.Empty();
         board.Start(board.ArrangeThisColumn(current, doFillEmptyBlocks: true, doCheckNextEmpty: false));
         yield return Wait.Seconds(SideFill.SettleSeconds);

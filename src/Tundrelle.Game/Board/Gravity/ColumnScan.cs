@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>
-/// Lets the candies of one column fall. The scan goes from the bottom up and keeps the empty cells that wait for a candy,
-/// lowest first. What stops a fall cuts off the cells that wait below it.
+/// Lets the candies fall along one path: a board column, or a way through teleports. The scan goes from the bottom up and keeps
+/// the empty cells that wait for a candy, lowest first. What stops a fall cuts off the cells that wait below it.
 /// </summary>
 internal sealed class ColumnScan(GamePlay board)
 {
@@ -10,33 +10,33 @@ internal sealed class ColumnScan(GamePlay board)
     private readonly List<BlockManager> _cutOff = [];
 
     /// <summary>Does the column have an empty top or a candy that would fall?</summary>
-    public bool HasUpdate(int column)
+    public bool HasUpdate(FallPath column)
     {
-        if (board.CellAt(0, column) is { _Candy: null, _BlockType.CanMatch: true })
+        if (column[0] is { _Candy: null, _BlockType.CanMatch: true })
             return true;
         Begin();
-        for (int row = board.TotalRowCount - 1; row >= 0; row--)
+        for (int at = column.Count - 1; at >= 0; at--)
         {
-            if (board.CellAt(row, column) is { } cell && Visit(cell, Trait.StopsFalls))
+            if (Visit(column[at], Trait.StopsFalls, board.HasFloor(column[at])))
                 return true;
         }
         return false;
     }
 
-    /// <summary>Lets the column fall and fills its top.</summary>
-    public void Update(int column)
+    /// <summary>Lets the path fall and fills its top.</summary>
+    public void Update(FallPath path)
     {
-        Fall(column, Trait.StopsFalls);
+        Fall(path, Trait.StopsFalls, teleported: null);
         if (_waiting.Count > 0)
-            board.Refill.Fill(_waiting);
+            board.Refill.Fill(_waiting, path);
         MarkCutOff(board.Work.EmptyBlockTopStack);
     }
 
-    /// <summary>The same for one column during the side fill.</summary>
+    /// <summary>The same during the side fill.</summary>
     /// <returns>Whether anything fell.</returns>
-    public bool Arrange(int column, bool fill)
+    public bool Arrange(FallPath path, bool fill)
     {
-        bool fell = Fall(column, Trait.StopsSlides);
+        bool fell = Fall(path, Trait.StopsSlides, path.HasTeleports ? board.Pass.DoneTeleportForThisCol : null);
         if (fill)
         {
             foreach (var cell in _waiting)
@@ -46,17 +46,25 @@ internal sealed class ColumnScan(GamePlay board)
         return fell;
     }
 
-    private bool Fall(int column, Trait blockers)
+    /// <param name="teleported">Candies that may not pass a teleport again: slides could lead them round for ever.</param>
+    private bool Fall(FallPath path, Trait blockers, HashSet<Candy>? teleported)
     {
         bool fell = false;
         Begin();
-        for (int row = board.TotalRowCount - 1; row >= 0; row--)
+        for (int at = path.Count - 1; at >= 0; at--)
         {
-            if (board.CellAt(row, column) is not { } cell || !Visit(cell, blockers))
+            var cell = path[at];
+            bool floor = board.HasFloor(cell) || cell.TeleportExit is not null && !path.HasTeleports;
+            if (!Visit(cell, blockers, floor))
                 continue;
             var target = _waiting[0];
+            if (!path.HasTeleportBetween(at, target))
+                board.MoveCandyToPosition(cell, target, GamePlay.BlockMoveTime);
+            else if (teleported?.Add(cell._Candy!) != false)
+                board.MoveCandyToPositionThroughTeleport(cell, target, path);
+            else
+                break;
             _waiting.RemoveAt(0);
-            board.MoveCandyToPosition(cell, target, GamePlay.BlockMoveTime);
             board.Work.MarkCell(target);
             _waiting.Add(cell);
             fell = true;
@@ -71,10 +79,9 @@ internal sealed class ColumnScan(GamePlay board)
     }
 
     /// <summary>Takes one cell into account; true when its candy falls to the first waiting cell.</summary>
-    private bool Visit(BlockManager cell, Trait blockers)
+    private bool Visit(BlockManager cell, Trait blockers, bool floor)
     {
         bool covered = board.IsCovered(cell);
-        bool floor = board.HasFloor(cell);
         if (cell._Candy is not { } candy)
         {
             if (cell._BlockType.IsGap || covered)

@@ -14,6 +14,9 @@ public sealed partial class GamePlay
 
     internal ColumnScan Columns => field ??= new(this);
 
+    internal List<FallPath> BoardColumns
+        => field ??= [.. Enumerable.Range(0, TotalColumnCount).Select(column => new FallPath(_BlockList.Select(row => row[column]), hasTeleports: false))];
+
     internal Refill Refill => field ??= new(this);
 
     /// <summary>Lets the columns fall and refill, then looks for new matches.</summary>
@@ -35,10 +38,24 @@ public sealed partial class GamePlay
         => new ColumnArrangement(this).Run(CurrentColumnBlock, doFillEmptyBlocks, doCheckNextEmpty);
 
     /// <summary>Does the column have an empty top or a candy that would fall?</summary>
-    public bool ColumnHaveUpdate(int ColumnID) => Columns.HasUpdate(ColumnID);
+    public bool ColumnHaveUpdate(int ColumnID) => Columns.HasUpdate(ColumnAt(ColumnID));
 
     /// <summary>Lets one column fall and fills its top; the movement is shown afterwards.</summary>
-    public void UpdateThisColumn(int ColumnID) => Columns.Update(ColumnID);
+    public void UpdateThisColumn(int ColumnID) => Columns.Update(ColumnAt(ColumnID));
+
+    /// <summary>The cells of a board column, from the top.</summary>
+    public FallPath ColumnAt(int column) => BoardColumns[column];
+
+    /// <summary>The path through teleports on which a cell lies, if there is one.</summary>
+    public FallPath? TeleportPathThrough(BlockManager cell)
+    {
+        foreach (var path in Rules.teleportColumns)
+        {
+            if (path.IndexOf(cell) >= 0)
+                return path;
+        }
+        return null;
+    }
 
     /// <summary>A spare candy with a colour from the bag, on the board and ready to fall.</summary>
     public Candy GetNewCandy()

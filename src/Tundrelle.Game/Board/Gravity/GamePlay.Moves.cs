@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Ui;
@@ -7,6 +8,9 @@ namespace Tundrelle.Game.Board;
 /// <summary>How candies get from cell to cell. The cells change at once, the movement is shown afterwards.</summary>
 public sealed partial class GamePlay
 {
+    /// <summary>A candy falls into this teleport entry.</summary>
+    public event Action<BlockManager>? Teleported;
+
     /// <summary>Closes the gate, takes the hint off the board and begins the state of a new move.</summary>
     public void setVarBeforeMove()
     {
@@ -31,15 +35,9 @@ public sealed partial class GamePlay
     {
         if (_Object is null)
             return;
-        if (_Object.Kind is CandyKind.Plain or CandyKind.WaterDrop)
-            _Object.Sprite.Enabled = true;
-        var place = targetBlock._Block.LocalPosition with { Z = 0 };
-        _Object.Object.LocalPosition = _Object.Object.LocalPosition with { Z = 0 };
-        _Object.Object.MoveLocalTo(place, moveTime)
-            .Ease(_Object.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(Delay).OnEnd(candyLand);
+        Carry(_Object, targetBlock, moveTime, Delay);
         if (moveTime == BlockMoveTime && Delay == 0)
             Motion.Fall(_Object, targetBlock);
-        targetBlock._BlockType = targetBlock._BlockType.Filled;
     }
 
     /// <summary>Lets the candy of one cell fall into another.</summary>
@@ -49,6 +47,38 @@ public sealed partial class GamePlay
         MoveObjectToPosition(candy, EmptyBlock, time);
         EmptyBlock._Candy = candy;
         CurrentBlock.Empty();
+    }
+
+    /// <summary>Lets the candy of one cell fall into another that lies beyond a teleport of the path.</summary>
+    public void MoveCandyToPositionThroughTeleport(BlockManager StartBlock, BlockManager EndBlock, FallPath path)
+    {
+        AddCandyToPositionThroughTeleport(StartBlock._Candy!, EndBlock, path, path.IndexOf(StartBlock));
+        StartBlock.Empty();
+    }
+
+    /// <summary>The same for a candy that stands on no cell.</summary>
+    /// <param name="start">The position on the path at or above which the candy is.</param>
+    public void AddCandyToPositionThroughTeleport(Candy StartCandy, BlockManager EndBlock, FallPath path, int start)
+    {
+        int end = path.IndexOf(EndBlock);
+        Motion.Pass(StartCandy, path, start, end);
+        Carry(StartCandy, EndBlock, BlockMoveTime, delay: 0);
+        EndBlock._Candy = StartCandy;
+        for (int at = start; at < end; at++)
+        {
+            if (path.JumpsAfter(at))
+                Teleported?.Invoke(path[at]);
+        }
+    }
+
+    private void Carry(Candy candy, BlockManager target, float seconds, float delay)
+    {
+        if (candy.Kind is CandyKind.Plain or CandyKind.WaterDrop)
+            candy.Sprite.Enabled = true;
+        candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
+        candy.Object.MoveLocalTo(target._Block.LocalPosition with { Z = 0 }, seconds)
+            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).OnEnd(candyLand);
+        target._BlockType = target._BlockType.Filled;
     }
 
     private void candyLand()

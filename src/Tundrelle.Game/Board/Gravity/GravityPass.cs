@@ -18,11 +18,8 @@ internal sealed class GravityPass(GamePlay board)
             found = board.Pass.haveMatch || work.affectedColumns.Exists(board.ColumnHaveUpdate);
             if (found)
                 yield return Wait.Seconds(GamePlay.candyLandTime);
-            // The order decides which column draws its colours first.
-            int[] columns = [.. Enumerable.Range(0, board.TotalColumnCount)];
-            board.World.Rules.Shuffle(columns);
-            foreach (int column in columns)
-                board.UpdateThisColumn(column);
+            Update(board.Rules.teleportColumns);
+            Update(board.BoardColumns);
         }
         work.affectedColumns.Clear();
         if (found)
@@ -41,5 +38,16 @@ internal sealed class GravityPass(GamePlay board)
         }
         yield return Wait.Seconds(0.01f);
         yield return board.Start(board.checkForSideFill(finishMove));
+    }
+
+    /// <summary>The random order decides which path draws its colours first.</summary>
+    private void Update(List<FallPath> paths)
+    {
+        if (paths.Count == 0)
+            return;
+        FallPath[] shuffled = [.. paths];
+        board.World.Rules.Shuffle(shuffled);
+        foreach (var path in shuffled)
+            board.Columns.Update(path);
     }
 }

@@ -5,36 +5,49 @@ namespace Tundrelle.Game.Board.Gravity;
 /// <summary>Brings new candies in from above the board.</summary>
 internal sealed class Refill(GamePlay board)
 {
-    /// <summary>One candy for each waiting cell of a column, lowest first; each starts one cell above the last.</summary>
-    public void Fill(List<BlockManager> waiting)
+    /// <summary>One candy for each waiting cell of a path, lowest first; each starts one cell above the last.</summary>
+    public void Fill(List<BlockManager> waiting, FallPath path)
     {
-        var entry = waiting[^1]._Block.LocalPosition;
+        var top = waiting[^1];
+        var entry = top._Block.LocalPosition;
         foreach (var cell in waiting)
         {
             if (cell._Candy is not null || board.IsCovered(cell))
                 continue;
             entry.Y += GamePlay.ObjectBaseScale;
-            Send(entry, cell, waiting[^1]);
+            var candy = Make(entry, top);
+            int start = path.HasTeleports ? path.IndexOf(top) : 0;
+            if (path.HasTeleportBetween(start, cell))
+                board.AddCandyToPositionThroughTeleport(candy, cell, path, start);
+            else
+                board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime);
+            board.Work.MarkCell(cell);
+            Choose(candy, cell, path[0]._ColumnID == cell._ColumnID ? board.ColumnAt(cell._ColumnID) : path);
         }
     }
 
-    /// <summary>One candy for one cell, from above its column.</summary>
+    /// <summary>One candy for one cell, from above it.</summary>
     public void FillOne(BlockManager cell)
     {
-        if (board.IsCovered(cell) || board.CellAt(0, cell._ColumnID) is not { } top)
+        if (board.IsCovered(cell))
             return;
-        Send(top._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell, top);
+        var candy = Make(cell._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell);
+        board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime);
+        Choose(candy, cell, board.ColumnAt(cell._ColumnID));
     }
 
-    private void Send(Vector3 entry, BlockManager target, BlockManager top)
+    /// <summary>A new candy that becomes visible as it nears the top cell.</summary>
+    private Candy Make(Vector3 entry, BlockManager top)
     {
         var candy = board.GetNewCandy();
         candy.Object.LocalPosition = entry with { Z = 0 };
         board.Motion.Enter(candy, top._Block.LocalPosition.Y);
-        board.AddCandyToPosition(candy, target, GamePlay.BlockMoveTime);
-        if (board.Elements.Any && target._Candy == candy)
-            board.Top.FromTopCandySelection(new TopArrival(candy, target, ColumnOf(target)));
+        return candy;
     }
 
-    private BlockManager[] ColumnOf(BlockManager cell) => [.. board._BlockList.Select(row => row[cell._ColumnID])];
+    private void Choose(Candy candy, BlockManager target, FallPath path)
+    {
+        if (board.Elements.Any && target._Candy == candy)
+            board.Top.FromTopCandySelection(new TopArrival(candy, target, path));
+    }
 }

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Gravity;
+
 namespace Tundrelle.Game.Board.Motion;
 
 /// <summary>
@@ -29,14 +31,33 @@ internal sealed class BoardMotion(GamePlay board)
     {
         if (!IsSeen)
             return;
+        var motion = MotionOf(candy);
+        motion.Go(new Fall(motion.Departure, PlaceOf(target), motion.Speed, NextDelay(target)));
+    }
+
+    /// <summary>A candy falls from one position of a path to another, through the teleports between them.</summary>
+    public void Pass(Candy candy, FallPath path, int start, int end)
+    {
+        if (!IsSeen)
+            return;
+        var motion = MotionOf(candy);
+        float behind = Math.Max(0, motion.Departure.Y - PlaceOf(path[start]).Y) / GamePlay.ObjectBaseScale;
+        motion.Go(new Passage(path, start, behind, end, motion.Speed, NextDelay(path[end])));
+    }
+
+    private float NextDelay(BlockManager target)
+    {
         if (_column != target._ColumnID || _frame != board.World.Frame)
             (_column, _frame, _fallen) = (target._ColumnID, board.World.Frame, 0);
-        var motion = MotionOf(candy);
-        motion.Go(new Fall(motion.Place, PlaceOf(target), motion.Speed, Math.Min(Gap * _fallen++, LongestDelay)));
+        return Math.Min(Gap * _fallen++, LongestDelay);
     }
 
     /// <summary>A new candy waits above the column.</summary>
-    public void Enter(Candy candy, float top) => Play(candy, new Entrance(top));
+    public void Enter(Candy candy, float top)
+    {
+        if (IsSeen)
+            Play(candy, new Entrance(top));
+    }
 
     /// <summary>The first candies rain onto the empty board, the lowest row first.</summary>
     /// <param name="delay">Seconds before the first candy starts.</param>

@@ -20,6 +20,9 @@ internal sealed class CandyMotion : Decoration
     /// <summary>The picture's current position, in the space of the candy's parent.</summary>
     public Vector2 Place => _way is null ? Object.LocalPosition.AsVector2() : _place;
 
+    /// <summary>Where a further fall starts.</summary>
+    public Vector2 Departure => _way is Passage passage ? passage.Departure : Place;
+
     public Vector2 Speed => _way?.Speed ?? Vector2.Zero;
 
     /// <summary>Seconds until the picture is where the candy is.</summary>
@@ -117,7 +120,7 @@ internal sealed class CandyMotion : Decoration
         Light(sprite, candy.Color, pose.Glow);
         Raise(sprite, pose.IsInFront);
         if (candy.Count > 0)
-            CountBadge.Follow(candy, sprite.Offset, isGone: pose.Scale == Vector2.Zero);
+            CountBadge.Follow(candy, sprite.Offset, isGone: pose.Scale == Vector2.Zero || _way is Passage { IsThrough: false });
     }
 
     private void Rest()

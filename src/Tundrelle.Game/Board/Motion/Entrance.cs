@@ -9,6 +9,8 @@ internal sealed class Entrance(float top) : Gesture
 
     public override bool Show(ref CandyPose pose)
     {
+        if (pose.IsTeleported)
+            return false;
         float outside = Math.Clamp((pose.Place.Y - top) / Edge, 0, 1);
         pose.Scale *= Easing.At(Ease.OutQuad, 1 - outside);
         return outside > 0;

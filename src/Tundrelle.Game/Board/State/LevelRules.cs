@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.State;
@@ -27,6 +28,12 @@ public sealed class LevelRules
 
     /// <summary>The bars that still stand.</summary>
     public List<StickManager> groupOfStick { get; } = [];
+
+    /// <summary>The chains of teleports, each as entry, exit, entry, exit in falling order.</summary>
+    public List<List<BlockManager>> teleportObjectsList { get; } = [];
+
+    /// <summary>For each chain, all cells along which candies fall through it.</summary>
+    public List<FallPath> teleportColumns { get; } = [];
 
     /// <summary>Cells under objects that lie over several cells.</summary>
     public HashSet<BlockManager> coveredCells { get; } = [];

@@ -20,6 +20,9 @@ public sealed class PassState
     /// <summary>Cells already decided by the admission rule.</summary>
     public HashSet<BlockManager> checkedForAdding { get; } = [];
 
+    /// <summary>Candies that passed a teleport during the side fill.</summary>
+    public HashSet<Candy> DoneTeleportForThisCol => field ??= [];
+
     public HashSet<int> colsWithRays { get; } = [];
 
     public HashSet<int> rowsWithRays { get; } = [];
