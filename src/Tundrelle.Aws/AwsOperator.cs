@@ -5,6 +5,7 @@ using Amazon.Runtime.Credentials;
 using Amazon.S3.Util;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
+using PutBucketRequest = Amazon.S3.Model.PutBucketRequest;
 
 namespace Tundrelle.Aws;
 
@@ -52,7 +53,10 @@ public sealed class AwsOperator
         string name = _clients.Settings.NameOf(bucket);
         if (await AmazonS3Util.DoesS3BucketExistV2Async(_clients.Objects, name).ConfigureAwait(false))
             return false;
-        await _clients.Objects.PutBucketAsync(new Amazon.S3.Model.PutBucketRequest { BucketName = name, BucketRegionName = _clients.Settings.Region }, cancel).ConfigureAwait(false);
+        // S3 wants the region named for every bucket outside its first region, and refuses it for that one.
+        string? region = _clients.Settings.Region == "us-east-1" ? null : _clients.Settings.Region;
+        var request = new PutBucketRequest { BucketName = name, UseClientRegion = false, PutBucketConfiguration = region is null ? null : new() { LocationConstraint = region } };
+        await _clients.Objects.PutBucketAsync(request, cancel).ConfigureAwait(false);
         return true;
     }).Value;
 

@@ -39,17 +39,24 @@ internal sealed class TableFile
 
     public void Remove(Row key) => _rows.Remove(_table.KeyValuesOf(key));
 
+    /// <summary>The store makes the file's bytes when it writes them, off the world's thread.</summary>
     public void Save()
     {
-        using var file = new MemoryStream(_rows.Values.Sum(static entry => entry.Json.Length + 2) + 4);
+        Entry[] entries = [.. _rows.Values];
+        _store.WriteTogether([new(FileName, new(() => BytesOf(entries)))]);
+    }
+
+    private static byte[] BytesOf(Entry[] entries)
+    {
+        using var file = new MemoryStream();
         file.Write("["u8);
-        foreach (var entry in _rows.Values)
+        foreach (var entry in entries)
         {
             file.Write(file.Length > 1 ? ",\n"u8 : "\n"u8);
             file.Write(entry.Json);
         }
         file.Write("\n]\n"u8);
-        _store.Write(FileName, file.ToArray());
+        return file.ToArray();
     }
 
     /// <summary>Keeps a row's text, so that saving a table of thousands of levels only copies bytes.</summary>
