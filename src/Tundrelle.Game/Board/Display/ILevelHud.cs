@@ -40,6 +40,9 @@ public interface ILevelHud
 
     void PlayGirl([NamesContent(ContentKind.Clip, "girl/")] string clip);
 
+    /// <summary>The cat or the panda cheers, in levels that show one.</summary>
+    void CheerMascot();
+
     /// <summary>Closes the settings drawer if it is open.</summary>
     void CloseSettings();
 

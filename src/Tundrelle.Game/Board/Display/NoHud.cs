@@ -32,6 +32,8 @@ public class NoHud : ILevelHud
 
     public virtual void PlayGirl(string clip) { }
 
+    public virtual void CheerMascot() { }
+
     public virtual void CloseSettings() { }
 
     public virtual void HideControls() { }

@@ -23,8 +23,12 @@ internal sealed class StarBar(GamePlay board)
         hud.ShowScore(score, Math.Min(1, score / (float)Math.Max(1, targets[2])));
         if (outcome.starsInLevel <= _shown)
             return;
-        if (outcome.starsInLevel == _shown + 1 && UserProfile.CurrentLevel > FirstLevel)
-            board.BlackBgAnimForStar();
+        if (outcome.starsInLevel == _shown + 1)
+        {
+            hud.CheerMascot();
+            if (UserProfile.CurrentLevel > FirstLevel)
+                board.BlackBgAnimForStar();
+        }
         _shown = outcome.starsInLevel;
         if (outcome.skipedLevelCompleteProcess)
             return;

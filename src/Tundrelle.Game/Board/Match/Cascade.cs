@@ -127,6 +127,8 @@ internal sealed class Cascade(GamePlay board)
     {
         if (++board.Move.matches == PleasingSteps)
             board.Hud.PlayGirl("Girl_Extreme_Happy");
+        else if (board.Move.matches == PleasingSteps + 1)
+            board.Hud.CheerMascot();
         board.Top.OnCascade(board.Move.matches);
         return board.CheckAllAffectedColumns(finishMove);
     }

@@ -87,6 +87,7 @@ public sealed partial class GamePlayUI
             return;
         }
         ShowSettingPanel();
+        CatAndPandaCharacter?.PlaySadReverseAnimation();
         if (!isFromSpin)
             IncreaseMoves(RescueMoves);
         GamePlay.instance?.Work.isAutoMatchOn = false;
@@ -104,6 +105,7 @@ public sealed partial class GamePlayUI
     public void CelebrateWin()
     {
         PlayGirl("Girl_Dance_start");
+        CatAndPandaCharacter?.PlayExtremeHappyAnimation();
         PlayMusic(GamePlaySounds.levelCompleteLoop);
         World.Spawn("mouth watering animation", Object).Destroy(PraiseSeconds);
     }
@@ -126,6 +128,7 @@ public sealed partial class GamePlayUI
     public IEnumerator<Wait> ShowFailure()
     {
         BossStage?.Character?.Cheer();
+        CatAndPandaCharacter?.PlaySadAnimation();
         return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
     }
 

@@ -39,6 +39,7 @@ public sealed partial class GamePlayUI
     public void ShowLevel(GamePlay board)
     {
         ShowLimit(board);
+        ShowMascot(board);
         LevelRead?.Invoke(board);
     }
 

@@ -37,6 +37,7 @@ public sealed partial class GamePlayUI
     /// <summary>Closes the drawer and opens the quit confirmation.</summary>
     public void OnQuitButtonPressed()
     {
+        CatAndPandaCharacter?.PlayIdleAnimation();
         SettingsPanel?.ToggleSettingsPanel();
         LevelScreenEvents.Current.Exit.OpenQuitConfirmation();
     }

@@ -1,0 +1,28 @@
+using Tundrelle.Game.Board;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>The mascot: in levels that order sweets for the table, the cat or the panda waits for them beside the stand.</summary>
+public sealed partial class GamePlayUI
+{
+    /// <summary>Order kinds that bring the mascot: big bomb, ice cake, ice bag, cone, parachute, ice cream and pretzel jar.</summary>
+    private static readonly int[] s_tableKinds = [26, 33, 40, 41, 42, 43, 48];
+
+    public CatAndPandaAnimatorController? Cat { get => field.Live(); set; }
+
+    public CatAndPandaAnimatorController? Panda { get => field.Live(); set; }
+
+    /// <summary>The mascot whose turn it is. They alternate with each level, also with those that show neither.</summary>
+    public CatAndPandaAnimatorController? CatAndPandaCharacter { get => field.Live(); private set; }
+
+    public void CheerMascot() => CatAndPandaCharacter?.PlayHappyAnimation();
+
+    private void ShowMascot(GamePlay board)
+    {
+        CatAndPandaCharacter?.Object.Active = false;
+        CatAndPandaCharacter = CatAndPandaCharacter == Cat ? Panda : Cat;
+        bool isShown = board.Rules.orderNo.Exists(s_tableKinds.Contains);
+        CatAndPandaCharacter?.Object.Active = isShown;
+        Cat?.Object.Parent?.Active = isShown;
+    }
+}
