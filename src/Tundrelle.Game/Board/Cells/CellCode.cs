@@ -9,7 +9,7 @@ public readonly record struct CellCode(byte Value)
     /// <summary>No cell at all: candies fall past it.</summary>
     public const byte Gap = 0;
 
-    /// <summary>Covered with snow: effects end here.</summary>
+    /// <summary>Covered with snow: effects end here. In a level file it is a walnut of four layers on double jelly.</summary>
     public const byte Frozen = 21;
 
     /// <summary>Filled with a walnut of one layer, and nothing under it.</summary>
@@ -66,7 +66,7 @@ public readonly record struct CellCode(byte Value)
     /// <summary>The same cell with one layer less; what has none, or cannot be hit, stays as it is.</summary>
     public CellCode AfterHit => Value switch
     {
-        >= 3 and <= 11 or >= 22 and <= 29 => Value + 3,
+        >= 3 and <= 11 or >= 21 and <= 29 => Value + 3,
         12 or 30 or 39 => 42,
         13 or 31 or 40 or 42 or 44 => 43,
         14 or 32 or 41 or 43 or 45 or PlainEmpty => Plain,

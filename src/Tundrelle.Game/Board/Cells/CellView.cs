@@ -31,8 +31,7 @@ internal static class CellView
         return LayerPictures.Jellies[cell.JellyLayers];
     }
 
-    private static string CoverOf(BlockManager cell)
-        => cell.Cover?.Picture ?? (cell._BlockType.IsWired ? "WiredBlock" : LayerPictures.Stones[cell._BlockType.StoneLayers]);
+    private static string CoverOf(BlockManager cell) => cell.Cover?.Picture ?? LayerPictures.Over(cell._BlockType);
 
     /// <summary>A sprite is made when it first has something to show.</summary>
     private static Sprite? Layer(SceneObject parent, Sprite? sprite, string name, string picture, int order)

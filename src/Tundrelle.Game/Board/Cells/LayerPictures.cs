@@ -8,4 +8,7 @@ internal static class LayerPictures
     public static readonly string[] Jellies = ["", "Jelly", "DoubleJelly"];
 
     public static readonly string[] JellyFronts = ["", "Jelly_front", "DoubleJelly_front"];
+
+    /// <summary>What a code shows in front of the candy: wire, a walnut or nothing.</summary>
+    public static string Over(CellCode code) => code.IsWired ? "WiredBlock" : Stones[code.StoneLayers];
 }

@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Board.Elements;
+namespace Tundrelle.Game.Board.Elements.SmallYeti;
 
 /// <summary>The clips of a small yeti that stands on a cell.</summary>
 public sealed class SmallYetiAnimationController : SmallYetiCharacter

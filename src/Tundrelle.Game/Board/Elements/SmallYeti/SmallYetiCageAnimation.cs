@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Board.Elements;
+namespace Tundrelle.Game.Board.Elements.SmallYeti;
 
 /// <summary>The clips of a small yeti that sits in a cage.</summary>
 public sealed class SmallYetiCageAnimation : SmallYetiCharacter

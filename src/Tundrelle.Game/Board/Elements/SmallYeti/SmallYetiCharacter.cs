@@ -2,7 +2,7 @@ using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Ui.Audio;
 
-namespace Tundrelle.Game.Board.Elements;
+namespace Tundrelle.Game.Board.Elements.SmallYeti;
 
 /// <summary>Plays the clips of a small yeti, on a cell or in a cage, and chains them back to "Idle".</summary>
 public abstract class SmallYetiCharacter : Component

@@ -1,0 +1,84 @@
+using Tundrelle.Game.Board.Elements.Yeti;
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.SmallYeti;
+
+/// <summary>The small yetis that the yeti throws onto the board, and the count of those still to defeat.</summary>
+public sealed class SmallYetiElement : Element
+{
+    private const Objective Goal = Objective.SecondBoss;
+    private const int UsualInterval = 5;
+    private const int DefeatScore = 5000;
+
+    /// <summary>For each small yeti, once at least two have fallen.</summary>
+    private const int Bonus = 1000;
+
+    /// <summary>With no small yeti left on the board, the next one comes after so many moves.</summary>
+    private const int ReplacementMoves = 2;
+
+    private const float FallSeconds = SmallYetiView.SwaySeconds + SmallYetiView.DropSeconds + 0.1f;
+
+    private Series smallYetiMoveIntervalList = new([UsualInterval]);
+    private int collectedSmallYetis;
+
+    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.Bug, Trait.Taken | Trait.StopsFalls | Trait.StopsSlides)];
+
+    /// <summary>Small yetis still to defeat; 0 in a level that does not ask for them.</summary>
+    public int smallYetiCounter => Board.Counters.Left[(int)Goal];
+
+    public override long State => smallYetiCounter * 100 + collectedSmallYetis;
+
+    public override LevelDocument Vary(LevelDocument level, Chance chance)
+    {
+        level = new YetiElement().Vary(level, chance);
+        var yeti = level.Bosses.Yeti with { Attacks = [new WeightedId((int)Snowball.SmallYeti, chance.Range(1, 8))] };
+        return level with { Bosses = level.Bosses with { Yeti = yeti, SmallYetiMoves = [chance.Range(1, 5), chance.Range(1, 5)] } };
+    }
+
+    /// <summary>Turns the candy of a cell into a small yeti, unless something else has taken the cell while the snowball flew.</summary>
+    public SmallYetiPiece? generateSmallYeti(BlockManager blk)
+        => blk._BlockType.IsPlayable && blk._Candy is { } candy && (candy.IsPlain || candy.Piece is null)
+            ? Board.Dress(candy, new SmallYetiPiece(smallYetiMoveIntervalList.Take()), CandyKind.Bug)
+            : null;
+
+    /// <summary>A single fallen small yeti earns no bonus yet, but counts towards the next one.</summary>
+    public void PayBonus()
+    {
+        if (collectedSmallYetis < 2)
+            return;
+        Board.AddScore(collectedSmallYetis * Bonus);
+        collectedSmallYetis = 0;
+    }
+
+    public override int Worth(BlockManager cell) => cell._Candy?.Piece is SmallYetiPiece ? 30 : 0;
+
+    public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
+
+    /// <summary>While the level is read: it asks for so many, each with his own interval.</summary>
+    internal void AskFor(int count)
+    {
+        Board.Counters.Left[(int)Goal] = count;
+        Board.Goals.AddSlot(Goal, "yati-objective-image");
+        smallYetiMoveIntervalList = new([.. Level.Bosses.SmallYetiMoves.Concat(Enumerable.Repeat(UsualInterval, count)).Take(count)]);
+    }
+
+    /// <summary>He leaves his cell at once and falls off the board. Only in a level that asks for small yetis does that count.</summary>
+    internal IEnumerator<Wait> Defeat(SmallYetiPiece fallen, BlockManager cell)
+    {
+        Board.AddScore(DefeatScore);
+        collectedSmallYetis++;
+        fallen.Figure?.Fall(Board.Object);
+        Board.PlayClip("smallYetiDeathSound");
+        Board.Remove(cell, fallen.Candy);
+        Board.Work.LookAgain(cell);
+        var yeti = Board.Elements.Find<YetiElement>();
+        bool counts = smallYetiCounter > 0;
+        if (counts)
+            Board.Goals.Add(Goal, -1);
+        yeti?.LoseSmallYeti(isLast: counts && smallYetiCounter == 0);
+        yield return Wait.Seconds(FallSeconds);
+        if (smallYetiCounter > 0 && !Board.Has<SmallYetiPiece>())
+            yeti?.Schedule.SetNext(Board.Counters.MovesMade, ReplacementMoves);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Tundrelle.Game.Board.Elements.Snow;
+
+/// <summary>
+/// The snow that the yeti lays on rows and columns, and small yetis around themselves. It loses a layer with each move and
+/// with each hit.
+/// </summary>
+public sealed class SnowElement : Element
+{
+    private const int LineLayers = 4;
+    private const int RingLayers = 3;
+    private const float SpreadSecondsPerCell = 0.045f;
+
+    /// <summary>By the layers left.</summary>
+    private static readonly (string Effect, string Sound)[] s_cracks =
+    [
+        ("ice_blast_3_layer", "SnowFourthLayerCrackSound"), ("ice_blast_2_layer", "SnowThirdLayerCrackSound"),
+        ("ice_blast_1_layer", "SnowSecondLayerCrackSound"), ("ice_blast_1_layer", "SnowFirstLayerCrackSound"),
+    ];
+
+    private readonly List<int> freezedRow = [];
+    private readonly List<int> freezedCol = [];
+    private bool shouldPlayLayerBreakSound = true;
+
+    public override long State => freezedRow.Aggregate(0L, static (bits, row) => bits | 1L << row) << 32
+        | freezedCol.Aggregate(0L, static (bits, column) => bits | 1L << column);
+
+    /// <summary>A snowball froze the cell's row, and not all snow in it has melted.</summary>
+    public bool IsRowFrozen(BlockManager cell) => freezedRow.Contains(cell._RowID);
+
+    public bool IsColumnFrozen(BlockManager cell) => freezedCol.Contains(cell._ColumnID);
+
+    public void FreezeRow(BlockManager through)
+    {
+        freezedRow.AddOnce(through._RowID);
+        Board.SpawnEffect("yeti_ice_stripe", MiddleOf(Row(through._RowID)));
+        generateFreezeSnow(Row(through._RowID), LineLayers, through);
+    }
+
+    public void FreezeColumn(BlockManager through)
+    {
+        freezedCol.AddOnce(through._ColumnID);
+        Board.SpawnEffect("yeti_ice_stripe", MiddleOf(Column(through._ColumnID)))?.LocalAngle = 90;
+        generateFreezeSnow(Column(through._ColumnID), LineLayers, through);
+    }
+
+    /// <summary>Lays the thinner snow of a small yeti on cells around him.</summary>
+    public void FreezeRing(BlockManager centre, IEnumerable<BlockManager> cells) => generateFreezeSnow(cells, RingLayers, centre);
+
+    public override void BeginPass() => shouldPlayLayerBreakSound = true;
+
+    /// <summary>The thaw of one move: each cell loses one layer, also where a row and a column cross.</summary>
+    /// <param name="points">For each layer that leaves some snow behind.</param>
+    public IEnumerator<Wait> checkForFreezedObject(int points)
+    {
+        var thawed = new HashSet<BlockManager>();
+        bool destroyedSnow = false;
+        shouldPlayLayerBreakSound = true;
+        freezedRow.RemoveAll(row => !Thaw(Row(row)));
+        freezedCol.RemoveAll(column => !Thaw(Column(column)));
+        Thaw([.. Board.Cells]);
+        if (destroyedSnow)
+            yield return Board.Start(Board.Settle());
+
+        // True when snow is left on a cell that this call has thawed.
+        bool Thaw(List<BlockManager> cells)
+        {
+            bool stillHaveLayers = false;
+            foreach (var cell in cells)
+            {
+                if (cell.Cover is not SnowCover snow || !thawed.Add(cell))
+                    continue;
+                snow.TakeLayer();
+                if (snow.curruntLayer > 0)
+                    Board.AddScore(points);
+                stillHaveLayers |= snow.curruntLayer > 0;
+                destroyedSnow |= snow.curruntLayer == 0;
+            }
+            return stillHaveLayers;
+        }
+    }
+
+    public override string? FindFault()
+        => Board.Cells.FirstOrDefault(static cell => cell.Cover is SnowCover && cell._BlockType != CellCode.Frozen) is { } wrong
+            ? $"{wrong} carries snow under another code" : null;
+
+    /// <summary>One crack is heard in a cascade step, however many cells crack.</summary>
+    internal void ShowCrack(BlockManager cell, int layersLeft)
+    {
+        var (effect, sound) = s_cracks[layersLeft];
+        Board.SpawnEffect(effect, cell._Block.Position with { Z = -5 });
+        if (shouldPlayLayerBreakSound)
+            Board.PlayClip(sound);
+        shouldPlayLayerBreakSound = false;
+    }
+
+    private static Vector3 MiddleOf(List<BlockManager> line) => ((line[0]._Block.Position + line[^1]._Block.Position) / 2) with { Z = -1 };
+
+    private List<BlockManager> Row(int row) => Board._BlockList[row];
+
+    private List<BlockManager> Column(int column) => Board._BlockList.ConvertAll(row => row[column]);
+
+    /// <summary>New snow replaces old snow, so a cell never carries two covers of it.</summary>
+    private void generateFreezeSnow(IEnumerable<BlockManager> cells, int layers, BlockManager source)
+    {
+        foreach (var cell in cells.Where(static cell => cell._BlockType.HasGround))
+        {
+            if (cell.Cover is SnowCover)
+                Board.SetBlockType(cell);
+            int distance = Math.Abs(cell._RowID - source._RowID) + Math.Abs(cell._ColumnID - source._ColumnID);
+            Board.Lay(cell, new SnowCover(layers, distance * SpreadSecondsPerCell), CellCode.Frozen);
+            SnowCover.ShowEdges(cell);
+            cell._AdjacentBlocks.ForEach(SnowCover.ShowEdges);
+        }
+    }
+}

@@ -1,0 +1,176 @@
+using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.SmallYeti;
+using Tundrelle.Game.Board.Elements.Snow;
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.Yeti;
+
+/// <summary>
+/// The second boss. He makes a snowball one move ahead and throws it to freeze a row, a column or both. In a small-yeti
+/// level he has no health and throws only small yetis; the level is won when enough of them have fallen.
+/// </summary>
+public sealed class YetiElement : BossElement
+{
+    /// <summary>From the start of a throw until the snowball lands.</summary>
+    public const float ThrowSeconds = 1.5f;
+
+    private const float PrepareSeconds = 0.2f;
+    private const float AimSeconds = 1;
+    private const float StunnedSeconds = 1;
+    private const float FreezeSeconds = 1;
+
+    /// <summary>For each layer that melts off in a small-yeti level.</summary>
+    private const int ThawScore = 150;
+
+    private bool checkedYetiAttackForFirstMove;
+
+    /// <summary>He scrapes a snowball together.</summary>
+    public event Action<Snowball>? Preparing;
+
+    /// <summary>He throws a snowball at a cell.</summary>
+    public event Action<Snowball, BlockManager>? Throwing;
+
+    /// <summary>The snowball that he holds will not be thrown.</summary>
+    public event Action? CalledOff;
+
+    public event Action? Laughing;
+
+    /// <summary>One of his small yetis has fallen; true when that has won the level.</summary>
+    public event Action<bool>? Bereaved;
+
+    public override Objective Objective => Objective.SecondBoss;
+
+    public override BossLook Look => new("Parts/Hud/Bosses/Yeti", "yeti/yeti", isSmallYetiMode ? "txtLittleYetiLvlStart" : "txtYetiHint4");
+
+    public bool isSmallYetiMode { get; private set; }
+
+    public override bool HasHealth => !isSmallYetiMode;
+
+    /// <summary>The snowball that he holds.</summary>
+    public Snowball? YetiAttackMode { get; private set; }
+
+    public override long State => base.State * 8 + ((int?)YetiAttackMode + 1 ?? 0);
+
+    protected override Boss Settings => Level.Bosses.Yeti;
+
+    private Odds Attacks => field ??= new(Settings.Attacks);
+
+    private SnowElement Snow => Board.Elements.Get<SnowElement>();
+
+    private SmallYetiElement SmallYetis => Board.Elements.Get<SmallYetiElement>();
+
+    public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
+    {
+        Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective } },
+        Bosses = level.Bosses with { Yeti = AnySettings(chance, (int)Snowball.SmallYeti) },
+    };
+
+    public override void Begin()
+    {
+        isSmallYetiMode = Level.Bosses.SmallYetiMoves.Count > 0 && Settings.Attacks.Any(static attack => attack.Id == (int)Snowball.SmallYeti);
+        base.Begin();
+        Stunned += () => YetiAttackMode = null;
+        // In such a level the first chance of the attack list is the number of small yetis to defeat.
+        if (isSmallYetiMode && IsFighting)
+            SmallYetis.AskFor(Math.Max(1, (int)Settings.Attacks[0].Percent));
+    }
+
+    /// <summary>When the schedule of a small-yeti level begins with move 1, he takes a turn before the player does.</summary>
+    public IEnumerator<Wait>? TakeFirstTurn()
+    {
+        if (checkedYetiAttackForFirstMove || !isSmallYetiMode || Settings.AttackIntervals is not [1, ..] || !IsFighting || IsDecided)
+            return null;
+        checkedYetiAttackForFirstMove = true;
+        return Turn();
+    }
+
+    /// <summary>The snow melts, then the small yetis jump; also in a level that this move has lost.</summary>
+    public IEnumerator<Wait> ThawAndJump()
+    {
+        if (!IsFighting || Board.Outcome.gameComplete)
+            yield break;
+        yield return Board.Start(Snow.checkForFreezedObject(isSmallYetiMode ? ThawScore : 0));
+        if (isSmallYetiMode)
+            yield return Board.Start(new SmallYetiJumps(Board).MoveSmallYeti());
+    }
+
+    /// <param name="isLast">It was the last one that the level asks for.</param>
+    internal void LoseSmallYeti(bool isLast)
+    {
+        Bereaved?.Invoke(isLast);
+        if (isLast)
+            Defeat();
+    }
+
+    protected override void ShowHit(int color, Vector3 place) => Board.SpawnEffect($"yeti_hit_{color}", place);
+
+    protected override IEnumerator<Wait> Turn() => CheckForYeti();
+
+    private IEnumerator<Wait> CheckForYeti()
+    {
+        if (TookHeavyBlow || IsStunned)
+        {
+            yield return Wait.Seconds(StunnedSeconds);
+            SitsOutTurn();
+            // Only a worm lets a stunned yeti keep his snowball, and he answers it with that.
+            if (isWarmHit && !moleAttacked && YetiAttackMode is not null)
+                Throw();
+            yield break;
+        }
+        int move = Board.Counters.MovesMade;
+        if (YetiAttackMode is null && Schedule.IsDue(move + 1))
+        {
+            YetiAttackMode = DrawBall();
+            Preparing?.Invoke(YetiAttackMode.Value);
+            yield return Wait.Seconds(PrepareSeconds);
+        }
+        if (moleAttacked || !Schedule.IsDue(move))
+            yield break;
+        yield return Wait.Seconds(AimSeconds);
+        if (TookHeavyBlow)
+            yield break;
+        Throw();
+        Schedule.Use(move);
+    }
+
+    private Snowball DrawBall()
+        => isSmallYetiMode ? Snowball.SmallYeti : (Snowball)Attacks.DrawOrFirst(World.Rules, (int)Snowball.Cross, (int)Snowball.Column);
+
+    /// <summary>The other turns go on while the snowball flies. Without a target the attack is lost.</summary>
+    private void Throw()
+    {
+        var ball = YetiAttackMode ?? DrawBall();
+        (YetiAttackMode, moleAttacked) = (null, true);
+        if (IsDecided || YetiTargets.SelectBlockForYetiAttack(Board, ball) is not [_, ..] targets)
+            CalledOff?.Invoke();
+        else
+            Board.Pending.Run(yetiobjectThrowAnim1(ball, World.Rules.Pick(targets)));
+    }
+
+    private IEnumerator<Wait> yetiobjectThrowAnim1(Snowball ball, BlockManager target)
+    {
+        Throwing?.Invoke(ball, target);
+        yield return Wait.Seconds(ThrowSeconds);
+        Board.SpawnEffect("yeti-magic-blast-big", target._Block.Position with { Z = -5 });
+        Board.PlayClip("SnowballHitOnBoardSound");
+        yield return Board.Pending.RunWhenStill(YetiFreeze(ball, target));
+    }
+
+    private IEnumerator<Wait> YetiFreeze(Snowball ball, BlockManager blk)
+    {
+        if (Board.Outcome.gameComplete)
+            yield break;
+        Board.PlayClip("YetiFreezingBoardSound");
+        if (ball is Snowball.Cross or Snowball.Row)
+            Snow.FreezeRow(blk);
+        if (ball is Snowball.Cross or Snowball.Column)
+            Snow.FreezeColumn(blk);
+        if (ball == Snowball.SmallYeti)
+            SmallYetis.generateSmallYeti(blk);
+        Board.PlayClip(MoleAudio._mole_generateHurdle);
+        Laughing?.Invoke();
+        yield return Wait.Seconds(FreezeSeconds);
+        yield return Board.Start(Board.Settle());
+    }
+}

@@ -1,0 +1,117 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.SmallYeti;
+using Tundrelle.Game.Board.Elements.Yeti;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+
+namespace Tundrelle.Game.Screens.Hud.Bosses;
+
+/// <summary>What the yeti does in several steps: his entry, making and throwing a snowball, and his idle show.</summary>
+public sealed partial class YetiAnimationController
+{
+    /// <summary>Into the throw clips, when the snowball leaves his paw.</summary>
+    private const float ReleaseSeconds = 0.5f;
+
+    /// <summary>Half the distance between his feet, in the units of the rig.</summary>
+    private const float Stance = 150;
+
+    private const float DropHeight = 2400;
+
+    private int YetiIdleAnimationCoutner;
+
+    public override IEnumerator<Wait> Enter()
+    {
+        yield return Wait.Seconds(2.7f);
+        Figure!.Active = true;
+        Figure.MoveLocalTo(Vector3.Zero, 0.5f).From(new Vector3(0, DropHeight, 0)).Ease(Ease.InQuad);
+        yield return Wait.Seconds(0.25f);
+        React("Yeti_Jump_Down_On_Stage");
+        yield return Wait.Seconds(0.25f);
+        Shadow?.Active = true;
+        Land();
+        yield return Wait.Seconds(0.5f);
+        React("Yeti_Laugh");
+        yield return Wait.Seconds(1.5f);
+        GamePlayUI.instance.PlayBossMusic();
+    }
+
+    public override void PassTime()
+    {
+        Stop(nameof(YetiIdleAnimations));
+        Start(nameof(YetiIdleAnimations), YetiIdleAnimations());
+    }
+
+    /// <summary>He looks about and jumps by turns, and a small yeti raises his eyebrows. A move of the player ends the show.</summary>
+    private IEnumerator<Wait> YetiIdleAnimations()
+    {
+        yield return Wait.Seconds(2);
+        if (!InputController.canInput)
+            yield break;
+        if (_mood == Mood.Calm && YetiIdleAnimationCoutner++ % 2 == 1)
+        {
+            React("Yeti_Idle_Jump_On_Stage");
+            yield return Wait.Seconds(0.7f);
+            Object.PlaySound("YetiJumpSnowAnimationSound");
+            Land();
+        }
+        else
+        {
+            React("Yeti_See_Right_Left");
+        }
+        yield return Wait.Seconds(World.Looks.Range(1.2f, 2));
+        if (InputController.canInput && GamePlay.instance?.All<SmallYetiPiece>() is [_, ..] smallYetis)
+            World.Looks.Pick(smallYetis).Figure?.Play("Eyebrow_Up_Down");
+    }
+
+    private void Land()
+    {
+        Puff("yeti_jump", -Stance);
+        Puff("yeti_jump", Stance);
+        Puff("yeti_jump-environ", 0);
+        Object.PlaySound("SnowballSpreadingSound");
+        ShakeScreen();
+    }
+
+    private void TakeSnow(Snowball ball)
+    {
+        bool isBig = ball.IsBig();
+        Become(isBig ? Mood.HoldsBig : Mood.HoldsSmall, isBig ? "Yeti_Take_Snow_Big" : "Yeti_Take_Snow_Small");
+        Later(0.2f, () =>
+        {
+            Puff("yeti_ball_scrub", Stance);
+            if (isBig)
+                Puff("yeti_ball_scrub", -Stance);
+        });
+    }
+
+    private void DropBall()
+    {
+        if (IsHolding)
+            Become(Mood.Calm, _mood == Mood.HoldsBig ? "Yeti_Power_Create_loop_Big_R" : "Yeti_Object_Creat_reverse");
+    }
+
+    private void Throw(Snowball ball, BlockManager target)
+    {
+        Become(_mood == Mood.Dizzy ? Mood.Dizzy : Mood.Calm, ball.IsBig() ? "Yeti_Object_Throw_Big" : "Yeti_Object_Throw_Small");
+        Later(ReleaseSeconds, () => Release(ball, target));
+    }
+
+    /// <summary>The snowball of the rig is replaced by one that flies to the cell in an arc.</summary>
+    private void Release(Snowball ball, BlockManager target)
+    {
+        const float Seconds = YetiElement.ThrowSeconds - ReleaseSeconds;
+        var start = Body!.Node("Snow_Ball")!.Position with { Z = ArcFlight.Depth };
+        if (target._Block.IsDestroyed || GamePlay.instance?.SpawnEffect(ball.IsBig() ? "yeti-magic-balls-big" : "yeti-magic-balls", start) is not { } flying)
+            return;
+        var end = target._Block.Position with { Z = ArcFlight.Depth };
+        float height = Math.Clamp(World.View.HalfHeight - Math.Max(start.Y, end.Y) + Math.Abs(start.Y - end.Y) / 3, 0.5f, 3.5f);
+        flying.FlyTo(end, new Vector2(0, height), Seconds);
+        ParticleSpawner.ParticlePool.Despawn(flying, Seconds);
+    }
+
+    /// <summary>Shows an effect on the ground, so far to the right of his middle.</summary>
+    private void Puff([NamesContent(ContentKind.Template, "ParticleSpawn/")] string effect, float aside)
+        => ParticleSpawner.ParticlePool.Spawn(effect, place: (Object.Position + new Vector3(aside * Object.WorldScale.X, 0, 0)) with { Z = -1 });
+}
