@@ -43,6 +43,9 @@ public interface ILevelHud
     /// <summary>The cat or the panda cheers, in levels that show one.</summary>
     void CheerMascot();
 
+    /// <summary>The player has not moved for a while: the boss passes the time.</summary>
+    void ShowBossIdle();
+
     /// <summary>Closes the settings drawer if it is open.</summary>
     void CloseSettings();
 

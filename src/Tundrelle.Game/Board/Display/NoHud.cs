@@ -34,6 +34,8 @@ public class NoHud : ILevelHud
 
     public virtual void CheerMascot() { }
 
+    public virtual void ShowBossIdle() { }
+
     public virtual void CloseSettings() { }
 
     public virtual void HideControls() { }

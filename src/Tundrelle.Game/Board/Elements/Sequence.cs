@@ -45,8 +45,6 @@ internal static class Sequence
 
         // (wanderers: goals, columns)
 
-        // (yeti, small yeti, mascots)
-
         Of<Teleport.TeleportElement>(static teleports => teleports.teleportSetUp()),
 
         // (exits of ice bags)
@@ -71,7 +69,7 @@ internal static class Sequence
 
         With<Mole.MoleElement, List<int>>(static (mole, wishes) => mole.WishColors(wishes)),
 
-        // (yeti)
+        With<Yeti.YetiElement, List<int>>(static (yeti, wishes) => yeti.WishColors(wishes)),
 
         // (ice bag)
     ];
@@ -137,7 +135,7 @@ internal static class Sequence
     /// <summary>The end of every move, counted or not, begins by paying these.</summary>
     public static readonly Stage[] Bonuses =
     [
-        // (small yeti)
+        Of<SmallYeti.SmallYetiElement>(static smallYetis => smallYetis.PayBonus()),
 
         // (balloon)
     ];
@@ -147,7 +145,7 @@ internal static class Sequence
     [
         Of<Mole.MoleElement>(static mole => mole.AnswerHeal()),
 
-        // (yeti: first throw of a small yeti)
+        Of<Yeti.YetiElement>(static yeti => yeti.TakeFirstTurn()),
     ];
 
     /// <summary>Turns in a move that counts and has not won the level. They see one move less than those after the count.</summary>
@@ -165,7 +163,7 @@ internal static class Sequence
 
         Of<Mole.MoleElement>(static mole => mole.AwaitLastBlows()),
 
-        // (yeti)
+        Of<Yeti.YetiElement>(static yeti => yeti.AwaitLastBlows()),
     ];
 
     /// <summary>Turns after the move is counted. They run in a won or lost level too, unless they ask.</summary>
@@ -175,7 +173,7 @@ internal static class Sequence
 
         // (jam)
 
-        // (thaw, small yetis)
+        Of<Yeti.YetiElement>(static yeti => yeti.ThawAndJump()),
 
         // (frog)
 
@@ -186,7 +184,7 @@ internal static class Sequence
         Of<Rocket.RocketElement>(static rockets => rockets.checkForBossObjectiveCompletion()),
         Of<Mole.MoleElement>(static mole => mole.TakeTurn()),
 
-        // (boss: yeti)
+        Of<Yeti.YetiElement>(static yeti => yeti.TakeTurn()),
 
         // (monsters enter)
 

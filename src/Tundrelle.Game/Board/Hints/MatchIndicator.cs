@@ -113,6 +113,11 @@ public sealed class MatchIndicator : Component
             _show.PointAt(special);
         yield return Wait.Seconds(ShownSeconds);
         Greet();
+        if (Board.Rules.IsOpen(Objective.SecondBoss) && !PlayState.isGamePaused && !IsOver)
+        {
+            yield return Wait.Seconds(LaterSeconds);
+            Board.Hud.ShowBossIdle();
+        }
         if (Board.Rules.IsOpen(Objective.Jelly))
         {
             if (Board.Counters.jellyCounter >= MuchJelly)

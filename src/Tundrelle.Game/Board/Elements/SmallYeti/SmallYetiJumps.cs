@@ -66,7 +66,6 @@ internal sealed class SmallYetiJumps(GamePlay board)
         board.PlayClip("smallYetiJumpSound");
         yield return Wait.Seconds(0.25f);
 
-        yeti.Figure?.Raise(false);
         board.SpawnEffect("small_yeti_obstacle_generate", place);
         board.Elements.Get<SnowElement>().FreezeRing(endBlock, Around(endBlock).Where(static cell => cell._Candy?.Piece is not SmallYetiPiece));
         board.PlayClip("smallYetiObstacleSound");
@@ -85,7 +84,7 @@ internal sealed class SmallYetiJumps(GamePlay board)
         var (from, to) = (startBlock._Block.LocalPosition, endBlock._Block.LocalPosition);
         var top = (from + to) / 2 + Vector3.UnitY * board.World.Looks.Pick(s_arcHeights);
         yeti.Candy.Object.MoveLocalAlong(FlightSeconds, top, to).Ease(Ease.Linear);
-        yeti.Figure?.Raise(true);
+        yeti.Figure?.Raise();
         yeti.Figure?.ShowInFlight(true);
         board.PlayClip("smallYetiMovingSound");
     }

@@ -1,19 +1,21 @@
 namespace Tundrelle.Game.Board.Elements.SmallYeti;
 
 /// <summary>A small yeti on a cell. He never falls with the candies, takes six hits, and jumps on after a number of moves.</summary>
-/// <param name="originalInterval">The moves between two of his jumps.</param>
-public sealed class SmallYetiPiece(int originalInterval) : Piece
+/// <param name="interval">The moves between two of his jumps.</param>
+public sealed class SmallYetiPiece(int interval) : Piece
 {
     public const int FullHealth = 6;
 
     private const float HitSeconds = 0.5f;
     private const int HitScore = 500;
 
+    private readonly int originalInterval = interval;
+
     /// <summary>Hits that he still takes.</summary>
     public int Health { get; private set; } = FullHealth;
 
     /// <summary>Moves left before his next jump.</summary>
-    public int Interval { get; private set; } = originalInterval;
+    public int Interval { get; private set; } = interval;
 
     public override string Picture => "";
 

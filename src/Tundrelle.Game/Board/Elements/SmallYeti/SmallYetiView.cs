@@ -15,7 +15,7 @@ public sealed class SmallYetiView : Component
     private const float HopSeconds = 0.5f;
     private const float RestSeconds = 3;
 
-    /// <summary>In the air he is drawn over snow and other covers.</summary>
+    /// <summary>From his first jump on he is drawn over the snow around him.</summary>
     private const int AirborneOrder = CellView.CoverOrder + 5;
 
     public SmallYetiAnimationController? Character { get => field.Live(); set; }
@@ -52,13 +52,13 @@ public sealed class SmallYetiView : Component
         Trail!.Active = isInFlight;
     }
 
-    public void Raise(bool isRaised) => Character!.Get<Skeleton>()!.SortingOrder = isRaised ? AirborneOrder : Candy.SortingOrder;
+    public void Raise() => Character!.Get<Skeleton>()!.SortingOrder = AirborneOrder;
 
     /// <summary>He leaves his candy, which goes back to the spare ones, and drops out of the window.</summary>
     public void Fall(SceneObject board)
     {
         Warn(false);
-        Raise(true);
+        Raise();
         HealthBar!.Active = false;
         Play("Fall_Down");
         Object.SetParent(board, keepWorld: true);

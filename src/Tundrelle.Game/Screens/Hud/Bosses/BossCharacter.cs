@@ -16,6 +16,9 @@ public abstract class BossCharacter : Component
     /// <summary>What falls off the stage at the defeat; the rest of the template is scenery and stays.</summary>
     public SceneObject? Figure { get => field.Live(); set; }
 
+    /// <summary>Its template has something to stand on, in place of the stage's wafer.</summary>
+    public bool BringsGround { get; set; }
+
     /// <summary>Listens to a boss for the rest of its level. A boss with events of its own adds them here.</summary>
     public virtual void Join(BossElement boss)
     {
@@ -33,6 +36,9 @@ public abstract class BossCharacter : Component
 
     /// <summary>The player has lost.</summary>
     public abstract void Cheer();
+
+    /// <summary>The player has not moved for a while.</summary>
+    public virtual void PassTime() { }
 
     /// <param name="isFirst">It is the first blow of the move.</param>
     protected abstract void Flinch(bool isFirst);

@@ -26,6 +26,9 @@ public sealed class BossStage : OrientationLayout
     /// <summary>Rises with the boss's entry.</summary>
     public SceneObject? Platform { get => field.Live(); set; }
 
+    /// <summary>What a boss stands on, unless it brings its own ground.</summary>
+    public SceneObject? Wafer { get => field.Live(); set; }
+
     public SceneObject? Holder { get => field.Live(); set; }
 
     public BossHealthBar? HealthBar { get => field.Live(); set; }
@@ -94,6 +97,7 @@ public sealed class BossStage : OrientationLayout
         Platform?.LocalScale = Vector3.Zero;
         Character = World.Spawn(boss.Look.Character, Holder).Get<BossCharacter>();
         Character!.Join(boss);
+        Wafer?.Active = !Character.BringsGround;
         bar.Content?.Active = false;
         bar.Show(boss.Health);
         boss.Damaged += () => bar.ShowDamage(boss.Health);

@@ -16,4 +16,6 @@ public sealed partial class GamePlayUI
         if (GamePlay.instance?.Outcome is { gameComplete: false, gameOver: false })
             PlayMusic(MoleBgSound);
     }
+
+    public void ShowBossIdle() => BossStage?.Character?.PassTime();
 }

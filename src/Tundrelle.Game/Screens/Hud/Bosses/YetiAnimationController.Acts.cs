@@ -19,6 +19,9 @@ public sealed partial class YetiAnimationController
 
     private const float DropHeight = 2400;
 
+    /// <summary>How far a snowball rises above the straight line to a cell at the height of his paw, in scene units.</summary>
+    private const float LeastArc = 0.9f;
+
     private int YetiIdleAnimationCoutner;
 
     public override IEnumerator<Wait> Enter()
@@ -43,12 +46,9 @@ public sealed partial class YetiAnimationController
         Start(nameof(YetiIdleAnimations), YetiIdleAnimations());
     }
 
-    /// <summary>He looks about and jumps by turns, and a small yeti raises his eyebrows. A move of the player ends the show.</summary>
+    /// <summary>He looks about and jumps by turns, and a small yeti raises his eyebrows.</summary>
     private IEnumerator<Wait> YetiIdleAnimations()
     {
-        yield return Wait.Seconds(2);
-        if (!InputController.canInput)
-            yield break;
         if (_mood == Mood.Calm && YetiIdleAnimationCoutner++ % 2 == 1)
         {
             React("Yeti_Idle_Jump_On_Stage");
@@ -106,7 +106,7 @@ public sealed partial class YetiAnimationController
         if (target._Block.IsDestroyed || GamePlay.instance?.SpawnEffect(ball.IsBig() ? "yeti-magic-balls-big" : "yeti-magic-balls", start) is not { } flying)
             return;
         var end = target._Block.Position with { Z = ArcFlight.Depth };
-        float height = Math.Clamp(World.View.HalfHeight - Math.Max(start.Y, end.Y) + Math.Abs(start.Y - end.Y) / 3, 0.5f, 3.5f);
+        float height = Math.Abs(start.Y - end.Y) / 3 + LeastArc;
         flying.FlyTo(end, new Vector2(0, height), Seconds);
         ParticleSpawner.ParticlePool.Despawn(flying, Seconds);
     }

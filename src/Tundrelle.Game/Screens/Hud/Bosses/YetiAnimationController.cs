@@ -40,7 +40,7 @@ public sealed partial class YetiAnimationController : BossCharacter
         yeti.Laughing += () => React("Yeti_Laugh");
         yeti.Bereaved += Mourn;
         Body!.Completed += OnAnimationComplete;
-        GamePlayBackgroundUpdator.instance?.SetYetiBase();
+        GamePlayUI.instance.Object.GetBelow<GamePlayBackgroundUpdator>()?.SetYetiBase();
     }
 
     public override void Cheer() => Become(Mood.Cheering, "Yeti_Cheer_Jump");
