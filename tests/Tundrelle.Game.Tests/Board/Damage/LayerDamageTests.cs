@@ -19,7 +19,7 @@ public class LayerDamageTests
     [InlineData("45 46", 1, 0, 500)]
     [InlineData("47 46", 0, 0, 0)]
     [InlineData("0 0", 0, 0, 0)]
-    [InlineData("21 21", 0, 0, 0)]
+    [InlineData("21 24 27 30 42", 0, 4, 4 * 1000)]
     public void Each_hit_takes_one_layer(string kinds, int snow, int stones, int score)
     {
         var board = BoardText.Build(_world, "1");

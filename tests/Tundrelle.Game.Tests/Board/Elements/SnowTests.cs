@@ -68,12 +68,4 @@ public sealed class SnowTests
         IEnumerable<string> Sheets()
             => board.Cells.Select(static cell => cell.Cover?.View?.Get<SnowView>()!.Sheet!.PictureName.Split('/')[^1]).OfType<string>();
     }
-
-    [Fact]
-    public void Code_21_in_a_level_file_is_a_walnut_that_breaks()
-    {
-        var board = ElementBoard.Read("21:0 1");
-        board.DowngradeBlockEnergy(board.CellAt(0, 0), checkForAdjacent: false);
-        Assert.Equal((24, 3, 2), ((int)board.CellAt(0, 0)!._BlockType, board.Counters.stoneCounter, board.Counters.jellyCounter));
-    }
 }
