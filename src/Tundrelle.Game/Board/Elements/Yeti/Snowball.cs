@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Elements.Yeti;
 
-/// <summary>What a snowball does where it lands, as level files number the yeti's attacks.</summary>
+/// <summary>What a snowball does where it lands, as level files number the yeti's attacks. Any higher number does nothing.</summary>
 public enum Snowball
 {
     /// <summary>Snow on the row and the column.</summary>

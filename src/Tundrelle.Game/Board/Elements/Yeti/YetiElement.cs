@@ -54,7 +54,7 @@ public sealed class YetiElement : BossElement
 
     protected override Boss Settings => Level.Bosses.Yeti;
 
-    private Odds Attacks => field ??= new(Settings.Attacks);
+    private Odds Attacks => field ??= new(Level.Bosses.Attacks);
 
     private SnowElement Snow => Board.Elements.Get<SnowElement>();
 
@@ -68,12 +68,12 @@ public sealed class YetiElement : BossElement
 
     public override void Begin()
     {
-        isSmallYetiMode = Level.Bosses.SmallYetiMoves.Count > 0 && Settings.Attacks.Any(static attack => attack.Id == (int)Snowball.SmallYeti);
+        isSmallYetiMode = Level.Bosses.SmallYetiMoves.Count > 0 && Level.Bosses.Attacks.Any(static attack => attack.Id == (int)Snowball.SmallYeti);
         base.Begin();
         Stunned += () => YetiAttackMode = null;
         // In such a level the first chance of the attack list is the number of small yetis to defeat.
         if (isSmallYetiMode && IsFighting)
-            SmallYetis.AskFor(Math.Max(1, (int)Settings.Attacks[0].Percent));
+            SmallYetis.AskFor(Math.Max(1, (int)Level.Bosses.Attacks[0].Percent));
     }
 
     /// <summary>When the schedule of a small-yeti level begins with move 1, he takes a turn before the player does.</summary>

@@ -1,0 +1,55 @@
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Screens.Hud.Bosses;
+using Tundrelle.Game.Tests.Board.Elements;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public sealed class YetiStageTests
+{
+    private static Skeleton Yeti => ((YetiAnimationController)LevelScreen.Hud.BossStage!.Character!).Body!;
+
+    [Fact]
+    public void The_yeti_keeps_his_snowball_through_a_blow_throws_it_and_cheers_at_a_loss()
+    {
+        var screen = new LevelScreen(levelFile: ContentRoot.File("levels/samples/snow.xml"));
+        var board = LevelScreen.Board;
+        board.PassMove();
+        board.PassMove();
+        board.PassMove();
+        WaitFor(screen, Yeti, "Yeti_Power_Create_loop_Small");
+        board.Yeti().reduceMoleHealth(1);
+        WaitFor(screen, Yeti, "Yeti_Hit_loop_Small_Power_Pose", "Yeti_Hit_loop_Small_Power_Reverse", "Yeti_Power_Create_loop_Small");
+
+        board.setVarBeforeMove();
+        board.Start(board.afterMove(countMove: true, affected: true));
+        WaitFor(screen, Yeti, "Yeti_Object_Throw_Small", "Yeti_Laugh", "Yeti_Idle", "Yeti_See_Right_Left", "Yeti_Idle_Jump_On_Stage");
+        LevelScreen.Lose();
+        WaitFor(screen, Yeti, "Yeti_Cheer_Jump");
+    }
+
+    [Fact]
+    public void Cat_and_panda_take_turns_and_show_only_for_table_orders()
+    {
+        var screen = new LevelScreen();
+        var hud = LevelScreen.Hud;
+        Assert.Same(hud.Cat, hud.CatAndPandaCharacter);
+        Assert.False(hud.Cat!.Object.IsActiveInScene);
+
+        LevelScreen.Board.Rules.orderNo.Add(33);
+        hud.ShowLevel(LevelScreen.Board);
+        Assert.Equal((false, true), (hud.Cat.Object.IsActiveInScene, hud.Panda!.Object.IsActiveInScene));
+
+        var panda = hud.Panda.Get<Skeleton>()!;
+        hud.Start(hud.ShowFailure());
+        WaitFor(screen, panda, "Panda Sad");
+        hud.OnGameRescueFinished(rescueStatus: true, isFromSpin: true);
+        WaitFor(screen, panda, "Panda Sad Reverse", "panda_Happy", "panda idle");
+    }
+
+    private static void WaitFor(LevelScreen screen, Skeleton character, params string[] clips)
+    {
+        foreach (string clip in clips)
+            Assert.True(screen.World.RunUntil(() => character.CurrentClip == clip, 25), $"{clip} never played, but {character.CurrentClip} does");
+    }
+}
