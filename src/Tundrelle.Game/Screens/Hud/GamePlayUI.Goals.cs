@@ -39,8 +39,8 @@ public sealed partial class GamePlayUI
     public void ShowLevel(GamePlay board)
     {
         ShowLimit(board);
-        ShowMascot(board);
         LevelRead?.Invoke(board);
+        ShowMascot(board);
     }
 
     public void ShowGoal(LevelGoal goal, int left) => GoalCounted?.Invoke(goal, left);

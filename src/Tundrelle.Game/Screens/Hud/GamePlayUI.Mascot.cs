@@ -12,6 +12,9 @@ public sealed partial class GamePlayUI
 
     public CatAndPandaAnimatorController? Panda { get => field.Live(); set; }
 
+    /// <summary>The girl's sign, whose place the mascot takes in wide windows.</summary>
+    public SceneObject? Sign { get => field.Live(); set; }
+
     /// <summary>The mascot whose turn it is. They alternate with each level, also with those that show neither.</summary>
     public CatAndPandaAnimatorController? CatAndPandaCharacter { get => field.Live(); private set; }
 
@@ -21,8 +24,11 @@ public sealed partial class GamePlayUI
     {
         CatAndPandaCharacter?.Object.Active = false;
         CatAndPandaCharacter = CatAndPandaCharacter == Cat ? Panda : Cat;
-        bool isShown = board.Rules.orderNo.Exists(s_tableKinds.Contains);
+        // A boss has the place of the girl and of all that stands around her.
+        bool hasRoom = BossStage?.Boss is null;
+        bool isShown = hasRoom && board.Rules.orderNo.Exists(s_tableKinds.Contains);
         CatAndPandaCharacter?.Object.Active = isShown;
         Cat?.Object.Parent?.Active = isShown;
+        Sign?.Active = hasRoom && !isShown;
     }
 }

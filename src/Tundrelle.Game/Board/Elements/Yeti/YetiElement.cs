@@ -85,9 +85,11 @@ public sealed class YetiElement : BossElement
         return Turn();
     }
 
-    /// <summary>The snow melts, then the small yetis jump; also in a level that this move has lost.</summary>
+    /// <summary>The snow melts, then the small yetis jump; also in a level that this move has lost, in which he drops his snowball to cheer.</summary>
     public IEnumerator<Wait> ThawAndJump()
     {
+        if (Board.Outcome.gameOver)
+            YetiAttackMode = null;
         if (!IsFighting || Board.Outcome.gameComplete)
             yield break;
         yield return Board.Start(Snow.checkForFreezedObject(isSmallYetiMode ? ThawScore : 0));
