@@ -33,6 +33,9 @@ public sealed partial class GamePlay
     /// <summary>Darkens the board behind the first line that fires in a step of the cascade.</summary>
     public void BlackBgAnim() => Effects.DimOnce(0.4f);
 
+    /// <summary>Darkens the board behind the first pack or surprise that opens in a step of the cascade.</summary>
+    public void BlackBgAnimForSurprise() => Effects.DimOnce(0.4f);
+
     /// <summary>Darkens the board behind the first blast that fires in a step of the cascade.</summary>
     public void BlackBgAnimForBlast() => Effects.DimOnce(0.8f);
 

@@ -90,6 +90,10 @@ public abstract class Element
     /// <summary>What is wrong with it on a board that lies still, or null; for soak runs.</summary>
     public virtual string? FindFault() => null;
 
+    /// <summary>The usual worth of hitting an uncovered piece: much while the level orders it, else a little for the room that it frees.</summary>
+    protected int WorthOf<T>(BlockManager cell, LevelGoal order) where T : Piece
+        => cell is not { _BlockType.IsPlayable: true, _Candy.Piece: T } ? 0 : Board.Goals.IsOpen(order) ? 14 : 2;
+
     /// <summary>The numbers from <paramref name="first"/> to <paramref name="last"/>.</summary>
     protected static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, last - first + 1);
 

@@ -33,6 +33,9 @@ public abstract class Piece
     /// <summary>On a plain candy: may it fly to a goal when it is removed?</summary>
     public virtual bool Flies => true;
 
+    /// <summary>Where its effects are spawned: just in front of it.</summary>
+    public Vector3 Front => Candy.Object.Position - Vector3.UnitZ;
+
     protected World World => Board.World;
 
     /// <summary>Damage reaches its cell, covered or not, or one beside it. Comes before any piece is hit.</summary>
@@ -79,6 +82,13 @@ public abstract class Piece
     protected virtual SceneObject? MakeView() => null;
 
     protected virtual void Show(SceneObject view) { }
+
+    /// <summary>Shows that it took a hit and stays.</summary>
+    protected void Flinch()
+    {
+        if (!World.IsHeadless)
+            Board.Motion.Play(Candy, new Motion.Flinch());
+    }
 
     /// <summary>Makes a template that bounces, sways and pops with the candy.</summary>
     protected SceneObject Spawn([NamesContent(ContentKind.Template)] string template) => World.Spawn(template, Candy.MakeCostume());

@@ -94,7 +94,7 @@ internal static class Sequence
 
         // (lock, mixer, jar)
 
-        // (party pack)
+        Of<PartyPack.PartyPackElement>(static packs => packs.Open()),
 
         // (surprise candy)
     ];

@@ -18,6 +18,8 @@ internal sealed class GravityPass(GamePlay board)
             found = board.Pass.haveMatch || work.affectedColumns.Exists(board.ColumnHaveUpdate);
             if (found)
                 yield return Wait.Seconds(GamePlay.candyLandTime);
+            while (work.DelayedBreaks > 0)
+                yield return Wait.NextFrame;
             Update(board.Rules.teleportColumns);
             Update(board.BoardColumns);
         }

@@ -28,9 +28,11 @@ public sealed partial class GamePlay
         int candyNo = 0, bool isFromRederizore = false, bool isFromAnim = false, bool isFromLevelStart = false)
         => Dressing.Run(Block, PowerType, downgrade, generatedByMove && !isFromLevelStart, candyNo, isFromAnim, isFromRederizore || isFromLevelStart);
 
-    /// <summary>Gives a candy a colour and the picture that belongs to it.</summary>
+    /// <summary>Gives a candy a colour and the picture that belongs to it. Licorice stays as it is.</summary>
     public void changeCandyColor(Candy candy, int no)
     {
+        if (candy.Kind == CandyKind.Licorice)
+            return;
         candy.Color = no;
         candy.Look = CandyLook.None;
         candy.ShowsColor = true;

@@ -27,6 +27,9 @@ public sealed class BoardWork
     /// <summary>A destruction pass is running; another one waits for it.</summary>
     public bool updateMatchedBlockInProgress { get; set; }
 
+    /// <summary>Pieces that were hit and break in a moment. The columns wait for them before they fall.</summary>
+    public int DelayedBreaks { get; set; }
+
     /// <summary>A cascade is running.</summary>
     public bool isAutoMatchOn { get; set; }
 

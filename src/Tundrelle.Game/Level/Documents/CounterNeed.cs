@@ -18,7 +18,6 @@ internal readonly record struct CounterNeed(string Element, int FirstCandy, int 
         new("counterBigObj", 139, 145, 87, 93),
         new("IceCreamFillerInterval", 115, 115),
         Diamonds,
-        new("Partypack", 99, 99, 52, 52),
         new("TimeAddValue", 17, 17),
         new("MoveAddValue", 18, 18, 10, 10),
     ];
