@@ -48,9 +48,9 @@ internal sealed class GoalSense(GamePlay board)
         int value = 1 + Color(cell) + (cell._RowID >= _stirsFrom[cell._ColumnID] ? Stirred : 0);
         foreach (var element in board.Elements.Present)
             value += element.Worth(cell);
-        if (cell._BlockType.StoneLayers > 0)
+        if (cell.StoneLayers > 0)
             return value + Math.Max(_walnut, InTheWay);
-        if (cell._BlockType.JellyLayers > 0)
+        if (cell.JellyLayers > 0)
             value += _jelly;
         return cell._BlockType.IsWired ? value + InTheWay : value;
     }
@@ -101,7 +101,7 @@ internal sealed class GoalSense(GamePlay board)
         Array.Fill(from, int.MaxValue);
         foreach (var cell in board.Cells)
         {
-            if (cell._BlockType.JellyLayers == 0 && cell._BlockType.StoneLayers == 0)
+            if (cell.JellyLayers == 0 && cell.StoneLayers == 0)
                 continue;
             for (int column = Math.Max(0, cell._ColumnID - 2); column <= cell._ColumnID + 2 && column < from.Length; column++)
                 from[column] = Math.Min(from[column], cell._RowID);

@@ -19,6 +19,9 @@ public sealed partial class GamePlay
     /// <summary>Takes off the layer that a cell's code names, walnut, wire or jelly, with its points and its show; for covers that hold such a layer.</summary>
     public void TakeLayer(BlockManager cell) => Damage.TakeLayer(cell);
 
+    /// <summary>For covers whose layers count as walnuts: counts, pays and shows one that has left a cell of that code.</summary>
+    public void BreakStone(BlockManager cell, CellCode before, StoneBreak look) => Damage.BreakStone(cell, before, look);
+
     /// <summary>Queues cells for the next destruction pass and hits each once.</summary>
     /// <param name="checkForAdjacent">Blockers beside the cells are hit too.</param>
     /// <param name="matchFromSwiped">The player's own swap brought them there.</param>

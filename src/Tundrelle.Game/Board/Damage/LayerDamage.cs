@@ -53,11 +53,7 @@ internal sealed class LayerDamage(GamePlay board)
             return;
         if (before.StoneLayers > 0)
         {
-            board.Goals.Add(Objective.Stone, -1);
-            // Walnuts over bare ground and without a candy are paid only as long as they are thick.
-            if (before != 29 && before != 32)
-                board.AddScore(StoneScore);
-            _show.Stone(cell, before.StoneLayers - 1);
+            BreakStone(cell, before, before.StoneLayers == 1 ? StoneBreak.Full : StoneBreak.Half);
         }
         else if (before.IsWired)
         {
@@ -70,6 +66,16 @@ internal sealed class LayerDamage(GamePlay board)
             board.AddScore(JellyScore);
             _show.Jelly(cell, before.JellyLayers - 1);
         }
+    }
+
+    /// <summary>Counts, pays and shows a walnut layer that has left a cell of that code.</summary>
+    public void BreakStone(BlockManager cell, CellCode before, StoneBreak look)
+    {
+        board.Goals.Add(Objective.Stone, -1);
+        // The last two layers score nothing on a cell without candy and jelly.
+        if (before != 29 && before != 32)
+            board.AddScore(StoneScore);
+        _show.Stone(cell, look);
     }
 
     /// <summary>Tells the piece on a cell of the damage, and notes it if that hits it.</summary>

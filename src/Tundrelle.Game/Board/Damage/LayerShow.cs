@@ -12,27 +12,15 @@ internal sealed class LayerShow(GamePlay board)
     private const float TrembleSize = 0.14f;
     private const float TrembleSeconds = 0.28f;
 
-    public void Stone(BlockManager cell, int left)
+    /// <summary>A cascade step has at most one loud and one soft sound, however many layers break.</summary>
+    public void Stone(BlockManager cell, StoneBreak look)
     {
-        if (left >= 2)
-        {
-            cell.Show();
-            Tremble(cell._BlockOuterSprite);
-            return;
-        }
-        bool isLast = left == 0;
         var pass = board.Pass;
-        if (isLast && !pass.wallnutBreakFullDone)
-        {
-            pass.wallnutBreakFullDone = true;
-            board.PlayClip(GamePlaySounds.wallnutBreakFull);
-        }
-        else if (!isLast && !pass.wallnutBreakHalfDone)
-        {
-            pass.wallnutBreakHalfDone = true;
-            board.PlayClip(GamePlaySounds.wallnutBreakHalf);
-        }
-        board.Start(WallNutDestroyCall(cell, left));
+        if (!(look.IsLoud ? pass.wallnutBreakFullDone : pass.wallnutBreakHalfDone))
+            board.PlayClip(look.Sound);
+        pass.wallnutBreakFullDone |= look.IsLoud;
+        pass.wallnutBreakHalfDone |= !look.IsLoud;
+        board.Start(WallNutDestroyCall(cell, look));
     }
 
     public void Jelly(BlockManager cell, int left)
@@ -57,12 +45,12 @@ internal sealed class LayerShow(GamePlay board)
         board.SpawnEffect("wire_candy_white_new", cell._Block.Position - Vector3.UnitZ);
     }
 
-    private IEnumerator<Wait> WallNutDestroyCall(BlockManager cell, int left)
+    private IEnumerator<Wait> WallNutDestroyCall(BlockManager cell, StoneBreak look)
     {
         yield return Wait.NextFrame;
         cell.Show();
         Tremble(cell._BlockOuterSprite);
-        board.SpawnEffect(left > 0 ? "chocolate blast new" : "double layer plate", cell._Block.Position with { Z = InFront });
+        board.SpawnEffect(look.Particle, cell._Block.Position with { Z = InFront });
     }
 
     /// <summary>What is left of a layer shakes off the blow.</summary>

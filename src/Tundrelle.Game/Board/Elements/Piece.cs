@@ -47,6 +47,9 @@ public abstract class Piece
     /// <summary>Takes a hit that <see cref="IsHitBy"/> accepted; at most one in a cascade step. Nobody waits for the routine.</summary>
     public virtual IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => null;
 
+    /// <summary>A destruction pass is about to remove these cells, its own among them. It waits for the first such routine and runs no other.</summary>
+    public virtual IEnumerator<Wait>? BeforeRemoval(List<BlockManager> queue) => null;
+
     /// <summary>A match, an effect or a power removes it; it stays unless it leaves by itself. The removal waits for the routine.</summary>
     public virtual IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => null;
 

@@ -35,7 +35,7 @@ internal static class Sequence
     /// <summary>The candies are dressed. The HUD learns the goals after this.</summary>
     public static readonly Stage[] Finishing =
     [
-        // (covers: orders counted on the board)
+        Of<Jam.JamElement>(static jam => jam.CountOrder()),
 
         // (things to hit: orders counted on the board, mine chains)
 
@@ -137,7 +137,7 @@ internal static class Sequence
     [
         Of<SmallYeti.SmallYetiElement>(static smallYetis => smallYetis.PayBonus()),
 
-        // (balloon)
+        Of<Balloon.BalloonElement>(static balloons => balloons.PayBonus()),
     ];
 
     /// <summary>Next, also after a power or a refused swap.</summary>
@@ -171,13 +171,13 @@ internal static class Sequence
     [
         // (bomb)
 
-        // (jam)
+        Of<Jam.JamElement>(static jam => jam.InfectBlocks()),
 
         Of<Yeti.YetiElement>(static yeti => yeti.ThawAndJump()),
 
         // (frog)
 
-        // (counters)
+        Of<Counter.CounterElement>(static counters => counters.CountDown()),
 
         // (filler)
 

@@ -66,6 +66,15 @@ public sealed class LevelGoals(GamePlay board)
         }
     }
 
+    /// <summary>An open order of this kind asks for one more.</summary>
+    public void RaiseTarget(int orderKind)
+    {
+        if (Rules.orderNo.IndexOf(orderKind) is not (var at and >= 0))
+            return;
+        Rules.orderCounts[at]++;
+        Show(LevelGoal.Order(orderKind));
+    }
+
     /// <summary>While the level is read: a goal has another icon in this level.</summary>
     public void SetPicture(LevelGoal goal, string picture) => _pictures[goal] = picture;
 

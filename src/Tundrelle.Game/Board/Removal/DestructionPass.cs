@@ -22,6 +22,8 @@ internal sealed class DestructionPass(GamePlay board)
         {
             if (queue.Count > 0)
                 Begin(queue);
+            if (board.Elements.Any && Prelude(queue) is { } prelude)
+                yield return board.Start(prelude);
             int listed = queue.Count;
             for (int i = 0; i < queue.Count; i++)
             {
@@ -45,6 +47,16 @@ internal sealed class DestructionPass(GamePlay board)
             queue.Clear();
             work.updateMatchedBlockInProgress = false;
         }
+    }
+
+    private static IEnumerator<Wait>? Prelude(List<BlockManager> queue)
+    {
+        foreach (var cell in queue)
+        {
+            if (cell._Candy?.Piece?.BeforeRemoval(queue) is { } routine)
+                return routine;
+        }
+        return null;
     }
 
     /// <summary>Pays for pretzels and plays the match sound, once in a step of the cascade and not for ordered colours alone.</summary>

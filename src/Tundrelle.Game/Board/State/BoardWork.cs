@@ -39,6 +39,9 @@ public sealed class BoardWork
     /// <summary>A power of the player works on the board; its end is not counted as a move.</summary>
     public bool isPowerInUseFlag { get; set; }
 
+    /// <summary>An animation that the player cannot play through is running; the seconds of a timed level stand still.</summary>
+    public bool isTimerHeld { get; set; }
+
     public bool shuffling { get; set; }
 
     /// <summary>The present destruction comes from a swap or a tap of the player.</summary>

@@ -22,7 +22,7 @@ public sealed partial class GamePlay
         while (Counters.timeCounter > 0)
         {
             yield return Wait.Seconds(1);
-            if (PlayState.isGamePaused)
+            if (PlayState.isGamePaused || Work.isTimerHeld)
                 continue;
             Counters.timeCounter--;
             Hud.ShowMoves(Counters.timeCounter);

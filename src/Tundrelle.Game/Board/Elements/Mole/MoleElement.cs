@@ -68,7 +68,7 @@ public sealed class MoleElement : BossElement
             kind = DoubleWalnut;
         if (!isWarmHit)
             Laughing?.Invoke();
-        Hazards.HazardTable.Apply(Board, b, kind);
+        Hazards.HazardTable.Apply(Board, b, kind, Hazards.HazardSource.Mole);
         Board.PlayClip(MoleAudio._mole_generateHurdle, 0.1f);
         yield return Wait.Seconds(0.6f);
     }

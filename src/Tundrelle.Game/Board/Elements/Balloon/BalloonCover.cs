@@ -1,0 +1,58 @@
+using Tundrelle.Engine.Visuals;
+
+namespace Tundrelle.Game.Board.Elements.Balloon;
+
+/// <summary>One bunch of balloons.</summary>
+public sealed class BalloonCover(int layers) : AnimatedCover
+{
+    private const int MostLayers = 6;
+
+    private const string oneAndTwoLayerSound = nameof(oneAndTwoLayerSound);
+    private const string threeLayerSound = nameof(threeLayerSound);
+    private const string fourAndFiveLayerSound = nameof(fourAndFiveLayerSound);
+    private const string sixLayerSound = nameof(sixLayerSound);
+
+    /// <summary>From the first hit on a full bunch to the last.</summary>
+    private static readonly (string Particle, string Sound)[] s_pops =
+    [
+        ("sixLayer", oneAndTwoLayerSound), ("fiveLayer", oneAndTwoLayerSound), ("fourLayer", threeLayerSound),
+        ("threeLayer", fourAndFiveLayerSound), ("twoLayer", fourAndFiveLayerSound), ("oneLayer", sixLayerSound),
+    ];
+
+    /// <summary>Balloons left.</summary>
+    public int Layers { get; private set; } = layers;
+
+    public override void Peel(in Hit hit)
+    {
+        Board.Elements.Get<BalloonElement>().NoteHit(Cell);
+        Layers--;
+        sixLayerHitAnim(MostLayers - Layers);
+        if (Layers > 0)
+        {
+            Cell._BlockType = BalloonElement.CodeOf(Layers);
+            return;
+        }
+        Board.SetBlockType(Cell);
+        Board.Counters.Count(BalloonElement.Order);
+    }
+
+    protected override SceneObject MakeView()
+    {
+        var view = Spawn("Prefabs/GamePlay/sixLayerObj");
+        ShowBunch(view);
+        return view;
+    }
+
+    private void sixLayerHitAnim(int hitCount)
+    {
+        var (particle, sound) = s_pops[hitCount - 1];
+        Board.PlayClip(sound);
+        ShowEffect(particle);
+        if (Layers == 0 || View is not { } view)
+            return;
+        ShowBunch(view);
+        Animate("hit");
+    }
+
+    private void ShowBunch(SceneObject view) => view.Find<Sprite>("bunch")!.PictureName = $"BalloonTop{MostLayers + 1 - Layers}";
+}

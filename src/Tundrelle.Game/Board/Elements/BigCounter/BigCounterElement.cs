@@ -1,0 +1,76 @@
+using Tundrelle.Game.Board.Elements.Counter;
+using Tundrelle.Game.Board.Elements.Hazards;
+using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.BigCounter;
+
+/// <summary>Counters whose burst lays two layers of chocolate on their own cell and on two opposite neighbours.</summary>
+public sealed class BigCounterElement : Element
+{
+    /// <summary>The numbers of colour 1; the other six follow.</summary>
+    private const int FirstFileId = 139;
+    private const int FirstTopKind = 87;
+
+    /// <summary>Any other direction is up and down.</summary>
+    private const int Across = 1;
+
+    /// <summary>The codes of two layers over a candy and over an empty cell.</summary>
+    private const int OverCandy = 11;
+    private const int OverNothing = 29;
+
+    /// <summary>A neighbour that holds one of these gets no layers.</summary>
+    private static readonly CandyKind[] s_spared =
+    [
+        CandyKind.SurprisePower, CandyKind.ColorBlast, CandyKind.Lock, CandyKind.Bug, CandyKind.Egg, CandyKind.ObjectD, CandyKind.PartyPack,
+        CandyKind.ColorDiamond, CandyKind.IceCream, CandyKind.IceCreamFiller, CandyKind.Counter, CandyKind.Star, CandyKind.CandyBag,
+        CandyKind.MovingObject, CandyKind.OpenCloseCage, CandyKind.Mine, CandyKind.Fridge, CandyKind.DoubleCounter, CandyKind.PowerCharger,
+    ];
+
+    /// <summary>Cells that have got layers in this move, or lay beside a burst in the other direction.</summary>
+    private readonly HashSet<BlockManager> _doneForMegaBlast = [];
+
+    public override IEnumerable<int> FileIds => Enumerable.Range(FirstFileId, Candy.Colors);
+
+    public override IEnumerable<TopKind> TopKinds => Range(FirstTopKind, FirstTopKind + Candy.Colors - 1, TopRule.Single);
+
+    private CountList CounterBigObjCountList => field ??= new(Level.Counters.BigCounterObjects);
+
+    private Odds dirForMegaBlast => field ??= new(Level.Prizes.MegaBlastDirections);
+
+    private CounterElement Counters => Board.Elements.Get<CounterElement>();
+
+    public override void Place(BlockManager cell, Candy candy, int fileId)
+        => Counters.GenerateCounterCandy(candy, fileId - FirstFileId + 1, CounterBigObjCountList.Next(), isBigCounter: true);
+
+    public override void Enter(TopArrival arrival, int kind) => Counters.Enter(arrival.Candy, kind, kind - FirstTopKind + 1, isBigCounter: true);
+
+    public override void BeginTurn() => _doneForMegaBlast.Clear();
+
+    /// <summary>Chooses the cells for the burst on a cell and shows the splash.</summary>
+    /// <returns>Lays the layers; to be called when the splash has landed.</returns>
+    internal Action CounterBigGeneration(BlockManager b, int candyNo)
+    {
+        List<BlockManager> cells = [];
+        if (_doneForMegaBlast.Add(b))
+        {
+            var reserved = b._AdjacentBlocks.FindAll(cell => TakesLayers(cell) && _doneForMegaBlast.Add(cell));
+            bool isAcross = dirForMegaBlast.DrawOrAny(World.Rules, 0, 1) == Across;
+            cells = [b, .. reserved.Where(cell => cell._RowID == b._RowID == isAcross)];
+            Board.SpawnEffect($"counterBig_{candyNo}_blast", b._Block.Position - Vector3.UnitZ)?.LocalAngle = isAcross ? 0 : 90;
+        }
+        return () => cells.ForEach(GenerateMegaBlastLayer);
+    }
+
+    private static bool TakesLayers(BlockManager cell)
+        => cell._BlockType.IsPlayable && (cell._Candy is not { } candy || !s_spared.Contains(candy.Kind));
+
+    private void GenerateMegaBlastLayer(BlockManager b)
+    {
+        Board.Lay(b, new MegaBlastCover(), b._Candy is null ? OverNothing : OverCandy);
+        Board.Goals.Add(Objective.Stone, 2);
+        b._Candy?.Count = 0;
+        HazardTable.ShowArrival(b);
+    }
+}

@@ -1,0 +1,92 @@
+using Tundrelle.Game.Board.Elements.Hazards;
+using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.Mystery;
+
+/// <summary>Draws a prize or a hazard by the level's lists and applies it to a cell.</summary>
+public sealed class Surprises(GamePlay board)
+{
+    /// <summary>A level without a list draws evenly from 0 to these.</summary>
+    private const int LastUnlistedPrize = 65;
+    private const int LastUnlistedHazard = 29;
+
+    private const int SurpriseCandyOrder = 20;
+
+    private readonly Odds _posBugSurprise = new(board.Level.Prizes.PositiveBug);
+    private readonly Odds _negBugSurprise = new(board.Level.Prizes.NegativeBug);
+    private readonly Odds _posMysterySurprise = new(board.Level.Prizes.PositiveMystery);
+    private readonly Odds _negMysterySurprise = new(board.Level.Prizes.NegativeMystery);
+
+    /// <summary>The chance in percent that a mystery holds a prize.</summary>
+    public float posMysteryProb { get; } = PrizeShare(board.Level.Prizes);
+
+    public void generateAsPerPro(BlockManager b, SurpriseKind type)
+    {
+        var chance = board.World.Rules;
+        bool isMystery = type == SurpriseKind.Mystery;
+        if (isMystery ? chance.Range(0, 100) < posMysteryProb : type == SurpriseKind.PositiveBug)
+            positiveGenerations(b, (isMystery ? _posMysterySurprise : _posBugSurprise).DrawOrAny(chance, 0, LastUnlistedPrize));
+        else
+            nagativeGenerations(b, (isMystery ? _negMysterySurprise : _negBugSurprise).DrawOrAny(chance, 0, LastUnlistedHazard));
+    }
+
+    /// <summary>The prizes come in runs of eight: the first keeps the candy's colour, the others give it the colours 1 to 7.</summary>
+    public void positiveGenerations(BlockManager b, int caseId)
+    {
+        var candy = HazardTable.GiveCandy(board, b);
+        switch (caseId)
+        {
+            case >= 1 and <= 7:
+                board.changeCandyColor(candy, caseId);
+                break;
+            case 8:
+                MakeSpecial(b, SpecialType.ColorBomb, 0);
+                break;
+            case >= 9 and <= 16:
+                MakeSpecial(b, board.AnyStripe(), caseId - 9);
+                break;
+            case >= 17 and <= 24:
+                MakeSpecial(b, SpecialType.Wrapped, caseId - 17);
+                break;
+            case >= 42 and <= 48:
+                board.Goals.RaiseTarget(SurpriseCandyOrder);
+                break;
+            case >= 66 and <= 73:
+                MakeSpecial(b, SpecialType.Plus, caseId - 66);
+                break;
+            case >= 74 and <= 81:
+                MakeSpecial(b, SpecialType.StripeSide, caseId - 74);
+                break;
+            case >= 82 and <= 89:
+                MakeSpecial(b, SpecialType.StripeUp, caseId - 82);
+                break;
+        }
+        board.Work.LookAgain(b);
+    }
+
+    public void nagativeGenerations(BlockManager b, int caseId) => HazardTable.Apply(board, b, caseId, HazardSource.Surprise);
+
+    /// <summary>
+    /// A side without a list, or with 0, is off. An unset side gets what the other leaves of 100; two set ones share the
+    /// difference to 100.
+    /// </summary>
+    private static float PrizeShare(Prizes prizes)
+    {
+        float good = prizes.PositiveMystery.Count > 0 ? prizes.PositiveMysteryPercent ?? 0 : 0;
+        float bad = prizes.NegativeMystery.Count > 0 ? prizes.NegativeMysteryPercent ?? 0 : 0;
+        return (good, bad) switch
+        {
+            (0, _) => 0,
+            (_, 0) => 100,
+            (WeightedId.Unset, WeightedId.Unset) => 50,
+            (WeightedId.Unset, _) => 100 - bad,
+            (_, WeightedId.Unset) => good,
+            _ => good + (100 - good - bad) / 2,
+        };
+    }
+
+    private void MakeSpecial(BlockManager cell, SpecialType type, int color)
+        => board.Start(board.AddPowerEffectToCandy(cell, type, generatedByMove: false, candyNo: color));
+}
