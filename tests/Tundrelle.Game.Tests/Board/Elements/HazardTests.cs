@@ -50,6 +50,19 @@ public sealed class HazardTests
     }
 
     [Theory]
+    [InlineData(Surprise, "47:0", 20, CandyKind.Licorice, 4)]
+    [InlineData(Counter, "43:6", 28, CandyKind.Licorice, 3)]
+    [InlineData(Mole, "47:0", 20, null, 3)]
+    public void Licorice_needs_a_candy_and_adds_to_the_order_when_it_has_one_layer(HazardSource source, string before, int kind, CandyKind? made, int left)
+    {
+        var board = CoverBoard.Around(before, static level => level.Ordering(new LevelOrder(21, 3)));
+
+        HazardTable.Apply(board, board.At("2 2"), kind, source);
+
+        Assert.Equal((made, left), (board.At("2 2")._Candy?.Kind, board.Goals.Left(LevelGoal.Order(21))));
+    }
+
+    [Theory]
     [InlineData(Mole, 3)]
     [InlineData(Surprise, 4)]
     [InlineData(Counter, 4)]

@@ -25,6 +25,18 @@ public sealed class MysteryTests
         Assert.Equal((kind, color, null), (candy.Kind, candy.Color, candy.Piece));
     }
 
+    [Theory]
+    [InlineData(41, CandyKind.PartyPack, 7, 20)]
+    public void An_object_among_the_prizes_has_the_count_of_the_level_and_adds_to_an_order(int prize, CandyKind kind, int count, int order)
+    {
+        var counts = new PrizeCounts { PartyPack = 7, Hits = [2, null, null, 6, null, null, null, null] };
+
+        var board = Open(new Prizes { PositiveMystery = [new(prize, 100)], PositiveMysteryPercent = 100, Counts = counts }, order);
+
+        var candy = board.At("2 2")._Candy!;
+        Assert.Equal((kind, count, 2), (candy.Kind, (int)candy.Piece!.State, board.Goals.Left(LevelGoal.Order(order))));
+    }
+
     [Fact]
     public void It_scores_and_opens_to_a_hazard_when_prizes_are_off()
     {
@@ -75,9 +87,9 @@ public sealed class MysteryTests
         Assert.False(board.Has<MysteryPiece>());
     }
 
-    private static GamePlay Open(Prizes prizes)
+    private static GamePlay Open(Prizes prizes, int order = 0)
     {
-        var board = CoverBoard.Around(Mystery, level => level with { Prizes = prizes });
+        var board = CoverBoard.Around(Mystery, level => level.Ordering(new LevelOrder(order, 1)) with { Prizes = prizes });
         board.Start(board.DestroyThisCandy(board.At("2 2")));
         board.World.Run(0.25f);
         Assert.True(board.Has<MysteryPiece>());

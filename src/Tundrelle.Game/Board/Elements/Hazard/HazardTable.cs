@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Balloon;
+using Tundrelle.Game.Board.Elements.Licorice;
 using Tundrelle.Game.Board.Elements.Wafer;
 using Tundrelle.Game.Level.Documents;
 
@@ -10,8 +11,10 @@ namespace Tundrelle.Game.Board.Elements.Hazards;
 /// </summary>
 public static class HazardTable
 {
+    private const int SingleLicorice = 20;
     private const int FirstBalloon = 21;
     private const int Tray = 27;
+    private const int DoubleLicorice = 28;
     private const int FirstWafer = 29;
 
     private const float AppearSeconds = 0.3f;
@@ -38,6 +41,8 @@ public static class HazardTable
         var (jelly, stone) = (cell.JellyLayers, cell.StoneLayers);
         if (code is { } laid)
             Lay(board, cell, kind, laid, source);
+        else if (kind is SingleLicorice or DoubleLicorice && cell._Candy is { } candy)
+            MakeLicorice(board, candy, isTwoLayered: kind == DoubleLicorice);
         board.Goals.Add(Objective.Jelly, cell.JellyLayers - jelly);
         board.Goals.Add(Objective.Stone, cell.StoneLayers - stone);
         board.Work.LookAgain(cell);
@@ -68,6 +73,13 @@ public static class HazardTable
     {
         if (cell._Candy is { } candy)
             board.Remove(cell, candy);
+    }
+
+    private static void MakeLicorice(GamePlay board, Candy candy, bool isTwoLayered)
+    {
+        board.Elements.Get<LicoriceElement>().GenerateObjectBreak(candy, isTwoLayered);
+        if (!isTwoLayered)
+            board.Goals.RaiseTarget(LicoriceElement.Order.OrderKind);
     }
 
     private static void Lay(GamePlay board, BlockManager cell, int kind, CellCode code, HazardSource source)

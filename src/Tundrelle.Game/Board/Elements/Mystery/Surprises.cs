@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Hazards;
+using Tundrelle.Game.Board.Elements.PartyPack;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
@@ -21,6 +22,9 @@ public sealed class Surprises(GamePlay board)
 
     /// <summary>The chance in percent that a mystery holds a prize.</summary>
     public float posMysteryProb { get; } = PrizeShare(board.Level.Prizes);
+
+    /// <summary>The counts of the objects among the prizes; they apply only in a level that lists prizes for mysteries.</summary>
+    private PrizeCounts? Counts => board.Level.Prizes is { PositiveMystery.Count: > 0 } prizes ? prizes.Counts : null;
 
     public void generateAsPerPro(BlockManager b, SurpriseKind type)
     {
@@ -49,6 +53,10 @@ public sealed class Surprises(GamePlay board)
                 break;
             case >= 17 and <= 24:
                 MakeSpecial(b, SpecialType.Wrapped, caseId - 17);
+                break;
+            case 41:
+                board.Elements.Get<PartyPackElement>().GeneratePartypackObj(candy, Counts?.PartyPack);
+                board.Goals.RaiseTarget(SurpriseCandyOrder);
                 break;
             case >= 42 and <= 48:
                 board.Goals.RaiseTarget(SurpriseCandyOrder);
