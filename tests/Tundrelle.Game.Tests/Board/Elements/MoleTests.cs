@@ -85,6 +85,8 @@ public sealed class MoleTests
     [InlineData(14, "1", 40, true, 1, 0)]
     [InlineData(14, "45:0", 45, false, 1, 0)]
     [InlineData(17, "43:1", 11, true, 0, 2)]
+    [InlineData(24, "43:1", 17, true, 1, 0)]
+    [InlineData(20, "45:0", 45, false, 1, 0)]
     [InlineData(29, "43:1", 43, true, 1, 0)]
     public void An_attack_changes_its_cell_and_the_counters(int kind, string cell, int code, bool hasCandy, int jelly, int walnuts)
     {

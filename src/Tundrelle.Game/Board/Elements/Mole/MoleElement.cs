@@ -112,12 +112,14 @@ public sealed class MoleElement : BossElement
 
     private IEnumerator<Wait> moleobjectThrowAnim1(BlockManager target)
     {
+        Board.Work.isTimerHeld = true;
         Throwing?.Invoke();
         yield return Wait.Seconds(SwingSeconds);
         ShowBalls(target);
         yield return Wait.Seconds(FlightSeconds);
         Board.SpawnEffect("mole-magic-blast", target._Block.Position with { Z = ArcFlight.Depth });
         yield return Board.Pending.RunWhenStill(Strike(target));
+        Board.Work.isTimerHeld = false;
     }
 
     /// <summary>Another turn may have covered the cell during the flight; the attack is then lost.</summary>
