@@ -1,0 +1,41 @@
+namespace Tundrelle.Game.Board.Elements.IceBag;
+
+/// <summary>Finds the cell to which a full ice bag sinks.</summary>
+internal static class IceBagWay
+{
+    /// <summary>The cell with whose candy the bag changes places; null while something bars the way.</summary>
+    public static BlockManager? Next(GamePlay board, BlockManager cell)
+    {
+        var exit = TeleportFrom(board, cell);
+        if (exit is { _BlockType.IsPlayable: true, _Candy: { } beyond } && !BarsTeleport(beyond.Kind) && !board.StickInbetween(cell, exit))
+            return exit;
+        var below = cell._DownAdjacentBlock;
+        var target = below?._Candy is { } candy && !IsPassedOver(candy.Kind) ? below : exit ?? FirstBelow(board, cell);
+        return target is { _BlockType.IsPlayable: true, _Candy: { } other } && !HoldsItsCell(other.Kind) && !board.StickInbetween(cell, target)
+            ? target : null;
+    }
+
+    /// <summary>The far end of the teleport that begins on a cell, or null.</summary>
+    public static BlockManager? TeleportFrom(GamePlay board, BlockManager cell) => null;
+
+    /// <summary>The first cell further down that holds a candy or ends the search.</summary>
+    private static BlockManager? FirstBelow(GamePlay board, BlockManager cell)
+    {
+        for (int row = cell._RowID + 1; board.CellAt(row, cell._ColumnID) is { } below; row++)
+        {
+            if (below._Candy is not null || below._BlockType.Value is >= 9 and <= 14 or >= 27 and <= 32 or >= 39 and <= 41 or >= 47 and <= 58)
+                return below;
+        }
+        return null;
+    }
+
+    private static bool HoldsItsCell(CandyKind kind)
+        => kind is CandyKind.Licorice or CandyKind.Rock or CandyKind.SpecialRock or CandyKind.Lock or CandyKind.Bug or CandyKind.ColorDiamond
+            or CandyKind.Fixed or CandyKind.Mine or CandyKind.PowerCharger;
+
+    private static bool IsPassedOver(CandyKind kind) => HoldsItsCell(kind) || kind is CandyKind.IceCream or CandyKind.IceCreamFiller or CandyKind.Star;
+
+    private static bool BarsTeleport(CandyKind kind)
+        => kind is CandyKind.Rock or CandyKind.ColorDiamond or CandyKind.IceCream or CandyKind.IceCreamFiller or CandyKind.Star
+            or CandyKind.CandyBag or CandyKind.Mine;
+}

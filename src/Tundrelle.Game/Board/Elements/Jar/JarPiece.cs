@@ -1,0 +1,9 @@
+using Tundrelle.Game.Board.Elements.Collectors;
+
+namespace Tundrelle.Game.Board.Elements.Jar;
+
+/// <summary>A pretzel jar. Its candy keeps a colour that nobody sees, and counts for it when the jar leaves.</summary>
+public sealed class JarPiece(int count) : CollectorPiece(count)
+{
+    protected override SceneObject MakeView() => Spawn("Prefabs/GamePlay/pretzelJar");
+}

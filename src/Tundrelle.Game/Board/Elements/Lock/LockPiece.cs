@@ -1,0 +1,9 @@
+using Tundrelle.Game.Board.Elements.Collectors;
+
+namespace Tundrelle.Game.Board.Elements.Locks;
+
+/// <summary>A lock. It cracks further with each quarter of its keys.</summary>
+public sealed class LockPiece(int count) : CollectorPiece(count)
+{
+    protected override SceneObject MakeView() => Spawn($"Prefabs/GamePlay/Candy_{Candy.Color}_lock");
+}

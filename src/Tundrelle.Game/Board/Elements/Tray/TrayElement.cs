@@ -1,0 +1,126 @@
+using Tundrelle.Game.Board.Elements.WaterDrop;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.Tray;
+
+/// <summary>Ice trays take the water of matched drops. A full one freezes, flies to its goal and frees its cell.</summary>
+public sealed class TrayElement : Element
+{
+    private const int Code = 48;
+    private const int PowerScore = 4000;
+    private const int QuarterScore = 3000;
+    private const int IceScore = 5000;
+
+    /// <summary>The flight of the water to the tray.</summary>
+    internal const float PourSeconds = 0.4f;
+
+    private const float CloudSeconds = 0.7f;
+    private const float FreezeSeconds = 0.5f;
+    private const float IceSeconds = 1;
+
+    private const string iceCubePowerParticleSound = "iceCubePowerParticleSound";
+    private const string waterSplash = "waterSplash";
+    private const string iceTraySmoke = "iceTraySmoke";
+    private const string iceTrayCollect = "iceTrayCollect";
+
+    private readonly List<TrayCover> _trays = [];
+
+    public override IEnumerable<int> CellCodes => [Code];
+
+    public override IEnumerable<GoalLook> Goals => [new(Objective.Flower, "objFlower")];
+
+    /// <summary>The trays that are not yet full, the oldest first.</summary>
+    public IEnumerable<TrayCover> flowerContainer => _trays.Where(static tray => tray.Cell.Cover == tray && tray.Filled < TrayCover.Compartments);
+
+    private ref int totalFlower => ref Board.Counters.Left[(int)Objective.Flower];
+
+    public override void Place(BlockManager cell)
+    {
+        _trays.Add(Board.Lay(cell, new TrayCover(), Code, beneath: CellCode.PlainEmpty));
+        totalFlower++;
+    }
+
+    /// <summary>Puts one more tray on the board in play. The cell's candy and layers go; counting the layers off is the caller's matter.</summary>
+    public void LayTray(BlockManager cell)
+    {
+        if (cell.Cover is TrayCover)
+            return;
+        if (cell._Candy is { } candy)
+            Board.Remove(cell, candy);
+        Place(cell);
+        Board.Goals.Show(Objective.Flower);
+    }
+
+    /// <summary>
+    /// The player's power rains one compartment's water into the tray on a cell; nothing happens on another cell. The caller waits
+    /// for it with the input gate closed, and lets the board settle afterwards.
+    /// </summary>
+    public IEnumerator<Wait> FillByPower(BlockManager cell)
+    {
+        if (cell.Cover is not TrayCover { Filled: < TrayCover.Compartments } tray)
+            yield break;
+        using var moving = Board.Pending.Moving();
+        tray.Needed = Math.Max(0, tray.Needed - TrayCover.Quarter);
+        Board.AddScore(PowerScore);
+        Board.SpawnEffect("ice cubes power", cell._Block.Position with { Z = -1 });
+        yield return Wait.Seconds(CloudSeconds);
+
+        Board.PlayClip(iceCubePowerParticleSound);
+        Board.SpawnEffect("power-ice-drop", cell._Block.Position with { Z = -1 });
+        yield return Board.Start(fillingTray(tray));
+    }
+
+    public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
+    {
+        TopEntries = [.. level.TopEntries, WaterDropElement.Plenty(chance)],
+        Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective.Flower }, Flowers = 1 },
+    };
+
+    public override string? FindFault()
+        => Board.Cells.Count(static cell => cell.Find<TrayCover>() is not null) is var trays && trays != totalFlower
+            ? $"{trays} trays on the board, {totalFlower} counted" : null;
+
+    /// <summary>Waits for the water that is on its way, shows it, and makes ice of a full tray.</summary>
+    internal IEnumerator<Wait> fillingTray(TrayCover tray)
+    {
+        yield return Wait.Seconds(PourSeconds);
+        while (tray.Filled * TrayCover.Quarter < TrayCover.Capacity - tray.Needed)
+        {
+            Board.AddScore(QuarterScore);
+            Board.SpawnEffect("water splash", tray.Cell._Block.Position with { Z = -3 });
+            Board.PlayClip(waterSplash);
+            tray.FillNext();
+        }
+        if (tray.Filled == TrayCover.Compartments)
+            yield return Board.Start(MakeIceCubes(tray));
+    }
+
+    private IEnumerator<Wait> MakeIceCubes(TrayCover tray)
+    {
+        var cell = tray.Cell;
+        Board.AddScore(IceScore);
+        yield return Wait.Seconds(FreezeSeconds);
+
+        Board.SpawnEffect("ice make", cell._Block.Position with { Z = -6 });
+        Board.PlayClip(iceTraySmoke);
+        tray.Play("freeze");
+        totalFlower--;
+        yield return Wait.Seconds(IceSeconds);
+
+        Board.SetBlockType(cell);
+        Board.Work.LookAgain(cell);
+        collectIce(cell);
+    }
+
+    private void collectIce(BlockManager cell)
+    {
+        Board.PlayClip(iceTrayCollect);
+        if (!Level.Objectives.Has(Objective.Flower))
+        {
+            Board.SpawnEffect("ice cubes", cell._Block.Position with { Z = -5 });
+            return;
+        }
+        Board.Flights.ToGoal(Board.Flights.Copy("collectors/ice-tray", cell._Block.Position), Objective.Flower);
+        Board.Later(Objectives.Flights.UsualSeconds, () => Board.SpawnEffect("ice cubes", Board.Hud.PlaceOfGoal(Objective.Flower) with { Z = -5 }));
+    }
+}
