@@ -72,6 +72,12 @@ public abstract class Element
     /// <summary>Notes the pieces that are ready to go off, before any of <see cref="Sequence.Ripe"/> is resolved.</summary>
     public virtual void Gather() { }
 
+    /// <summary>The player's swap has lined a candy up with these cells.</summary>
+    public virtual void OnSwapMatch(List<List<BlockManager>> match) { }
+
+    /// <summary>A candy has left the board; it may come back as a new one.</summary>
+    public virtual void OnRecycled(Candy candy) { }
+
     /// <summary>Does it collect this colour? Plain candies of such a colour gather count badges.</summary>
     public virtual bool Wants(int color) => false;
 

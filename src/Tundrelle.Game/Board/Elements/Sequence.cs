@@ -39,15 +39,13 @@ internal static class Sequence
 
         // (things to hit: orders counted on the board, mine chains)
 
-        // (collectors: goals, columns)
-
         // (large objects, marked candies: goals)
 
         // (wanderers: goals, columns)
 
         Of<Teleport.TeleportElement>(static teleports => teleports.teleportSetUp()),
 
-        // (exits of ice bags)
+        Of<IceBag.IceBagElement>(static bags => bags.PlaceExits()),
 
         // (exits of ingredients, monsters, candy bags)
     ];
@@ -55,11 +53,12 @@ internal static class Sequence
     /// <summary>A counted candy feeds the collectors of its colour. Each kind gets all its units.</summary>
     public static readonly Stage<Meal>[] Feeding =
     [
-        // (mixer, ice bag)
+        Feed<Mixer.MixerElement>(static (mixers, meal) => mixers.Feed(meal)),
+        Feed<IceBag.IceBagElement>(static (bags, meal) => bags.Feed(meal)),
 
         // (ice cake, big bomb)
 
-        // (charger)
+        Feed<Charger.ChargerElement>(static (chargers, meal) => chargers.Feed(meal)),
     ];
 
     /// <summary>The colours that a colour bomb may take when a power sets it off; the first element that names any decides.</summary>
@@ -71,7 +70,7 @@ internal static class Sequence
 
         With<Yeti.YetiElement, List<int>>(static (yeti, wishes) => yeti.WishColors(wishes)),
 
-        // (ice bag)
+        With<IceBag.IceBagElement, List<int>>(static (bags, wishes) => bags.WishColors(wishes)),
     ];
 
     /// <summary>In each cascade step, after the counted objectives and before the orders are checked.</summary>
@@ -86,13 +85,15 @@ internal static class Sequence
     /// <summary>In each cascade step, before it looks for matches: the pieces that are ready go off.</summary>
     public static readonly Stage[] Ripe =
     [
-        // (charger)
+        Of<Charger.ChargerElement>(static chargers => chargers.Discharge()),
 
         // (mine)
 
         // (ingredient)
 
-        // (lock, mixer, jar)
+        Of<Locks.LockElement>(static locks => locks.Open()),
+        Of<Mixer.MixerElement>(static mixers => mixers.Burst()),
+        Of<Jar.JarElement>(static jars => jars.Collect()),
 
         Of<PartyPack.PartyPackElement>(static packs => packs.Open()),
 
@@ -109,7 +110,8 @@ internal static class Sequence
 
         // (cage, jawbreaker, fridge)
 
-        // (ice bag, jar)
+        Top<IceBag.IceBagElement>(static (bags, arrival) => bags.Force(arrival)),
+        Top<Jar.JarElement>(static (jars, _) => jars.Force()),
     ];
 
     /// <summary>What prefers this column goes to the front of the queue.</summary>
@@ -159,7 +161,7 @@ internal static class Sequence
     /// <summary>Pauses before the last move is judged.</summary>
     public static readonly Stage[] LastMove =
     [
-        // (ice bag)
+        Of<IceBag.IceBagElement>(static bags => bags.AwaitLastBag()),
 
         Of<Mole.MoleElement>(static mole => mole.AwaitLastBlows()),
 
@@ -204,6 +206,8 @@ internal static class Sequence
     /// <summary>The level goes on, and the input gate is about to open.</summary>
     public static readonly Stage[] BeforeHandOver =
     [
+        Of<IceBag.IceBagElement>(static bags => bags.CheckForReplacingIceBag()),
+
         // (trophy powers, boosters)
     ];
 

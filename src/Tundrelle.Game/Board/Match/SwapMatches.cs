@@ -25,6 +25,7 @@ internal sealed class SwapMatches(GamePlay board)
             found = true;
             pair.SwapsBack = false;
             PayOrder(cell, candy, match);
+            TellElements(match);
             if (match.Count == 2 || match[0].Count <= 6)
                 board.AddCountInAdjacents(All(cell, match), isFromSwiped: true);
             if (match is [{ Count: 2 }])
@@ -54,6 +55,7 @@ internal sealed class SwapMatches(GamePlay board)
         var match = board.GetAllMatchedAdjacentCandys(cell);
         if (match.Count == 0)
             yield break;
+        TellElements(match);
         bool isSquare = board.Turn.generateSquareMatch;
         bool isLongCross = match is [var row, var column] && (row.Count > 3 || column.Count > 3);
         // Here a square counts twice for the candies beside it, and a long cross not at all.
@@ -132,6 +134,12 @@ internal sealed class SwapMatches(GamePlay board)
     {
         board.addToMatchedBlock(cells, checkForAdjacent: true, matchFromSwiped: true);
         return board.UpdateMatchBlocks();
+    }
+
+    private void TellElements(List<List<BlockManager>> match)
+    {
+        foreach (var element in board.Elements.Present)
+            element.OnSwapMatch(match);
     }
 
     /// <summary>A match in a colour that the level asks for pays for each candy that counts.</summary>

@@ -15,6 +15,7 @@ public sealed class Flights(GamePlay board)
     public const float UsualSeconds = 0.8f;
 
     private const float Depth = -7.5f;
+    private const float BowHeight = 0.5f;
 
     /// <summary>The part of a flight to a goal in which the copy grows; it shrinks in the rest.</summary>
     private const float Growing = 0.68f;
@@ -71,6 +72,15 @@ public sealed class Flights(GamePlay board)
         });
     }
 
+    /// <summary>Flies in a bow after something that may move meanwhile, shrinks on the way and is gone.</summary>
+    /// <param name="target">Its place now; null once it is gone.</param>
+    /// <param name="shown">Runs at the arrival. Nothing waits for it, so it applies no rule.</param>
+    public void Follow(SceneObject? copy, Func<Vector3?> target, float seconds, Action? shown = null)
+    {
+        if (copy is not null)
+            board.Start(Chase(copy, target, seconds, shown));
+    }
+
     /// <summary>The first six arrivals of a cascade step are heard, each a little higher.</summary>
     public void PlayHit()
     {
@@ -105,6 +115,22 @@ public sealed class Flights(GamePlay board)
         copy.MoveAlong(seconds, copy.Position + new Vector3(-0.5f, -0.3f, 0), target + new Vector3(0, -0.3f, 0)).Ease(Ease.OutSine).InRealTime();
         copy.ScaleTo(size * 1.3f, seconds * Growing).Only(Axes.XY).InRealTime();
         copy.ScaleTo(size * 0.65f, seconds * (1 - Growing)).Only(Axes.XY).InRealTime().After(seconds * Growing);
+    }
+
+    private static IEnumerator<Wait> Chase(SceneObject copy, Func<Vector3?> target, float seconds, Action? shown)
+    {
+        var (start, end, size) = (copy.Position, copy.Position, copy.LocalScale);
+        for (float time = 0; time < seconds && !copy.IsDestroyed; time += copy.World.Delta)
+        {
+            end = (target() ?? end) with { Z = start.Z };
+            float part = time / seconds;
+            float bow = MathF.Sin(part * MathF.PI);
+            copy.Position = Vector3.Lerp(start, end, part * part) + Vector3.UnitY * (bow * BowHeight);
+            copy.LocalScale = size * (1 + bow / 5 - part / 2);
+            yield return Wait.NextFrame;
+        }
+        Drop(copy);
+        shown?.Invoke();
     }
 
     /// <summary>The smoke fades where it is while the copy is gone already.</summary>

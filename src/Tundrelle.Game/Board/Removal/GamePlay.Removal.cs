@@ -25,6 +25,8 @@ public sealed partial class GamePlay
         _Candy.Look = CandyLook.None;
         _Candy.Kind = CandyKind.Plain;
         _Candy.Piece = null;
+        foreach (var element in Elements.Present)
+            element.OnRecycled(_Candy);
         thing.StopTweens();
         if (doAnim)
             thing.ScaleTo(0.01f, 0.1f).Ease(Ease.Linear).Only(Axes.XY);

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Tundrelle.Engine.Clips;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Game.Board.Elements.Collectors;

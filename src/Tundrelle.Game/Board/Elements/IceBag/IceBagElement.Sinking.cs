@@ -1,4 +1,4 @@
-using Tundrelle.Engine.Clips;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
@@ -30,7 +30,7 @@ public sealed partial class IceBagElement
             if (Board._BlockList.Select(row => row[column]).LastOrDefault(static cell => cell._BlockType >= 3) is not { } cell)
                 continue;
             _exitColumns.Add(column);
-            if (IceBagWay.TeleportFrom(Board, cell) is null)
+            if (cell.TeleportExit is null)
                 _machines[cell] = World.IsHeadless ? null : World.Spawn("Prefabs/GamePlay/Fish_Trempoline2", cell._Block);
         }
     }
@@ -79,7 +79,7 @@ public sealed partial class IceBagElement
     private IEnumerator<Wait> ReplaceDiamondCandys(IceBagPiece bag, BlockManager from, BlockManager to)
     {
         var other = to._Candy!;
-        bool isTeleported = to == IceBagWay.TeleportFrom(Board, from);
+        bool isTeleported = to == from.TeleportExit;
         Board.PlayClip("iceBagDown");
         if (isTeleported)
             yield return Board.Start(IceBagFromTeleport(bag.Candy, other));

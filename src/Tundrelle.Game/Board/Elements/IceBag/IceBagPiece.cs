@@ -29,7 +29,11 @@ public sealed class IceBagPiece : CollectorPiece
 
     public override long State => Needed * 64L + _array.Count;
 
-    public override void OnHammer(BlockManager cell) => Board.Elements.Get<IceBagElement>().CountDown(this);
+    public override void Touch(BlockManager cell, in Hit hit)
+    {
+        if (hit is { IsHammer: true, IsBeside: false } && cell._BlockType.IsPlayable)
+            Board.Elements.Get<IceBagElement>().CountDown(this);
+    }
 
     /// <summary>Begins the next count.</summary>
     internal void processIceBagCounts()

@@ -6,7 +6,7 @@ internal static class IceBagWay
     /// <summary>The cell with whose candy the bag changes places; null while something bars the way.</summary>
     public static BlockManager? Next(GamePlay board, BlockManager cell)
     {
-        var exit = TeleportFrom(board, cell);
+        var exit = cell.TeleportExit;
         if (exit is { _BlockType.IsPlayable: true, _Candy: { } beyond } && !BarsTeleport(beyond.Kind) && !board.StickInbetween(cell, exit))
             return exit;
         var below = cell._DownAdjacentBlock;
@@ -14,9 +14,6 @@ internal static class IceBagWay
         return target is { _BlockType.IsPlayable: true, _Candy: { } other } && !HoldsItsCell(other.Kind) && !board.StickInbetween(cell, target)
             ? target : null;
     }
-
-    /// <summary>The far end of the teleport that begins on a cell, or null.</summary>
-    public static BlockManager? TeleportFrom(GamePlay board, BlockManager cell) => null;
 
     /// <summary>The first cell further down that holds a candy or ends the search.</summary>
     private static BlockManager? FirstBelow(GamePlay board, BlockManager cell)

@@ -45,8 +45,8 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
     public override void Enter(TopArrival arrival, int kind) => GenerateColorBlastCandy(arrival.Candy, kind - FirstTopKind + 1, Board.Top.NextCount(kind));
 
     /// <param name="candyNo">Its colour; 0 for any of the level's.</param>
-    public MixerPiece GenerateColorBlastCandy(Candy candy, int candyNo, int counter = CountList.Usual)
-        => Board.Dress(candy, new MixerPiece(counter), CandyKind.ColorBlast, color: candyNo);
+    public MixerPiece GenerateColorBlastCandy(Candy candy, int candyNo, int? counter)
+        => Board.Dress(candy, new MixerPiece(counter ?? CountList.Usual), CandyKind.ColorBlast, color: candyNo);
 
     public override void BeginPass()
     {

@@ -1,4 +1,4 @@
-using Tundrelle.Engine.Clips;
+using Tundrelle.Engine.Animation;
 
 namespace Tundrelle.Game.Board.Elements.Tray;
 

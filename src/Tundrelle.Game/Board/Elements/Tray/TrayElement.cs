@@ -36,17 +36,15 @@ public sealed class TrayElement : Element
 
     public override void Place(BlockManager cell)
     {
-        _trays.Add(Board.Lay(cell, new TrayCover(), Code, beneath: CellCode.PlainEmpty));
+        _trays.Add(Board.Lay(cell, new TrayCover(), Code, beneath: cell._Candy is null ? CellCode.PlainEmpty : CellCode.Plain));
         totalFlower++;
     }
 
-    /// <summary>Puts one more tray on the board in play. The cell's candy and layers go; counting the layers off is the caller's matter.</summary>
+    /// <summary>Puts one more tray on the board in play. A candy on the cell stays under it; the cell's layers are the caller's matter.</summary>
     public void LayTray(BlockManager cell)
     {
         if (cell.Cover is TrayCover)
             return;
-        if (cell._Candy is { } candy)
-            Board.Remove(cell, candy);
         Place(cell);
         Board.Goals.Show(Objective.Flower);
     }
