@@ -9,17 +9,20 @@ internal static class CellView
     public const int LiningOrder = Candy.SortingOrder - 1;
     public const int CoverOrder = Candy.SortingOrder + 1;
 
+    private static readonly Vector3 s_inFront = new(0, 0, -0.002f);
+
     public static void Show(BlockManager cell)
     {
         cell._BlockInnerSprite = Layer(cell._Block, cell._BlockInnerSprite, "Jelly_Inner", LiningOf(cell), LiningOrder);
         cell._BlockOuterSprite = Layer(cell._Block, cell._BlockOuterSprite, "Jelly_Outer", CoverOf(cell), CoverOrder);
         if (cell._BlockInnerSprite is { } lining)
-            Layer(lining.Object, lining.Object.Find<Sprite>("Jelly_Front"), "Jelly_Front", FrontOf(cell), CoverOrder);
+            Layer(lining.Object, lining.Object.Find<Sprite>("Jelly_Front"), "Jelly_Front", FrontOf(cell), CoverOrder)?.Object.LocalPosition = s_inFront;
     }
 
     /// <summary>A candy hides most of its jelly, so the jelly's front edge is drawn over the candy's foot.</summary>
     private static string FrontOf(BlockManager cell)
-        => CoverOf(cell).Length == 0 && LiningOf(cell) == LayerPictures.Jellies[cell.JellyLayers] ? LayerPictures.JellyFronts[cell.JellyLayers] : "";
+        => (CoverOf(cell).Length == 0 || cell.Cover is { FillsCell: true }) && LiningOf(cell) == LayerPictures.Jellies[cell.JellyLayers]
+            ? LayerPictures.JellyFronts[cell.JellyLayers] : "";
 
     private static string LiningOf(BlockManager cell)
     {

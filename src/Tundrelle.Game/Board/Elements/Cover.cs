@@ -22,6 +22,9 @@ public abstract class Cover
     /// <summary>The picture behind the candy: null for the cell's jelly, empty for none.</summary>
     public virtual string? Lining => null;
 
+    /// <summary>Its picture hides the whole cell, so the edge of the jelly under it is drawn in front.</summary>
+    public virtual bool FillsCell => false;
+
     /// <summary>What <see cref="MakeView"/> made; it goes with the cover. Null while nobody looks.</summary>
     public SceneObject? View { get => field.Live(); private set; }
 

@@ -12,6 +12,8 @@ public sealed class MegaBlastCover : Cover
 
     public override string Picture => _layers == 2 ? "MegaBlast2" : "MegaBlast1";
 
+    public override bool FillsCell => true;
+
     public override int StoneLayers(CellCode code) => _layers + base.StoneLayers(code);
 
     public override void Peel(in Hit hit)

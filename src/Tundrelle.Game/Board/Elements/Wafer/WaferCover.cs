@@ -11,6 +11,8 @@ public sealed class WaferCover : Cover
 
     public override string Picture => "TripleStoneBlock_T";
 
+    public override bool FillsCell => true;
+
     public override int StoneLayers(CellCode code) => 1 + base.StoneLayers(code);
 
     public override void Peel(in Hit hit)
