@@ -15,6 +15,8 @@ public sealed class HazardTests
     [InlineData(Surprise, "44:0", 16, 42, true, 2, 0)]
     [InlineData(Surprise, "42:6", 19, 45, false, 1, 0)]
     [InlineData(Surprise, "42:6", 23, 33, true, 2, 0)]
+    [InlineData(Surprise, "42:6", 27, 48, true, 0, 0)]
+    [InlineData(Counter, "43:6", 27, 48, false, 0, 0)]
     [InlineData(Surprise, "45:0", 29, 43, true, 1, 0)]
     [InlineData(Counter, "47:0", 29, 53, true, 2, 3)]
     [InlineData(Counter, "43:6", 33, 57, false, 1, 3)]

@@ -26,6 +26,9 @@ public sealed class MysteryTests
     }
 
     [Theory]
+    [InlineData(33, CandyKind.ColorBlast, 2, 22)]
+    [InlineData(36, CandyKind.ColorBlast, 6, 22)]
+    [InlineData(37, CandyKind.ColorBlast, 5, 22)]
     [InlineData(41, CandyKind.PartyPack, 7, 20)]
     public void An_object_among_the_prizes_has_the_count_of_the_level_and_adds_to_an_order(int prize, CandyKind kind, int count, int order)
     {

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Elements.Balloon;
 using Tundrelle.Game.Board.Elements.Licorice;
+using Tundrelle.Game.Board.Elements.Tray;
 using Tundrelle.Game.Board.Elements.Wafer;
 using Tundrelle.Game.Level.Documents;
 
@@ -13,7 +14,7 @@ public static class HazardTable
 {
     private const int SingleLicorice = 20;
     private const int FirstBalloon = 21;
-    private const int Tray = 27;
+    private const int IceTray = 27;
     private const int DoubleLicorice = 28;
     private const int FirstWafer = 29;
 
@@ -33,7 +34,7 @@ public static class HazardTable
             return;
         int known = source == HazardSource.Counter ? s_codes.Length : FirstWafer;
         var code = kind >= 0 && kind < known ? s_codes[kind] : null;
-        if (code is { StartsWithCandy: false } && (kind, source) is not (Tray, HazardSource.Surprise))
+        if (code is { StartsWithCandy: false } && (kind, source) is not (IceTray, HazardSource.Surprise))
             TakeCandy(board, cell);
         else if (source != HazardSource.Mole)
             GiveCandy(board, cell);
@@ -88,9 +89,11 @@ public static class HazardTable
             return;
         if (kind >= FirstWafer)
             board.Elements.Get<WaferElement>().Lay(cell, code);
-        else if (kind is >= FirstBalloon and < Tray)
+        else if (kind is >= FirstBalloon and < IceTray)
             board.Elements.Get<BalloonElement>().Lay(cell, code, isOwed: source != HazardSource.Mole);
-        else if (kind != Tray)
+        else if (kind == IceTray)
+            board.Elements.Get<TrayElement>().LayTray(cell);
+        else
             cell._BlockType = cell._Candy is null ? code.Emptied : code;
         if (code.IsWired)
             cell._Candy!.Object.LocalScale = new Vector3(0.85f, 0.85f, 1);

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Hazards;
+using Tundrelle.Game.Board.Elements.Mixer;
 using Tundrelle.Game.Board.Elements.PartyPack;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;
@@ -54,6 +55,9 @@ public sealed class Surprises(GamePlay board)
             case >= 17 and <= 24:
                 MakeSpecial(b, SpecialType.Wrapped, caseId - 17);
                 break;
+            case >= 33 and <= 40:
+                MakeMixer(candy, caseId - 33);
+                break;
             case 41:
                 board.Elements.Get<PartyPackElement>().GeneratePartypackObj(candy, Counts?.PartyPack);
                 board.Goals.RaiseTarget(SurpriseCandyOrder);
@@ -93,6 +97,14 @@ public sealed class Surprises(GamePlay board)
             (_, WeightedId.Unset) => good,
             _ => good + (100 - good - bad) / 2,
         };
+    }
+
+    /// <param name="color">0 for any of the level's.</param>
+    private void MakeMixer(Candy candy, int color)
+    {
+        int? count = Counts?.Hits.ElementAtOrDefault(color);
+        board.Elements.Get<MixerElement>().GenerateColorBlastCandy(candy, color, count < 0 ? null : count);
+        board.Goals.RaiseTarget(MixerElement.Order);
     }
 
     private void MakeSpecial(BlockManager cell, SpecialType type, int color)
