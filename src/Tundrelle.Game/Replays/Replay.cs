@@ -1,11 +1,10 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
-using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Replays;
 
 /// <summary>Makes a recording's moves in a world that plays its level, and compares the state hash after each.</summary>
-/// <param name="pause">Seconds that the settled board rests before each move. Timed levels get none: it would change the game.</param>
+/// <param name="pause">Seconds that the settled board rests before each move. Levels with a clock get none: it would change the game.</param>
 public sealed class Replay(World world, Recording recording, double pause = 0)
 {
     private LevelWatch? _level;
@@ -39,7 +38,7 @@ public sealed class Replay(World world, Recording recording, double pause = 0)
         }
         if (_settledAt is null)
             Compare(board);
-        if (!IsDone && (board.Rules.mode == LevelMode.Time || world.Time - _settledAt >= pause))
+        if (!IsDone && (board.HasClock || world.Time - _settledAt >= pause))
             MakeNext(board);
     }
 

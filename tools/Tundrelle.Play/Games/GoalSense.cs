@@ -118,7 +118,12 @@ internal sealed class GoalSense(GamePlay board)
         (1, 1) => OrderKind.TwoWrapped,
         (1, 2) or (2, 1) => OrderKind.WrappedAndBomb,
         (2, 2) => OrderKind.TwoBombs,
-        _ => -1,
+        (0, _) or (_, 0) when one == CandyKind.Plus || other == CandyKind.Plus => OrderKind.StripeAndSpecial,
+        _ when one != CandyKind.Special && other != CandyKind.Special => -1,
+        (0, _) or (_, 0) => OrderKind.StripeAndSpecial,
+        (1, _) or (_, 1) => OrderKind.WrappedAndSpecial,
+        (2, _) or (_, 2) => OrderKind.BombAndSpecial,
+        _ => one == other ? OrderKind.TwoSpecials : -1,
     };
 
     private static int Rank(CandyKind kind) => kind switch

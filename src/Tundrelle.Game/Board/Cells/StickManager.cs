@@ -1,3 +1,6 @@
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Visuals;
+
 namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>A bar between two neighbouring cells; some break after a number of hits.</summary>
@@ -17,6 +20,17 @@ public sealed class StickManager(SceneObject? stick, BlockManager firstBlock, Bl
 
     /// <summary>1 when the cells lie side by side, 0 when one lies above the other.</summary>
     public int _Direction => _FirstBlock._RowID == _SecondBlock._RowID ? 1 : 0;
+
+    /// <summary>Draws the bar as it is now.</summary>
+    public void Show()
+        => _Stick?.Find<Sprite>("bar")?.PictureName = !_Breakable ? "sticks/stick" : _BreakCount > 1 ? "sticks/stickBreakable" : "sticks/stickBreakable1";
+
+    /// <summary>The bar answers a hit, or a swap that it refuses.</summary>
+    public void Shake()
+    {
+        Show();
+        _Stick?.Get<StateMachine>()!.Play("shake");
+    }
 
     public bool Joins(BlockManager? a, BlockManager? b)
         => a is not null && b is not null

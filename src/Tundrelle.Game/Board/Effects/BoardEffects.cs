@@ -58,14 +58,15 @@ internal sealed class BoardEffects(GamePlay board)
             board.Start(_waves.Run(source, distance, delay, withSugar, alongRow));
     }
 
-    public void BlinkBonusAreas(bool together)
+    public float BlinkBonusAreas(bool together)
     {
         float delay = 0;
-        foreach (var cell in board.Rules.positiveAreas.SelectMany(static area => area))
+        foreach (var cell in board.Rules.positiveAreas.SelectMany(static area => area).Where(static cell => cell._BlockType.HasGround))
         {
             board.Later(delay, () => board.SpawnEffect("positive_glow", cell._Block.Position));
             delay += together ? 0 : 0.1f;
         }
+        return delay;
     }
 
     /// <summary>The beam of a stripe.</summary>

@@ -56,5 +56,6 @@ public sealed partial class GamePlay
     public void columnWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: false);
 
     /// <summary>Lights the bonus areas, all at once or cell by cell.</summary>
-    public void blinkPositiveArea(bool togather = true) => Effects.BlinkBonusAreas(togather);
+    /// <returns>The seconds that it takes.</returns>
+    public float blinkPositiveArea(bool togather = true) => Effects.BlinkBonusAreas(togather);
 }

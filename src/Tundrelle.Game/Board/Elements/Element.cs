@@ -31,6 +31,9 @@ public abstract class Element
     /// <summary>All that decides how the level goes on and is not in its pieces or covers; part of the state hash.</summary>
     public virtual long State => 0;
 
+    /// <summary>It acts by seconds, so the clock runs even in a level that counts moves.</summary>
+    public virtual bool NeedsClock => false;
+
     protected LevelDocument Level => Board.Level;
 
     protected World World => Board.World;

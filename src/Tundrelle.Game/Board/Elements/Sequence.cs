@@ -24,7 +24,7 @@ internal static class Sequence
     /// <summary>The cells stand and have their covers; the candies are still plain.</summary>
     public static readonly Stage[] Objects =
     [
-        // (positive area)
+        Of<PositiveArea.PositiveAreaElement>(static areas => areas.Lay()),
 
         // (ice cake, big bomb, cone, bird)
 
@@ -43,6 +43,8 @@ internal static class Sequence
 
         // (wanderers: goals, columns)
 
+        Of<Stick.StickElement>(static sticks => sticks.Lay()),
+        Of<Conveyor.ConveyorElement>(static conveyors => conveyors.Lay()),
         Of<Teleport.TeleportElement>(static teleports => teleports.teleportSetUp()),
 
         Of<IceBag.IceBagElement>(static bags => bags.PlaceExits()),
@@ -120,7 +122,7 @@ internal static class Sequence
         // (ingredient, flower)
     ];
 
-    /// <summary>The new candy has stayed plain.</summary>
+    /// <summary>A candy that came from the top, from the side or from a conveyor has stayed plain.</summary>
     public static readonly Stage<TopArrival>[] TopPlain =
     [
         // (ghost)
@@ -192,7 +194,8 @@ internal static class Sequence
 
         OfBoard(static board => board.Work.affectedBlockTemp.Count > 0 ? board.Settle() : null),
 
-        // (conveyor rows, columns)
+        Of<Conveyor.ConveyorElement>(static conveyors => conveyors.TakeTurn(rows: true)),
+        Of<Conveyor.ConveyorElement>(static conveyors => conveyors.TakeTurn(rows: false)),
 
         OfBoard(static board => board.Top.Schedule()),
 
@@ -209,6 +212,12 @@ internal static class Sequence
         Of<IceBag.IceBagElement>(static bags => bags.CheckForReplacingIceBag()),
 
         // (trophy powers, boosters)
+    ];
+
+    /// <summary>After each second of the level's clock, which waits for them.</summary>
+    public static readonly Stage[] EachSecond =
+    [
+        Of<Conveyor.ConveyorElement>(static conveyors => conveyors.Tick()),
     ];
 
     private static Stage Of<T>(Func<T, IEnumerator<Wait>?> routine) where T : Element

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Board.Gravity.Top;
 
@@ -72,11 +73,24 @@ public sealed partial class GamePlay
     }
 
     /// <summary>Sends a candy into a cell; it belongs there from now on and the cascade looks at it.</summary>
-    public void AddCandyToPosition(Candy Candy, BlockManager target, float time)
+    /// <param name="from">For a new candy from the top: the path that it comes down. It may become what the level lets enter.</param>
+    public void AddCandyToPosition(Candy Candy, BlockManager target, float time, FallPath? from = null)
     {
         MoveObjectToPosition(Candy, target, time);
         target._Candy ??= Candy;
+        Receive(Candy, target, from);
+    }
+
+    internal void Receive(Candy candy, BlockManager target, FallPath? from)
+    {
         Work.MarkCell(target);
+        if (!Elements.Any || target._Candy != candy)
+            return;
+        var arrival = new TopArrival(candy, target, from ?? ColumnAt(target._ColumnID));
+        if (from is not null)
+            Top.FromTopCandySelection(arrival);
+        if (candy.IsPlain)
+            Elements.Do(Sequence.TopPlain, arrival);
     }
 
     /// <summary>Does an object over several cells lie on this one? Candies fall past it, and none comes to rest there.</summary>

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Gravity.Top;
-
 namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>Brings new candies in from above the board.</summary>
@@ -17,12 +15,16 @@ internal sealed class Refill(GamePlay board)
             entry.Y += GamePlay.ObjectBaseScale;
             var candy = Make(entry, top);
             int start = path.HasTeleports ? path.IndexOf(top) : 0;
+            var from = path[0]._ColumnID == cell._ColumnID ? board.ColumnAt(cell._ColumnID) : path;
             if (path.HasTeleportBetween(start, cell))
+            {
                 board.AddCandyToPositionThroughTeleport(candy, cell, path, start);
+                board.Receive(candy, cell, from);
+            }
             else
-                board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime);
-            board.Work.MarkCell(cell);
-            Choose(candy, cell, path[0]._ColumnID == cell._ColumnID ? board.ColumnAt(cell._ColumnID) : path);
+            {
+                board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime, from);
+            }
         }
     }
 
@@ -32,8 +34,7 @@ internal sealed class Refill(GamePlay board)
         if (board.IsCovered(cell))
             return;
         var candy = Make(cell._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell);
-        board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime);
-        Choose(candy, cell, board.ColumnAt(cell._ColumnID));
+        board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime, board.ColumnAt(cell._ColumnID));
     }
 
     /// <summary>A new candy that becomes visible as it nears the top cell.</summary>
@@ -43,11 +44,5 @@ internal sealed class Refill(GamePlay board)
         candy.Object.LocalPosition = entry with { Z = 0 };
         board.Motion.Enter(candy, top._Block.LocalPosition.Y);
         return candy;
-    }
-
-    private void Choose(Candy candy, BlockManager target, FallPath path)
-    {
-        if (board.Elements.Any && target._Candy == candy)
-            board.Top.FromTopCandySelection(new TopArrival(candy, target, path));
     }
 }

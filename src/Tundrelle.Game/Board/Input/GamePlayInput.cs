@@ -55,6 +55,7 @@ public sealed class GamePlayInput : Component
         if (stick is not null || candy.Kind == CandyKind.IceCream)
         {
             candy.Object.ShakePosition(new Vector3(0, -0.1f, 0), 0.3f);
+            stick?.Shake();
             if (stick is { _Breakable: false, _Stick: { } bar })
                 board.SpawnEffect("sparkel", bar.Position - new Vector3(0, 0, 0.001f));
         }

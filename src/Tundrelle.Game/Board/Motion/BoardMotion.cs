@@ -133,6 +133,13 @@ internal sealed class BoardMotion(GamePlay board)
             Play(candy, _held = new Hold());
     }
 
+    /// <summary>Moves the picture in this way, in place of the way that it is on.</summary>
+    public void Go(Candy candy, Way way)
+    {
+        if (IsSeen)
+            MotionOf(candy).Go(way);
+    }
+
     public void Play(Candy candy, Gesture gesture)
     {
         if (IsSeen)

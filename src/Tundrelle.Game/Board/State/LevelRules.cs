@@ -41,10 +41,6 @@ public sealed class LevelRules
     /// <summary>Areas in which a line of three makes a special.</summary>
     public List<List<BlockManager>> positiveAreas { get; } = [];
 
-    public List<int> posAreaPowersList { get; } = [];
-
-    public List<float> posAreaPowersProb { get; } = [];
-
     /// <summary>Does an open order ask for the candy's colour?</summary>
     public bool IsOrdered(Candy candy) => orderNo.Contains(candy.Color - 1);
 

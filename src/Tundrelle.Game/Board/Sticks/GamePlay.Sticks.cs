@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Visuals;
-
 namespace Tundrelle.Game.Board;
 
 /// <summary>The bars between cells: what they stop, and what stops them.</summary>
@@ -78,8 +76,8 @@ public sealed partial class GamePlay
             SpawnEffect(isBroken ? "breakable stick_wood" : "breakable stick", stick.Position - new Vector3(0, 0, 0.001f));
             if (isBroken)
                 stick.Destroy();
-            else if (stick.Get<Sprite>() is { } sprite)
-                sprite.PictureName = "stickBreakable1";
+            else
+                sm.Shake();
         }
         AddScore(isBroken ? StickBreakScore : StickHitScore);
         PlayClip(isBroken ? GamePlaySounds.TwoLayerStickBreakingSound : GamePlaySounds.OneLayerStickBreakingSound);

@@ -1,15 +1,21 @@
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>The clock of timed levels.</summary>
+/// <summary>The clock of timed levels, and of elements that act by seconds.</summary>
 public sealed partial class GamePlay
 {
-    /// <summary>Lets the seconds of a timed level run, anew if they run already.</summary>
+    /// <summary>The game goes on while the player waits.</summary>
+    public bool HasClock => IsTimed || Array.Exists(Elements.Present, static element => element.NeedsClock);
+
+    private bool IsTimed => Rules.mode == LevelMode.Time;
+
+    /// <summary>Lets the seconds run, anew if they run already.</summary>
     public void startTimer()
     {
-        if (Rules.mode != LevelMode.Time)
+        if (!HasClock)
             return;
         stopTimer();
         Start(nameof(Timer), Timer());
@@ -19,13 +25,15 @@ public sealed partial class GamePlay
 
     private IEnumerator<Wait> Timer()
     {
-        while (Counters.timeCounter > 0)
+        while (!IsTimed || Counters.timeCounter > 0)
         {
             yield return Wait.Seconds(1);
             if (PlayState.isGamePaused || Work.isTimerHeld)
                 continue;
-            Counters.timeCounter--;
-            Hud.ShowMoves(Counters.timeCounter);
+            if (IsTimed)
+                Hud.ShowMoves(--Counters.timeCounter);
+            if (Elements.Any && (!IsTimed || Counters.timeCounter > 0))
+                yield return Start(Run(Sequence.EachSecond));
         }
         // While candies still move, the end of the move decides: it may meet the last goal.
         if (!Rules.AllMet)

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Tests.Board.Elements;
+
 namespace Tundrelle.Game.Tests.Board.Match;
 
 /// <summary>What single swaps are worth, counted by hand. A removed candy pays 25 points.</summary>
@@ -41,10 +43,8 @@ public class ScoreTests
     [Fact]
     public void A_line_in_a_bonus_area_makes_a_special()
     {
-        var board = Moves.Board(_world, Line);
+        var board = ElementBoard.Read(Line, static level => level with { Prizes = new() { PositiveArea = [new(1, 0), new(3, 100)] } });
         board.Rules.positiveAreas.Add(board._BlockList[1]);
-        board.Rules.posAreaPowersList.AddRange([1, 3]);
-        board.Rules.posAreaPowersProb.AddRange([0, 100]);
         board.Swap("0 2", "1 2");
         Assert.Equal("""
             1 2 3 1

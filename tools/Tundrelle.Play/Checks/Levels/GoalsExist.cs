@@ -3,6 +3,7 @@ using Tundrelle.Engine.Templates;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Checks.Levels;
@@ -10,7 +11,7 @@ namespace Tundrelle.Play.Checks.Levels;
 /// <summary>Every level has a goal, and its board can supply what the goal needs.</summary>
 internal sealed class GoalsExist : ICheck
 {
-    /// <summary>Orders for colours, specials and pairs of specials can be met on any board.</summary>
+    /// <summary>Orders for colours, specials and pairs of specials need no element.</summary>
     private const int LastOrderWithoutObjects = OrderKind.ColorBomb;
 
     public IEnumerable<ContentFault> Run(GameContent content) =>
@@ -33,10 +34,13 @@ internal sealed class GoalsExist : ICheck
             yield return "there is no jelly to clear";
         if (goals.Has(Objective.Stone) && board.Counters.stoneCounter == 0)
             yield return "there are no walnuts to break";
+        bool makesSpecialCandy = level.Prizes.Surprise.Any(static prize => prize.Id == (int)SpecialType.Special);
         foreach (var (kind, count) in board.Rules.orderNo.Zip(board.Rules.orderCounts))
         {
             if (kind > LastOrderWithoutObjects && Catalogue.LookOf(LevelGoal.Order(kind)) is null or { IsReachable: false })
                 yield return $"nothing on the board counts for orders of kind {kind}";
+            else if (kind is OrderKind.WrappedAndSpecial or OrderKind.BombAndSpecial or OrderKind.TwoSpecials && !makesSpecialCandy)
+                yield return $"orders of kind {kind} need the special candy in SurprisePowerList";
             else if (count == 0)
                 yield return $"an order of kind {kind} asks for none";
         }

@@ -38,6 +38,8 @@ public sealed class TeleportElement : Element
             Board.Rules.teleportObjectsList.Add(cells);
             Board.Rules.teleportColumns.Add(new FallPath(chains.PathOf(chain).Select(CellAt), hasTeleports: true));
         }
+        if (!World.IsHeadless)
+            Board.Object.Add<TeleportMarkers>().Show(Board);
     }
 
     private static void Link(BlockManager entry, BlockManager exit)

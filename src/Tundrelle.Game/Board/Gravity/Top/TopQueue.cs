@@ -118,8 +118,6 @@ public sealed class TopQueue(GamePlay board)
             board.Elements.Do(Sequence.TopPreferences, arrival);
             Scan(arrival);
         }
-        if (arrival.Candy.IsPlain)
-            board.Elements.Do(Sequence.TopPlain, arrival);
     }
 
     private void Scan(TopArrival arrival)

@@ -1,0 +1,114 @@
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Elements.Conveyor;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Board.Elements;
+
+public sealed class ConveyorTests
+{
+    /// <summary>A board of one line, which is a conveyor. New candies are pink, and no drawing has that colour.</summary>
+    private static GamePlay Read(string line, int direction, int interval = 1, bool isRow = true, ConveyorMode mode = ConveyorMode.Moves,
+        LevelLimits? limits = null, bool isSeen = false)
+    {
+        Conveyor[] belts = [new(0, direction, interval)];
+        var board = ElementBoard.Read(isRow ? line : line.Replace(' ', '\n'), level => level with
+        {
+            Conveyors = new() { Rows = isRow ? belts : [], Columns = isRow ? [] : belts, Mode = mode },
+            Limits = limits ?? level.Limits with { Limit = 20 },
+        }, isSeen: isSeen);
+        board.Session.CreateProbabilityPool(new BoardProbability(0, 15, [0, 0, 0, 0, 0, 0, 100], 10));
+        return board;
+    }
+
+    private static string Write(GamePlay board) => BoardText.Write(board).Replace('\n', ' ');
+
+    [Theory]
+    [InlineData("1 2 3 4", 1, true, "7 1 2 3")]
+    [InlineData("1 2 3 4", 0, true, "2 3 4 7")]
+    [InlineData("1 2 3 4", 1, false, "7 1 2 3")]
+    [InlineData("1 2 3 4", 0, false, "2 3 4 7")]
+    [InlineData("1 2 3 46:55", 1, true, "7 1 2 1-")]
+    [InlineData("1 46:58 3 4", 1, true, "7 1 2- 3")]
+    [InlineData("1 46:30 3 4", 1, true, "7 2+ 1 3")]
+    [InlineData("1 # 32:0 41:2 3 4", 1, true, "7 # O 2 1 3")]
+    [InlineData("1 2 . 4", 1, true, "7 7 1 2")]
+    [InlineData("46:55 46:58", 1, true, "1- 2-")]
+    public void TheForemostPlainCandyDropsAndTheOthersCloseUp(string line, int direction, bool isRow, string expected)
+    {
+        var board = Read(line, direction, isRow: isRow);
+        board.PassMove();
+        Assert.Equal(expected, Write(board));
+    }
+
+    [Fact]
+    public void CellsUnderALargeObjectGiveAndGetNothing()
+    {
+        var board = Read(". 1 . 3", direction: 1);
+        board.Rules.coveredCells.UnionWith([board.At("0 0"), board.At("0 2")]);
+        board.PassMove();
+        Assert.Equal(". 7 . 1", Write(board));
+    }
+
+    [Fact]
+    public void AMatchThatTheShiftMakesGoesWithinTheSameMove()
+    {
+        var board = ElementBoard.Read("1 2 3\n2 4 5\n3 2 1", level => level with { Conveyors = new() { Rows = [new(1, 1, 1)], Mode = ConveyorMode.Moves } });
+        board.PassMove();
+        Assert.True(board.Counters.Reached(1) >= 3);
+        Assert.Equal(1, board.Counters.MovesMade);
+    }
+
+    [Fact]
+    public void TheLightsCountDownAndTheBeltPuffsOneMoveAhead()
+    {
+        var board = Read("1 2 3 4", direction: 1, interval: 4, isSeen: true);
+        var machine = board.At("0 0")._Block.Find("lightingRow0")!;
+        var seen = new List<(int Lit, bool Puffs, string Line)>();
+        for (int move = 0; move < 4; move++)
+        {
+            board.PassMove();
+            board.World.Run(1.1f);
+            int lit = Enumerable.Range(1, 4).Count(light => machine.Find<Sprite>($"machine/light{light}")!.PictureName.EndsWith("light-enable", StringComparison.Ordinal));
+            seen.Add((lit, ParticleSpawner.PartiplePoolRoot.Children.Any(static effect => effect.Active && effect.Name.StartsWith("machine air")), Write(board)));
+        }
+        Assert.Equal([(1, false, "1 2 3 4"), (2, false, "1 2 3 4"), (0, true, "1 2 3 4"), (0, false, "7 1 2 3")], seen);
+    }
+
+    [Fact]
+    public void TheWaveOutlivesTheReaderAndLeavesNoTileLit()
+    {
+        var board = Read("1 2 3 4", direction: 1, isSeen: true);
+        bool IsLit(string cell) => board.At(cell)._Block.Find("Belt(Clone)/glow")!.Active;
+        board.World.Run(1);
+        Assert.DoesNotContain(["0 0", "0 1", "0 2", "0 3"], IsLit);
+        Assert.True(board.World.RunUntil(() => IsLit("0 3"), 2));
+    }
+
+    [Fact]
+    public void AShiftBySecondsCostsNoMoveAndIsLeftOutWhileTheGateIsShut()
+    {
+        var board = Read("1 2 3 4", direction: 1, interval: 3, mode: ConveyorMode.Time);
+        InputController.instance.DisableInput();
+        board.startTimer();
+        board.World.Run(3.5f);
+        InputController.instance.EnableInput();
+        board.World.Run(2);
+        Assert.Equal("1 2 3 4", Write(board));
+
+        board.World.Run(1);
+        Assert.False(InputController.canInput);
+        board.Rest();
+        Assert.Equal(("7 1 2 3", 0, 6), (Write(board), board.Counters.MovesMade, board.Elements.Get<ConveyorElement>().moveTimeCounter));
+    }
+
+    [Fact]
+    public void NothingShiftsOnceTheTimeIsUp()
+    {
+        var board = Read("1 2 3 4", direction: 1, interval: 2, mode: ConveyorMode.Time, limits: new() { Mode = LevelMode.Time, Limit = 4 });
+        InputController.instance.EnableInput();
+        board.startTimer();
+        board.World.Run(10);
+        Assert.Equal(("7 1 2 3", true), (Write(board), board.Outcome.gameOver));
+    }
+}

@@ -1,0 +1,30 @@
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Tests.Board.Elements;
+
+public sealed class StickTests
+{
+    /// <summary>The picture at the start and after each of three hits.</summary>
+    [Theory]
+    [InlineData(false, 0, "stick stick stick stick", 0)]
+    [InlineData(true, 0, "stickBreakable1 - - -", 250)]
+    [InlineData(true, 3, "stickBreakable stickBreakable stickBreakable1 -", 750)]
+    public void ABarOfTheLevelTakesItsHits(bool isBreakable, int count, string pictures, int score)
+    {
+        var board = ElementBoard.Read("1 2\n3 4",
+            level => level with { Grid = level.Grid with { Sticks = [new LevelStick(new(1, 0), new(0, 0), isBreakable, count)] } }, isSeen: true);
+        var stick = board.Rules.groupOfStick.Single();
+        Assert.True(board.HasFloor(board.At("0 0")));
+        var seen = new List<string>();
+        for (int hit = 0; hit <= 3; hit++)
+        {
+            board.World.Step();
+            seen.Add(stick._Stick?.Find<Sprite>("bar")!.PictureName.Split('/')[^1] ?? "-");
+            board.Pass.downgradedSticks.Clear();
+            if (hit < 3 && stick._Stick is not null)
+                board.downgradStick(stick);
+        }
+        Assert.Equal((pictures, score), (string.Join(' ', seen), board.Counters.levelScore));
+    }
+}

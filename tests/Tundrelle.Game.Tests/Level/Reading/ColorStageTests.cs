@@ -1,0 +1,24 @@
+using Tundrelle.Game.Tests.Board.Elements;
+
+namespace Tundrelle.Game.Tests.Level.Reading;
+
+public sealed class ColorStageTests
+{
+    [Fact]
+    public void TheSharesChangeWithTheMovesAndTheNeededColourStays()
+    {
+        var board = ElementBoard.Read("6 #", level => level with
+        {
+            Limits = level.Limits with { Limit = 20 },
+            Colors = new() { Stages = [new(2, [40, 0, -1, -1, 0, 0, 0]), new(3, [0, 30, 0, 0, 30, 0, -1])], OthersJoin = false },
+        });
+        var shares = new List<string>();
+        for (int move = 0; move < 4; move++)
+        {
+            board.PassMove();
+            shares.Add(string.Join(' ', board.Session.ColorCombProb));
+        }
+        Assert.Equal(["40 0 20 20 0 20 0", "0 30 0 0 30 20 20", "0 30 0 0 30 20 20", "0 30 0 0 30 20 20"], shares);
+        Assert.Equal([2, 5, 6, 7], Enumerable.Range(0, 200).Select(_ => board.Session.GetRandomCandyNo()).Distinct().Order());
+    }
+}
