@@ -66,6 +66,16 @@ public sealed class TeleportTests
     }
 
     [Fact]
+    public void ACandyThatSlidesBackIntoItsTeleportPassesOnlyOnce()
+    {
+        var board = Read("32:0 1\n. 32:0", "10 01");
+        var candy = board.At("0 1")._Candy;
+        board.LetFall();
+        Assert.Same(candy, board.At("1 0")._Candy);
+        Assert.NotNull(board.At("0 1")._Candy);
+    }
+
+    [Fact]
     public void ACandyIsSeenOnlyAlongItsPath()
     {
         var board = Read("1 # # .\n2 # # .", "10 03", isSeen: true);

@@ -9,6 +9,10 @@ internal sealed class TeleportMarkers : Decoration
     private const string PassSound = "teleportPass";
     private const float Edge = 0.45f;
 
+    /// <summary>Between two candies a marker is flatter and nearer to its own cell, so that it hides little of the other.</summary>
+    private const float Inset = 0.8f;
+    private const float Flatness = 0.78f;
+
     /// <summary>Candy colours, those first that stand out most on the board's ground.</summary>
     private static readonly int[] s_colors = [7, 5, 2, 1, 4, 3, 6];
 
@@ -34,6 +38,8 @@ internal sealed class TeleportMarkers : Decoration
     {
         var marker = World.Spawn(template, cell._Block);
         (marker.Name, marker.LocalPosition) = ("teleport", new Vector3(0, height, 0));
+        if ((height > 0 ? cell._UpAdjacentBlock : cell._DownAdjacentBlock) is { _BlockType.HasGround: true })
+            (marker.LocalPosition, marker.LocalScale) = (marker.LocalPosition * Inset, new Vector3(1, Flatness, 1));
         _markers[cell] = marker.Get<StateMachine>()!;
     }
 }
