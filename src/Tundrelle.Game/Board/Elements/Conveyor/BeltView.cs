@@ -33,6 +33,7 @@ internal sealed class BeltView : Decoration
         view._tiles = [.. Enumerable.Reverse(belt.Cells).Select(cell => cell._BlockType.HasGround ? TileOn(cell) : null)];
         return view;
 
+        // At a crossing the row keeps the tile against a column that runs downwards, and loses it to one that runs upwards.
         BeltTile TileOn(BlockManager cell)
         {
             if (!tiles.TryGetValue(cell, out var tile))
