@@ -80,7 +80,7 @@ public sealed partial class IceBagElement
     {
         var other = to._Candy!;
         bool isTeleported = to == from.TeleportExit;
-        Board.PlayClip("iceBagDown");
+        Board.PlayClip(IceBagSounds.iceBagDown);
         if (isTeleported)
             yield return Board.Start(IceBagFromTeleport(bag.Candy, other));
         (from._Candy, to._Candy) = (other, bag.Candy);
@@ -92,7 +92,7 @@ public sealed partial class IceBagElement
         yield return Wait.Seconds(SinkSeconds);
 
         bag.processIceBagCounts();
-        Board.PlayClip("iceBagCountUpdate");
+        Board.PlayClip(IceBagSounds.iceBagCountUpdate);
         Board.SpawnEffect("objective collect1", to._Block.Position with { Z = -1 });
     }
 
@@ -129,7 +129,7 @@ public sealed partial class IceBagElement
         yield return Wait.Seconds(EnterSeconds);
 
         bag.Play("leave");
-        Board.PlayClip("iceBagProcess");
+        Board.PlayClip(IceBagSounds.iceBagProcess);
         if (_machines[cell] is { } machine)
         {
             machine.Find<Sprite>("parcel")!.PictureName = GiftOf(color);
@@ -137,8 +137,8 @@ public sealed partial class IceBagElement
         }
         yield return Wait.Seconds(PackSeconds);
 
-        Board.PlayClip("iceBagProcessDone");
-        Board.PlayClip("iceBagCollect");
+        Board.PlayClip(IceBagSounds.iceBagProcessDone);
+        Board.PlayClip(IceBagSounds.iceBagCollect);
         Board.AddScore(CollectScore);
         Board.Counters.Count(Order);
         if (Level.Objectives.Asks(LevelGoal.Order(Order)))

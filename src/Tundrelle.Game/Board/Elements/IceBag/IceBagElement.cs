@@ -133,7 +133,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
     {
         if (Splashes(bag))
         {
-            Board.PlayClip("honeyCombSplash", limit: true);
+            Board.PlayClip(IceBagSounds.honeyCombSplash, limit: true);
             Board.SpawnEffect($"ice_bag_in_{bag.Candy.Color}", bag.Candy.Object.Position with { Z = -1 });
         }
         if (units < bag.Shown)
@@ -147,7 +147,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
         bag.Play(bag.IsWaiting ? "full" : "pour");
         if (!bag.IsWaiting || bag.Cell is not { } cell)
             return;
-        Board.PlayClip("iceBagCheckMark");
+        Board.PlayClip(IceBagSounds.iceBagCheckMark);
         if (_machines.ContainsKey(cell))
         {
             Board.Pending.Run(myDiamondCollect(bag, cell));

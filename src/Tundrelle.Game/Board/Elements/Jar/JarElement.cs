@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Collectors;
+using Tundrelle.Game.Board.Elements.IceBag;
 using Tundrelle.Game.Board.Elements.Mixer;
 using Tundrelle.Game.Board.Elements.Pretzel;
 using Tundrelle.Game.Board.Gravity.Top;
@@ -39,9 +40,6 @@ public sealed class JarElement : CollectorElement<JarPiece>
     public override void Enter(TopArrival arrival, int kind) => GenerateJar(arrival.Candy, Board.Top.NextCount(kind));
 
     public JarPiece GenerateJar(Candy candy, int counter) => Board.Dress(candy, new JarPiece(counter), CandyKind.ColorBlast);
-
-    public override LevelDocument Vary(LevelDocument level, Chance chance)
-        => level with { TopEntries = [.. level.TopEntries, PretzelElement.Plenty(chance)] };
 
     /// <summary>A board without a jar gets the next one at once.</summary>
     internal void Force()
@@ -90,9 +88,9 @@ public sealed class JarElement : CollectorElement<JarPiece>
 
     private void FlyToOrder(BlockManager cell)
     {
-        Board.PlayClip("iceBagCountUpdate");
-        Board.PlayClip("iceBagProcessDone");
-        Board.PlayClip("iceBagCollect", Delay: 0.2f);
+        Board.PlayClip(IceBagSounds.iceBagCountUpdate);
+        Board.PlayClip(IceBagSounds.iceBagProcessDone);
+        Board.PlayClip(IceBagSounds.iceBagCollect, Delay: 0.2f);
         Board.Flights.ToGoal(Board.Flights.Copy("collectors/jarCollect", cell._Block.Position), LevelGoal.Order(Order), CollectSeconds);
     }
 

@@ -1,4 +1,3 @@
-using Tundrelle.Game.Board.Elements.WaterDrop;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.Tray;
@@ -70,7 +69,6 @@ public sealed class TrayElement : Element
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        TopEntries = [.. level.TopEntries, WaterDropElement.Plenty(chance)],
         Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective.Flower }, Flowers = 1 },
     };
 
