@@ -2,7 +2,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Game.Board.Cells;
 
-/// <summary>The "+n" on a candy that has gathered others.</summary>
+/// <summary>The "+n" on a candy that has gathered others, or the "n" on a piece that counts for so many.</summary>
 internal static class CountBadge
 {
     private const string Name = "candyCount";
@@ -25,7 +25,7 @@ internal static class CountBadge
         label.Object.Active = candy.Count > 0;
         label.Object.LocalScale = new Vector3(Swollen);
         label.Object.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, overshoot: 3);
-        label.Text = $"+{candy.Count}";
+        label.Text = candy.Kind.Has(Trait.Gathers) ? $"+{candy.Count}" : $"{candy.Count}";
         label.Style = s_style with { Outline = candy.World.Content.Templates.ColorOf($"candy{candy.Color}.line") };
     }
 

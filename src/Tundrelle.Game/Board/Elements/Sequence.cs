@@ -37,7 +37,7 @@ internal static class Sequence
     [
         Of<Jam.JamElement>(static jam => jam.CountOrder()),
 
-        // (things to hit: orders counted on the board, mine chains)
+        Of<Mine.MineElement>(static mines => mines.mineListingProcess()),
 
         // (large objects, marked candies: goals)
 
@@ -89,7 +89,7 @@ internal static class Sequence
     [
         Of<Charger.ChargerElement>(static chargers => chargers.Discharge()),
 
-        // (mine)
+        Of<Mine.MineElement>(static mines => mines.Blow()),
 
         // (ingredient)
 
@@ -110,7 +110,9 @@ internal static class Sequence
     [
         // (ingredient)
 
-        // (cage, jawbreaker, fridge)
+        Top<Cage.CageElement>(static (cages, _) => cages.Force()),
+        Top<Jawbreaker.JawbreakerElement>(static (jawbreakers, _) => jawbreakers.Force()),
+        Top<Fridge.FridgeElement>(static (fridges, _) => fridges.Force()),
 
         Top<IceBag.IceBagElement>(static (bags, arrival) => bags.Force(arrival)),
         Top<Jar.JarElement>(static (jars, _) => jars.Force()),
@@ -155,7 +157,8 @@ internal static class Sequence
     /// <summary>Turns in a move that counts and has not won the level. They see one move less than those after the count.</summary>
     public static readonly Stage[] BeforeCount =
     [
-        // (cage, fridge)
+        Of<Cage.CageElement>(static cages => cages.checkForOpenClose()),
+        Of<Fridge.FridgeElement>(static fridges => fridges.checkForOpenClose()),
 
         // (monster escape, monster step, bag exit, bag step)
     ];
@@ -200,8 +203,6 @@ internal static class Sequence
         OfBoard(static board => board.Top.Schedule()),
 
         // (forced bags)
-
-        // (bugs)
 
         // (ghost)
     ];

@@ -6,6 +6,7 @@ internal sealed class SwapMatches(GamePlay board)
     private const int LineScore = 60;
     private const int AreaScore = 450;
     private const int RepeatScore = 200;
+    private const int DoughnutScore = 250;
 
     private bool _madeSpecial;
     private bool _repeatsColor;
@@ -142,18 +143,25 @@ internal sealed class SwapMatches(GamePlay board)
             element.OnSwapMatch(match);
     }
 
-    /// <summary>A match in a colour that the level asks for pays for each candy that counts.</summary>
+    /// <summary>A match in a colour that the level asks for pays for each candy that counts. Doughnuts pay in any colour.</summary>
     private void PayOrder(BlockManager cell, Candy candy, List<List<BlockManager>> match)
     {
-        if (!candy.IsPlain || !board.Rules.IsOrdered(candy))
-            return;
-        int count = candy.Count + 1;
+        int count = Tally(candy);
         foreach (var list in match)
         {
             foreach (var other in list)
-                count += other._Candy is { } matched ? matched.Count + 1 : 0;
+                count += other._Candy is { } matched ? Tally(matched) : 0;
         }
-        board.AnimateMatchedCount(cell, count);
+        if (count > 2 && candy.IsPlain && board.Rules.IsOrdered(candy))
+            board.AnimateMatchedCount(cell, count);
+
+        int Tally(Candy counted)
+        {
+            if (counted.Kind != CandyKind.Doughnut)
+                return counted.Count + 1;
+            board.AddScore(DoughnutScore);
+            return counted.Count;
+        }
     }
 
     /// <summary>Moves in a row that make specials are worth more from one to the next, up to the third.</summary>

@@ -39,6 +39,9 @@ public sealed class PartyPackElement : Element
 
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 
+    public override string? FindFault()
+        => !Board.Outcome.gameComplete && Board.All<PartyPackPiece>().Exists(static pack => pack.Left == 0) ? "a party pack at 0 has not opened" : null;
+
     /// <param name="count">The hits that it takes. Without one, or below 1, it gets the level's next count.</param>
     public void GeneratePartypackObj(Candy Candy, int? count)
     {

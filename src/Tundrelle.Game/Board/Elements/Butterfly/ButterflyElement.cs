@@ -1,0 +1,23 @@
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.Butterfly;
+
+/// <summary>A butterfly sits under glass while candies fall past it. A match of its colour beside it, or a hammer, sets it free.</summary>
+public sealed class ButterflyElement : Element
+{
+    private const int FirstFileId = 132;
+
+    public static LevelGoal Order => LevelGoal.Order(46);
+
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Butterfly, Trait.FallenPast)];
+
+    public override IEnumerable<int> FileIds => Range(FirstFileId, FirstFileId + Candy.Colors - 1);
+
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objButterflyObj")];
+
+    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateButterfly(candy, fileId - FirstFileId + 1);
+
+    public override int WorthBeside(BlockManager cell, int color) => cell._Candy?.Color == color ? 4 * WorthOf<ButterflyPiece>(cell, Order) : 0;
+
+    private void GenerateButterfly(Candy Candy, int candyNo) => Board.Dress(Candy, new ButterflyPiece(), CandyKind.Butterfly, color: candyNo);
+}
