@@ -117,7 +117,7 @@ internal sealed class CandyMotion : Decoration
         sprite.Stretch = pose.Scale / scale;
         sprite.Tilt = pose.Tilt;
         Follow(candy, sprite);
-        Light(sprite, candy.Color, pose.Glow);
+        Light(sprite, candy.Piece is null ? candy.Color : 0, pose.Glow);
         Raise(sprite, pose.IsInFront);
         if (candy.Count > 0)
             CountBadge.Follow(candy, sprite.Offset, isGone: pose.Scale == Vector2.Zero || _way is Passage { IsThrough: false });
@@ -141,10 +141,13 @@ internal sealed class CandyMotion : Decoration
     }
 
     /// <summary>Other effects flash candies too, so the flash is left alone while no gesture glows.</summary>
+    /// <param name="color">0 for white: the colour of a board object may be hidden.</param>
     private void Light(Sprite sprite, int color, float glow)
     {
-        if (_glows || glow > 0)
-            sprite.Flash = glow > 0 ? World.Content.Templates.ColorOf(s_lights[color]).WithAlpha(glow) : Tint.Clear;
+        if (glow > 0)
+            sprite.Flash = (color == 0 ? Tint.White : World.Content.Templates.ColorOf(s_lights[color])).WithAlpha(glow);
+        else if (_glows)
+            sprite.Flash = Tint.Clear;
         _glows = glow > 0;
     }
 
