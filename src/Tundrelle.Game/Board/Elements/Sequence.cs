@@ -14,11 +14,13 @@ internal static class Sequence
     [
         Claim<Worm.WormElement>(static (worms, claims) => worms.Claim(claims)),
 
-        // (ice cake, big bomb, cone)
+        Claim<IceCake.IceCakeElement>(static (cakes, claims) => cakes.Claim(claims)),
+        Claim<BigBomb.BigBombElement>(static (bombs, claims) => bombs.Claim(claims)),
+        Claim<Cones.ConeElement>(static (cones, claims) => cones.Claim(claims)),
 
         Claim<Rocket.RocketElement>(static (rockets, claims) => rockets.Claim(claims)),
 
-        // (bird)
+        Claim<Birds.BirdElement>(static (birds, claims) => birds.Claim(claims)),
     ];
 
     /// <summary>The cells stand and have their covers; the candies are still plain.</summary>
@@ -26,7 +28,10 @@ internal static class Sequence
     [
         Of<PositiveArea.PositiveAreaElement>(static areas => areas.Lay()),
 
-        // (ice cake, big bomb, cone, bird)
+        Of<IceCake.IceCakeElement>(static cakes => cakes.SetUp()),
+        Of<BigBomb.BigBombElement>(static bombs => bombs.SetUp()),
+        Of<Cones.ConeElement>(static cones => cones.SetUp()),
+        Of<Birds.BirdElement>(static birds => birds.SetUp()),
 
         Of<Rocket.RocketElement>(static rockets => rockets.Bury()),
         Of<Worm.WormElement>(static worms => worms.Bury()),
@@ -38,8 +43,6 @@ internal static class Sequence
         Of<Jam.JamElement>(static jam => jam.CountOrder()),
 
         Of<Mine.MineElement>(static mines => mines.mineListingProcess()),
-
-        // (large objects, marked candies: goals)
 
         // (wanderers: goals, columns)
 
@@ -58,7 +61,8 @@ internal static class Sequence
         Feed<Mixer.MixerElement>(static (mixers, meal) => mixers.Feed(meal)),
         Feed<IceBag.IceBagElement>(static (bags, meal) => bags.Feed(meal)),
 
-        // (ice cake, big bomb)
+        Feed<IceCake.IceCakeElement>(static (cakes, meal) => cakes.Feed(meal)),
+        Feed<BigBomb.BigBombElement>(static (bombs, meal) => bombs.Feed(meal)),
 
         Feed<Charger.ChargerElement>(static (chargers, meal) => chargers.Feed(meal)),
     ];
@@ -66,7 +70,8 @@ internal static class Sequence
     /// <summary>The colours that a colour bomb may take when a power sets it off; the first element that names any decides.</summary>
     public static readonly Stage<List<int>>[] BombColors =
     [
-        // (ice cake, big bomb)
+        With<IceCake.IceCakeElement, List<int>>(static (cakes, wishes) => cakes.WishColors(wishes)),
+        With<BigBomb.BigBombElement, List<int>>(static (bombs, wishes) => bombs.WishColors(wishes)),
 
         With<Mole.MoleElement, List<int>>(static (mole, wishes) => mole.WishColors(wishes)),
 
@@ -78,9 +83,13 @@ internal static class Sequence
     /// <summary>In each cascade step, after the counted objectives and before the orders are checked.</summary>
     public static readonly Stage[] GoalChecks =
     [
-        // (bird, cone, ice cake, big bomb)
+        Of<Birds.BirdElement>(static birds => birds.checkForPrincessObjectiveCompletion()),
+        Of<Cones.ConeElement>(static cones => cones.Release()),
+        Of<IceCake.IceCakeElement>(static cakes => cakes.Release()),
+        Of<BigBomb.BigBombElement>(static bombs => bombs.Release()),
 
         Of<Worm.WormElement>(static worms => worms.Release()),
+        OfBoard(static board => board.Pass.hasFreedCells ? board.FillFreedCells() : null),
         Of<Rocket.RocketElement>(static rockets => rockets.checkForBossObjectiveCompletion()),
     ];
 
@@ -99,7 +108,13 @@ internal static class Sequence
 
         Of<PartyPack.PartyPackElement>(static packs => packs.Open()),
 
-        // (surprise candy)
+        Of<SurpriseCandy.SurpriseCandyElement>(static surprises => surprises.Open()),
+    ];
+
+    /// <summary>Nothing falls or slides any more, and the cascade is about to look for matches.</summary>
+    public static readonly Stage[] AfterSideFill =
+    [
+        Of<Painter.PainterElement>(static painters => painters.Paint()),
     ];
 
     /// <summary>The top kinds that a long cascade queues: water drops, pretzels, licorice of one and of two layers.</summary>
@@ -127,7 +142,7 @@ internal static class Sequence
     /// <summary>A candy that came from the top, from the side or from a conveyor has stayed plain.</summary>
     public static readonly Stage<TopArrival>[] TopPlain =
     [
-        // (ghost)
+        Top<Ghost.GhostElement>(static (ghosts, arrival) => ghosts.Haunt(arrival)),
     ];
 
     /// <summary>The new board has settled for the first time.</summary>
@@ -135,7 +150,7 @@ internal static class Sequence
     [
         OfBoard(static board => board.Top.Schedule()),
 
-        // (ghost)
+        Of<Ghost.GhostElement>(static ghosts => ghosts.setGhostToGenerate()),
     ];
 
     /// <summary>The end of every move, counted or not, begins by paying these.</summary>
@@ -176,7 +191,7 @@ internal static class Sequence
     /// <summary>Turns after the move is counted. They run in a won or lost level too, unless they ask.</summary>
     public static readonly Stage[] AfterCount =
     [
-        // (bomb)
+        Of<Bomb.BombElement>(static bombs => bombs.CheckForBomb()),
 
         Of<Jam.JamElement>(static jam => jam.InfectBlocks()),
 
@@ -204,7 +219,7 @@ internal static class Sequence
 
         // (forced bags)
 
-        // (ghost)
+        Of<Ghost.GhostElement>(static ghosts => ghosts.setGhostToGenerate()),
     ];
 
     /// <summary>The level goes on, and the input gate is about to open.</summary>
@@ -220,6 +235,15 @@ internal static class Sequence
     [
         Of<Conveyor.ConveyorElement>(static conveyors => conveyors.Tick()),
     ];
+
+    /// <summary>Makes the prizes that level files number with the specials, but that are pieces.</summary>
+    public static void MakePrize(GamePlay board, Candy candy, Match.SpecialType type)
+    {
+        if (type == Match.SpecialType.TimeAdd)
+            board.Elements.Get<TimeCandy.TimeCandyElement>().GenerateTimeAddCandy(candy);
+        else if (type == Match.SpecialType.MovesAdd)
+            board.Elements.Get<MovesCandy.MovesCandyElement>().GenerateMovesAddCandy(candy);
+    }
 
     private static Stage Of<T>(Func<T, IEnumerator<Wait>?> routine) where T : Element
         => new(Catalogue.Of<T>.Index, board => routine(board.Elements.Get<T>()));

@@ -31,6 +31,14 @@ public sealed partial class GamePlay
         yield return Start(CheckAllAffectedColumns(finishMove: false));
     }
 
+    /// <summary>After large objects have left: strikes off their orders and fills their cells.</summary>
+    internal IEnumerator<Wait> FillFreedCells()
+    {
+        Goals.CheckOrders();
+        yield return Start(Settle());
+        yield return Wait.Seconds(0.5f);
+    }
+
     /// <summary>Fills cells that no straight fall reaches from the side, then hands over to the cascade.</summary>
     public IEnumerator<Wait> checkForSideFill(bool finishMove) => new SideFill(this).Run(finishMove);
 

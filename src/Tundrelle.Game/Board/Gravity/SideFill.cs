@@ -33,6 +33,8 @@ internal sealed class SideFill(GamePlay board)
             work.checkColumns = false;
             work.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
         }
+        if (board.Elements.Any)
+            yield return board.Start(board.Run(Elements.Sequence.AfterSideFill));
         yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove));
     }
 

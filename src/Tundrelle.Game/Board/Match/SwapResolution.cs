@@ -36,8 +36,10 @@ internal sealed class SwapResolution(GamePlay board)
         var high = (CandyKind)Math.Max((byte)pair.FirstKind, (byte)pair.SecondKind);
         var specials = new SpecialPairs(board, pair);
         var bombs = new ColorBombPairs(board, pair);
+        bool hasGhost = pair.First._Candy?.Look == CandyLook.Ghost || pair.Second._Candy?.Look == CandyLook.Ghost;
         return (low, high) switch
         {
+            (CandyKind.ColorBomb, _) or (_, CandyKind.ColorBomb) when hasGhost => null,
             (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.StripeUp or CandyKind.StripeSide) => specials.TwoStripes(),
             (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.Wrapped) => specials.StripeAndWrapped(),
             (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.Plus) => specials.StripeAndPlus(),

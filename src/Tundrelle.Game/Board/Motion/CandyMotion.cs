@@ -11,6 +11,7 @@ internal sealed class CandyMotion : Decoration
     private static readonly string[] s_lights = [.. Enumerable.Range(0, Candy.Colors + 1).Select(static color => $"candy{color}.light")];
 
     private readonly List<Gesture> _gestures = [];
+    private Visual[] _raised = [];
     private Way? _way;
     private Vector2 _place;
     private bool _plays;
@@ -153,8 +154,12 @@ internal sealed class CandyMotion : Decoration
 
     private void Raise(Sprite sprite, bool isInFront)
     {
-        if (isInFront != _isInFront)
-            sprite.SortingOrder += isInFront ? 1 : -1;
+        if (isInFront == _isInFront)
+            return;
+        if (isInFront)
+            _raised = [sprite, .. Get<Candy>()?.Costume?.GetAllBelow<Visual>(alsoInactive: true) ?? []];
+        foreach (var visual in _raised)
+            visual.SortingOrder += isInFront ? 1 : -1;
         _isInFront = isInFront;
     }
 }

@@ -3,14 +3,16 @@ using Tundrelle.Game.Board.Match;
 namespace Tundrelle.Game.Board.Specials;
 
 /// <summary>
-/// Makes the special of a match: from the examined cell's candy if that is plain, otherwise from the first plain one of the
-/// match, which then stays while the examined one goes in its place.
+/// Makes the special of a match: from the examined cell's candy if that is plain or a ghost, otherwise from the first plain
+/// one of the match, which then stays while the examined one goes in its place.
 /// </summary>
 internal sealed class Creation(GamePlay board)
 {
     public IEnumerator<Wait> Run(BlockManager cell, SpecialType type, List<List<BlockManager>> match, bool byMove, bool afterFlight)
     {
-        if (cell._Candy is { IsPlain: true })
+        if (cell._Candy is { Kind: CandyKind.Ghost } && type == SpecialType.ColorBomb)
+            type = SpecialType.Wrapped;
+        if (cell._Candy is { Kind: CandyKind.Plain or CandyKind.Ghost })
         {
             Pay(type);
             yield return board.Start(board.AddPowerEffectToCandy(cell, type, downgrade: true, generatedByMove: byMove, isFromAnim: afterFlight && byMove));

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Match;
 
 namespace Tundrelle.Game.Board.Specials;
@@ -44,12 +45,17 @@ internal sealed class Dressing(GamePlay board)
             yield return Wait.Seconds(0.2f);
         if (Of(type) is { } dress)
             Put(cell, candy, dress, isShown: byMove, isHeard: !silent);
+        else
+            Sequence.MakePrize(board, candy, type);
     }
 
     private void Put(BlockManager cell, Candy candy, Dress dress, bool isShown, bool isHeard)
     {
+        if (candy.Piece?.OnSpecial(dress.Kind) == false)
+            candy.Undress();
         candy.Kind = dress.Kind;
-        candy.Look = dress.Look;
+        if (candy.Piece is null || dress.Look != CandyLook.None)
+            candy.Look = dress.Look;
         candy.ShowsColor = false;
         candy.ShowPicture();
         board.AddScore(dress.Score);

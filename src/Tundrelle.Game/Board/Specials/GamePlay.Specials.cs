@@ -59,7 +59,7 @@ public sealed partial class GamePlay
         foreach (var cell in MatchedBlocks)
         {
             Pass.collectedToOneBlocks.Add(cell);
-            if (cell != block && cell._Candy is { IsPlain: true } candy)
+            if (cell != block && cell._Candy is { Kind: CandyKind.Plain or CandyKind.Ghost } candy)
                 Effects.FlyTogether(candy, block);
         }
     }
@@ -74,7 +74,7 @@ public sealed partial class GamePlay
             return;
         foreach (var cell in Cells)
         {
-            if (cell is not { _BlockType.CanMatch: true, _Candy: { IsPlain: true } candy })
+            if (cell is not { _BlockType.CanMatch: true, _Candy: { Kind: CandyKind.Plain or CandyKind.Ghost } candy })
                 continue;
             candy.Sprite.Enabled = true;
             if (cell._BlockType.IsPlayable)

@@ -33,6 +33,9 @@ public sealed class PassState
     /// <summary>A destruction pass had something to remove.</summary>
     public bool haveMatch { get; set; }
 
+    /// <summary>A large object has left the board, so its cells are filled before the step goes on.</summary>
+    public bool hasFreedCells { get; set; }
+
     /// <summary>The match sound was decided.</summary>
     public bool ping { get; set; }
 

@@ -1,0 +1,47 @@
+using Tundrelle.Engine.Visuals;
+
+namespace Tundrelle.Game.Board.Elements.Birds;
+
+/// <summary>One cell's pane of the glass over a bird. It has one layer or two.</summary>
+/// <param name="fills">Candies may enter the cell as soon as the pane is gone, and not only when the bird is.</param>
+public sealed class GlassCover(Bird bird, bool fills) : Cover
+{
+    public const int OneLayer = 35;
+    public const int TwoLayers = 29;
+
+    private const int Score = 750;
+
+    public override bool StopsSquares => true;
+
+    public override void Peel(in Hit hit)
+    {
+        Board.AddScore(Score);
+        Board.PlayClip("GlassBreakSound", limit: true);
+        Board.SpawnEffect("glass break", Cell._Block.Position - Vector3.UnitZ);
+        bird.View?.Get<BirdView>()!.Startle();
+        if (Cell._BlockType == TwoLayers)
+        {
+            Cell._BlockType = CellCode.Stone;
+            View?.Find("frost")!.Active = false;
+            View?.Find("crack")!.Active = true;
+            View?.PunchScale(new Vector3(0.12f, 0.12f, 0), 0.3f, vibrations: 3);
+            return;
+        }
+        Board.SetBlockType(Cell);
+        bird.Panes--;
+        if (fills)
+            Board.Rules.coveredCells.Remove(Cell);
+    }
+
+    protected override SceneObject MakeView()
+    {
+        var view = World.Spawn("Prefabs/GamePlay/princess_glass", Cell._Block);
+        int sides = Joins(Cell._UpAdjacentBlock, 1) + Joins(Cell._RightAdjacentBlock, 2) + Joins(Cell._DownAdjacentBlock, 4) + Joins(Cell._LeftAdjacentBlock, 8);
+        view.Get<Sprite>()!.PictureName = $"bird_glass_{sides}";
+        view.Find("frost")!.Active = Cell._BlockType == TwoLayers;
+        return view;
+
+        // The pane has a rim on the sides where the bird's glass ends.
+        int Joins(BlockManager? neighbour, int side) => neighbour is not null && bird.Cells.Contains(neighbour) ? side : 0;
+    }
+}

@@ -1,0 +1,66 @@
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Elements.Large;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.Cones;
+
+/// <summary>A large ornament that takes up cells. Nothing damages or completes it, so its order cannot be met.</summary>
+public sealed class ConeElement : LargeElement<ConeManager>
+{
+    private const int Side = 2;
+
+    private static readonly LevelGoal s_order = LevelGoal.Order(41);
+
+    /// <summary>How many flavours each design has.</summary>
+    private static readonly int[] s_looks = [2, 4, 4, 2];
+
+    public override IEnumerable<GoalLook> Goals => [new(s_order, "Delicious1_1", IsReachable: false)];
+
+    public override bool IsIn(LevelDocument level) => level.Objects.Cones.Count > 0;
+
+    public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
+    {
+        Objects = level.Objects with
+        {
+            Cones = [.. AnyPlaces(level.Grid, chance, s_looks.Length + 1).Select(place => new Cone(place, ObjectSize.Shape(chance.Range(1, 5))))],
+        },
+    };
+
+    public override void Begin()
+    {
+        base.Begin();
+        if (Standing is [.., var last])
+            Board.Goals.SetPicture(s_order, last.Picture);
+    }
+
+    protected override IEnumerable<ConeManager> Read() => Level.Objects.Cones.Select(static cone => new ConeManager(FootprintOf(cone.Place), PictureOf(cone)));
+
+    protected override SceneObject MakeView(ConeManager item)
+    {
+        var view = Spawn(item, "Prefabs/GamePlay/cone", Side, Side);
+        view.Find<Sprite>("ConeObjective")!.PictureName = item.Picture;
+        return view;
+    }
+
+    protected override IEnumerator<Wait> End(ConeManager item)
+    {
+        Free(item);
+        var ornament = Lift(item.View?.Find("ConeObjective"));
+        yield return Wait.Seconds(1);
+        FlyToGoal(ornament, s_order, Side);
+        item.View?.Destroy();
+    }
+
+    /// <summary>A shape without a design of its own takes three cells each way.</summary>
+    private static Footprint FootprintOf(Placement place)
+    {
+        int side = place.Rows.Number >= 1 && place.Rows.Number <= s_looks.Length ? Side : Side + 1;
+        return place.Rows.IsShape ? Footprint.Rectangle(place.Anchor, side, side) : Footprint.Rectangle(place);
+    }
+
+    private static string PictureOf(Cone cone)
+    {
+        int design = Math.Clamp(cone.Place.Rows.Number, 1, s_looks.Length);
+        return $"Delicious{design}_{Math.Clamp(cone.Variation.Number, 1, s_looks[design - 1])}";
+    }
+}

@@ -1,0 +1,74 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Services;
+
+namespace Tundrelle.Game.Board.Elements.Ghost;
+
+/// <summary>
+/// Ghosts line up only with each other and count for the season tournament. No level holds them: the tournament switches them
+/// on when a level starts.
+/// </summary>
+public sealed class GhostElement : Element
+{
+    private int ghostsToGenerate;
+
+    /// <summary>The ghosts that the next popup announces.</summary>
+    private int _unannounced;
+
+    /// <summary>A ghost was counted; gives the level's new total.</summary>
+    public event Action<int>? Counted;
+
+    /// <summary>Ghosts arrive.</summary>
+    public bool isThemeAvailable { get; set; }
+
+    /// <summary>Collected ghosts count, until the closing sequence begins.</summary>
+    public bool ShowGhostTournamentParticle { get => field && !Board.Outcome.askedOnce; set; }
+
+    public int SeasonTournamentCounter { get; private set; }
+
+    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.Ghost, Trait.AsCandy)];
+
+    public override long State => 2L * SeasonTournamentCounter + ghostsToGenerate;
+
+    /// <summary>Decides whether the coming move brings a ghost.</summary>
+    public void setGhostToGenerate()
+    {
+        if (!isThemeAvailable)
+            return;
+        int move = Board.Counters.MovesMade + 1;
+        ghostsToGenerate = move == 0 || Numbers.Series.IsDue(FirebaseController.remoteConfig.ghostFromTopMoveCount, move) ? 1 : 0;
+    }
+
+    /// <summary>A new plain candy becomes the ghost that is due.</summary>
+    public void Haunt(TopArrival arrival)
+    {
+        if (!isThemeAvailable || ghostsToGenerate == 0)
+            return;
+        ghostsToGenerate--;
+        GenerateGhostCandy(arrival.Candy);
+    }
+
+    public void GenerateGhostCandy(Candy candy)
+        => Board.Dress(candy, new GhostPiece(this), CandyKind.Ghost, CandyLook.Ghost, Board.Session.ColorComb[0]);
+
+    /// <summary>A ghost is removed or becomes a special.</summary>
+    internal void ProcessSeasonTournamentCounter(Vector3 place)
+    {
+        Board.PlayClip("easter_goodies_collection", limit: true);
+        Board.SpawnEffect("ghost_release_final", place);
+        if (!ShowGhostTournamentParticle)
+            return;
+        SeasonTournamentCounter++;
+        Counted?.Invoke(SeasonTournamentCounter);
+        if (!World.IsHeadless && _unannounced++ == 0)
+            Board.Start(SetGhostParticle(place));
+    }
+
+    /// <summary>Ghosts that go together share one popup.</summary>
+    private IEnumerator<Wait> SetGhostParticle(Vector3 place)
+    {
+        yield return Wait.NextFrame;
+        Board.SpawnEffect("ghost_candy_collection", place)?.FindBelow("txt-score")!.Get<Label>()!.Text = $"+{_unannounced}";
+        _unannounced = 0;
+    }
+}

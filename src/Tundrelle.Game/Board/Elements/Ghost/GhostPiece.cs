@@ -1,0 +1,29 @@
+namespace Tundrelle.Game.Board.Elements.Ghost;
+
+/// <summary>A ghost, or a special made of one, which still lines up with ghosts only.</summary>
+internal sealed class GhostPiece(GhostElement ghosts) : Piece
+{
+    public override string Picture => Candy.Kind switch
+    {
+        CandyKind.StripeUp => "goodies-stripe-v",
+        CandyKind.StripeSide => "goodies-stripe-h",
+        CandyKind.Plus => "goodies-stripe-p",
+        CandyKind.Wrapped => "goodies-wrapped",
+        _ => "ghost",
+    };
+
+    public override bool OnSpecial(CandyKind special)
+    {
+        bool stays = special is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Plus or CandyKind.Wrapped;
+        if (stays && Candy.Kind == CandyKind.Ghost)
+            ghosts.ProcessSeasonTournamentCounter(Front);
+        return stays;
+    }
+
+    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
+    {
+        ghosts.ProcessSeasonTournamentCounter(Front);
+        Board.Remove(cell, Candy);
+        return null;
+    }
+}

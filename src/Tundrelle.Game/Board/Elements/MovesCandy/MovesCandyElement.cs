@@ -1,0 +1,45 @@
+using Tundrelle.Game.Board.Elements.Marked;
+using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.MovesCandy;
+
+/// <summary>A candy that gives moves.</summary>
+public sealed class MovesCandyElement : Element
+{
+    private const int Score = 750;
+
+    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.MovesAdd, Trait.AsCandy | Trait.BesideBomb)];
+
+    public override IEnumerable<int> FileIds => [18];
+
+    public override IEnumerable<TopKind> TopKinds => [new(10)];
+
+    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateMovesAddCandy(candy);
+
+    public override void Enter(TopArrival arrival, int kind) => GenerateMovesAddCandy(arrival.Candy);
+
+    public override int Worth(BlockManager cell) => cell._Candy?.Piece is MovesCandyPiece ? 12 : 0;
+
+    /// <param name="moves">The level's usual bonus when none is given.</param>
+    public void GenerateMovesAddCandy(Candy candy, int? moves = null)
+        => Board.Dress(candy, new MovesCandyPiece(moves ?? Level.Counters.AddedMoves), CandyKind.MovesAdd);
+
+    private sealed class MovesCandyPiece(int? moves) : BonusPiece(moves, "Prefabs/GamePlay/extraMove")
+    {
+        protected override bool IsOfUse => Board.Rules.mode != LevelMode.Time;
+
+        public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
+        {
+            Board.AddScore(Score);
+            return base.OnRemove(cell, hit);
+        }
+
+        /// <summary>The total rises too, so that the count of moves made stays true.</summary>
+        protected override void Give()
+        {
+            Board.Counters.totalMoves += Number;
+            Board.SetMoves(Board.Counters.moveCount + Number);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace Tundrelle.Game.Board.Elements.Painter;
+
+/// <summary>An icing gun. When an effect has hit it, it gives the plain candies in the line of its nozzle one colour.</summary>
+public sealed class PainterElement : Element
+{
+    /// <summary>The new colour is shown for so long before the cascade takes it.</summary>
+    private const float ShowSeconds = 0.5f;
+
+    /// <summary>Those that were hit since the board last came to rest, once for each hit.</summary>
+    private readonly List<PainterPiece> objectDList = [];
+
+    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.ObjectD, Trait.Taken | Trait.StopsFalls)];
+
+    public override IEnumerable<int> FileIds => [90];
+
+    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateObjD(candy, direction: 0);
+
+    /// <param name="direction">1 up, 2 right, 3 down, 4 left; 0 for any.</param>
+    public PainterPiece GenerateObjD(Candy candy, int direction)
+        => Board.Dress(candy, new PainterPiece(direction == 0 ? AnyDirection() : direction, objectDList.Add), CandyKind.ObjectD, CandyLook.ObjD);
+
+    public override string? FindFault() => objectDList.Count > 0 ? "a painter was hit and has not painted" : null;
+
+    /// <summary>The painters that were hit paint, and then turn anywhere.</summary>
+    public IEnumerator<Wait> Paint()
+    {
+        if (objectDList.Count == 0)
+            yield break;
+        foreach (var painter in objectDList)
+        {
+            if (painter.Line() is { Count: > 0 } line)
+                Paint(painter, line, World.Rules.Pick(Board.Session.ColorComb));
+            painter.Turn(AnyDirection(), after: ShowSeconds);
+        }
+        objectDList.Clear();
+        yield return Wait.Seconds(ShowSeconds);
+    }
+
+    private int AnyDirection() => World.Rules.Range(1, 5);
+
+    private void Paint(PainterPiece painter, List<BlockManager> line, int color)
+    {
+        Board.PlayClip("painterSpray", limit: true);
+        Board.Flights.To(Board.SpawnEffect($"five match trail-{color}", painter.Front), line[^1]._Block.Position, ShowSeconds / 2);
+        foreach (var cell in line)
+        {
+            if (cell._Candy is not { IsPlain: true } candy)
+                continue;
+            Board.changeCandyColor(candy, color);
+            Board.Work.affectedBlockTemp.AddOnce(cell);
+            Board.SpawnEffect($"paint_splash_{color}", cell._Block.Position - Vector3.UnitZ);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Tundrelle.Game.Board.Elements.Marked;
+using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
+
+namespace Tundrelle.Game.Board.Elements.SurpriseCandy;
+
+/// <summary>A candy that stays through a number of matches and then becomes a special. No level file can place it.</summary>
+public sealed class SurpriseCandyElement : Element
+{
+    private const int OrderKind = 20;
+
+    /// <summary>A higher count pays no more: its factorial would overflow the score.</summary>
+    private const int HighestPaid = 9;
+
+    private CountList surprisePowerCountList = null!;
+    private List<SurpriseCandyPiece> generateSurprisePower = [];
+
+    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits
+        => [(CandyKind.SurprisePower, Swaps | Clicks | Matches | SeeksMatches | LetsFire | StaysPlain | Hinted)];
+
+    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(OrderKind), "objSurprisePower", IsReachable: false)];
+
+    public override void Begin() => surprisePowerCountList = new CountList(Level.Counters.MultiMatches);
+
+    /// <param name="candyNo">A colour, or 0 for any of the level's.</param>
+    /// <param name="counter">The level's next count when none is given.</param>
+    public void GenerateSurprisePowerCandy(Candy candy, int candyNo, int? counter = null)
+        => Board.Dress(candy, new SurpriseCandyPiece(counter ?? surprisePowerCountList.Next()), CandyKind.SurprisePower, color: candyNo);
+
+    public override void Gather() => generateSurprisePower = Board.All<SurpriseCandyPiece>().FindAll(static piece => piece.IsOpen);
+
+    public IEnumerator<Wait> Open()
+    {
+        var powers = new Odds(Level.Prizes.Surprise);
+        foreach (var piece in generateSurprisePower)
+        {
+            if (piece.Cell is not { } cell)
+                continue;
+            Board.Counters.Count(OrderKind);
+            Board.AddScore((piece.Total + Range(1, Math.Clamp(piece.Total, 1, HighestPaid)).Aggregate(static (a, b) => a * b)) * 1000);
+            Board.SpawnEffect($"balloonBlast{piece.Candy.Color}", piece.Front);
+            Board.BlackBgAnimForSurprise();
+            Board.Undress(piece.Candy);
+            yield return Board.Start(Board.AddPowerEffectToCandy(cell, (SpecialType)powers.DrawOrAny(World.Rules, 1, 4)));
+        }
+    }
+
+    private sealed class SurpriseCandyPiece(int count) : NumberedPiece(count)
+    {
+        public int Total { get; } = count;
+
+        public bool IsOpen { get; private set; }
+
+        public override string Picture => $"Candy_{Candy.Color}_Selected";
+
+        protected override string Caption => IsOpen ? "" : base.Caption;
+
+        public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
+        {
+            IsOpen = --Number <= 0;
+            Show();
+            Flinch();
+            return null;
+        }
+
+        protected override SceneObject MakeView() => Spawn("Prefabs/GamePlay/surpriseCounter");
+    }
+}
