@@ -34,6 +34,7 @@ public class PartyPackTests
     [InlineData(3, CandyKind.Wrapped, 2700 + 300)]
     [InlineData(4, CandyKind.ColorBomb, 4500 + 500)]
     [InlineData(9, CandyKind.Plus, 3150 + 350)]
+    [InlineData(10, CandyKind.MovesAdd, 0)]
     public void A_spent_pack_becomes_the_drawn_special(int prize, CandyKind kind, int score)
     {
         var board = ElementBoard.Read("# 46:99 #", level => level with
@@ -47,7 +48,7 @@ public class PartyPackTests
         board.Start(board.Settle());
         board.World.Run(2);
 
-        Assert.Equal((kind, null), (board.At("0 1")._Candy!.Kind, board.At("0 1")._Candy!.Piece));
+        Assert.Equal((kind, false), (board.At("0 1")._Candy!.Kind, board.Has<PartyPackPiece>()));
         Assert.Equal((1, score), (board.Counters.Reached(39), board.Counters.levelScore));
     }
 
