@@ -26,6 +26,9 @@ public sealed class LevelEvents
     /// <summary>The board is still after a move of the player; the move is counted and the elements take their turns next.</summary>
     public event Action<GamePlay>? MoveEnded;
 
+    /// <summary>The player pressed a power of which none is left; the argument is its id.</summary>
+    public event Action<int>? PowerWanted;
+
     /// <summary>The closing sequence of a won level has begun and has unlocked the next level, if there is one.</summary>
     public event Action<GamePlay>? ClosingBegan;
 
@@ -49,6 +52,8 @@ public sealed class LevelEvents
     internal void OnOpened(GamePlay board) => Opened?.Invoke(board);
 
     internal void OnMoveEnded(GamePlay board) => MoveEnded?.Invoke(board);
+
+    internal void OnPowerWanted(int powerId) => PowerWanted?.Invoke(powerId);
 
     internal void OnClosingBegan(GamePlay board) => ClosingBegan?.Invoke(board);
 

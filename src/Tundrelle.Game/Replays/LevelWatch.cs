@@ -17,7 +17,7 @@ public sealed class LevelWatch
     }
 
     /// <summary>The board has settled and the input gate is open.</summary>
-    public static bool IsOpen => GameProcess.instance?.introDone == true && InputController.canInput && !PlayState.isGamePaused
+    public static bool IsOpen => GameProcess.instance?.introDone == true && InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse
         && GamePlay.instance is { IsEndingMove: false, Work: { isAutoMatchOn: false, shuffling: false }, Outcome: { gameOver: false, askedOnce: false } };
 
     /// <summary>The result of a won level.</summary>

@@ -23,6 +23,8 @@ public sealed record Recording(string Level, ulong Seed, IReadOnlyList<RecordedM
     /// <summary>Null when the level is a document of its own.</summary>
     public int? LevelNumber => int.TryParse(Level, CultureInfo.InvariantCulture, out int number) ? number : null;
 
+    public bool UsesPowers => Moves.Any(static move => move.Move.Power != 0);
+
     /// <summary>The level document of a recording that was read from that file; null for a shipped level.</summary>
     public string? LevelFile(string file) => LevelNumber is null ? Path.Combine(Path.GetDirectoryName(file) ?? "", Level) : null;
 

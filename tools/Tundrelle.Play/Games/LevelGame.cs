@@ -15,10 +15,13 @@ internal sealed class LevelGame
     private readonly GamePlayInput _input;
 
     /// <param name="isSeen">Also runs the animations and effects that a headless world skips.</param>
-    public LevelGame(LevelChoice level, ulong seed, bool isSeen = false)
+    /// <param name="withPowers">Adds the profile of a new player, which holds the stock of powers.</param>
+    public LevelGame(LevelChoice level, ulong seed, bool isSeen = false, bool withPowers = false)
     {
         World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
+        if (withPowers)
+            new SceneObject(World, nameof(UserProfile)).Add<UserProfile>();
         UserProfile.CurrentLevel = level.Number;
         _level = new LevelWatch();
         var session = GameProcess.Begin(World, level.Document, level.Name);
@@ -45,10 +48,16 @@ internal sealed class LevelGame
     /// <summary>Makes a move and runs until the board has settled or the level is over; false on a timeout.</summary>
     public bool Move(PlayerMove move)
     {
+        Begin(move);
+        return Settle();
+    }
+
+    /// <summary>Makes a move without letting time pass.</summary>
+    public void Begin(PlayerMove move)
+    {
         World.Enter();
         Moves++;
         move.Make(Board, _input);
-        return Settle();
     }
 
     public bool Settle() => World.RunUntil(() => _level.IsSettled, LevelWatch.Patience);

@@ -10,6 +10,7 @@ internal sealed class RecordCommand : Verb
     private readonly LevelOptions _level;
     private readonly Option<string> _to = new("--to") { Description = "The file to write" };
     private readonly Option<int> _seed = Seed();
+    private readonly Option<bool> _powers = new("--powers") { Description = "Also use the powers that a new player has" };
 
     public RecordCommand() : base("record", "Plays a game and writes its moves and hashes")
     {
@@ -17,6 +18,7 @@ internal sealed class RecordCommand : Verb
         _level = new LevelOptions(this);
         Add(_to);
         Add(_seed);
+        Add(_powers);
     }
 
     protected override int Run(ParseResult arguments)
@@ -25,7 +27,7 @@ internal sealed class RecordCommand : Verb
         foreach (string file in files)
         {
             var old = Recording.Read(file);
-            Write(Recorder.Record(LevelChoice.Of(old, file), old.Level, old.Seed), file);
+            Write(Recorder.Record(LevelChoice.Of(old, file), old.Level, old.Seed, old.UsesPowers), file);
         }
         if (files.Length > 0)
             return 0;
@@ -33,7 +35,7 @@ internal sealed class RecordCommand : Verb
         var level = _level.Require(arguments);
         string name = arguments.GetValue(_level.File) is { } document
             ? Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(to))!, Path.GetFullPath(document)) : $"{level.Number}";
-        Write(Recorder.Record(level, name, (ulong)arguments.GetValue(_seed)), to);
+        Write(Recorder.Record(level, name, (ulong)arguments.GetValue(_seed), arguments.GetValue(_powers)), to);
         return 0;
     }
 

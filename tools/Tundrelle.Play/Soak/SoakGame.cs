@@ -8,7 +8,7 @@ using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;
 
-/// <summary>One random level, played with random swaps and taps.</summary>
+/// <summary>One random level, played with random swaps and taps; every second one with powers too.</summary>
 internal sealed class SoakGame
 {
     private const int LongestGame = 60;
@@ -18,13 +18,16 @@ internal sealed class SoakGame
 
     private readonly Chance _chance;
     private readonly LevelGame _game;
+    private readonly PowerFuzzer? _powers;
 
     /// <param name="elements">What the level holds; any mix when none is given.</param>
     public SoakGame(ulong seed, params IReadOnlyList<Element> elements)
     {
         _chance = new Chance(~seed);
         Level = RandomLevel.Make(_chance, elements);
-        _game = new LevelGame(new LevelChoice("random level", 1, Level), seed);
+        bool withPowers = seed % 2 == 0;
+        _game = new LevelGame(new LevelChoice("random level", 1, Level), seed, withPowers: withPowers);
+        _powers = withPowers ? new PowerFuzzer(_game, _chance) : null;
     }
 
     public LevelDocument Level { get; }
@@ -47,15 +50,30 @@ internal sealed class SoakGame
             }
             if (_game.Problems.Count > 0)
                 return Report(_game.Problems[0]);
-            if (BoardCheck.FindFault(_game.Board, GameProcess.instance!) is { } fault)
+            if ((BoardCheck.FindFault(_game.Board, GameProcess.instance!) ?? _powers?.FindFault()) is { } fault)
                 return Report(fault);
             before = BoardText.Write(_game.Board);
             var next = Choose(_game.Board);
             move = $"move {Moves}, {next}";
-            if (!_game.Move(next))
+            if (_powers is not null && _chance.Range(0, 3) == 0)
+            {
+                // Half of the rounds begin in the middle of a move.
+                bool isInMove = _chance.Coin();
+                if (isInMove)
+                    _game.Begin(next);
+                string? stuck = _powers.Play();
+                move = $"{(isInMove ? move : $"before move {Moves}")}, {string.Join(", ", _powers.Actions)}";
+                if (stuck is not null)
+                    return Report(stuck);
+            }
+            else
+            {
+                _game.Begin(next);
+            }
+            if (!_game.Settle())
                 return Report("the board does not come to rest");
         }
-        return _game.Problems.Count > 0 ? Report(_game.Problems[0]) : null;
+        return (_game.Problems.FirstOrDefault() ?? _powers?.FindFault()) is { } last ? Report(last) : null;
 
         string Report(string fault) => $"{move}: {fault}\n{BoardText.Write(_game.Board)}\n\nThe board before:\n{before}";
     }

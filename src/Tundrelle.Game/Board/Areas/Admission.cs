@@ -29,8 +29,8 @@ internal sealed class Admission(GamePlay board)
     }
 
     /// <summary>May an effect that seeks one colour have this candy?</summary>
-    public static bool IsOfColor(BlockManager cell, int color)
-        => cell._Candy is { Look: CandyLook.None } candy && candy.Color == color
+    public static bool IsOfColor(BlockManager cell, int color, CandyLook look = CandyLook.None)
+        => cell._Candy is { } candy && candy.Look == look && candy.Color == color
             && candy.Kind.Has(Trait.TakenByColor) && cell._BlockType.CanMatch;
 
     private static int Score(CandyKind kind) => kind switch

@@ -21,6 +21,9 @@ public sealed partial class GamePlay
     public List<BlockManager> GetEntireLineByBlock(BlockManager b, LineDirection Direction, bool particle = true)
         => Lines.Collect(b, Direction, particle);
 
+    /// <summary>The column and the row of a cell for the player's bomb; also queued. A special on the cell itself still fires.</summary>
+    public List<BlockManager> GetCrossForPower(BlockManager b) => Lines.CollectForPower(b);
+
     /// <summary>The square about a cell, 3 or 5 wide; also queued for the destruction pass.</summary>
     /// <param name="isBlastParticle">Show the blast and the waves that it sends out.</param>
     /// <param name="destroySelf">The cell's own candy goes first, as a plain one.</param>
@@ -30,12 +33,12 @@ public sealed partial class GamePlay
     /// <summary>A cell and all others with its candy's colour. The cell's candy becomes a plain one.</summary>
     public List<BlockManager> GetAllSameTypedObject(BlockManager block) => SameColor.Collect(block);
 
-    /// <summary>All candies of a colour.</summary>
+    /// <summary>All candies of a colour and a look.</summary>
     /// <param name="isFromPower">For a power of the player: cells are not hit.</param>
-    public List<BlockManager> GetAllSameTypedObject(int color, bool isFromPower)
+    public List<BlockManager> GetAllSameTypedObject(int color, bool isFromPower, CandyLook look = CandyLook.None)
     {
         var found = new List<BlockManager>();
-        SameColor.Add(color, found, isFromPower);
+        SameColor.Add(color, found, isFromPower, look);
         return found;
     }
 

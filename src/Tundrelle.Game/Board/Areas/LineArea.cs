@@ -6,6 +6,10 @@ namespace Tundrelle.Game.Board.Areas;
 /// </summary>
 internal sealed class LineArea(GamePlay board)
 {
+    /// <summary>The candy colours of the two rays of the player's bomb.</summary>
+    private const int PowerColumnColor = 5;
+    private const int PowerRowColor = 7;
+
     /// <param name="source">The effect's own candy: it goes with the others, as a plain one.</param>
     /// <param name="showsColor">The rays have the candy's colour.</param>
     public List<BlockManager> Collect(BlockManager source, LineDirection direction, bool showsColor)
@@ -17,6 +21,16 @@ internal sealed class LineArea(GamePlay board)
         area.Add(source);
         int color = showsColor ? source._Candy?.Color ?? board.World.Looks.Pick(board.Session.ColorComb) : Candy.Colors;
         Walk(source, direction, color, area);
+        board.Queue(area);
+        return area;
+    }
+
+    public List<BlockManager> CollectForPower(BlockManager centre)
+    {
+        var area = new List<BlockManager>(20);
+        board.Pass.GetEntireLineBlockList.Add(centre);
+        Column(centre, PowerColumnColor, area);
+        Row(centre, PowerRowColor, area);
         board.Queue(area);
         return area;
     }

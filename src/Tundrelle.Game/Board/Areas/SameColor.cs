@@ -15,11 +15,11 @@ internal sealed class SameColor(GamePlay board)
         return area;
     }
 
-    public void Add(int color, List<BlockManager> area, bool fromPower)
+    public void Add(int color, List<BlockManager> area, bool fromPower, CandyLook look = CandyLook.None)
     {
         foreach (var cell in board.Cells)
         {
-            if (Admission.IsOfColor(cell, color))
+            if (Admission.IsOfColor(cell, color, look))
                 board.AddToListIfValid(cell, area, fromPower);
         }
     }

@@ -18,6 +18,7 @@ public sealed partial class GamePlay
     /// <summary>The level is decided: no power may be used and no setting changed any more.</summary>
     internal void EndPlay()
     {
+        Powers.PutAway();
         PlayState.isPowerInUse = true;
         Hud.CloseSettings();
         Hud.HideControls();

@@ -28,6 +28,9 @@ public abstract class Element
     /// <summary>The orders and objectives that it serves.</summary>
     public virtual IEnumerable<GoalLook> Goals => [];
 
+    /// <summary>A power of the player that works on this element only.</summary>
+    public virtual Powers.AimedPower? OwnPower => null;
+
     /// <summary>All that decides how the level goes on and is not in its pieces or covers; part of the state hash.</summary>
     public virtual long State => 0;
 

@@ -93,7 +93,7 @@ public sealed class MatchIndicator : Component
             if (!IsOver)
                 yield return Start(Board.ShuffleBoard());
         }
-        else if (heighlight && InputController.canInput && !PlayState.isHelpOnScreen)
+        else if (heighlight && InputController.canInput && !PlayState.isHelpOnScreen && !PlayState.isPowerInUse)
         {
             yield return Start(nameof(showMatch), showMatch());
         }

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Input;
 
 /// <summary>
 /// Turns the pointer on the board into moves: a drag swaps two neighbours, and so do a click on one and a click on the
-/// other; a click on a special fires it. Input is dropped while the input gate is closed.
+/// other; a click on a special fires it, and any click goes to an armed power. Input is dropped while the input gate is closed.
 /// </summary>
 public sealed class GamePlayInput : Component
 {
@@ -96,15 +96,23 @@ public sealed class GamePlayInput : Component
     private void OnTouchUpEvent(Vector2 pos)
     {
         GamePlay.instance?.Motion.Hold(null);
-        if (!IsOpen || PlayState.isPowerInUse || GamePlay.instance is not { } board || _pressed is null)
+        if (!IsOpen || GamePlay.instance is not { } board || _pressed is null)
             return;
         _pressed = null;
         if (CellAt(board, pos) is not { } cell)
             return;
-        if (_selection.Click(cell) is { } first)
+        if (PlayState.isPowerInUse)
+            TapWithPower(board, cell);
+        else if (_selection.Click(cell) is { } first)
             swipeChecking(first, GetSwipeDirection(board, (cell._Block.Position - first._Block.Position).AsVector2(), first));
         else if (board.Lesson?.Allows(cell, other: null) != false)
             Tap(board, cell);
+    }
+
+    private static void TapWithPower(GamePlay board, BlockManager cell)
+    {
+        if (board.Lesson?.Allows(cell, other: null) != false)
+            board.Powers.Tap(cell);
     }
 
     private void Tap(GamePlay board, BlockManager cell)

@@ -6,4 +6,13 @@ public enum LessonCue
     SwapBegan,
     Tapped,
     MoveEnded,
+
+    /// <summary>The taught power was armed for the first time.</summary>
+    PowerArmed,
+
+    /// <summary>The swap power has its first candy.</summary>
+    PowerPicked,
+
+    /// <summary>The taught power was set off.</summary>
+    PowerUsed,
 }

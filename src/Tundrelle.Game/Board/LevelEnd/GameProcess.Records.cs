@@ -11,9 +11,6 @@ public sealed partial class GameProcess
 {
     private const string NothingRecorded = "0";
 
-    /// <summary>The in-level powers, and the level that unlocks each.</summary>
-    private static readonly (int Power, int Level)[] s_unlocks = [(2, 16), (3, 18000), (1, 10), (4, 22), (5, 10000), (6, 27)];
-
     /// <summary>Captured at the start: the current level may have changed by the time this session is destroyed.</summary>
     private readonly int _levelNo = UserProfile.CurrentLevel;
     private readonly string _theme = UserProfile.CurrentRunningSpecialTheme;
@@ -34,11 +31,7 @@ public sealed partial class GameProcess
     private void NoteStart()
     {
         World.Preferences.SetString("lastPlayedLevel", _levelNo.ToString(CultureInfo.InvariantCulture));
-        foreach (var (power, level) in s_unlocks)
-        {
-            if (_levelNo == level || UserProfile.lastUnlokedLevel > level)
-                World.Preferences.SetInt($"Power_{power}_Status", 1);
-        }
+        UnlockPowers();
         if (UserProfile.instance is not { } profile)
             return;
         if (StoredRecord is null)

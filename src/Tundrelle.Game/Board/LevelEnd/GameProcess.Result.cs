@@ -24,13 +24,20 @@ public sealed partial class GameProcess : IEveryTick
     public void Lose()
     {
         levelResultCalled = true;
+        Board.Powers.PutAway();
         LevelEvents.Current.OnLost();
         Board.Hud.OnLevelFail();
     }
 
-    protected override void OnEnable() => World.Quitting += RecordUnfinishedWin;
+    protected override void OnEnable() => World.Quitting += OnQuitting;
 
-    protected override void OnDisable() => World.Quitting -= RecordUnfinishedWin;
+    protected override void OnDisable() => World.Quitting -= OnQuitting;
+
+    private void OnQuitting()
+    {
+        Board.Powers.PutAway();
+        RecordUnfinishedWin();
+    }
 
     /// <summary>The closing sequence has unlocked the next level already, so a game closed during it keeps the win with the score so far.</summary>
     private void RecordUnfinishedWin()
@@ -49,11 +56,21 @@ public sealed partial class GameProcess : IEveryTick
         bool isLost = outcome.gameOver && !outcome.askedOnce;
         if (!isLost && !outcome.rederIzoreComplete)
             return;
-        if (!isLost)
+        if (isLost)
+            PutPowersAway();
+        else
             Board.Hud.CloseSettings();
         PlayState.isGamePaused = true;
         levelResultCalled = true;
         Start(nameof(levelResult), levelResult(!isLost));
+    }
+
+    /// <summary>The time may run out while a power is armed. A rescue then finds none in use.</summary>
+    private void PutPowersAway()
+    {
+        Board.Powers.PutAway();
+        PlayState.isPowerInUse = false;
+        Board.Hud.HideControls();
     }
 
     private IEnumerator<Wait> levelResult(bool result)

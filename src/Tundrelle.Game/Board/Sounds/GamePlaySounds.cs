@@ -47,6 +47,12 @@ public static class GamePlaySounds
     public const string MovesGoingUpSound = nameof(MovesGoingUpSound);
     public const string MovesAddAnimationSound = nameof(MovesAddAnimationSound);
     public const string objPopUpGoDown = nameof(objPopUpGoDown);
+    public const string scoopPower = nameof(scoopPower);
+    public const string swapPower = nameof(swapPower);
+    public const string plusOnePower = nameof(plusOnePower);
+    public const string bombPowerFuse = nameof(bombPowerFuse);
+    public const string PlusPowerBlastSound = nameof(PlusPowerBlastSound);
+    public const string powerBgSound = nameof(powerBgSound);
     public const string GameplayBgSound = nameof(GameplayBgSound);
     public const string levelCompleteLoop = nameof(levelCompleteLoop);
     public const string levelCompleteEnd = nameof(levelCompleteEnd);

@@ -86,7 +86,7 @@ public sealed partial class GamePlayUI
             Later(0.4f, Lose);
             return;
         }
-        ShowSettingPanel();
+        ShowControls();
         CatAndPandaCharacter?.PlaySadReverseAnimation();
         if (!isFromSpin)
             IncreaseMoves(RescueMoves);
@@ -137,7 +137,7 @@ public sealed partial class GamePlayUI
     /// <summary>Hides the HUD for the result window and frees the back key for it.</summary>
     private void GiveWay()
     {
-        HideSettingPanel();
+        HideControls();
         TopPanel?.Active = false;
         isPowerInUse = false;
     }

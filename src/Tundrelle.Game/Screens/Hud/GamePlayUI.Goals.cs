@@ -41,6 +41,7 @@ public sealed partial class GamePlayUI
         ShowLimit(board);
         LevelRead?.Invoke(board);
         ShowMascot(board);
+        ShowPowers(board);
     }
 
     public void ShowGoal(LevelGoal goal, int left) => GoalCounted?.Invoke(goal, left);

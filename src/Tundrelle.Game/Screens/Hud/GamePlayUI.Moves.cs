@@ -64,7 +64,9 @@ public sealed partial class GamePlayUI
             return;
         ShownMoves = moveCount - 1;
         if (ShownMoves == 0)
-            HideSettingPanel();
+            HideControls();
+        else if (ShownMoves == Powers.PowerPanel.HintMoves)
+            PowerPanelBottom?.StartHint();
         if (moveCount <= FewMoves)
             Object.PlaySound(GamePlaySounds.MatchClipFiveRemain);
     }

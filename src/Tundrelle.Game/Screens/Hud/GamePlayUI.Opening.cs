@@ -53,6 +53,7 @@ public sealed partial class GamePlayUI
         BoardRoot?.LocalPosition = new Vector3(BesideScreen, 0, 0);
         GirlFrame?.Rect?.AnchoredPosition = GirlComesFrom;
         PlusOneBadge?.Active = false;
+        HidePowerPanel();
     }
 
     private Vector2 GirlComesFrom => World.View.IsLandscape ? s_leftOfScreen : s_belowShelf;

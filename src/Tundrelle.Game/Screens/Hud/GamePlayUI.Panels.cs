@@ -14,13 +14,23 @@ public sealed partial class GamePlayUI
 
     public void CloseSettings() => SettingsPanel?.DeactivateSettingsPanel();
 
-    public void HideControls() => HideSettingPanel();
+    public void ShowControls()
+    {
+        ShowPowerPanel();
+        ShowSettingPanel();
+    }
 
-    /// <summary>Slides the settings button in after the opening. A lesson does that itself.</summary>
+    public void HideControls()
+    {
+        HidePowerPanel();
+        HideSettingPanel();
+    }
+
+    /// <summary>Slides the power bar and the settings button in after the opening. A lesson does that itself.</summary>
     public void ShowPanel()
     {
         if (GamePlay.instance?.helpLevel != true)
-            Later(0.5f, ShowSettingPanel);
+            Later(0.5f, ShowControls);
     }
 
     public void ShowSettingPanel() => SettingsPanel?.Object.RestartTween("GP-1", below: true);

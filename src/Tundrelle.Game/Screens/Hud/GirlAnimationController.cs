@@ -34,6 +34,13 @@ public sealed class GirlAnimationController : Component
         PlayGirlSound(name);
     }
 
+    /// <summary>Ends the dance of an armed power.</summary>
+    public void EndDance()
+    {
+        if (IsRunning && !IsWon && Girl.CurrentClip is Dance or "Girl_Dance_start")
+            Girl.Play("Girl_Dance_Reverse");
+    }
+
     protected override void OnEnable() => Girl.Completed += OnAnimationComplete;
 
     protected override void OnDisable() => Girl.Completed -= OnAnimationComplete;

@@ -17,6 +17,15 @@ public sealed class LevelScreenEvents
     /// <summary>Features that open other windows at the end of their levels. The first one that applies is used.</summary>
     public List<ILevelExit> Exits { get; } = [];
 
+    /// <summary>Plays a video for a free power with this id. False when no video is available.</summary>
+    public Func<int, bool>? PlayPowerVideo { get; set; }
+
+    /// <summary>A lesson's overlay has hidden the power bar; see <see cref="Powers.PowerHide"/>.</summary>
+    public event Action? HelpShown;
+
+    /// <summary>That overlay is gone and the player has the board.</summary>
+    public event Action? HelpClosed;
+
     /// <summary>A rescue offer was taken (true) or refused (false).</summary>
     public event Action<bool>? RescueAnswered;
 
@@ -28,6 +37,10 @@ public sealed class LevelScreenEvents
     internal void OnSetUp(GamePlayUI hud) => SetUp?.Invoke(hud);
 
     internal void OnGoalsShown(GamePlayUI hud) => GoalsShown?.Invoke(hud);
+
+    internal void OnHelpShown() => HelpShown?.Invoke();
+
+    internal void OnHelpClosed() => HelpClosed?.Invoke();
 
     internal void OnRescueAnswered(bool isTaken) => RescueAnswered?.Invoke(isTaken);
 

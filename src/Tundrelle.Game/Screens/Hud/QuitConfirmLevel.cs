@@ -27,10 +27,16 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
     protected override void OnEnable()
     {
         GamePlayUI.instance.isGamePaused = true;
+        GamePlayUI.instance.HidePowerPanel();
         isQuittingGame = false;
     }
 
-    protected override void OnDisable() => GamePlayUI.instance.isGamePaused = isQuittingGame;
+    protected override void OnDisable()
+    {
+        GamePlayUI.instance.isGamePaused = isQuittingGame;
+        if (!isQuittingGame)
+            GamePlayUI.instance.ShowPowerPanel();
+    }
 
     private void Answer(Action action) => GameUIController.instance.AnswerTap(this, action, ActionDelay);
 

@@ -58,6 +58,7 @@ public sealed class SettingsPanel_GamePlay : Component
         CancelCalls(nameof(DisableSettingsContent));
         txtLevelNumber?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.isGamePaused = true;
+        GamePlayUI.instance.HidePowerPanel();
         isPanelOpen = true;
         BlackBG?.Active = true;
         SettingContent?.Active = true;
@@ -69,6 +70,7 @@ public sealed class SettingsPanel_GamePlay : Component
         if (!isPanelOpen)
             return;
         GamePlayUI.instance.isGamePaused = false;
+        GamePlayUI.instance.ShowPowerPanel();
         isPanelOpen = false;
         Object.RestartTween("SET-1", below: true);
         Later(ClosingSeconds, DisableSettingsContent);

@@ -28,6 +28,8 @@ public sealed class TrayElement : Element
 
     public override IEnumerable<GoalLook> Goals => [new(Objective.Flower, "objFlower")];
 
+    public override Powers.AimedPower OwnPower => field ??= new FillTrayPower(this);
+
     /// <summary>The trays that are not yet full, the oldest first.</summary>
     public IEnumerable<TrayCover> flowerContainer => _trays.Where(static tray => tray.Cell.Cover == tray && tray.Filled < TrayCover.Compartments);
 

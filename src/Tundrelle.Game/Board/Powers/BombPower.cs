@@ -1,0 +1,49 @@
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Powers;
+
+/// <summary>Clears the row and the column of a cell, from the bottom up.</summary>
+internal sealed class BombPower(GamePlay board) : AimedPower(board, PowerId.Bomb)
+{
+    private const int Score = 12_000;
+
+    /// <summary>The bomb drops onto the cell and its fuse burns down.</summary>
+    private const float FuseSeconds = 0.6f;
+
+    private const float FlashSeconds = 0.1f;
+
+    public override bool CanBeTaught => Board.Cells.Any(static cell => cell._Candy is { IsPlain: true });
+
+    public override bool Wiggles(BlockManager cell) => cell is { _BlockType.IsPlayable: true, _Candy: not null };
+
+    public override bool Accepts(BlockManager cell) => cell._BlockType.HasGround;
+
+    public override IEnumerator<Wait> Strike(BlockManager cell)
+    {
+        Record(UpdatedLevelDataField.PowerPopsicle);
+        Board.SpawnView("Prefabs/GamePlay/bomb_animation", cell);
+        Board.PlayClip(GamePlaySounds.bombPowerFuse);
+        yield return Wait.Seconds(FuseSeconds);
+        yield return Board.Start(Blast(Board, cell));
+    }
+
+    /// <inheritdoc cref="GamePlay.OnBombBlastPower"/>
+    public static IEnumerator<Wait> Blast(GamePlay board, BlockManager cell)
+    {
+        using var moving = board.Pending.Moving();
+        InputController.instance.DisableInput();
+        board.SpawnEffect("bomb power", cell._Block.Position with { Z = -3 });
+        yield return Wait.Seconds(FlashSeconds);
+        board.AddScore(Score);
+        board.powerBlastSounds(isStripe: true);
+        board.PlayClip(GamePlaySounds.PlusPowerBlastSound);
+        foreach (var target in board.GetCrossForPower(cell).OrderByDescending(static target => target._RowID))
+        {
+            yield return board.Start(board.DestroyThisCandy(target, fromInGameBottomPower: true));
+            board.Work.MarkColumn(target._ColumnID);
+        }
+    }
+}

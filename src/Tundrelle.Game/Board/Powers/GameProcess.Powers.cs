@@ -1,0 +1,38 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>Which powers the player has unlocked, and the press of their buttons.</summary>
+public sealed partial class GameProcess
+{
+    /// <summary>The powers that a level number unlocks. The cookie breaker comes with the first level that has cookies.</summary>
+    private static readonly (int Power, int Level)[] s_unlocks =
+    [
+        (PowerId.PlusOne, 10), (PowerId.Hammer, 16), (PowerId.FillTray, 22), (PowerId.Bomb, 27), (PowerId.Rocket, 10_000), (PowerId.Swap, 18_000),
+    ];
+
+    /// <summary>This level introduces cookies, and has no cookie breaker yet.</summary>
+    private const int CookieLessonLevel = 81;
+
+    /// <summary>The cookie breaker takes the place of the plus-one power.</summary>
+    public bool isCookieKidLevel => Level?.Objectives.Has(Objective.SpecialObject) == true && _levelNo != CookieLessonLevel;
+
+    public static bool IsPowerUnlocked(int powerId) => World.Current.Preferences.GetInt(StatusKey(powerId)) != 0;
+
+    /// <inheritdoc cref="Powers.PlayerPowers.Press"/>
+    public void CheckServerPowerCount(int powerId) => Board.Powers.Press(powerId);
+
+    private static string StatusKey(int powerId) => $"Power_{powerId}_Status";
+
+    private void UnlockPowers()
+    {
+        foreach (var (power, level) in s_unlocks)
+        {
+            if (_levelNo == level || UserProfile.lastUnlokedLevel > level)
+                World.Preferences.SetInt(StatusKey(power), 1);
+        }
+        if (isCookieKidLevel)
+            World.Preferences.SetInt(StatusKey(PowerId.CookieBreaker), 1);
+    }
+}

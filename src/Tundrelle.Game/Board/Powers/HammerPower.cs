@@ -1,0 +1,62 @@
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Records;
+using static Tundrelle.Game.Board.Cells.CandyKind;
+
+namespace Tundrelle.Game.Board.Powers;
+
+/// <summary>Takes one candy or one layer off a cell. All that follows in its move scores five times.</summary>
+internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Hammer)
+{
+    private const int Score = 2000;
+    private const float SwingSeconds = 0.4f;
+
+    /// <summary>The part of the sound before its knock.</summary>
+    private const float WhooshSeconds = 0.17f;
+
+    /// <summary>From the blow until a struck candy goes.</summary>
+    private const float ScoopSeconds = 0.3f;
+
+    private static readonly CandyKind[] s_destroyInHammer =
+    [
+        Plain, StripeUp, StripeSide, Wrapped, ColorBomb, Licorice, Pretzel, Bug, Cross, PartyPack, ColorDiamond, Plus, OpenFlower, WaterDrop,
+        IceCream, Counter, CandyBag, Butterfly, MovingObject, Mystery, OpenCloseCage, Mine, Ghost, Fridge, DoubleCounter, Doughnut, PowerBlast,
+    ];
+
+    public override bool DisarmsInLesson => true;
+
+    public override float? HoldSeconds => 0;
+
+    public override bool Wiggles(BlockManager cell) => Holds(cell, s_destroyInHammer);
+
+    public override bool Accepts(BlockManager cell) => (cell._BlockType.Value, cell._Candy) switch
+    {
+        (var code, null) => code is >= 3 and <= 43 or >= 50 and <= 58,
+        (>= 42 and <= 48, var candy) => candy.Kind != WaterDrop && s_destroyInHammer.Contains(candy.Kind),
+        _ => true,
+    };
+
+    public override IEnumerator<Wait> Strike(BlockManager cell)
+    {
+        Record(UpdatedLevelDataField.ScoopPower);
+        Board.AddScore(Score);
+        Board.Turn.PowerMultiplier = Multiplier;
+        Board.SpawnView("Prefabs/GamePlay/scoop_animation", cell);
+        Board.PlayClip(GamePlaySounds.scoopPower, SwingSeconds - WhooshSeconds);
+        yield return Wait.Seconds(SwingSeconds);
+
+        Board.SpawnEffect("scoop hammer", cell._Block.Position with { Z = -4 });
+        if (cell._BlockType.IsPlayable || cell._BlockType.Value is >= 50 and <= 52)
+        {
+            Board.Work.LookAgain(cell);
+            if (cell._Candy is { } candy)
+            {
+                Board.Motion.Play(candy, new Squeeze(ScoopSeconds));
+                yield return Wait.Seconds(ScoopSeconds);
+            }
+            Board.addToMatchedBlock([cell], checkForAdjacent: false, isFromHammer: true);
+        }
+        Board.DowngradeBlockEnergy(cell, checkForAdjacent: false, fromSwap: false, isFromHammer: true);
+    }
+}

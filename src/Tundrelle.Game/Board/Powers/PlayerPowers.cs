@@ -1,0 +1,156 @@
+using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board.Powers;
+
+/// <summary>
+/// The powers of one level. A press takes a power from the stock and arms it, a second press gives it back, and a tap on
+/// the board sets it off. One is in use at a time, and none costs a move.
+/// </summary>
+public sealed partial class PlayerPowers(GamePlay board)
+{
+    /// <summary>Seconds for which a press closes the input gate.</summary>
+    private const float PressPause = 0.5f;
+
+    private const int RocketDamage = 8;
+
+    private readonly AimedPower[] _common = [new PlusOnePower(board), new HammerPower(board), new SwapPower(board), new BombPower(board)];
+    private readonly TargetShow _targets = new(board);
+
+    /// <summary>The armed power was taken from the stock, and not lent by a lesson.</summary>
+    private bool _isPaid;
+
+    /// <summary>A power was armed; the argument is its id.</summary>
+    public event Action<int>? AimBegan;
+
+    /// <summary>The armed power was set off, disarmed or given up.</summary>
+    public event Action? AimEnded;
+
+    /// <summary>The power that waits for a tap on the board.</summary>
+    public AimedPower? Armed { get; private set; }
+
+    /// <summary>The power that the running lesson teaches; null when it teaches none.</summary>
+    public PowerLesson? Lesson { get; set; }
+
+    /// <summary>The level runs, nothing covers it and its board lies still.</summary>
+    private bool IsBoardFree => !PlayState.isGamePaused && !board.IsEndingMove && !board.Pending.IsMoving && !board.Work.shuffling
+        && board.Outcome is { gameComplete: false, gameOver: false };
+
+    /// <summary>The aimed power with this id; null when there is none, or when the element that it works on is not in the level.</summary>
+    public AimedPower? Find(int powerId)
+        => _common.Concat(board.Elements.Present.Select(static element => element.OwnPower)).FirstOrDefault(power => power?.Id == powerId);
+
+    /// <summary>Handles the press of a power's button: arms, disarms, fires the rocket, or asks for a purchase.</summary>
+    public void Press(int powerId)
+    {
+        if (powerId == PowerId.Rocket)
+        {
+            TriggerRocketHitPower();
+            return;
+        }
+        if (Find(powerId) is not { IsAvailable: true } power)
+            return;
+        if (Armed == power)
+            Disarm();
+        else if (Lesson is { Stage: not PowerLessonStage.Used } lesson && lesson.PowerId == powerId)
+            ArmForHelp(power, lesson);
+        else if (TakeFromStock(powerId))
+            Arm(power, isPaid: true);
+    }
+
+    /// <summary>The level ends or the game closes: an armed power goes back to the stock if a second press would have returned it.</summary>
+    internal void PutAway()
+    {
+        if (Armed is not { } power)
+            return;
+        if (_isPaid && !power.IsCommitted)
+            UserProfile.instance?.AddPowers(power.Id, 1, PowerSetOperation.PowerUsed);
+        power.Abandon();
+        board.Turn.PowerMultiplier = 1;
+        endTapToGeneratePowerAnim();
+    }
+
+    private void TriggerRocketHitPower()
+    {
+        if (!board.Rules.IsOpen(Objective.FirstBoss) || !TakeFromStock(PowerId.Rocket))
+            return;
+        InputController.instance.DisableInputForDelay(PressPause);
+        if (BossElement.Of(board) is not { } boss)
+            return;
+        board.SpawnEffect("mole_hit", boss.Target);
+        boss.reduceMoleHealth(RocketDamage);
+    }
+
+    /// <summary>Takes one if a power may be used now. With none left it asks for a purchase instead.</summary>
+    private bool TakeFromStock(int powerId)
+    {
+        if (PlayState.isPowerInUse || !InputController.canInput || UserProfile.instance is not { } profile)
+            return false;
+        int stock = profile.GetPowerCount(powerId);
+        if (stock < 1)
+        {
+            LevelEvents.Current.OnPowerWanted(powerId);
+            return false;
+        }
+        if (!IsBoardFree || PlayState.isHelpOnScreen)
+            return false;
+        profile.SetPowerCount(powerId, stock - 1, PowerSetOperation.PowerUsed, isPowerUsed: true);
+        return true;
+    }
+
+    private void ArmForHelp(AimedPower power, PowerLesson lesson)
+    {
+        if (PlayState.isPowerInUse || !IsBoardFree || !power.CanBeTaught)
+            return;
+        Arm(power, isPaid: false);
+        if (lesson.Stage != PowerLessonStage.AwaitsPress)
+            return;
+        UpdatePowersUsed();
+        lesson.Stage = PowerLessonStage.AwaitsTap;
+        board.Lesson?.Notice(LessonCue.PowerArmed);
+    }
+
+    /// <summary>Counts a use that the profile does not see, because a lesson lent the power.</summary>
+    private void UpdatePowersUsed()
+    {
+        board.World.Preferences.AddInt("TotalPowersUsed");
+        UserProfile.ReportShare(UserProperty.ACC_PowerPerLevelP, "TotalPowersUsed", "TotalCompletedLevelsForPowers");
+    }
+
+    private void Arm(AimedPower power, bool isPaid)
+    {
+        InputController.instance.DisableInputForDelay(PressPause);
+        (Armed, _isPaid) = (power, isPaid);
+        startTapToGeneratePowerAnim(power);
+    }
+
+    private void Disarm()
+    {
+        if (!InputController.canInput || Armed!.IsCommitted || !_isPaid && !Armed.DisarmsInLesson)
+            return;
+        PutAway();
+        PlayState.isPowerInUse = false;
+        InputController.instance.DisableInputForDelay(PressPause);
+        MatchIndicator.instance?.StartHint();
+    }
+
+    private void startTapToGeneratePowerAnim(AimedPower power)
+    {
+        PlayState.isPowerInUse = true;
+        MatchIndicator.instance?.StopHint();
+        _targets.Begin(power);
+        AimBegan?.Invoke(power.Id);
+    }
+
+    private void endTapToGeneratePowerAnim()
+    {
+        Armed = null;
+        _targets.End();
+        AimEnded?.Invoke();
+    }
+}

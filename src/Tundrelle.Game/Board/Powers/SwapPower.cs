@@ -1,0 +1,97 @@
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Profile;
+using static Tundrelle.Game.Board.Cells.CandyKind;
+
+namespace Tundrelle.Game.Board.Powers;
+
+/// <summary>Exchanges any two candies, with or without a match. All that follows in its move scores five times.</summary>
+internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap)
+{
+    private const int Score = 3000;
+    private const float FlightSeconds = 1;
+    private const float ReleaseSeconds = 0.5f;
+    private const float RestSeconds = 0.7f;
+
+    /// <summary>How far the two flights bow apart.</summary>
+    private const float Bow = 0.8f;
+
+    private static readonly CandyKind[] s_common =
+    [
+        Plain, StripeUp, StripeSide, Wrapped, ColorBomb, CountdownBomb, TimeAdd, MovesAdd, Licorice, Special, SurprisePower, ColorBlast, Key,
+        Ingredient, Pretzel, Egg, Cross, Flower, PartyPack, Plus, OpenFlower, WaterDrop, Fixed,
+    ];
+
+    private static readonly CandyKind[] s_picked = [.. s_common, ObjectA, CandyBag];
+    private static readonly CandyKind[] s_wiggling = [.. s_common, ObjectB, OpenCloseCage, Ghost, Fridge, DoubleCounter, Doughnut];
+
+    private readonly List<Grip> swapList = [];
+
+    public override bool IsCommitted => swapList.Count > 0;
+
+    public override float? HoldSeconds => null;
+
+    public override bool Wiggles(BlockManager cell) => Holds(cell, s_wiggling);
+
+    /// <summary>A first pick cannot be taken back, so it is refused when no second one is possible.</summary>
+    public override bool Accepts(BlockManager cell)
+        => Holds(cell, s_picked) && (IsCommitted ? swapList[0].Cell != cell : Board.Cells.Any(other => other != cell && Holds(other, s_picked)));
+
+    public override bool Pick(BlockManager cell)
+    {
+        if (!IsCommitted)
+        {
+            Board.AddScore(Score);
+            Board.Turn.PowerMultiplier = Multiplier;
+            Board.PlayClip(GamePlaySounds.iceCreamDrag);
+        }
+        var hand = Board.World.IsHeadless ? null : Board.World.Spawn("Prefabs/GamePlay/swap-power-in-gameplay", cell._Candy!.Object);
+        hand?.Name = $"hand{swapList.Count + 1}";
+        swapList.Add(new Grip(cell, hand, new Lift()));
+        Board.Motion.Play(cell._Candy!, swapList[^1].Lift);
+        return swapList.Count == 2;
+    }
+
+    public override IEnumerator<Wait> Strike(BlockManager cell) => ReplaceTheseCandiesBySwapPower(swapList[0].Cell, cell);
+
+    public override void Abandon() => LetGo();
+
+    private IEnumerator<Wait> ReplaceTheseCandiesBySwapPower(BlockManager startBlock, BlockManager endBlock)
+    {
+        Board.PlayClip(GamePlaySounds.swapPower);
+        Fly(startBlock, endBlock);
+        Fly(endBlock, startBlock);
+        yield return Wait.Seconds(FlightSeconds);
+        LetGo();
+        Board.PlayClip(GamePlaySounds.candyLandSound);
+        yield return Wait.Seconds(ReleaseSeconds);
+        (startBlock._Candy, endBlock._Candy) = (endBlock._Candy, startBlock._Candy);
+        Board.Work.LookAgain(startBlock);
+        Board.Work.LookAgain(endBlock);
+        yield return Wait.Seconds(RestSeconds);
+    }
+
+    /// <summary>Each candy bows to its own left, so that the two pass each other in any direction.</summary>
+    private void Fly(BlockManager from, BlockManager to)
+    {
+        var (start, end) = (from._Block.LocalPosition, to._Block.LocalPosition);
+        var along = Vector3.Normalize(end - start);
+        var candy = from._Candy!.Object;
+        candy.StopTweens();
+        candy.MoveLocalAlong(FlightSeconds, (start + end) / 2 + new Vector3(-along.Y, along.X, 0) * Bow, end).Ease(Ease.InOutSine)
+            .OnEnd(() => Board.SpawnEffect("sugar landing", to._Block.Position with { Z = -5 }));
+    }
+
+    private void LetGo()
+    {
+        foreach (var (_, hand, lift) in swapList)
+        {
+            lift.End();
+            hand?.RestartTween("release", below: true);
+            hand?.Destroy(ReleaseSeconds);
+        }
+        swapList.Clear();
+    }
+
+    private sealed record Grip(BlockManager Cell, SceneObject? Hand, Lift Lift);
+}

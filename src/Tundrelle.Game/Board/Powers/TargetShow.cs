@@ -1,0 +1,42 @@
+using Tundrelle.Game.Board.Motion;
+
+namespace Tundrelle.Game.Board.Powers;
+
+/// <summary>Wiggles what an armed power can act on: the candy of an open cell, or else the cell's cover.</summary>
+internal sealed class TargetShow(GamePlay board)
+{
+    private readonly List<Wiggle> _candies = [];
+    private readonly List<SceneObject> _covers = [];
+
+    public void Begin(AimedPower power)
+    {
+        if (board.World.IsHeadless)
+            return;
+        foreach (var cell in board.Cells.Where(power.Wiggles))
+        {
+            if (cell is { _BlockType.IsPlayable: true, _Candy: { } candy })
+            {
+                _candies.Add(new Wiggle());
+                board.Motion.Play(candy, _candies[^1]);
+            }
+            else if (cell.Cover?.View is { } view)
+            {
+                _covers.Add(view);
+                view.LocalAngle = Wiggle.Degrees;
+                view.TurnTo(-Wiggle.Degrees, Wiggle.SwingSeconds).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
+            }
+        }
+    }
+
+    public void End()
+    {
+        _candies.ForEach(static wiggle => wiggle.End());
+        foreach (var view in _covers.Where(static view => !view.IsDestroyed))
+        {
+            view.StopTweens();
+            view.LocalAngle = 0;
+        }
+        _candies.Clear();
+        _covers.Clear();
+    }
+}

@@ -1,0 +1,59 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud.Powers;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>The power bar, and what the level screen does while a power is armed.</summary>
+public sealed partial class GamePlayUI
+{
+    public PowerPanel? PowerPanelBottom { get => field.Live(); set; }
+
+    /// <summary>The level is not won and is not the intro level.</summary>
+    private bool CanUsePowers => GamePlay.instance?.Outcome is { gameComplete: false, askedOnce: false } && UserProfile.CurrentLevel != Constants.introLevelNo;
+
+    public void ShowPowerPanel()
+    {
+        if (CanUsePowers)
+            PowerPanelBottom?.Object.RestartTween("GP-1");
+    }
+
+    public void HidePowerPanel() => PowerPanelBottom?.Object.RestartTween("GP-0");
+
+    /// <summary>Shows a power's stock. The bar follows the profile by itself; this is for the two special looks.</summary>
+    /// <param name="isfromPurchse">Reveals the new count after a moment, with a burst.</param>
+    /// <param name="isFromVideo">With none left, offers a video for a free one.</param>
+    public void setGamePowerTextCount(int powerId, bool isfromPurchse, bool isFromVideo)
+    {
+        var button = PowerPanelBottom?.Find(powerId);
+        if (isfromPurchse && !isFromVideo)
+            button?.ShowPurchase();
+        else
+            button?.Show(isFromVideo);
+    }
+
+    private void ShowPowers(GamePlay board)
+    {
+        PowerPanelBottom?.setPowerStatus(board);
+        board.Powers.AimBegan += ShowAim;
+        board.Powers.AimEnded += EndAim;
+    }
+
+    private void ShowAim(int powerId)
+    {
+        PowerPanelBottom?.ShowArmed(powerId);
+        HideSettingPanel();
+        PlayGirl("Girl_Dance_start");
+        CatAndPandaCharacter?.PlayHappyAnimation(shouldPlayInLoop: true);
+        PlayMusic(GamePlaySounds.powerBgSound);
+    }
+
+    private void EndAim()
+    {
+        PowerPanelBottom?.ShowArmed(null);
+        ShowSettingPanel();
+        GirlCharacter?.EndDance();
+        CatAndPandaCharacter?.PlayIdleAnimation();
+        PlayMusic(BossStage?.Boss is null ? GamePlaySounds.GameplayBgSound : MoleBgSound);
+    }
+}

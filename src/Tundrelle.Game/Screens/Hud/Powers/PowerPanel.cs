@@ -1,0 +1,161 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Board.Powers;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Hud.Powers;
+
+/// <summary>The power bar. It shows the stock and hands presses to the board's <see cref="PlayerPowers"/>.</summary>
+public sealed class PowerPanel : Component
+{
+    /// <summary>With this many moves or fewer left, rays point at an owned power.</summary>
+    public const int HintMoves = 10;
+
+    private const float HintDelay = 2;
+    private const float HintSeconds = 3;
+    private const float HintPause = 5;
+
+    private PowerButton? currRaysAnim;
+
+    /// <summary>The rack: the row that holds the buttons.</summary>
+    public SceneObject? Row { get => field.Live(); set; }
+
+    /// <summary>The buttons that this level shows, from left to right.</summary>
+    public List<PowerButton> powersList { get; } = [];
+
+    private IEnumerable<PowerButton> Buttons => Row!.Children.Select(static child => child.Get<PowerButton>()).OfType<PowerButton>();
+
+    public PowerButton? Find(int powerId) => Buttons.FirstOrDefault(button => button.Id == powerId);
+
+    /// <summary>Chooses, orders and fills the buttons for a level that was just read.</summary>
+    public void setPowerStatus(GamePlay board)
+    {
+        StopHint();
+        // The bomb waits at the end while it is locked; from then on the fill-tray power, which comes and goes, stands there.
+        Find(GameProcess.IsPowerUnlocked(PowerId.Bomb) ? PowerId.FillTray : PowerId.Bomb)!.Object.MoveToFront();
+        powersList.Clear();
+        foreach (var button in Buttons)
+        {
+            button.Object.Active = IsShown(button, board);
+            button.ShowArmed(false);
+            button.Dim(false);
+            button.Show();
+            if (button.Object.Active)
+                powersList.Add(button);
+        }
+        UpdatePowerBackImages();
+    }
+
+    /// <summary>Gives the rack the look of a plain or a hard level.</summary>
+    public void UpdatePowerBackImages() => Row!.Get<Image>()!.PictureName = UserProfile.IsCurrentLevelHard ? "powers/rack_hard" : "powers/rack";
+
+    /// <summary>Lights the button of the armed power and fades the others; null for none.</summary>
+    public void ShowArmed(int? powerId)
+    {
+        foreach (var button in powersList)
+        {
+            button.ShowArmed(button.Id == powerId);
+            button.Dim(powerId is not null && button.Id != powerId);
+        }
+    }
+
+    /// <summary>Handles the press of a power's button.</summary>
+    [Bound]
+    public void OnPowerSelected(int powerId)
+    {
+        World.FindComponent<GamePlayInput>()?.ClearTappedObjects();
+        if (GamePlay.instance is not { } board || Find(powerId) is not { } button)
+            return;
+        bool isAwaited = board.Powers.Lesson is { Stage: PowerLessonStage.AwaitsPress, PowerId: not PowerId.Bomb } lesson && lesson.PowerId == powerId;
+        if (!isAwaited && !(InputController.canInput && DataBaseManager.allowTouch))
+            return;
+        if (button.OffersVideo && !isAwaited)
+        {
+            if (!PlayState.isPowerInUse)
+                PlayVideo(powerId);
+            return;
+        }
+        StopHint();
+        GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
+        board.Session.CheckServerPowerCount(powerId);
+    }
+
+    /// <summary>Starts the rays that point at a random owned power every ten seconds, until one is pressed or the moves run out.</summary>
+    public void StartHint()
+    {
+        StopHint();
+        Start(nameof(CheckForPowerAnimation), CheckForPowerAnimation());
+    }
+
+    protected override void OnEnable()
+    {
+        UserProfile.OnPowerCountChanged += Refresh;
+        UserProfile.OnPurchaseGranted += NoteBundle;
+        LevelEvents.Current.PowerWanted += ShowEmpty;
+    }
+
+    protected override void OnDisable()
+    {
+        UserProfile.OnPowerCountChanged -= Refresh;
+        UserProfile.OnPurchaseGranted -= NoteBundle;
+        LevelEvents.Current.PowerWanted -= ShowEmpty;
+        StopHint();
+    }
+
+    private static bool IsShown(PowerButton button, GamePlay board) => button.Id switch
+    {
+        PowerId.PlusOne => !board.Session.isCookieKidLevel,
+        PowerId.CookieBreaker => board.Session.isCookieKidLevel,
+        PowerId.FillTray => button.IsUnlocked && board.Powers.Find(button.Id) is { IsAvailable: true },
+        PowerId.Rocket => button.IsUnlocked && board.Rules.IsOpen(Objective.FirstBoss),
+        PowerId.Swap => button.IsUnlocked,
+        _ => true,
+    };
+
+    private static void NoteBundle(SkuData? product)
+    {
+        if (product?.sku.Contains("bundle", StringComparison.Ordinal) == true)
+            UserProfile.instance?.HasPurchasedPowerBundle = true;
+    }
+
+    private static void PlayVideo(int powerId)
+    {
+        if (LevelScreenEvents.Current.PlayPowerVideo?.Invoke(powerId) == true)
+            (PlayState.isGamePaused, PlayState.isHelpOnScreen) = (true, true);
+        else
+            StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg");
+    }
+
+    private void Refresh(int powerId) => Find(powerId)?.Show();
+
+    private void ShowEmpty(int powerId) => Find(powerId)?.ShowEmpty();
+
+    private void StopHint()
+    {
+        Stop(nameof(CheckForPowerAnimation));
+        currRaysAnim.Live()?.HintRays.Active = false;
+    }
+
+    private IEnumerator<Wait> CheckForPowerAnimation()
+    {
+        while (GamePlayUI.instance.ShownMoves is >= 1 and <= HintMoves && !PlayState.isPowerInUse)
+        {
+            yield return Wait.Seconds(HintDelay);
+            var owned = powersList.FindAll(static button => button.IsUnlocked && button.Count > 0);
+            if (owned.Count == 0)
+                yield break;
+            currRaysAnim = World.Looks.Pick(owned);
+            currRaysAnim.HintRays.Active = true;
+            yield return Wait.Seconds(HintSeconds);
+            currRaysAnim.HintRays.Active = false;
+            yield return Wait.Seconds(HintPause);
+        }
+    }
+}
