@@ -1,4 +1,5 @@
 using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;

@@ -1,3 +1,4 @@
+using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;

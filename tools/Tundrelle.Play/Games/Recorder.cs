@@ -1,3 +1,4 @@
+using Tundrelle.Engine;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;

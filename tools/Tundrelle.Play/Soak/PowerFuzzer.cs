@@ -1,3 +1,4 @@
+using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Elements.Bosses;

@@ -1,4 +1,4 @@
-using Tundrelle.Engine.Content;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Profile;

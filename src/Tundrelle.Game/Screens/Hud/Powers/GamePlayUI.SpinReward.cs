@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 

@@ -13,6 +13,7 @@ public sealed class PowerButton : Component
     private const float PurchaseDelay = 0.8f;
 
     private const float RevealSeconds = 0.1f;
+    private const float SplashSeconds = 0.5f;
 
     private int _shown;
 
@@ -44,7 +45,7 @@ public sealed class PowerButton : Component
         if (!OffersVideo)
             return;
         Part("video_play_splash").Active = true;
-        Later(Constants.halfSecDelay, () => Part("video_play_splash").Active = false);
+        Later(SplashSeconds, () => Part("video_play_splash").Active = false);
     }
 
     /// <summary>Keeps the count from before a purchase for a moment, then reveals the new one with a burst.</summary>
