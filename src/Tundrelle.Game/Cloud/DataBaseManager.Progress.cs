@@ -88,7 +88,7 @@ public sealed partial class DataBaseManager
     public void UpdateUserLevelData(LevelData updatedLevelData)
     {
         if (IsOn)
-            Progress.WriteLevels([updatedLevelData]);
+            Progress.WriteLevel(updatedLevelData);
     }
 
     /// <summary>Tells the cloud of a level that a win has just unlocked.</summary>

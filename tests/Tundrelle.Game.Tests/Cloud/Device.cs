@@ -57,6 +57,15 @@ internal sealed class Device
         Assert.Equal(0, world.Log.ErrorCount);
     }
 
+    /// <summary>Leaves the game for long enough that a new session begins, and lets its requests end.</summary>
+    public static void BeginSession(World world)
+    {
+        world.SetFocus(false);
+        world.Run(121);
+        world.SetFocus(true);
+        Settle(world);
+    }
+
     public void Settle() => Settle(World);
 
     public Device Restart(BackEnd? backEnd, DateTime? now = null)

@@ -87,6 +87,20 @@ public class SyncTests
         Assert.Null(row["FB_Id"]);
     }
 
+    [Fact]
+    public void A_feature_reads_its_attribute_before_the_sync_writes_it_back()
+    {
+        var device = new Device(_server.BackEnd());
+        int offer = 0;
+        device.Cloud.ProfileMerged += row => offer = row.Int("UserOfferId");
+        device.Cloud.ProfileAttributes.Add(() => new() { ["UserOfferId"] = offer });
+        _server.SetProfile(device.Id, new() { ["UserOfferId"] = 13 });
+
+        device.Sync();
+
+        Assert.Equal(13, _server.Profile(device.Id).Int("UserOfferId"));
+    }
+
     [Theory]
     [InlineData(30, false, 80)]
     [InlineData(30, true, 80)]
@@ -192,10 +206,7 @@ public class SyncTests
         (string Name, string Value)[] constants = [("spl_level_retries_google", "1-9=4"), ("LimitedOfferCapLimit", "soon"), ("Episode_1_Sp_Retry_Count", "3"), ("removeAds", "1")];
         _server.Tables.PutMany(Schema.Constants, [.. constants.Select(static row => new Row { ["Name"] = row.Name, ["Value"] = row.Value })]);
 
-        device.World.SetFocus(false);
-        device.World.Run(121);
-        device.World.SetFocus(true);
-        device.Settle();
+        Device.BeginSession(device.World);
 
         var preferences = device.World.Preferences;
         Assert.Equal((1, 14, 3, false), (syncs, preferences.GetInt("LimitedOfferCapLimit"), preferences.GetInt("Episode_1_Sp_Retry_Count"), preferences.Has("removeAds")));

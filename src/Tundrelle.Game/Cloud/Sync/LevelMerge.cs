@@ -4,65 +4,86 @@ using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Cloud.Sync;
 
-/// <summary>The records that the server needs after its levels were merged into the device's.</summary>
-/// <param name="Missing">Levels of which it has no row.</param>
-/// <param name="Better">Levels of which the device has a better result.</param>
-internal sealed record LevelMerge(List<LevelData> Missing, List<LevelData> Better)
+/// <summary>What device and server need from each other so that both have the best result of every level.</summary>
+internal sealed class LevelMerge
 {
+    private readonly UserProfile _profile;
+    private readonly int _highestBefore = HighestLevel;
+    private int _highestOnServer;
+
+    private LevelMerge(UserProfile profile, int serverLevel) => (_profile, _highestOnServer) = (profile, Math.Min(serverLevel, UserProfile.TotalLevels));
+
     /// <summary>The level of the highest record. A win creates the next record some time before the level counts as unlocked.</summary>
     public static int HighestLevel
         => Math.Max(UserProfile.lastUnlokedLevel, Math.Min(UserProfile.levelDetails?.LastOrDefault()?.LevelNo ?? 1, UserProfile.TotalLevels));
 
-    /// <summary>Merges the server's levels upwards into the profile. Levels of episodes that the device lacks wait for a later sync.</summary>
+    /// <summary>The server's rows that raise a record of the device or add one, by rising level.</summary>
+    public List<Row> Incoming { get; } = [];
+
+    /// <summary>The levels of which the server has no row.</summary>
+    public List<int> Missing { get; } = [];
+
+    /// <summary>The levels of which the device has a better result.</summary>
+    public List<int> Better { get; } = [];
+
+    /// <summary>Sorts the levels into the three lists. Levels of episodes that the device lacks wait for a later sync.</summary>
     /// <param name="serverLevel">The last unlocked level of the server's profile row.</param>
     public static LevelMerge CompareServerLevels(UserProfile profile, IReadOnlyList<Row> rows, int serverLevel)
     {
-        int highestBefore = HighestLevel;
+        var merge = new LevelMerge(profile, serverLevel);
         var unmatched = UserProfile.levelDetails!.DistinctBy(static level => level.LevelNo).ToDictionary(static level => level.LevelNo);
-        var merge = new LevelMerge([], []);
-        bool hasChanged = false;
         foreach (var row in rows)
         {
             int levelNo = row.Int("LevelNo");
             unmatched.Remove(levelNo, out var device);
-            if (levelNo < 1 || levelNo > UserProfile.TotalLevels)
-                continue;
-            var server = LevelResult.Of(row);
-            if (device is not null && LevelResult.Of(device) == server)
-                continue;
-            var merged = LevelRow.Merge(device, row) with { EpisodeNumber = profile.GetEpisodeNumberFromLevelNumber(levelNo, "") };
-            if (LevelResult.Of(merged) != server)
-                merge.Better.Add(merged);
-            if (device is null || LevelResult.Of(merged) != LevelResult.Of(device))
-            {
-                profile.UpdateLevelData(merged, doSaveXML: false, "");
-                hasChanged = true;
-            }
+            if (levelNo >= 1 && levelNo <= UserProfile.TotalLevels)
+                merge.Compare(levelNo, device, row);
         }
-        merge.Missing.AddRange(unmatched.Values);
-        if (hasChanged)
-            profile.SaveAllXML(XmlToSave.LevelXml);
-        if (Math.Max(HighestLevel, Math.Min(serverLevel, UserProfile.TotalLevels)) is var highest && highest > highestBefore)
-            Unlock(profile, highest);
+        merge.Missing.AddRange(unmatched.Keys);
         return merge;
     }
 
-    /// <summary>Writes the player's ids into the records that were made before the ids were known.</summary>
-    public static void FillListOnStartUp(UserProfile profile)
+    /// <summary>Merges some of the incoming rows upwards into the records as they are now.</summary>
+    public void Take(IEnumerable<Row> rows)
     {
-        foreach (var level in UserProfile.levelDetails!.Where(static level => level.Unique_Id != UserProfile.uniqueId || level.FB_Id != SocialAccount.MeId))
+        foreach (var row in rows)
         {
-            (level.Unique_Id, level.FB_Id) = (UserProfile.uniqueId, SocialAccount.MeId);
-            profile.UpdateXmlData(level, doSaveXML: false, "");
+            int levelNo = row.Int("LevelNo");
+            var merged = LevelRow.Merge(_profile.GetLevelData(levelNo, ""), row);
+            _profile.UpdateLevelData(merged with { EpisodeNumber = _profile.GetEpisodeNumberFromLevelNumber(levelNo, "") }, doSaveXML: false, "");
         }
     }
 
-    private static void Unlock(UserProfile profile, int levelNo)
+    /// <summary>Saves the merged records and unlocks the server's highest level.</summary>
+    /// <returns>Whether the last unlocked level rose.</returns>
+    public bool Complete()
     {
-        profile.CreatenodeWithDefaultValue(levelNo, "");
-        profile.UpdateLevelXmlIfNeeded(doSaveXML: true);
+        bool hasRisen = _highestOnServer > Math.Max(_highestBefore, UserProfile.lastUnlokedLevel);
+        if (hasRisen)
+            Unlock(_highestOnServer);
+        _profile.FillListOnStartUp();
+        if (hasRisen || Incoming.Count > 0)
+            _profile.SaveAllXML(XmlToSave.LevelXml);
+        return hasRisen;
+    }
+
+    private void Compare(int levelNo, LevelData? device, Row row)
+    {
+        _highestOnServer = Math.Max(_highestOnServer, levelNo);
+        var server = LevelResult.Of(row);
+        var best = device is null ? server : server.Best(LevelResult.Of(device));
+        if (device is null || best != LevelResult.Of(device))
+            Incoming.Add(row);
+        if (best != server)
+            Better.Add(levelNo);
+    }
+
+    private void Unlock(int levelNo)
+    {
+        _profile.CreatenodeWithDefaultValue(levelNo, "");
+        _profile.UpdateLevelXmlIfNeeded(doSaveXML: false);
         UserProfile.lastUnlokedLevel = levelNo;
-        profile.World.Preferences.SetInt("unlockedEpisode", profile.GetEpisodeNumberFromLevelNumber(levelNo, ""));
-        profile.MarkStoryStepsPassed();
+        _profile.World.Preferences.SetInt("unlockedEpisode", _profile.GetEpisodeNumberFromLevelNumber(levelNo, ""));
+        _profile.MarkStoryStepsPassed();
     }
 }

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Cloud.Sync;
 
@@ -20,6 +21,7 @@ internal static class ProfileRow
             ["FirstPlayingDay"] = ServerTime.Write(UserProfile.firstPlayingDay),
             ["PlayingDay"] = profile.GetPlayingDay(),
             ["NewSessionsForAds"] = SessionManager.instance.GetNewSessionsCount(),
+            ["IpAddress"] = IpAddressManager.instance.IpAddress,
             ["ShopOpenCount"] = UserProfile.GetShopOpenCount(),
         });
         if (UserProfile.UserName.Length > 0)

@@ -12,8 +12,8 @@ namespace Tundrelle.Game.Cloud.Sync;
 /// </summary>
 internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 {
-    /// <summary>Level rows in one piece of work, so that it ends well within the time limit.</summary>
-    private const int NewRowsAtOnce = 200, RaisedRowsAtOnce = 20;
+    /// <summary>Level rows in one slice of a sync, so that it fits into a frame and its requests end well within the time limit.</summary>
+    private const int RowsAtOnce = 100, RaisedRowsAtOnce = 20;
 
     private List<Action<RequestStatus>> _callbacks = [];
     private bool _isBusy, _wantsSync, _wantsWrite;
@@ -54,11 +54,7 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
         StartNext();
     }
 
-    public void WriteLevels(IEnumerable<LevelData> levels)
-    {
-        foreach (var some in Copies(levels).Chunk(RaisedRowsAtOnce))
-            Upload<int>(call => some.Count(level => LevelRow.Raise(call, level).WasAccepted));
-    }
+    public void WriteLevel(LevelData level) => RaiseLevels([level with { }]);
 
     public void ChangeAccount(string playerId)
     {
@@ -72,7 +68,14 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     public bool HasNews(Row? profile) => profile is not null && (IsAhead(profile) || CoinGrant.IsDue(profile));
 
     /// <summary>The profile goes on changing its records while another thread writes these.</summary>
-    private static IEnumerable<LevelData> Copies(IEnumerable<LevelData> levels) => levels.Select(static level => level with { });
+    private static LevelData[] CopiesOf(int[] levels)
+        => [.. levels.Select(static levelNo => Profile.GetLevelData(levelNo, "")).OfType<LevelData>().Select(static level => level with { })];
+
+    private static (Row?, IReadOnlyList<Row>) Read(CloudCall call, int claim)
+    {
+        var profile = CoinGrant.TryClaim(call, call.Tables.Get(Schema.Profiles, call.ProfileKey).Value, claim);
+        return (profile, call.Tables.Query(Schema.Levels, new(call.PlayerId)).Value);
+    }
 
     private bool IsAhead(Row profile) => Preferences.Has(AccountChangedKey) || profile.Int(ProfileRow.LastUnlockedLevel) > DeviceLevel;
 
@@ -111,52 +114,76 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
         link.Ask<(Row? Profile, IReadOnlyList<Row> Levels)>(call => Read(call, claim), server =>
         {
             _isInStep = server.IsDone;
-            if (!server.IsDone)
-            {
-                finish(Outcome.Failed);
-                manager.AnnounceSyncEnd(isMerged: false);
-                return;
-            }
-            bool hasProgressChanged = Merge(server.Value.Profile, server.Value.Levels);
-            // Queued before any listener runs, so that a fault in one cannot leave the sync unfinished.
-            UploadProfile(outcome =>
-            {
-                finish(outcome);
-                manager.AnnounceSyncEnd(isMerged: true);
-            });
-            manager.AnnounceMerge(server.Value.Profile, hasProgressChanged);
+            if (server.IsDone)
+                Merge(server.Value.Profile, server.Value.Levels, End);
+            else
+                End(Outcome.Failed, isMerged: false);
         });
-    }
 
-    private static (Row?, IReadOnlyList<Row>) Read(CloudCall call, int claim)
-    {
-        var profile = CoinGrant.TryClaim(call, call.Tables.Get(Schema.Profiles, call.ProfileKey).Value, claim);
-        return (profile, call.Tables.Query(Schema.Levels, new(call.PlayerId)).Value);
-    }
-
-    /// <summary>Takes coins and levels in one step, so that they are saved together, and uploads the levels that the server needs.</summary>
-    /// <returns>Whether the account or the last unlocked level has changed.</returns>
-    private bool Merge(Row? profile, IReadOnlyList<Row> levels)
-    {
-        bool hasAccountChanged = Preferences.Has(AccountChangedKey);
-        int unlockedBefore = UserProfile.lastUnlokedLevel;
-        int serverLevel = profile?.Int(ProfileRow.LastUnlockedLevel) ?? 0;
-        if (profile is not null)
+        void End(Outcome outcome, bool isMerged)
         {
-            if (IsAhead(profile))
-                ProfileRow.Take(Profile, profile);
-            CoinGrant.Pay(profile);
+            finish(outcome);
+            manager.AnnounceSyncEnd(isMerged);
         }
-        Preferences.Delete(AccountChangedKey);
-        Preferences.SetInt(MergedLevelKey, serverLevel);
-        var merge = LevelMerge.CompareServerLevels(Profile, levels, serverLevel);
-        LevelMerge.FillListOnStartUp(Profile);
-
-        foreach (var some in Copies(merge.Missing).Chunk(NewRowsAtOnce))
-            Upload(call => call.Tables.PutMany(Schema.Levels, [.. some.Select(level => LevelRow.Of(level, call.PlayerId))]));
-        WriteLevels(merge.Better);
-        return hasAccountChanged || UserProfile.lastUnlokedLevel > unlockedBefore;
     }
+
+    /// <summary>Takes the server's levels and coins, uploads the levels that it needs, and then the profile.</summary>
+    /// <param name="end">Told how the last write went, and whether the server's progress was merged.</param>
+    private void Merge(Row? profile, IReadOnlyList<Row> levels, Action<Outcome, bool> end)
+    {
+        int serverLevel = profile?.Int(ProfileRow.LastUnlockedLevel) ?? 0;
+        bool takesCoins = profile is not null && IsAhead(profile);
+        var merge = LevelMerge.CompareServerLevels(Profile, levels, serverLevel);
+        var incoming = merge.Incoming.Chunk(RowsAtOnce).DefaultIfEmpty([]).ToList();
+        RunSlices(link.PlayerId, abandon: () => end(Outcome.Failed, false), new(
+        [
+            .. incoming.SkipLast(1).Select(rows => (Action)(() => merge.Take(rows))),
+            CompleteMerge,
+            .. merge.Missing.Chunk(RowsAtOnce).Select(some => (Action)(() => PutLevels(CopiesOf(some)))),
+            .. merge.Better.Chunk(RaisedRowsAtOnce).Select(some => (Action)(() => RaiseLevels(CopiesOf(some)))),
+            () => UploadProfile(outcome => end(outcome, true)),
+        ]));
+
+        // The coins are saved together with the highest levels. A game that ends earlier is still behind, and takes them next time.
+        void CompleteMerge()
+        {
+            bool hasAccountChanged = Preferences.Has(AccountChangedKey);
+            if (takesCoins)
+                ProfileRow.Take(Profile, profile!);
+            if (profile is not null)
+                CoinGrant.Pay(profile);
+            Preferences.Delete(AccountChangedKey);
+            Preferences.SetInt(MergedLevelKey, serverLevel);
+            merge.Take(incoming[^1]);
+            bool hasRisen = merge.Complete();
+            manager.AnnounceMerge(profile, hasAccountChanged || hasRisen);
+        }
+    }
+
+    /// <summary>Runs each slice once the requests of the one before are answered. A change of the account drops the rest.</summary>
+    private void RunSlices(string playerId, Action abandon, Queue<Action> slices)
+    {
+        if (link.PlayerId != playerId)
+        {
+            abandon();
+            return;
+        }
+        try
+        {
+            slices.Dequeue()();
+        }
+        finally
+        {
+            // Also after a listener's exception: an unfinished sync would hold up all later ones.
+            if (slices.Count > 0)
+                link.Post(() => RunSlices(playerId, abandon, slices));
+        }
+    }
+
+    private void PutLevels(LevelData[] levels)
+        => Upload(call => call.Tables.PutMany(Schema.Levels, [.. levels.Select(level => LevelRow.Of(level, call.PlayerId))]));
+
+    private void RaiseLevels(LevelData[] levels) => Upload<int>(call => levels.Count(level => LevelRow.Raise(call, level).WasAccepted));
 
     /// <summary>Refused when another device has got further: its level and coins must not be overwritten.</summary>
     private void UploadProfile(Action<Outcome> then)

@@ -112,6 +112,17 @@ public sealed partial class UserProfile
         AddNewDataToXML(level, true, levelType);
     }
 
+    /// <summary>Writes the player's ids into the regular records that were made before the ids were known. Does not save.</summary>
+    public void FillListOnStartUp()
+    {
+        var ids = (uniqueId, SocialAccount.MeId);
+        if (levelDetails?.Exists(level => (level.Unique_Id, level.FB_Id) != ids) != true)
+            return;
+        foreach (var level in levelDetails)
+            (level.Unique_Id, level.FB_Id) = ids;
+        xdoc_levelData.Change(LevelElement.Name, element => element.With("Unique_Id", ids.uniqueId).With("FB_Id", ids.MeId));
+    }
+
     /// <summary>Gives every regular level below the highest record a record.</summary>
     public void UpdateLevelXmlIfNeeded(bool doSaveXML) => FillGaps("", TotalLevels, doSaveXML);
 
