@@ -1,3 +1,5 @@
+using Tundrelle.Game.Profile;
+
 namespace Tundrelle.Game.Services;
 
 /// <summary>
@@ -19,20 +21,14 @@ public sealed class FirebaseController
     private readonly Analytics _analytics = new();
     private readonly List<Func<RunningEvents>> _eventSources = [];
     private RemoteConfig? _remoteConfig;
-    private Action? _initialised;
+    private Action? _whenInitialised;
+    private bool _hasBegun;
 
     public static FirebaseController Instance => World.Current.Shared<FirebaseController>();
 
     public static Analytics analytics => Instance._analytics;
 
     public static RemoteConfig remoteConfig => Instance._remoteConfig ??= new RemoteConfig(World.Current);
-
-    /// <summary>Reports are taken from now on.</summary>
-    public static event Action OnInitialised
-    {
-        add => Instance._initialised += value;
-        remove => Instance._initialised -= value;
-    }
 
     /// <summary>The fetched remote values are active.</summary>
     public static event Action OnFirebaseRemoteConfigServiceReady
@@ -43,19 +39,20 @@ public sealed class FirebaseController
 
     /// <summary>Initialises analytics with the local log and fetches the remote values, both once the busiest seconds of the start are over.</summary>
     /// <param name="host">Lives as long as the game.</param>
-    public void Begin(Component host) => host.Later(StartDelay, () =>
+    public void Begin(Component host)
     {
-        if (!_analytics.IsInitialised)
-        {
-            var log = new AnalyticsLog(host.World);
-            host.Later(LogInterval, log.Save, LogInterval);
-            host.World.Quitting += log.Save;
-            _analytics.Sink = log;
-        }
-        host.Later(UserPropertyDelay, UpdateAnalyticsEvent);
-        remoteConfig.Fetch();
-        _initialised?.Invoke();
-    });
+        _hasBegun = true;
+        host.Later(StartDelay, () => Initialise(host));
+    }
+
+    /// <summary>Runs the action now if reports are taken, else as soon as they are. Never in a world whose game has not begun.</summary>
+    public void WhenInitialised(Action action)
+    {
+        if (_analytics.IsInitialised)
+            action();
+        else if (_hasBegun)
+            _whenInitialised += action;
+    }
 
     public void LogCrashlyticsCustomKeys(string key, string value)
     {
@@ -88,6 +85,26 @@ public sealed class FirebaseController
         => prefix + (Running.HasFlag(RunningEvents.Level_5) ? "_level5" : "_level10") + Suffixes(Running & ~(RunningEvents.Trophy | RunningEvents.Gift));
 
     private RunningEvents Running => _eventSources.Aggregate(RunningEvents.None, static (all, source) => all | source());
+
+    private void Initialise(Component host)
+    {
+        if (!_analytics.IsInitialised)
+        {
+            var log = new AnalyticsLog(host.World);
+            host.Later(LogInterval, log.Save, LogInterval);
+            host.World.Quitting += log.Save;
+            _analytics.Sink = log;
+        }
+        host.Later(UserPropertyDelay, UpdateAnalyticsEvent);
+        remoteConfig.Fetch();
+        SessionManager.SessionBegan += static _ =>
+        {
+            if (!remoteConfig.isServiceReady)
+                remoteConfig.Fetch();
+        };
+        _whenInitialised?.Invoke();
+        _whenInitialised = null;
+    }
 
     private static string Suffixes(RunningEvents running)
         => string.Concat(s_suffixes.Where(row => running.HasFlag(row.Kind)).Select(static row => row.Suffix));

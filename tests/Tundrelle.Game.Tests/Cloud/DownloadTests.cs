@@ -105,12 +105,21 @@ public class DownloadTests
         Assert.Equal((7, new(9, 10)), (tables.AlternateLevelsDetails!.alternateEasyLevels.AlternateLoadInterval_Paying, tables.AlternateLevelsDetails.alternateEasyLevels.superAlternate_DailyPlaying));
     }
 
-    [Fact]
-    public void The_remote_values_come_from_the_configuration_bucket()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_remote_values_come_from_the_configuration_bucket_also_after_a_start_offline(bool startsOffline)
     {
         _server.Objects.Put(Bucket.Config, "remote-config.json", """{ "gift_tournament_min_level": 4 }"""u8.ToArray());
-        Device.Settle(new LevelScreen(addFeature: () => CloudLink.Use(_server.BackEnd())).World);
+        _server.IsReachable = !startsOffline;
+        var world = new LevelScreen(addFeature: () => CloudLink.Use(_server.BackEnd())).World;
+        Device.Settle(world);
+        Assert.Equal(startsOffline ? 15 : 4, FirebaseController.remoteConfig.gift_tournament_min_level);
+
+        _server.IsReachable = true;
+        Device.BeginSession(world);
         Assert.Equal(4, FirebaseController.remoteConfig.gift_tournament_min_level);
+        Assert.Single(_server.Requests, "Get remote-config.json");
     }
 
     private static void Put(IObjects objects, string key, string text) => Assert.True(objects.Put(Bucket.Levels, key, Encoding.UTF8.GetBytes(text)).IsDone);

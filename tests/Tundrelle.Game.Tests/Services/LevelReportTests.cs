@@ -1,3 +1,4 @@
+using System.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Tests.Screens.Hud;
@@ -20,6 +21,15 @@ public class LevelReportTests
             "level_start: level_name=Level_1", "Levelcomplete: 1", "CurrentScreen: LevelComplete",
             "a0_tutorial_level_end: Level=Level-1", "level_end: level_name=Level_1");
         Assert.DoesNotContain("tutorial_complete", _reports);
+    }
+
+    [Fact]
+    public void A_level_that_opens_before_analytics_still_reports_its_start()
+    {
+        var world = new LevelScreen().World;
+        world.Quit();
+        string log = Encoding.UTF8.GetString(world.Store.Read(AnalyticsLog.FileName)!);
+        Assert.All(["tutorial_begin", "Tutorial_1_Level1_Start", "level_start: level_name=Level_1"], report => Assert.Contains(report, log));
     }
 
     [Fact]

@@ -12,15 +12,20 @@ public sealed partial class GameProcess
 
     private void ReportStart()
     {
-        var analytics = FirebaseController.analytics;
-        analytics.LogScreenName(_theme switch
+        FirebaseController.analytics.LogScreenName(_theme switch
         {
             "Level_5" => ScreenName.level_5_gameplay,
             "Level_10" => ScreenName.level_10_gameplay,
             _ => ScreenName.gameplay,
         });
-        if (!IsRegularLevel)
-            return;
+        // A level can open before analytics does. Its start events are sent only once, so they wait instead of being dropped.
+        if (IsRegularLevel)
+            FirebaseController.Instance.WhenInitialised(ReportRegularStart);
+    }
+
+    private void ReportRegularStart()
+    {
+        var analytics = FirebaseController.analytics;
         if (_levelNo == 1)
             analytics.BeginTutorial();
         string started = $"TutorialStarted_level_{_levelNo}";

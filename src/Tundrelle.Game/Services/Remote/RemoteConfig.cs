@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Tundrelle.Game.Services;
 
 /// <summary>
-/// The values that the operator can tune without a new build. They are restored from the preferences, then fetched once.
-/// A fetch gives a missing or bad value its default; a failed fetch changes nothing.
+/// The values that the operator can tune without a new build. They are restored from the preferences, then fetched.
+/// A fetch gives a missing or bad value its default; a failed fetch changes nothing and is repeated in the next session.
 /// </summary>
 public sealed partial class RemoteConfig
 {
