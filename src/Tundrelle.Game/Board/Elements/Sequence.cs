@@ -44,7 +44,8 @@ internal static class Sequence
 
         Of<Mine.MineElement>(static mines => mines.mineListingProcess()),
 
-        // (wanderers: goals, columns)
+        Of<Ingredient.IngredientElement>(static ingredients => ingredients.ReadGoal()),
+        Of<Flower.FlowerElement>(static flowers => flowers.ReadGoal()),
 
         Of<Stick.StickElement>(static sticks => sticks.Lay()),
         Of<Conveyor.ConveyorElement>(static conveyors => conveyors.Lay()),
@@ -52,7 +53,8 @@ internal static class Sequence
 
         Of<IceBag.IceBagElement>(static bags => bags.PlaceExits()),
 
-        // (exits of ingredients, monsters, candy bags)
+        Of<CandyBag.CandyBagElement>(static bags => bags.PlaceExits()),
+        Of<Monster.MonsterElement>(static monsters => monsters.PlaceExits()),
     ];
 
     /// <summary>A counted candy feeds the collectors of its colour. Each kind gets all its units.</summary>
@@ -100,7 +102,7 @@ internal static class Sequence
 
         Of<Mine.MineElement>(static mines => mines.Blow()),
 
-        // (ingredient)
+        Of<Ingredient.IngredientElement>(static ingredients => ingredients.Collect()),
 
         Of<Locks.LockElement>(static locks => locks.Open()),
         Of<Mixer.MixerElement>(static mixers => mixers.Burst()),
@@ -123,7 +125,7 @@ internal static class Sequence
     /// <summary>Before each new candy: what a goal needs on the board goes to the front of the queue, so the last one wins.</summary>
     public static readonly Stage<TopArrival>[] TopForcing =
     [
-        // (ingredient)
+        Top<Ingredient.IngredientElement>(static (ingredients, arrival) => ingredients.Force(arrival)),
 
         Top<Cage.CageElement>(static (cages, _) => cages.Force()),
         Top<Jawbreaker.JawbreakerElement>(static (jawbreakers, _) => jawbreakers.Force()),
@@ -136,7 +138,8 @@ internal static class Sequence
     /// <summary>What prefers this column goes to the front of the queue.</summary>
     public static readonly Stage<TopArrival>[] TopPreferences =
     [
-        // (ingredient, flower)
+        Top<Ingredient.IngredientElement>(static (ingredients, arrival) => ingredients.Prefer(arrival)),
+        Top<Flower.FlowerElement>(static (flowers, arrival) => flowers.Prefer(arrival)),
     ];
 
     /// <summary>A candy that came from the top, from the side or from a conveyor has stayed plain.</summary>
@@ -175,7 +178,10 @@ internal static class Sequence
         Of<Cage.CageElement>(static cages => cages.checkForOpenClose()),
         Of<Fridge.FridgeElement>(static fridges => fridges.checkForOpenClose()),
 
-        // (monster escape, monster step, bag exit, bag step)
+        Of<Monster.MonsterElement>(static monsters => monsters.checkForMovingObject()),
+        Of<Monster.MonsterElement>(static monsters => monsters.MoveMovingObject()),
+        Of<CandyBag.CandyBagElement>(static bags => bags.checkForCandyBag()),
+        Of<CandyBag.CandyBagElement>(static bags => bags.MoveCandyBag()),
     ];
 
     /// <summary>Pauses before the last move is judged.</summary>
@@ -197,18 +203,18 @@ internal static class Sequence
 
         Of<Yeti.YetiElement>(static yeti => yeti.ThawAndJump()),
 
-        // (frog)
+        Of<Frog.FrogElement>(static frogs => frogs.TakeTurn()),
 
         Of<Counter.CounterElement>(static counters => counters.CountDown()),
 
-        // (filler)
+        Of<Filler.FillerElement>(static fillers => fillers.TakeTurn()),
 
         Of<Rocket.RocketElement>(static rockets => rockets.checkForBossObjectiveCompletion()),
         Of<Mole.MoleElement>(static mole => mole.TakeTurn()),
 
         Of<Yeti.YetiElement>(static yeti => yeti.TakeTurn()),
 
-        // (monsters enter)
+        Of<Monster.MonsterElement>(static monsters => monsters.BringNewOnes()),
 
         OfBoard(static board => board.Work.affectedBlockTemp.Count > 0 ? board.Settle() : null),
 
@@ -217,7 +223,7 @@ internal static class Sequence
 
         OfBoard(static board => board.Top.Schedule()),
 
-        // (forced bags)
+        Of<CandyBag.CandyBagElement>(static bags => bags.BringForcefully()),
 
         Of<Ghost.GhostElement>(static ghosts => ghosts.setGhostToGenerate()),
     ];

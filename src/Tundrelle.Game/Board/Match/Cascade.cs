@@ -37,7 +37,7 @@ internal sealed class Cascade(GamePlay board)
                 if (cell._Candy is null || _done.Contains(cell))
                     continue;
                 var match = board.GetAllMatchedAdjacentCandys(cell);
-                if (match.Count > 0 && !IsDue(match, round))
+                if (match.Count > 0 && !IsDue(cell, match, round))
                     continue;
                 if (match.Count > 0)
                     yield return board.Start(Resolve(cell, match, round));
@@ -77,9 +77,9 @@ internal sealed class Cascade(GamePlay board)
     }
 
     /// <summary>Long lines and long crosses come first, then crosses, then fours and squares, then all that is left.</summary>
-    private static bool IsDue(List<List<BlockManager>> match, int round) => round switch
+    private static bool IsDue(BlockManager cell, List<List<BlockManager>> match, int round) => round switch
     {
-        1 => IsLong(match),
+        1 => IsLong(match) || match.Count == 2 && cell._Candy!.Piece is IMerges,
         2 => match.Count == 2 && !IsLong(match),
         3 => match is [{ Count: 3 }],
         _ => true,
@@ -89,9 +89,12 @@ internal sealed class Cascade(GamePlay board)
 
     private IEnumerator<Wait> Resolve(BlockManager cell, List<List<BlockManager>> match, int round)
     {
-        if (match is [{ Count: 2 }])
+        bool hasShape = match.Count == 2 || match[0].Count <= LongestMatch;
+        if (hasShape && cell._Candy!.Piece is IMerges piece)
+            Merge(piece, cell, match, isLastChance: round == Rounds && match.Count == 1);
+        else if (match is [{ Count: 2 }])
             match[0].Add(cell);
-        else if (match.Count == 2 || match[0].Count <= LongestMatch)
+        else if (hasShape)
             yield return board.Start(MakeSpecial(cell, match, round));
         foreach (var list in match)
         {
@@ -99,6 +102,13 @@ internal sealed class Cascade(GamePlay board)
             board.AddCountInAdjacents(list, isFromSwiped: false);
             yield return board.Start(board.UpdateMatchBlocks());
         }
+    }
+
+    /// <summary>A piece that cannot merge stays for the time being, but goes with its line in the last round.</summary>
+    private void Merge(IMerges piece, BlockManager cell, List<List<BlockManager>> match, bool isLastChance)
+    {
+        if (!piece.Merge(cell, match, isLastChance ? match[0] : _done) && isLastChance)
+            match[0].Add(cell);
     }
 
     private IEnumerator<Wait> MakeSpecial(BlockManager cell, List<List<BlockManager>> match, int round)

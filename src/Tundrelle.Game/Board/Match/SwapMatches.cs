@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Elements;
+
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>The matches that a swap makes, the specials that come of their shapes, and what they are worth.</summary>
@@ -27,11 +29,14 @@ internal sealed class SwapMatches(GamePlay board)
             pair.SwapsBack = false;
             PayOrder(cell, candy, match);
             TellElements(match);
-            if (match.Count == 2 || match[0].Count <= 6)
+            bool hasShape = match.Count == 2 || match[0].Count <= 6;
+            if (hasShape && (candy.Piece is not IMerges || match is [{ Count: 2 }]))
                 board.AddCountInAdjacents(All(cell, match), isFromSwiped: true);
-            if (match is [{ Count: 2 }])
+            if (hasShape && candy.Piece is IMerges piece)
+                Merge(piece, cell, match);
+            else if (match is [{ Count: 2 }])
                 yield return board.Start(TakeLine(cell, match));
-            else if (match.Count == 2 || match[0].Count <= 6)
+            else if (hasShape)
                 yield return board.Start(MakeSpecial(cell, match));
             foreach (var list in match)
             {
@@ -92,6 +97,15 @@ internal sealed class SwapMatches(GamePlay board)
         board.PlayClip(GamePlaySounds.positiveAreaPowerGeneration);
         yield return board.Start(board.AddPowerEffectToProperCandy(cell, BonusArea.Draw(board), match, isSwipe: true, isFromAnim: true));
         board.AddScore(AreaScore);
+    }
+
+    /// <summary>A cross always merges. A line that cannot merge goes as a whole.</summary>
+    private void Merge(IMerges piece, BlockManager cell, List<List<BlockManager>> match)
+    {
+        if (match is [{ Count: 2 }])
+            board.AddScore(LineScore);
+        if (!piece.Merge(cell, match, match.Count == 2 ? [] : All(cell, match)))
+            match[0].Add(cell);
     }
 
     private IEnumerator<Wait> MakeSpecial(BlockManager cell, List<List<BlockManager>> match)

@@ -1,0 +1,93 @@
+using Tundrelle.Game.Board.Elements.IceCream;
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Board.Elements.Filler;
+
+/// <summary>Ice-cream machines. Each interval that is due turns a plain candy into an ice cream; the machines take turns at making them.</summary>
+public sealed class FillerElement : Element
+{
+    private const float TurnSeconds = 2.5f;
+
+    /// <summary>In this level the first ice cream has a fixed cell and colour.</summary>
+    private const int ScriptedLevel = 381;
+    private static readonly (int Row, int Column, int Color) s_scripted = (5, 2, 2);
+
+    /// <summary>The machine that makes the next ice cream.</summary>
+    private int previousFillerNo;
+
+    /// <summary>The machine whose light comes on next.</summary>
+    private int FillerObjectCount;
+
+    private bool StaticIceFillerGenerated;
+
+    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.IceCreamFiller, Trait.Clicks | Trait.FallenPast | Trait.Heavy)];
+
+    public override IEnumerable<int> FileIds => [115];
+
+    public override long State => previousFillerNo;
+
+    private CountList Intervals => field ??= new(Level.Counters.IceCreamFillers);
+
+    public override LevelDocument Vary(LevelDocument level, Chance chance)
+        => level with { Counters = level.Counters with { IceCreamFillers = [chance.Range(1, 4), chance.Range(0, 6)] } };
+
+    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateIceCreamFillerCandy(candy);
+
+    public FillerPiece GenerateIceCreamFillerCandy(Candy candy)
+        => Board.Dress(candy, new FillerPiece(Intervals.Next()), CandyKind.IceCreamFiller, CandyLook.IceFiller);
+
+    internal IEnumerator<Wait> TakeTurn()
+    {
+        if (Board.Outcome.gameComplete)
+            yield break;
+        var fillers = Board.All<FillerPiece>();
+        var candidates = Board.GetNormalBlocks();
+        bool hasPlaced = false;
+        foreach (var filler in fillers)
+        {
+            if (Series.IsDue(filler.Interval, Board.Counters.MovesMade))
+            {
+                var machine = Next(fillers, ref previousFillerNo);
+                FillerObjectCount = previousFillerNo;
+                hasPlaced |= Produce(machine, candidates);
+            }
+            else if (Series.IsDue(filler.Interval, Board.Counters.MovesMade + 1))
+            {
+                Next(fillers, ref FillerObjectCount).ShowLight(true);
+                Board.PlayClip("iceBagProcessDone");
+            }
+        }
+        if (!hasPlaced)
+            yield break;
+        yield return Wait.Seconds(TurnSeconds);
+        yield return Board.Start(Board.Settle());
+    }
+
+    /// <summary>The list may have become shorter since the position was set: a frog can crush a machine.</summary>
+    private static FillerPiece Next(List<FillerPiece> fillers, ref int position)
+    {
+        var filler = fillers[position % fillers.Count];
+        position = (position + 1) % fillers.Count;
+        return filler;
+    }
+
+    private bool Produce(FillerPiece machine, List<BlockManager> candidates)
+    {
+        machine.ShowLight(false);
+        if (candidates.Count == 0)
+            return false;
+        var target = World.Rules.Pick(candidates);
+        int color = Board.Elements.Get<IceCreamElement>().getIceCreamAsPerProb();
+        if (!StaticIceFillerGenerated && UserProfile.CurrentLevel == ScriptedLevel
+            && Board.CellAt(s_scripted.Row, s_scripted.Column) is { } scripted && candidates.Contains(scripted))
+        {
+            (target, color) = (scripted, s_scripted.Color);
+        }
+        StaticIceFillerGenerated = true;
+        candidates.Remove(target);
+        Board.Pending.Run(machine.placeIceCream(color, target));
+        return true;
+    }
+}

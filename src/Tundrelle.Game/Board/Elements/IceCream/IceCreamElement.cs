@@ -1,0 +1,34 @@
+using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.IceCream;
+
+/// <summary>Ice creams stay where they are put. A match of their colour collects them.</summary>
+public sealed class IceCreamElement : Element
+{
+    public static readonly LevelGoal Order = LevelGoal.Order(43);
+
+    /// <summary>Plus its colour: the numbers of ice creams that come from the top several at a time, and one at a time.</summary>
+    private const int SeveralBase = 26;
+    private const int SingleBase = 44;
+
+    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.IceCream, Trait.Matches | Trait.FallenPast | Trait.HintJoins)];
+
+    public override IEnumerable<TopKind> TopKinds
+        => [.. Range(SeveralBase + 1, SeveralBase + Candy.Colors, TopRule.Several), .. Range(SingleBase + 1, SingleBase + Candy.Colors, TopRule.Single)];
+
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objYogurt")];
+
+    private Odds Flavors => field ??= new(Level.Colors.IceCreams);
+
+    public override void Enter(TopArrival arrival, int kind) => GenerateIceCream(arrival.Candy, kind - (kind > SingleBase ? SingleBase : SeveralBase));
+
+    public override int Worth(BlockManager cell) => cell._Candy?.Piece is IceCreamPiece ? 40 : 0;
+
+    public IceCreamPiece GenerateIceCream(Candy candy, int candyNo) => Board.Dress(candy, new IceCreamPiece(), CandyKind.IceCream, color: candyNo);
+
+    /// <summary>A colour by the level's chances. An entry without a colour, like an empty list, stands for any of the level's.</summary>
+    public int getIceCreamAsPerProb()
+        => Flavors.DrawOrAny(World.Rules, 0, 0) is var color and > 0 ? color : World.Rules.Pick(Board.Session.ColorComb);
+}

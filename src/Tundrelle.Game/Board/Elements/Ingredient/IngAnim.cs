@@ -1,0 +1,45 @@
+using Tundrelle.Engine.Animation;
+
+namespace Tundrelle.Game.Board.Elements.Ingredient;
+
+/// <summary>The trampolines under the ingredient exits. One of them at a time shows its arrow.</summary>
+public sealed class IngAnim : Decoration
+{
+    /// <summary>An ingredient sinks into the trampoline and rises from it in this time.</summary>
+    public const float BounceSeconds = 0.5f;
+
+    private const float ArrowSeconds = 2;
+
+    private readonly Dictionary<BlockManager, SceneObject> ArrowList = [];
+
+    public void Show(IEnumerable<BlockManager> exits)
+    {
+        foreach (var cell in exits.Distinct())
+            ArrowList[cell] = World.Spawn("Prefabs/Popups/Fish_Trempoline", cell._Block);
+        Start(CallRandomAnim());
+    }
+
+    /// <param name="glass">The copy of the ingredient that is about to fly to the goal.</param>
+    public void Bounce(BlockManager exit, SceneObject? glass)
+    {
+        ArrowList[exit].Get<StateMachine>()!.SetTrigger("TrempolineJump");
+        if (glass is null)
+            return;
+        var place = glass.Position;
+        var step = Vector3.UnitY * exit._Block.WorldScale.Y;
+        glass.MoveTo(place - 0.14f * step, BounceSeconds * 0.4f).Ease(Ease.OutSine);
+        glass.MoveTo(place + 0.9f * step, BounceSeconds * 0.55f).Ease(Ease.OutQuad).After(BounceSeconds * 0.4f);
+    }
+
+    private IEnumerator<Wait> CallRandomAnim()
+    {
+        SceneObject? PreArrow = null;
+        while (ArrowList.Count > 0)
+        {
+            SceneObject[] others = [.. ArrowList.Values.Where(arrow => arrow != PreArrow || ArrowList.Count == 1)];
+            PreArrow = World.Looks.Pick(others);
+            PreArrow.Find<ClipPlayer>("ingredient_arrow")!.Play();
+            yield return Wait.Seconds(ArrowSeconds);
+        }
+    }
+}

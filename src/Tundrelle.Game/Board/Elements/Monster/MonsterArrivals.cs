@@ -1,0 +1,99 @@
+using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.Monster;
+
+/// <summary>The monsters that fly in from outside: walkers onto the highest plain candy, flyers onto the lowest.</summary>
+internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
+{
+    private const float FlightSeconds = 1.5f;
+    private const float SplashSeconds = 0.5f;
+
+    private readonly List<Entry> _fromTop = EntriesOf(board.Level.MovingObjects.FromTop);
+    private readonly List<Entry> _fromBottom = EntriesOf(board.Level.MovingObjects.FromBottom);
+
+    /// <summary>A board without monsters gets only one out of turn in a move.</summary>
+    private bool addedFromAddMove;
+
+    private sealed class Entry(MovingObject settings)
+    {
+        public int Color => settings.Kind + 1;
+
+        public Series Intervals { get; } = new(settings.Intervals);
+
+        /// <summary>After so many moves without a monster on the board one comes out of turn; 0 for never.</summary>
+        public int AddMove { get; } = settings.AddedMoves ?? 0;
+
+        public int AddCounter { get; set; } = settings.AddedMoves ?? 0;
+
+        public int Left { get; set; } = settings.Count;
+    }
+
+    public long State => _fromTop.Concat(_fromBottom).Aggregate(0L, static (state, entry) => state * 31 + entry.Left * 100 + entry.AddCounter);
+
+    public IEnumerator<Wait> Run()
+    {
+        addedFromAddMove = false;
+        yield return board.Start(Bring(_fromTop, fliesUp: false));
+        yield return board.Start(Bring(_fromBottom, fliesUp: true));
+    }
+
+    private static List<Entry> EntriesOf(IEnumerable<MovingObject> side) => [.. side.Where(static item => item.Count != 0).Select(static item => new Entry(item))];
+
+    private IEnumerator<Wait> Bring(List<Entry> side, bool fliesUp)
+    {
+        foreach (var entry in side.FindAll(IsDue))
+        {
+            var plain = board.GetNormalBlocks();
+            if (plain.Count == 0)
+                break;
+            int row = plain[fliesUp ? ^1 : 0]._RowID;
+            var cell = board.World.Rules.Pick(plain.FindAll(other => other._RowID == row));
+            entry.Left--;
+            yield return board.Start(robotFromOutSide(cell, entry.Color, fliesUp));
+            yield return Wait.Seconds(SplashSeconds);
+        }
+        side.RemoveAll(static entry => entry.Left == 0);
+    }
+
+    /// <summary>Counts the move for an entry, and tells whether a monster of it comes now.</summary>
+    private bool IsDue(Entry entry)
+    {
+        if (entry.Intervals.TakeIfDue(board.Counters.MovesMade))
+            return true;
+        bool isWaiting = entry.AddMove != 0 && !addedFromAddMove && !board.Has<MonsterPiece>();
+        if (isWaiting && entry.AddCounter != 0)
+        {
+            entry.AddCounter--;
+            return false;
+        }
+        entry.AddCounter = entry.AddMove;
+        addedFromAddMove |= isWaiting;
+        return isWaiting;
+    }
+
+    private IEnumerator<Wait> robotFromOutSide(BlockManager cell, int color, bool reverse)
+    {
+        var copy = board.Flights.CopyOf($"Prefabs/GamePlay/jelly_monster_small{color}", StartOf(cell, reverse));
+        copy?.Find(reverse ? "walker" : "flyer")!.Destroy();
+        copy?.MoveTo(cell._Block.Position with { Z = copy.Position.Z }, FlightSeconds).Ease(Ease.InCubic);
+        copy?.ScaleTo(1, FlightSeconds).Ease(Ease.Linear);
+        copy?.Destroy(FlightSeconds);
+        yield return Wait.Seconds(FlightSeconds);
+
+        board.SpawnEffect($"jelly_monster_splash{color}", cell._Block.Position - Vector3.UnitZ);
+        board.PlayClip("jellyMonEntry");
+        if (cell is not { _BlockType.IsPlayable: true, _Candy: { IsPlain: true } candy })
+            yield break;
+        monsters.GenerateMovingObj(candy, color, reverse).Act("land");
+        board.Work.affectedBlockTemp.AddOnce(cell);
+    }
+
+    /// <summary>Out of view: straight above the cell, or for a flyer beyond the top corner on the cell's side.</summary>
+    private Vector3 StartOf(BlockManager cell, bool reverse)
+    {
+        var view = board.World.View;
+        float side = (view.HalfHeight * view.Size.X / view.Size.Y + 2) * (cell._ColumnID < board.TotalColumnCount / 2 ? -1 : 1);
+        return reverse ? new(side, view.HalfHeight - 1, 0) : new(cell._Block.Position.X, view.HalfHeight + 1, 0);
+    }
+}

@@ -1,0 +1,99 @@
+using Tundrelle.Game.Board.Elements.Wandering;
+using static Tundrelle.Game.Board.Cells.CandyKind;
+
+namespace Tundrelle.Game.Board.Elements.Monster;
+
+/// <summary>The monsters' turn: each trades places with the next candy in its direction, or with the one beyond a teleport.</summary>
+internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
+{
+    /// <summary>Until the slowest step has ended.</summary>
+    private const float StepSeconds = 0.8f;
+
+    private readonly HashSet<Candy> doneMovingObj = [];
+    private readonly List<MonsterPiece> robotsToLaugh = [];
+
+    public IEnumerator<Wait> Run()
+    {
+        bool teleported = false;
+        foreach (var cell in InOrder())
+        {
+            if (cell._Candy is not { Piece: MonsterPiece monster } candy || doneMovingObj.Contains(candy))
+                continue;
+            if ((monster.FliesUp ? cell.TeleportEntry : cell.TeleportExit) is { } beyond && canReplacedByMovingObjForTeleport(beyond))
+            {
+                teleported = true;
+                yield return board.Start(monster.FliesUp ? board.TradeThroughTeleport(beyond, cell) : board.TradeThroughTeleport(cell, beyond));
+            }
+            else if (getBlockToReplaceMovingObj(monster, cell) is { } target)
+            {
+                Step(monster, cell, target);
+            }
+        }
+        if (!teleported && doneMovingObj.Count == 0)
+            yield break;
+
+        if (doneMovingObj.Count > 0)
+            board.PlayClip("jellyMonMoveSound", 0.2f);
+        yield return Wait.Seconds(doneMovingObj.Count > 0 ? StepSeconds : 0.2f);
+        robotsToLaugh.ForEach(static monster => monster.Act("laugh"));
+        if (robotsToLaugh.Count > 0)
+            board.PlayClip("jellyMonLaugh", 0.2f);
+        yield return board.Start(board.Settle());
+    }
+
+    private static bool canReplacedByMovingObjForTeleport(BlockManager cell)
+        => cell is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } && !IsPassedOver(kind) && (kind == CandyKind.Mine || !Stops(kind));
+
+    private static bool Stops(CandyKind kind) => kind is CandyKind.Lock or ObjectB or FreezeBlast or CandyKind.Mine or PowerCharger;
+
+    private static bool IsPassedOver(CandyKind kind)
+        => kind is CandyKind.Rock or SpecialRock or Bug or ObjectD or CandyKind.Flower or OpenFlower or CandyKind.WaterDrop or PlusPower or CandyKind.IceCream;
+
+    /// <summary>Walkers before flyers. Of each, the foremost goes first, and those on teleports go last.</summary>
+    private List<BlockManager> InOrder()
+    {
+        BlockManager[] plain = [.. board.Cells.Where(static cell => HoldsMonster(cell) && !IsTeleport(cell))];
+        BlockManager[] onTeleports = [.. board.Rules.teleportColumns.SelectMany(static path => path).Where(static cell => HoldsMonster(cell) && IsTeleport(cell)).Distinct()];
+        return
+        [
+            .. plain.Where(IsWalker).Reverse(), .. onTeleports.Where(IsWalker).Reverse(),
+            .. plain.Concat(onTeleports).Where(static cell => !IsWalker(cell)),
+        ];
+
+        static bool HoldsMonster(BlockManager cell) => cell is { _BlockType.IsPlayable: true, _Candy.Piece: MonsterPiece };
+        static bool IsTeleport(BlockManager cell) => (cell.TeleportEntry ?? cell.TeleportExit) is not null;
+    }
+
+    private static bool IsWalker(BlockManager cell) => cell._Candy?.Piece is MonsterPiece { FliesUp: false };
+
+    private BlockManager? getBlockToReplaceMovingObj(MonsterPiece monster, BlockManager start)
+    {
+        for (var cell = start; monster.Ahead(cell) is { } next; cell = next)
+        {
+            if (next.IsCandyCell() && !next._BlockType.IsPlayable || board.StickInbetween(cell, next) || next._Candy is { } blocker && Stops(blocker.Kind))
+                return null;
+            if (next._Candy is { } candy && !IsPassedOver(candy.Kind) && (monster.FliesUp || !IsWalker(next)))
+                return next;
+        }
+        return null;
+    }
+
+    private void Step(MonsterPiece monster, BlockManager cell, BlockManager target)
+    {
+        var next = monster.Ahead(target);
+        if (exits.Awaits(monster, target) || exits.Awaits(monster, next) || exits.Awaits(monster, monster.Ahead(next)))
+            robotsToLaugh.Add(monster);
+        doneMovingObj.Add(monster.Candy);
+        doneMovingObj.Add(target._Candy!);
+        if (monster.FliesUp)
+        {
+            board.Trade(cell, target, seconds: 0.4f, delay: 0.3f);
+        }
+        else
+        {
+            monster.Act("move");
+            board.Trade(cell, target, seconds: 0.3f, delay: 0.5f);
+        }
+        exits.LightUp(monster, target);
+    }
+}
