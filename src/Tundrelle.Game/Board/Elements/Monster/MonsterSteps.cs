@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Elements.Wandering;
-using static Tundrelle.Game.Board.Cells.CandyKind;
 
 namespace Tundrelle.Game.Board.Elements.Monster;
 
@@ -41,13 +40,15 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
         yield return board.Start(board.Settle());
     }
 
+    /// <summary>Of all that stops a step, only a mine gives way to a monster that comes through a teleport.</summary>
     private static bool canReplacedByMovingObjForTeleport(BlockManager cell)
         => cell is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } && !IsPassedOver(kind) && (kind == CandyKind.Mine || !Stops(kind));
 
-    private static bool Stops(CandyKind kind) => kind is CandyKind.Lock or ObjectB or FreezeBlast or CandyKind.Mine or PowerCharger;
+    private static bool Stops(CandyKind kind)
+        => kind is CandyKind.Lock or CandyKind.ObjectB or CandyKind.FreezeBlast or CandyKind.Mine or CandyKind.PowerCharger;
 
-    private static bool IsPassedOver(CandyKind kind)
-        => kind is CandyKind.Rock or SpecialRock or Bug or ObjectD or CandyKind.Flower or OpenFlower or CandyKind.WaterDrop or PlusPower or CandyKind.IceCream;
+    private static bool IsPassedOver(CandyKind kind) => kind is CandyKind.Rock or CandyKind.SpecialRock or CandyKind.Bug or CandyKind.ObjectD
+        or CandyKind.Flower or CandyKind.OpenFlower or CandyKind.WaterDrop or CandyKind.PlusPower or CandyKind.IceCream;
 
     /// <summary>Walkers before flyers. Of each, the foremost goes first, and those on teleports go last.</summary>
     private List<BlockManager> InOrder()
