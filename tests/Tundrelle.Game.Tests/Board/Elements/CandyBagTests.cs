@@ -33,11 +33,11 @@ public sealed class CandyBagTests
     public void It_leaves_at_the_bottom_comes_back_on_a_top_cell_with_its_health_and_rests_for_a_turn()
     {
         var board = Read("2 3\n4 5\nB 6");
-        board.Strike("2 0");
+        board.Smash("2 0");
         board.PassMove();
         Assert.False(board.Has<CandyBagPiece>());
 
-        board.Strike("1 1");
+        board.Smash("1 1");
         var bag = Assert.Single(board.All<CandyBagPiece>());
         Assert.Equal((1, 2), (bag.Candy.Color, bag.Health));
         board.PassMove();
@@ -51,7 +51,7 @@ public sealed class CandyBagTests
     {
         var board = Read("2 3\n4 5", static level => level with { TopEntries = [new(76, 1, [50])] });
         board.PassMove();
-        board.Strike("1 0");
+        board.Smash("1 0");
         Assert.Equal((6, 3), board.All<CandyBagPiece>().Select(static bag => (bag.Candy.Color, bag.Health)).Single());
     }
 
@@ -61,11 +61,11 @@ public sealed class CandyBagTests
     public void The_third_hit_bursts_it_into_up_to_three_specials_of_the_level(string drawing, int specials)
     {
         var board = Read(drawing, static level => level with { Prizes = new() { CandyBag = [new(3, 100)] } });
-        board.Strike("0 0");
-        board.Strike("0 0");
+        board.Smash("0 0");
+        board.Smash("0 0");
         Assert.Equal((2 * 525, 2), (board.Counters.levelScore, board.Goals.Left(CandyBagElement.Order)));
 
-        board.Strike("0 0");
+        board.Smash("0 0");
         Assert.Equal((false, 1), (board.Has<CandyBagPiece>(), board.Goals.Left(CandyBagElement.Order)));
         Assert.Equal(specials, board.Cells.Count(static cell => cell._Candy?.Kind == CandyKind.Wrapped));
     }

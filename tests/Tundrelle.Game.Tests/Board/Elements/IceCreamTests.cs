@@ -40,7 +40,7 @@ public sealed class IceCreamTests
     {
         var board = ElementBoard.Read("2 3", level => level.Ordering(new LevelOrder(order, 2)));
         board.Elements.Get<IceCreamElement>().GenerateIceCream(board.At("0 0")._Candy!, 7);
-        board.Strike("0 0");
+        board.Smash("0 0");
         Assert.Equal((score, 1), (board.Counters.levelScore, board.Counters.Reached(43)));
     }
 

@@ -80,7 +80,7 @@ public sealed class MonsterTests
         var board = Read("1 2\n3 4", new() { FromTop = [new(5, 1, [1], 0), new(6, 3, [0], 2)] });
         board.PassMove();
         board.PassMove();
-        board.Strike(board.Places<MonsterPiece>());
+        board.Smash(board.Places<MonsterPiece>());
         bool[] isThere = [.. Enumerable.Range(0, 3).Select(_ =>
         {
             board.PassMove();

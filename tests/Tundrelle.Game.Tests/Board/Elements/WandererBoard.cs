@@ -16,7 +16,7 @@ internal static class WandererBoard
         => level with { Objectives = counts(level.Objectives) with { Set = new HashSet<Objective> { objective } } };
 
     /// <summary>Removes what stands on a cell as a hammer does, without ending a move.</summary>
-    public static void Strike(this GamePlay board, string cell)
+    public static void Smash(this GamePlay board, string cell)
     {
         board.addToMatchedBlock([board.At(cell)], checkForAdjacent: false, isFromHammer: true);
         board.Start(board.Settle());
