@@ -12,6 +12,7 @@ internal sealed class BenchCommand : Verb
         new EngineAllocation(),
         new PlainMoves(),
         new LevelMoves(),
+        new MixedMoves(),
         new FindMoves(),
         new ReadLevel(),
         new LoadProfile(),

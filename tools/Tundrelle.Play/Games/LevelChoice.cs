@@ -9,6 +9,7 @@ namespace Tundrelle.Play.Games;
 internal sealed record LevelChoice(string Name, int Number, LevelDocument Document)
 {
     private const string Folder = "level-normal/Level-";
+    private const string SampleFolder = "samples/";
 
     /// <exception cref="LevelDocumentException">The game refuses the level.</exception>
     public static LevelChoice OfFile(string file) => Read(Path.GetFileNameWithoutExtension(file), 1, File.ReadAllText(file), file);
@@ -26,6 +27,13 @@ internal sealed record LevelChoice(string Name, int Number, LevelDocument Docume
         for (int number = 1; Shipped(number) is { } level; number++)
             yield return level;
     }
+
+    /// <summary>The sample levels of the elements, by name.</summary>
+    public static IEnumerable<LevelChoice> AllSamples() =>
+        from path in ShippedContent.All.Files.Paths
+        where path.StartsWith(SampleFolder, StringComparison.OrdinalIgnoreCase)
+        orderby path
+        select Read(path, 1, ShippedContent.All.Files.ReadText(path)!, path + ".xml");
 
     private static LevelChoice? Shipped(int number)
     {
