@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Board;
@@ -17,8 +18,8 @@ public sealed class LevelEvents
     /// <summary>Asked once after the opening: the lesson for this board, or null.</summary>
     public Func<GamePlay, ILesson?>? ChooseLesson { get; set; }
 
-    /// <summary>Routines that put free powers on the settled board, run one after another. Skipped in a level with a lesson.</summary>
-    public List<Func<GamePlay, IEnumerator<Wait>>> StartGifts { get; } = [];
+    /// <summary>Asked before a free booster lands on these cells. True when a reward popup has opened: the booster then waits 2 s.</summary>
+    public Func<GameRewardType, IReadOnlyList<BlockManager>, bool>? ShowFreeBooster { get; set; }
 
     /// <summary>The board was handed to the player, or to the lesson.</summary>
     public event Action<GamePlay>? Opened;

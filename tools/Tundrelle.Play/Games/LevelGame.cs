@@ -17,7 +17,8 @@ internal sealed class LevelGame
 
     /// <param name="isSeen">Also runs the animations and effects that a headless world skips.</param>
     /// <param name="withPowers">Adds the profile of a new player, which holds the stock of powers.</param>
-    public LevelGame(LevelChoice level, ulong seed, bool isSeen = false, bool withPowers = false)
+    /// <param name="equip">Gives the level its boosters and trophy powers.</param>
+    public LevelGame(LevelChoice level, ulong seed, bool isSeen = false, bool withPowers = false, Action<GameProcess>? equip = null)
     {
         World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
@@ -26,6 +27,7 @@ internal sealed class LevelGame
         UserProfile.CurrentLevel = level.Number;
         _level = new LevelWatch();
         var session = GameProcess.Begin(World, level.Document, level.Name);
+        equip?.Invoke(session);
         _input = session.Object.Add<GamePlayInput>();
         Settle();
     }

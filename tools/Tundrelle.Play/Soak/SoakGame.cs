@@ -3,6 +3,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
 using Tundrelle.Play.Games;
 
@@ -26,7 +27,7 @@ internal sealed class SoakGame
         _chance = new Chance(~seed);
         Level = RandomLevel.Make(_chance, elements);
         bool withPowers = seed % 2 == 0;
-        _game = new LevelGame(new LevelChoice("random level", 1, Level), seed, withPowers: withPowers);
+        _game = new LevelGame(new LevelChoice("random level", 1, Level), seed, withPowers: withPowers, equip: Equip);
         _powers = withPowers ? new PowerFuzzer(_game, _chance) : null;
     }
 
@@ -76,6 +77,20 @@ internal sealed class SoakGame
         return (_game.Problems.FirstOrDefault() ?? _powers?.FindFault()) is { } last ? Report(last) : null;
 
         string Report(string fault) => $"{move}: {fault}\n{BoardText.Write(_game.Board)}\n\nThe board before:\n{before}";
+    }
+
+    /// <summary>Every third level starts with some boosters and trophy powers.</summary>
+    private void Equip(GameProcess session)
+    {
+        if (_chance.Range(0, 3) > 0)
+            return;
+        foreach (var kind in Enum.GetValues<GameRewardType>())
+        {
+            if (PowerId.IsBooster((int)kind) && _chance.Coin())
+                session.powerDetails.Add(_chance.Coin() ? PowerDetails.Chosen(kind) : PowerDetails.Free(kind));
+            if (_chance.Range(0, 4) == 0)
+                session.TrophyPowerDetails.Add(PowerDetails.Free(kind, _chance.Range(1, 3)));
+        }
     }
 
     /// <summary>A matching move, a tap, or a swap of any two neighbours.</summary>

@@ -21,6 +21,9 @@ public interface ILevelHud
     /// <summary>Shows the running move as spent. May be called more than once in a move.</summary>
     void updateMovesCountText();
 
+    /// <summary>Flies a badge with extra moves to the counter.</summary>
+    void ShowAddedMoves(int moves);
+
     void WarnOfLastMoves();
 
     /// <param name="filled">How far the star bar is filled, from 0 to 1.</param>

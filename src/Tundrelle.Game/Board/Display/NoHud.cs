@@ -16,6 +16,8 @@ public class NoHud : ILevelHud
 
     public virtual void updateMovesCountText() { }
 
+    public virtual void ShowAddedMoves(int moves) { }
+
     public virtual void WarnOfLastMoves() { }
 
     public virtual void ShowScore(int score, float filled) { }

@@ -233,7 +233,7 @@ internal static class Sequence
     [
         Of<IceBag.IceBagElement>(static bags => bags.CheckForReplacingIceBag()),
 
-        // (trophy powers, boosters)
+        OfBoard(static board => board.PlaceWaitingGifts()),
     ];
 
     /// <summary>After each second of the level's clock, which waits for them.</summary>

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
@@ -86,18 +87,23 @@ public sealed partial class GameProcess
             yield return Start(lesson.Begin());
         yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: true));
         if (lesson is null)
-        {
-            foreach (var gift in events.StartGifts)
-                yield return Board.Start(gift(Board));
-        }
+            yield return Board.Start(Board.CallPlaceSelectedBoostPowers(countsCandies: true));
         yield return Wait.Until(() => World.Time >= openingEnd && !Board.IsEndingMove);
         introDone = true;
+        if (Board.Outcome.askedOnce)
+            PlayState.isHelpOnScreen = false;
+        else
+            Open(lesson);
+        events.OnOpened(Board);
+    }
+
+    private void Open(ILesson? lesson)
+    {
         if (lesson is not { KeepsLevelPaused: true })
             Unpause();
         if (lesson is null)
             HandToPlayer();
         Board.startTimer();
-        events.OnOpened(Board);
     }
 
     private static void Unpause()

@@ -14,6 +14,12 @@ public static class GamePlaySounds
     public const string StripePowerGenerateClip = nameof(StripePowerGenerateClip);
     public const string WrapperPowerGenerateClip = nameof(WrapperPowerGenerateClip);
     public const string ChocolatePowerGenerateClip = nameof(ChocolatePowerGenerateClip);
+    public const string RainbowPowerPlacedSound = nameof(RainbowPowerPlacedSound);
+    public const string BombPlusPowerPlacedSound = nameof(BombPlusPowerPlacedSound);
+    public const string BombStripePowerPlacedSound = nameof(BombStripePowerPlacedSound);
+    public const string Trophy_appear_1 = nameof(Trophy_appear_1);
+    public const string Power_Display_Sound_2 = nameof(Power_Display_Sound_2);
+    public const string Power_UpSide_Whoosh_Sound_1 = nameof(Power_UpSide_Whoosh_Sound_1);
     public const string StripeBlastClip5 = nameof(StripeBlastClip5);
     public const string WrapBlastClip = nameof(WrapBlastClip);
     public const string OneLayerStickBreakingSound = nameof(OneLayerStickBreakingSound);

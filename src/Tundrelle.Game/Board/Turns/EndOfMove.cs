@@ -26,7 +26,7 @@ internal sealed class EndOfMove(GamePlay board)
     private LevelOutcome Outcome => board.Outcome;
 
     /// <summary>On a board of plain candies nothing waits and nothing has a turn.</summary>
-    private bool HasWork => board.Elements.Any && !Outcome.askedOnce;
+    private bool HasWork => (board.Elements.Any || board.HasGifts) && !Outcome.askedOnce;
 
     public IEnumerator<Wait> Run(bool countMove, bool affected)
     {

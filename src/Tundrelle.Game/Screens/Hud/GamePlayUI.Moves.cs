@@ -80,27 +80,30 @@ public sealed partial class GamePlayUI
     /// <summary>Flies a badge with the added moves to the counter and then adds them. Board touches are blocked meanwhile.</summary>
     public IEnumerator<Wait> MovesAddAnimation(int movesCount)
     {
+        if (GamePlay.instance is not { } board)
+            yield break;
         DataBaseManager.DisableAllowTouch();
         try
         {
-            yield return Start(FlyToNumber(movesCount));
+            yield return board.Start(board.AddMoves(movesCount));
         }
         finally
         {
             DataBaseManager.EnableAllowTouch();
         }
-        totalMoves += movesCount;
-        moveCount += movesCount;
     }
+
+    public void ShowAddedMoves(int moves) => Start(FlyToNumber(moves));
 
     private IEnumerator<Wait> FlyToNumber(int movesCount)
     {
         yield return Wait.Seconds(0.5f);
         var pool = ParticleSpawner.ParticlePool;
-        var badge = pool.Spawn("plus_nMoves");
+        var centre = (GamePlayRootPanel?.Position ?? Vector3.Zero) with { Z = -7 };
+        var badge = pool.Spawn("plus_nMoves", place: centre);
         badge?.Find<Label>("plus_3&5/txtMoves")?.Text = $"+{movesCount}";
         badge?.ScaleTo(1.5f, 0.5f).Only(Axes.XY).Ease(Ease.OutBack);
-        var rays = pool.Spawn("plus rays");
+        var rays = pool.Spawn("plus rays", place: centre);
         Object.PlaySound(GamePlaySounds.MovesGoingUpSound);
         yield return Wait.Seconds(0.5f);
 

@@ -17,7 +17,7 @@ public class FeatureHookTests
     public void A_feature_hears_the_start_and_a_won_level_in_order()
     {
         var game = new LevelScreen(addFeature: Listen);
-        Assert.Equal(["session 1", "loaded", "set up", "started", "ready", "goals", "gift", "gift placed", "opened"], _heard);
+        Assert.Equal(["session 1", "loaded", "set up", "started", "ready", "goals", "opened"], _heard);
 
         _heard.Clear();
         LevelScreen.Win();
@@ -41,7 +41,7 @@ public class FeatureHookTests
     }
 
     [Fact]
-    public void A_lesson_gets_no_gifts_before_it_and_decides_which_swaps_are_made()
+    public void A_lesson_decides_which_swaps_are_made()
     {
         var game = new LevelScreen(addFeature: Listen);
         var lesson = new Lesson();
@@ -50,7 +50,6 @@ public class FeatureHookTests
         BoostScreen.StartAgain();
         game.World.Run(8);
         Assert.Contains("opened", _heard);
-        Assert.DoesNotContain("gift", _heard);
         Assert.True(PlayState.isHelpOnScreen);
 
         InputController.instance.EnableInput();
@@ -99,7 +98,6 @@ public class FeatureHookTests
         LevelScreenEvents.Current.GoalsShown += _ => _heard.Add("goals");
         var level = LevelEvents.Current;
         level.Started += _ => _heard.Add("started");
-        level.StartGifts.Add(Gift);
         level.Opened += _ => _heard.Add("opened");
         level.MoveEnded += _ => _heard.Add("move");
         level.ClosingBegan += _ => _heard.Add("closing");
@@ -111,13 +109,6 @@ public class FeatureHookTests
         level.FirstWinStored += _ => _heard.Add("first win stored");
         level.StarsRaised += win => _heard.Add($"{win.StarsBefore} to {win.Stars} stars");
         level.Won += _ => _heard.Add("won");
-    }
-
-    private IEnumerator<Wait> Gift(GamePlay board)
-    {
-        _heard.Add("gift");
-        yield return Wait.Seconds(3);
-        _heard.Add("gift placed");
     }
 
     private sealed class Lesson : ILesson

@@ -1,0 +1,108 @@
+using Tundrelle.Game.Board.Boosters;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Board;
+
+/// <summary>Gifts that arrive without a move: trophy powers, boosters and extra moves.</summary>
+public sealed partial class GamePlay
+{
+    /// <summary>Seconds from the grant of extra moves until they are counted.</summary>
+    private const float MovesFlightSeconds = 1.6f;
+
+    private int _gifts;
+
+    /// <summary>The trophy powers wait for enough plain candies; each end of a move tries again.</summary>
+    public bool shouldCallTrophyPowers { get; internal set; }
+
+    /// <summary>The same for boosters.</summary>
+    public bool shouldCallBoostPowers { get; internal set; }
+
+    /// <summary>A gift is waiting or on its way, so the end of a move has work even on a board without elements.</summary>
+    internal bool HasGifts => _gifts > 0 || shouldCallTrophyPowers || shouldCallBoostPowers;
+
+    internal bool IsDecided => Outcome.gameComplete || Outcome.gameOver;
+
+    private TrophyPowers Trophy => field ??= new(this);
+
+    private StartBoosters Boosters => field ??= new(this);
+
+    /// <summary>Places what a lesson has held back. Whatever was placed in this level already is not placed again.</summary>
+    public void callPlaceboostPower() => Start(CallPlaceSelectedBoostPowers(countsCandies: false));
+
+    /// <summary>Adds moves when their badge has reached the counter. In a timed level they are seconds.</summary>
+    public IEnumerator<Wait> AddMoves(int count)
+    {
+        Hud.ShowAddedMoves(count);
+        yield return Wait.Seconds(MovesFlightSeconds);
+        if (Rules.mode == LevelMode.Time)
+        {
+            Hud.ShowMoves(Counters.timeCounter += count);
+            yield break;
+        }
+        Counters.totalMoves += count;
+        SetMoves(Counters.moveCount + count);
+    }
+
+    /// <summary>Places the trophy powers and then the boosters, as far as the board has room for them.</summary>
+    /// <param name="countsCandies">Boosters wait while the board has only a few plain candies.</param>
+    internal IEnumerator<Wait> CallPlaceSelectedBoostPowers(bool countsCandies)
+    {
+        if (!IsDecided && (Trophy.IsOwed || Boosters.IsOwed))
+            yield return Start(GiveWhenStill(PlaceOwed(countsCandies)));
+    }
+
+    /// <summary>Its entry in <c>Sequence.BeforeHandOver</c>.</summary>
+    internal IEnumerator<Wait>? PlaceWaitingGifts()
+        => shouldCallTrophyPowers || shouldCallBoostPowers ? Giving(PlaceOwed(countsCandies: true)) : null;
+
+    /// <summary>Closes the input gate, brings a gift to the still board, and starts an end of move that counts no move.</summary>
+    internal IEnumerator<Wait> GiveWhenStill(IEnumerator<Wait> gift)
+    {
+        InputController.instance.DisableInput();
+        _gifts++;
+        try
+        {
+            yield return Pending.RunWhenStill(Giving(gift));
+            Start(afterMove(countMove: false, affected: true));
+        }
+        finally
+        {
+            _gifts--;
+        }
+    }
+
+    /// <summary>Meanwhile the board takes no touch, the timer stands still, and a winning cascade costs no move.</summary>
+    private IEnumerator<Wait> Giving(IEnumerator<Wait> gift)
+    {
+        var before = (Work.isPowerInUseFlag, Work.isTimerHeld);
+        (Work.isPowerInUseFlag, Work.isTimerHeld) = (true, true);
+        DataBaseManager.DisableAllowTouch();
+        try
+        {
+            yield return Start(gift);
+        }
+        finally
+        {
+            (Work.isPowerInUseFlag, Work.isTimerHeld) = before;
+            DataBaseManager.EnableAllowTouch();
+        }
+    }
+
+    private IEnumerator<Wait> PlaceOwed(bool countsCandies)
+    {
+        shouldCallTrophyPowers = Trophy.IsOwed;
+        if (shouldCallTrophyPowers && !IsDecided && GetNoramalBlockCounts() >= Trophy.TotalTrophyPowers())
+        {
+            shouldCallTrophyPowers = false;
+            yield return Start(Trophy.PlaceTrophyPowers());
+        }
+        shouldCallBoostPowers = Boosters.IsOwed;
+        if (shouldCallBoostPowers && !IsDecided && (!countsCandies || GetNoramalBlockCounts() >= StartBoosters.FewestCandies))
+        {
+            shouldCallBoostPowers = false;
+            yield return Start(Boosters.PlaceSelectedBoostPowers());
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.LevelStart;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public class LevelLookTests
+{
+    [Fact]
+    public void A_hard_level_dresses_the_hud_and_its_popups_and_the_next_level_gets_the_normal_look_back()
+    {
+        var game = new LevelScreen(level: 12);
+        Assert.Equal(("hud_moves_hard", "panel_purple", true), LookAfterLoss(game));
+
+        BoostScreen.StartGame(1);
+        game.WaitForBoard();
+
+        Assert.Equal(("hud_moves", "panel", false), LookAfterLoss(game));
+    }
+
+    [Theory]
+    [InlineData("", false, "atmosphere-1")]
+    [InlineData("Easter_2", false, "atmosphere-1")]
+    [InlineData("Valentine_1", false, "dusk atmosphere-3")]
+    [InlineData("Halloween_1", false, "dusk atmosphere-1")]
+    [InlineData("Halloween_1", true, "dusk batanim")]
+    [InlineData("Christmas_1", true, "dusk gamepay_snowfall umbrella-top-snow")]
+    public void The_season_decides_what_is_in_the_sky(string theme, bool isSpecialEpisode, string shown)
+    {
+        var background = new LevelScreen().World.Root.GetBelow<GamePlayBackgroundUpdator>()!;
+
+        background.ShowSeason(theme, isSpecialEpisode);
+
+        var things = background.Sky!.Children.Append(background.Snowfall!).Append(background.UmbrellaSnow!);
+        Assert.Equal(shown, string.Join(' ', things.Where(static thing => thing.Active).Select(static thing => thing.Name)));
+    }
+
+    private static (string Moves, string Panel, bool HasCaption) LookAfterLoss(LevelScreen game)
+    {
+        string moves = game.World.Find("img-moves")!.Get<PictureVisual>()!.Picture!.Name;
+        LevelScreen.Lose();
+        game.WaitFor("LevelFail");
+        var sign = game.World.Root.GetBelow<Tundrelle.Game.Screens.ResetHardLevelDesign>()!;
+        return (moves, sign.Object.Parent!.Get<PictureVisual>()!.Picture!.Name, sign.txtHard!.Active);
+    }
+}
