@@ -47,7 +47,7 @@ public sealed partial class GamePlay
 
     /// <summary>Places the trophy powers and then the boosters, as far as the board has room for them.</summary>
     /// <param name="countsCandies">Boosters wait while the board has only a few plain candies.</param>
-    internal IEnumerator<Wait> CallPlaceSelectedBoostPowers(bool countsCandies)
+    public IEnumerator<Wait> CallPlaceSelectedBoostPowers(bool countsCandies)
     {
         if (!IsDecided && (Trophy.IsOwed || Boosters.IsOwed))
             yield return Start(GiveWhenStill(PlaceOwed(countsCandies)));

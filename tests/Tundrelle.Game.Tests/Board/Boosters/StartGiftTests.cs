@@ -92,7 +92,7 @@ public class StartGiftTests
     [InlineData("small-yeti", 100, 2)]
     public void The_rocket_is_paid_only_where_it_is_fired(string sample, double health, int stock)
     {
-        Start(PowerDetails.Chosen(Rocket), stock: 2, file: Path.Combine(ShippedContent.Folder, "levels", "samples", sample + ".xml"));
+        Start(PowerDetails.Chosen(Rocket), stock: 2, file: ContentRoot.File($"levels/samples/{sample}.xml"));
 
         Assert.Equal(health, BossElement.Of(LevelScreen.Board)!.Health, 0.01);
         Assert.Equal(stock, Profile.GetPowerCount(PowerId.RocketBooster));
