@@ -14,6 +14,9 @@ internal sealed class SoakGame
 {
     private const int LongestGame = 60;
 
+    /// <summary>About once in this many moves a combo is granted while the move is still running.</summary>
+    private const int MovesPerCombo = 30;
+
     /// <summary>Seconds until removed candies are ready for use again.</summary>
     private const double RecyclingTime = 0.5;
 
@@ -70,6 +73,8 @@ internal sealed class SoakGame
             else
             {
                 _game.Begin(next);
+                if (_chance.Range(0, MovesPerCombo) == 0)
+                    _game.Board.Start(_game.Board.Combo.Grant());
             }
             if (!_game.Settle())
                 return Report("the board does not come to rest");

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
-/// <summary>Gifts that arrive without a move: trophy powers, boosters and extra moves.</summary>
+/// <summary>Gifts that arrive without a move: trophy powers, boosters, the combo and extra moves.</summary>
 public sealed partial class GamePlay
 {
     /// <summary>Seconds from the grant of extra moves until they are counted.</summary>
@@ -23,6 +23,8 @@ public sealed partial class GamePlay
     internal bool HasGifts => _gifts > 0 || shouldCallTrophyPowers || shouldCallBoostPowers;
 
     internal bool IsDecided => Outcome.gameComplete || Outcome.gameOver;
+
+    public PowerCombo Combo => field ??= new(this);
 
     private TrophyPowers Trophy => field ??= new(this);
 
@@ -61,6 +63,7 @@ public sealed partial class GamePlay
     internal IEnumerator<Wait> GiveWhenStill(IEnumerator<Wait> gift)
     {
         InputController.instance.DisableInput();
+        Hints.MatchIndicator.instance?.StopHint();
         _gifts++;
         try
         {

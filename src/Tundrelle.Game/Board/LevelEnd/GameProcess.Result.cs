@@ -25,6 +25,7 @@ public sealed partial class GameProcess : IEveryTick
     {
         levelResultCalled = true;
         Board.Powers.PutAway();
+        Board.Combo.CountLoss();
         LevelEvents.Current.OnLost();
         Board.Hud.OnLevelFail();
     }

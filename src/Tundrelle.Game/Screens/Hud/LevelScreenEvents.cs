@@ -17,6 +17,9 @@ public sealed class LevelScreenEvents
     /// <summary>Features that open other windows at the end of their levels. The first one that applies is used.</summary>
     public List<ILevelExit> Exits { get; } = [];
 
+    /// <summary>Without one, no power combo is offered.</summary>
+    public IMovesVideo? MovesVideo { get; set; }
+
     /// <summary>Plays a video for a free power with this id. False when no video is available.</summary>
     public Func<int, bool>? PlayPowerVideo { get; set; }
 

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
@@ -18,7 +19,6 @@ public class StartGiftTests
     [Theory]
     [InlineData(Rainbow, CandyKind.ColorBomb)]
     [InlineData(BombPlus, CandyKind.FreezeBlast)]
-    [InlineData(BombStripe, CandyKind.StripeUp)]
     public void A_chosen_booster_is_paid_and_on_the_board_when_the_level_opens(GameRewardType kind, CandyKind special)
     {
         var entry = PowerDetails.Chosen(kind);
@@ -32,6 +32,17 @@ public class StartGiftTests
         Assert.False(entry.isUsed);
         Assert.False(LevelScreen.Board.Work.isPowerInUseFlag);
         Assert.True(DataBaseManager.allowTouch);
+    }
+
+    [Fact]
+    public void The_wrapped_and_the_striped_candy_take_the_first_two_plain_neighbours()
+    {
+        var board = Draw("1 2| 3 4\n3| 4 1 2\n1 2 3 4");
+        board.Session.powerDetails.Add(PowerDetails.Chosen(BombStripe));
+
+        Place(board);
+
+        Assert.Equal((CandyKind.Wrapped, CandyKind.StripeUp), (board.CellAt(0, 2)!._Candy!.Kind, board.CellAt(0, 3)!._Candy!.Kind));
     }
 
     [Theory]
@@ -72,7 +83,7 @@ public class StartGiftTests
     [InlineData("1 2| 3 4|\n3| 4 1| 2\n1 2| 3 4|\n3| 4| 1| 2|", BombStripe, CandyKind.Wrapped)]
     public void A_booster_without_room_waits_for_the_move_that_makes_some(string drawing, GameRewardType kind, CandyKind special)
     {
-        var board = ElementBoard.Read(drawing);
+        var board = Draw(drawing);
         board.Session.powerDetails.Add(PowerDetails.Free(kind));
         board.Start(board.CallPlaceSelectedBoostPowers(countsCandies: true));
         board.Rest();
@@ -117,7 +128,7 @@ public class StartGiftTests
     [Fact]
     public void Trophy_powers_wait_until_there_is_a_plain_candy_for_each_also_for_those_of_moves()
     {
-        var board = ElementBoard.Read("1 2 3| 4|\n3| 4| 1| 2|\n1| 2| 3| 4|");
+        var board = Draw("1 2 3| 4|\n3| 4| 1| 2|\n1| 2| 3| 4|");
         board.Session.TrophyPowerDetails.AddRange([PowerDetails.Free(ThreeMove), PowerDetails.Free(Bomb, 2)]);
         Place(board);
         Assert.Equal(0, Count(board, CandyKind.Wrapped));
@@ -149,6 +160,15 @@ public class StartGiftTests
             board.Session.powerDetails.Add(booster);
         };
     });
+
+    /// <summary>A candy that is followed by "|" is striped, and so not plain.</summary>
+    private static GamePlay Draw(string drawing)
+    {
+        var board = ElementBoard.Read(drawing.Replace("|", ""));
+        foreach (var (cell, _) in board.Cells.Zip(drawing.Split(' ', '\n')).Where(static drawn => drawn.Second.EndsWith('|')))
+            cell._Candy!.Kind = CandyKind.StripeUp;
+        return board;
+    }
 
     private static void Place(GamePlay board)
     {

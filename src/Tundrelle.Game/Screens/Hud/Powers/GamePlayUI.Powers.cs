@@ -9,6 +9,8 @@ public sealed partial class GamePlayUI
 {
     public PowerPanel? PowerPanelBottom { get => field.Live(); set; }
 
+    public Combo.PowerComboOffer? PowerCombo => Get<Combo.PowerComboOffer>();
+
     /// <summary>The level is not won and is not the intro level.</summary>
     private bool CanUsePowers => GamePlay.instance?.Outcome is { gameComplete: false, askedOnce: false } && UserProfile.CurrentLevel != Constants.introLevelNo;
 

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
@@ -24,6 +25,8 @@ public sealed class PowerHide : Component
             GamePlayUI.instance.ShowControls();
         InputController.instance.isHelpOn = false;
         MatchIndicator.instance?.StartHint();
+        if (GamePlay.instance is { IsRunning: true } board)
+            board.callPlaceboostPower();
         LevelScreenEvents.Current.OnHelpClosed();
     }
 }

@@ -1,0 +1,96 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Boosters;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Screens.Hud.Combo;
+
+/// <summary>The box that explains each kind of combo, once ever. The level is paused while it shows.</summary>
+public sealed class PowerComboHelp : Component
+{
+    private const string HandKey = "PCHandAnimShown";
+
+    /// <summary>By <see cref="ComboKind"/>.</summary>
+    private static readonly (string Key, string Banner)[] s_kinds =
+    [
+        ("ShownPowerComboHelp", "img-banner"),
+        ("ShownPowerComboHelpBoss", "img-banner-boss"),
+        ("ShownPowerComboHelpCube", "img-banner-cube"),
+    ];
+
+    public SceneObject? PowerComboHelpContainer { get => field.Live(); set; }
+
+    public SceneObject? Content { get => field.Live(); set; }
+
+    /// <summary>The combo button. It is drawn in front of the veil while the help shows.</summary>
+    public SceneObject? Button { get => field.Live(); set; }
+
+    /// <summary>The tip of the speech bubble; it is moved over the button.</summary>
+    public SceneObject? Tail { get => field.Live(); set; }
+
+    /// <summary>Points at the button, with the first help only.</summary>
+    public SceneObject? Hand { get => field.Live(); set; }
+
+    public bool IsShown => PowerComboHelpContainer?.Active == true;
+
+    /// <summary>Shows the help after a delay, if it is still unknown to the player.</summary>
+    public void Offer(GamePlay board, float delay) => Start(SetPowerComboHelp(board, delay));
+
+    [Bound]
+    public void OnPowerComboHelpButtonPressed() => GameUIController.instance.AnswerTap(this, DisableComboHelpforSafeSide);
+
+    /// <summary>Closes the help if it shows.</summary>
+    public void DisableComboHelpforSafeSide()
+    {
+        if (IsShown)
+            Show(false);
+    }
+
+    protected override void OnEnable() => LevelEvents.Current.ClosingBegan += OnClosingBegan;
+
+    protected override void OnDisable()
+    {
+        LevelEvents.Current.ClosingBegan -= OnClosingBegan;
+        DisableComboHelpforSafeSide();
+    }
+
+    private void OnClosingBegan(GamePlay board) => DisableComboHelpforSafeSide();
+
+    private IEnumerator<Wait> SetPowerComboHelp(GamePlay board, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        yield return Wait.Until(() => IsMoot() || InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse);
+        var (key, name) = s_kinds[(int)board.Combo.Kind];
+        if (IsMoot() || World.Preferences.Has(key))
+            yield break;
+        World.Preferences.SetInt(key, 1);
+        foreach (var kind in s_kinds)
+            Content?.Find(kind.Banner)?.Active = kind.Banner == name;
+        Content?.Find<Label>($"{name}/moves/txt-moves")?.Text = $"+{board.Combo.Moves}";
+        Content?.Find<Label>($"{name}/power/img-count/txt-count")?.Text = $"{board.Combo.PowerCount}";
+        GamePlayUI.instance.ShowPowerPanel();
+        GameUIController.instance.PlayPopupSound();
+        Show(true);
+        Hand?.Active = !World.Preferences.Has(HandKey);
+        World.Preferences.SetInt(HandKey, 1);
+        while (IsShown && Tail is { } tail)
+        {
+            tail.Position = tail.Position with { X = Button!.Position.X };
+            yield return Wait.NextFrame;
+        }
+
+        bool IsMoot() => board.IsDestroyed || board.IsDecided || board.Session.ComboPowerUsed || Button?.Active != true || InputController.instance.isHelpOn;
+    }
+
+    private void Show(bool isShown)
+    {
+        PowerComboHelpContainer?.Active = isShown;
+        Hand?.Active = false;
+        foreach (var visual in Button?.GetAllBelow<Visual>(alsoInactive: true) ?? [])
+            visual.SortingOrder = isShown ? 1 : 0;
+        InputController.instance.isHelpOn = PlayState.isHelpOnScreen = isShown;
+        PlayState.isGamePaused = isShown || GamePlay.instance?.Outcome.askedOnce == true;
+    }
+}
