@@ -23,7 +23,7 @@ public static class Picker
         {
             var thing = component.Object;
             if (component.IsRunning && (1 << thing.Layer & layerMask) != 0 && (nearest is null || thing.Depth < nearest.Depth)
-                && ((BoxCollider)component).Contains(thing.ToLocal(place).AsVector2()))
+                && ((BoxCollider)component).Contains(thing.ToLocal(place).AsVector2()) && !thing.IsCollapsed)
             {
                 nearest = thing;
             }

@@ -130,7 +130,17 @@ public sealed partial class SceneObject
         return new Vector3(flat, _depth + local.Z * _depthScale);
     }
 
-    /// <summary>Converts a point from world to local space.</summary>
+    /// <summary>It or an ancestor is scaled to zero, so it covers no point of the world.</summary>
+    public bool IsCollapsed
+    {
+        get
+        {
+            Place();
+            return !Matrix3x2.Invert(_world, out _);
+        }
+    }
+
+    /// <summary>Converts a point from world to local space; any point gives the origin while <see cref="IsCollapsed"/>.</summary>
     public Vector3 ToLocal(Vector3 world)
     {
         Place();

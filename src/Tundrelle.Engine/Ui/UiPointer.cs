@@ -47,7 +47,7 @@ public sealed class UiPointer
             ref readonly var item = ref items[i];
             if (item.Visual is Image { StopsPointer: true, Object: { Rect: { } box } thing } && item.Opacity > 0
                 && (item.Clip < 0 || clips[item.Clip].Contains(point.AsVector2()))
-                && box.Contains(thing.ToLocal(point).AsVector2()))
+                && box.Contains(thing.ToLocal(point).AsVector2()) && !thing.IsCollapsed)
             {
                 return thing;
             }

@@ -27,6 +27,7 @@ public class PointerTests
     {
         { "nothing", 1 }, { "image in front", 0 }, { "image that lets through", 1 }, { "image behind", 1 }, { "gate", 0 },
         { "not interactable", 0 }, { "group", 0 }, { "faded away", 0 }, { "mask", 0 }, { "switched off", 0 },
+        { "image scaled to nothing", 1 },
     };
 
     [Theory]
@@ -38,6 +39,7 @@ public class PointerTests
             case "image in front": Box("front", _canvas, new Vector2(300)).Add<Image>(); break;
             case "image that lets through": Box("front", _canvas, new Vector2(300)).Add<Image>().StopsPointer = false; break;
             case "image behind": Box("back", _window, new Vector2(300)).Add<Image>().Object.MoveToBack(); break;
+            case "image scaled to nothing": Box("front", _canvas, new Vector2(300)).Add<Image>().Object.LocalScale = Vector3.Zero; break;
             case "gate": _world.Pointer.Gate = _ => false; break;
             case "not interactable": _button.IsInteractable = false; break;
             case "group": _window.Add<OpacityGroup>().IsInteractable = false; break;

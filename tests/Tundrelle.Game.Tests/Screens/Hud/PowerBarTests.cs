@@ -1,0 +1,123 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Powers;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public sealed class PowerBarTests
+{
+    private static PowerPanel Bar => LevelScreen.Hud.PowerPanelBottom!;
+
+    private static UserProfile Profile => UserProfile.instance!;
+
+    [Fact]
+    public void Level_ten_unlocks_the_first_power_and_shows_the_others_locked()
+    {
+        _ = new LevelScreen(level: 10);
+        Assert.Equal(["1: 2", "2: lock", "6: lock"], Bar.powersList.Select(static button => $"{button.Id}: {Shown(button.Id)}"));
+    }
+
+    [Fact]
+    public void Clicks_arm_disarm_and_use_a_power_while_the_hidden_settings_button_stays_out_of_the_way()
+    {
+        var screen = new LevelScreen(level: 10, isSeen: true);
+        screen.Click("Power-1/lift/btn-power");
+        Assert.Equal(("1", "powerBgSound"), (Shown(1), LevelScreen.Hud.gameplayBG!.Clip!.Name));
+        screen.Click("Power-1/lift/btn-power");
+        Assert.Equal(("2", "GameplayBgSound", false), (Shown(1), LevelScreen.Hud.gameplayBG.Clip.Name, LevelScreen.Hud.IsSettingsOpen));
+
+        screen.Click("Power-1/lift/btn-power");
+        var cell = LevelScreen.Board.GetNormalBlocks()[0];
+        screen.Drag(cell._Block.Position, cell._Block.Position);
+        screen.World.Run(3);
+        Assert.Equal(("1", 1, false), (Shown(1), cell._Candy!.Count, PlayState.isPowerInUse));
+    }
+
+    [Fact]
+    public void The_bar_follows_the_stock_and_reveals_a_purchase_late()
+    {
+        var screen = new LevelScreen(level: 10);
+        Profile.AddPowers(PowerId.PlusOne, -2, PowerSetOperation.PowerUsed);
+        Assert.Equal("+", Shown(1));
+
+        Profile.AddPowers(PowerId.PlusOne, 3, PowerSetOperation.PurchasedByCoin);
+        LevelScreen.Hud.setGamePowerTextCount(PowerId.PlusOne, isfromPurchse: true, isFromVideo: false);
+        Assert.Equal("+", Shown(1));
+        screen.World.Run(1);
+        Assert.Equal("3", Shown(1));
+
+        screen.World.Preferences.SetInt("Power_11_Status", 1);
+        Profile.ProcessInAppReward(new("x.bundle1", "1", [new("power-11", 4)]));
+        Assert.Equal(("6", true), (Shown(11), Profile.HasPurchasedPowerBundle));
+    }
+
+    [Theory]
+    [InlineData(true, "GamePlay")]
+    [InlineData(false, "CommonPopup")]
+    public void The_video_icon_asks_for_a_video_or_says_that_there_is_none(bool hasVideo, string top)
+    {
+        var screen = new LevelScreen(level: 10);
+        LevelScreenEvents.Current.PlayPowerVideo = power => hasVideo && power == PowerId.PlusOne;
+        Profile.AddPowers(PowerId.PlusOne, -2, PowerSetOperation.PowerUsed);
+        LevelScreen.Hud.setGamePowerTextCount(PowerId.PlusOne, isfromPurchse: false, isFromVideo: true);
+        screen.Click("Power-1/lift/btn-power");
+        Assert.Equal(("video", top, hasVideo), (Shown(1), LevelScreen.Top, PlayState.isHelpOnScreen));
+    }
+
+    [Fact]
+    public void Rays_point_at_an_owned_power_from_ten_moves_on_until_one_is_pressed()
+    {
+        var screen = new LevelScreen(level: 10);
+        LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
+        LevelScreen.Hud.updateMovesCountText();
+        Assert.Equal([false, true, false, true], ((double[])[1, 2, 4, 5.5]).Select(seconds =>
+        {
+            screen.World.Run(seconds);
+            return Bar.Find(1)!.HintRays.Active;
+        }));
+        screen.Click("Power-1/lift/btn-power");
+        Assert.False(screen.World.RunUntil(() => Bar.Find(1)!.HintRays.Active, 12));
+    }
+
+    [Fact]
+    public void A_lessons_overlay_keeps_the_bar_out_of_view()
+    {
+        var screen = new LevelScreen(level: 10);
+        var overlay = new SceneObject(screen.World, "overlay");
+        overlay.Add<PowerHide>();
+        screen.World.Run(2);
+        Assert.True(Bar.Row!.Position.Y < -screen.World.View.HalfHeight && InputController.instance.isHelpOn);
+
+        overlay.Destroy();
+        screen.Click("Power-1/lift/btn-power");
+        Assert.False(InputController.instance.isHelpOn);
+    }
+
+    [Fact]
+    public void The_wheels_moves_are_added_when_their_badge_arrives()
+    {
+        var screen = new LevelScreen(level: 10);
+        var badge = new SceneObject(screen.World, "AddMoves", LevelScreen.Hud.Object);
+        LevelScreen.Hud.moveCount = 3;
+        LevelScreen.Hud.SpinRewardAnim(badge, 5);
+        screen.World.Run(1.2);
+        Assert.Equal((3, false), (LevelScreen.Hud.moveCount, InputController.canInput));
+        screen.World.Run(0.2);
+        Assert.Equal((8, true, true), (LevelScreen.Hud.ShownMoves, InputController.canInput, badge.IsDestroyed));
+    }
+
+    private static string Shown(int power)
+    {
+        var button = Bar.Find(power)!.Object;
+        string sign = ((string[])["power-lock", "power-count-bg", "power-count-plus", "watch-video-icon"]).Single(name => button.FindBelow(name)!.Active);
+        return sign switch
+        {
+            "power-lock" => "lock",
+            "power-count-plus" => "+",
+            "watch-video-icon" => "video",
+            _ => button.FindBelow("count")!.Get<Label>()!.Text,
+        };
+    }
+}
