@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Profile;
@@ -84,7 +85,7 @@ public sealed class ArmingTests
         switch (end)
         {
             case "time is up": board.Outcome.gameOver = true; board.World.Run(1); break;
-            case "won": board.BeginClosing(); break;
+            case "won": Array.Clear(board.Rules.objectives); board.Start(board.afterMove(countMove: true, affected: true)); break;
             case "window closed": board.World.Quit(); break;
         }
         Assert.Equal((null, stock, 1), (board.Powers.Armed, Stock(PowerId.Swap), board.Turn.PowerMultiplier));

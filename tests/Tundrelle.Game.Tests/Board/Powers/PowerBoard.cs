@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Tests.Board.Elements;

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Board.Elements.Tray;
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;

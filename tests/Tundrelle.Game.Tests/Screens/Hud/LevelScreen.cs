@@ -52,7 +52,12 @@ internal sealed class LevelScreen
     public void Click(string button)
     {
         World.Run(1);
-        var target = World.Find(button)!;
+        Click(World.Find(button)!);
+    }
+
+    /// <inheritdoc cref="Click(string)"/>
+    public void Click(SceneObject target)
+    {
         var pixel = World.View.ToPixel(target.Position);
         Assert.Same(target.Get<Button>(), World.Pointer.ObjectAt(pixel)?.GetAbove<Button>());
         World.Input.Report(new PointerEvent(PointerPhase.Down, pixel));

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -23,12 +24,12 @@ public sealed class PowerBarTests
     public void Clicks_arm_disarm_and_use_a_power_while_the_hidden_settings_button_stays_out_of_the_way()
     {
         var screen = new LevelScreen(level: 10, isSeen: true);
-        screen.Click("Power-1/lift/btn-power");
+        Press(screen);
         Assert.Equal(("1", "powerBgSound"), (Shown(1), LevelScreen.Hud.gameplayBG!.Clip!.Name));
-        screen.Click("Power-1/lift/btn-power");
+        Press(screen);
         Assert.Equal(("2", "GameplayBgSound", false), (Shown(1), LevelScreen.Hud.gameplayBG.Clip.Name, LevelScreen.Hud.IsSettingsOpen));
 
-        screen.Click("Power-1/lift/btn-power");
+        Press(screen);
         var cell = LevelScreen.Board.GetNormalBlocks()[0];
         screen.Drag(cell._Block.Position, cell._Block.Position);
         screen.World.Run(3);
@@ -62,7 +63,7 @@ public sealed class PowerBarTests
         LevelScreenEvents.Current.PlayPowerVideo = power => hasVideo && power == PowerId.PlusOne;
         Profile.AddPowers(PowerId.PlusOne, -2, PowerSetOperation.PowerUsed);
         LevelScreen.Hud.setGamePowerTextCount(PowerId.PlusOne, isfromPurchse: false, isFromVideo: true);
-        screen.Click("Power-1/lift/btn-power");
+        Press(screen);
         Assert.Equal(("video", top, hasVideo), (Shown(1), LevelScreen.Top, PlayState.isHelpOnScreen));
     }
 
@@ -77,7 +78,7 @@ public sealed class PowerBarTests
             screen.World.Run(seconds);
             return Bar.Find(1)!.HintRays.Active;
         }));
-        screen.Click("Power-1/lift/btn-power");
+        Press(screen);
         Assert.False(screen.World.RunUntil(() => Bar.Find(1)!.HintRays.Active, 12));
     }
 
@@ -85,13 +86,14 @@ public sealed class PowerBarTests
     public void A_lessons_overlay_keeps_the_bar_out_of_view()
     {
         var screen = new LevelScreen(level: 10);
+        screen.World.Run(1);
         var overlay = new SceneObject(screen.World, "overlay");
         overlay.Add<PowerHide>();
         screen.World.Run(2);
         Assert.True(Bar.Row!.Position.Y < -screen.World.View.HalfHeight && InputController.instance.isHelpOn);
 
         overlay.Destroy();
-        screen.Click("Power-1/lift/btn-power");
+        Press(screen);
         Assert.False(InputController.instance.isHelpOn);
     }
 
@@ -106,6 +108,12 @@ public sealed class PowerBarTests
         Assert.Equal((3, false), (LevelScreen.Hud.moveCount, InputController.canInput));
         screen.World.Run(0.2);
         Assert.Equal((8, true, true), (LevelScreen.Hud.ShownMoves, InputController.canInput, badge.IsDestroyed));
+    }
+
+    private static void Press(LevelScreen screen)
+    {
+        screen.World.Run(1);
+        screen.Click(Bar.Find(PowerId.PlusOne)!.Object.FindBelow("btn-power")!);
     }
 
     private static string Shown(int power)

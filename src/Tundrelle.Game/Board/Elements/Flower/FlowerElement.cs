@@ -28,6 +28,8 @@ public sealed class FlowerElement : Element
 
     public override IEnumerable<GoalLook> Goals => [new(Goal, "spObj")];
 
+    public override Powers.AimedPower OwnPower => field ??= new CookieBreakerPower(this);
+
     public override long State => spObjCounter;
 
     /// <summary>Cookie men still to collect.</summary>

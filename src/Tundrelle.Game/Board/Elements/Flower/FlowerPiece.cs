@@ -39,6 +39,15 @@ public sealed class FlowerPiece : Piece, IMerges
         return true;
     }
 
+    /// <summary>The hammer collects a doll.</summary>
+    public override void Touch(BlockManager cell, in Hit hit)
+    {
+        if (!IsDoll || !hit.IsHammer || hit.IsBeside || !cell._BlockType.IsPlayable)
+            return;
+        Board.SpawnEffect("cream man blst", Front);
+        Board.Start(Element.collectSPObj(Candy));
+    }
+
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
         Board.AddScore(IsDoll ? DollRemovalScore : CookieRemovalScore);
