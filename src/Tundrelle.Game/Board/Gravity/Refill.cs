@@ -3,6 +3,12 @@ namespace Tundrelle.Game.Board.Gravity;
 /// <summary>Brings new candies in from above the board.</summary>
 internal sealed class Refill(GamePlay board)
 {
+    /// <summary>
+    /// After this many cascade steps new candies avoid the colours around their cell. With three colours, or one that dominates,
+    /// chance alone keeps a large board matching without end.
+    /// </summary>
+    private const int LongestRandomCascade = 30;
+
     /// <summary>One candy for each waiting cell of a path, lowest first; each starts one cell above the last.</summary>
     public void Fill(List<BlockManager> waiting, FallPath path)
     {
@@ -13,7 +19,7 @@ internal sealed class Refill(GamePlay board)
             if (cell._Candy is not null || board.IsCovered(cell))
                 continue;
             entry.Y += GamePlay.ObjectBaseScale;
-            var candy = Make(entry, top);
+            var candy = Make(entry, top, cell);
             int start = path.HasTeleports ? path.IndexOf(top) : 0;
             var from = path[0]._ColumnID == cell._ColumnID ? board.ColumnAt(cell._ColumnID) : path;
             if (path.HasTeleportBetween(start, cell))
@@ -33,16 +39,22 @@ internal sealed class Refill(GamePlay board)
     {
         if (board.IsCovered(cell))
             return;
-        var candy = Make(cell._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell);
+        var candy = Make(cell._Block.LocalPosition + new Vector3(0, GamePlay.ObjectBaseScale, 0), cell, cell);
         board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime, board.ColumnAt(cell._ColumnID));
     }
 
     /// <summary>A new candy that becomes visible as it nears the top cell.</summary>
-    private Candy Make(Vector3 entry, BlockManager top)
+    private Candy Make(Vector3 entry, BlockManager top, BlockManager target)
     {
         var candy = board.GetNewCandy();
+        if (board.Move.matches >= LongestRandomCascade)
+            board.changeCandyColor(candy, RarestColorAround(target, candy.Color));
         candy.Object.LocalPosition = entry with { Z = 0 };
         board.Motion.Enter(candy, top._Block.LocalPosition.Y);
         return candy;
     }
+
+    /// <summary>The colour in play that the fewest neighbours have; the drawn one wins a tie.</summary>
+    private int RarestColorAround(BlockManager cell, int drawn)
+        => board.Session.ColorComb.Prepend(drawn).MinBy(color => cell._AdjacentBlocks.Count(other => other._Candy?.Color == color));
 }

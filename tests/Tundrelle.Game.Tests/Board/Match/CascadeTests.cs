@@ -31,4 +31,18 @@ public class CascadeTests
         board.Finish();
         Assert.Equal(1, board.Counters.MovesMade);
     }
+
+    [Fact]
+    public void A_large_board_of_three_colours_comes_to_rest()
+    {
+        var board = Moves.Board(_world, string.Join('\n', Enumerable.Repeat("1 2 3 1 2 3 1 2 3", 9)));
+        board.Session.ColorComb.Clear();
+        board.Session.ColorComb.AddRange([1, 2, 3]);
+        board.Session.CreateProbabilityPool(new BoardProbability(0, 15, [50, 49, 1], 10));
+        board.Rules.Open(Objective.Score);
+        board.Rules.targetScore = int.MaxValue;
+        board.Work.affectedBlock.AddRange(board.Cells);
+        board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: true));
+        Assert.True(_world.RunUntil(() => board.Counters.MovesMade == 1, 90));
+    }
 }
