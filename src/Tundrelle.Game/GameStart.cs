@@ -4,6 +4,7 @@ using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Samples;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
@@ -58,15 +59,13 @@ public static class GameStart
             .FirstOrDefault(path => path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase))
             ?? throw new StartException($"There is no screen '{name}'.");
         SampleData.Prepare();
-        if (path.StartsWith(StackManager.Folder, StringComparison.OrdinalIgnoreCase))
-        {
-            StackManager.instance.SpawnUIScreen(path[StackManager.Folder.Length..]);
-            SampleData.Fill(StackManager.instance.PeekScreen()!, path);
-        }
+        var template = path.StartsWith(StackManager.Folder, StringComparison.OrdinalIgnoreCase)
+            ? StackManager.instance.SpawnUIScreen(path[StackManager.Folder.Length..])!
+            : world.Spawn(path, GameUIController.instance.UICanvas);
+        if (template.Get<GamePlayUI>() is { } levelScreen)
+            levelScreen.Play(SampleData.Level);
         else
-        {
-            SampleData.Fill(world.Spawn(path, GameUIController.instance.UICanvas), path);
-        }
+            SampleData.Fill(template, path);
     }
 
     private static LevelDocument ReadLevel(string file)

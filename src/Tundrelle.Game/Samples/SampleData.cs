@@ -3,6 +3,8 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Sources;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Results;
@@ -15,12 +17,14 @@ namespace Tundrelle.Game.Samples;
 /// </summary>
 public static class SampleData
 {
+    private const int LevelNo = 11;
+
     private static readonly (string Label, string Text)[] s_texts =
     [
         ("txt-title", "Good news"),
         ("txt-content", "The stand has three new flavours for you."),
-        ("txt-Level", "Level 11"),
-        ("txt-LevelNumber", "Level 11"),
+        ("txt-Level", $"Level {LevelNo}"),
+        ("txt-LevelNumber", $"Level {LevelNo}"),
         ("txt-Moves", "24"),
     ];
 
@@ -38,8 +42,15 @@ public static class SampleData
         ("SettingsPanel", static panel => OpenDrawer(panel)),
     ];
 
+    /// <summary>What the level screen plays when it is shown alone.</summary>
+    public static LoadedLevel Level => LevelFiles.CheckAndLoadLevel(LevelNo, LevelType.Regular)!;
+
     /// <summary>Sets what windows read while they open. To be called before the template is spawned.</summary>
-    public static void Prepare() => LevelComplete.levData = new LevelData { LevelNo = 11, LevelStar = 3, LevelScore = 48_250 };
+    public static void Prepare()
+    {
+        UserProfile.CurrentLevel = LevelNo;
+        LevelComplete.levData = new LevelData { LevelNo = LevelNo, LevelStar = 3, LevelScore = 48_250 };
+    }
 
     public static void Fill(SceneObject template, string path)
     {
