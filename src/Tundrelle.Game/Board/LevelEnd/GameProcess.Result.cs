@@ -139,7 +139,7 @@ public sealed partial class GameProcess : IEveryTick
         LevelType = levelType,
         RemainingMoves = Board.Counters.moveCount,
         CoinBalance = UserProfile.CurrencyBalance,
-        MultipalRescue = record.MultipalRescue + (isRescueUsedCount >= 2 ? 1 : 0),
-        MaxRescueCount = isRescueUsedCount >= 2 ? Math.Max(record.MaxRescueCount, isRescueUsedCount) : record.MaxRescueCount,
+        MultipalRescue = record.MultipalRescue + (isRescueUsedCount >= SeveralRescues ? 1 : 0),
+        MaxRescueCount = isRescueUsedCount >= SeveralRescues ? Math.Max(record.MaxRescueCount, isRescueUsedCount) : record.MaxRescueCount,
     };
 }

@@ -7,6 +7,7 @@ namespace Tundrelle.Game.Board;
 public sealed partial class GameProcess
 {
     private const int FirstLevelWithPowers = 10;
+    private const int SeveralRescues = 2;
     private const string RescueOffers = "RescueShowCount";
     private const string WinsWithoutVideo = "LevelCompletedWithoutRewardedVideo";
 
@@ -35,8 +36,11 @@ public sealed partial class GameProcess
         if (haveComboOnStart)
             UserProfile.CountAndReportShare(UserProperty.ACC_ComboPerLevelP, "TotalCombosUsed", "TotalCompletedLevelsForCombo");
         World.Preferences.SetInt("LevelFailedWithComboPower", 0);
+        if (isRescueUsedCount >= SeveralRescues)
+            World.Preferences.AddInt("TotalMultiRescueCount");
         if (!isFirst)
             return;
+        World.Preferences.SetInt($"loggedEndSP{_levelNo}", 1);
         CountWinWithoutVideo();
         if (IsRegularLevel)
             FirebaseController.analytics.SetUserProperty(UserProperty.Levelcomplete, _levelNo);

@@ -66,7 +66,7 @@ public class LevelResultTests
     public void A_result_hides_stars_moves_and_goals_until_the_next_level(string result)
     {
         var screen = new LevelScreen(level: 1);
-        string[] panels = ["Stars-Panel", "Moves-Panel", "Objective-Root"];
+        string[] panels = ["Stars-Panel", "Moves-Panel", "Objective-Root", "img-wall"];
         if (result == "LevelComplete")
             LevelScreen.Win();
         else
@@ -108,6 +108,19 @@ public class LevelResultTests
         Assert.Equal("120", result.ScoreText!.Text);
         Assert.True(result.Stars!.FindBelow("star-3")!.Active);
         Assert.Equal(900_000, profile.GetLevelData(1, "")!.LevelScore);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(3, 1, 3)]
+    public void A_win_after_several_rescues_is_counted(int rescues, int wins, int most)
+    {
+        var screen = new LevelScreen(level: 1);
+        GameProcess.instance!.isRescueUsedCount = rescues;
+        LevelScreen.Win();
+        screen.WaitFor("LevelComplete");
+        var record = UserProfile.instance!.GetLevelData(1, "")!;
+        Assert.Equal((wins, wins, most), (screen.World.Preferences.GetInt("TotalMultiRescueCount"), record.MultipalRescue, record.MaxRescueCount));
     }
 
     [Theory]
