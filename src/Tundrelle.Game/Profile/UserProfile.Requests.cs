@@ -7,7 +7,6 @@ namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
-    private const float CampaignDelay = 0.5f;
     private const string Unknown = "NA";
 
     private sealed partial class Shared
@@ -79,7 +78,7 @@ public sealed partial class UserProfile
     /// <summary>Sends the record of the install campaign, or with true the player's id for a record that was accepted before.</summary>
     public IEnumerator<Wait> SendCampaignDataWithDelay(bool updateUniqueId)
     {
-        yield return Wait.Seconds(CampaignDelay);
+        yield return Constants.halfSecDelay;
         if (IpAddressManager.instance.blockLoggingData || GAID.Length == 0)
             yield break;
         KeyValuePair<string, string>[] campaign = updateUniqueId ? [] :

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Tests.Services;
 using Tundrelle.Game.Services.Settings;
 
 namespace Tundrelle.Game.Tests.Profile;
@@ -71,6 +72,22 @@ public sealed class CoinsAndPowersTests
 
         profile.SetPowerCount(99, 1, PowerSetOperation.ReceivedFree, isPowerUsed: false);
         Assert.Equal(0, profile.GetPowerCount(99));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 33)]
+    public void Bought_and_used_powers_are_reported(int levelsWon, int usesPer100Levels)
+    {
+        _game.World.Preferences.SetInt("TotalCompletedLevelsForPowers", levelsWon);
+        var reports = new RecordedReports();
+
+        _game.Profile.AddPowers(PowerId.Hammer, 3, PowerSetOperation.PurchasedByCoin);
+        _game.Profile.AddPowers(PowerId.Hammer, 1, PowerSetOperation.ReceivedFree);
+        _game.Profile.SetPowerCount(PowerId.Rainbow, 1, PowerSetOperation.PowerUsed, isPowerUsed: true);
+        _game.Profile.SetPowerCount(PowerId.Hammer, 5, PowerSetOperation.PowerUsed, isPowerUsed: true);
+
+        Assert.Equal(["ACC_RevGenPowerCount: 3", $"ACC_PowerPerLevelP: {usesPer100Levels}"], reports);
     }
 
     [Fact]
