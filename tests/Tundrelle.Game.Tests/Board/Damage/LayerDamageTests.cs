@@ -20,7 +20,7 @@ public class LayerDamageTests
     [InlineData("47 46", 0, 0, 0)]
     [InlineData("0 0", 0, 0, 0)]
     [InlineData("21 24 27 30 42", 0, 4, 4 * 1000)]
-    public void Each_hit_takes_one_layer(string kinds, int snow, int stones, int score)
+    public void Each_hit_takes_one_layer(string kinds, int jellies, int stones, int score)
     {
         var board = BoardText.Build(_world, "1");
         var cell = board.At("0 0");
@@ -32,7 +32,7 @@ public class LayerDamageTests
             board.DowngradeBlockEnergy(cell, checkForAdjacent: false, fromSwap: false);
             Assert.Equal(kind, (int)cell._BlockType);
         }
-        Assert.Equal(-snow, board.Counters.jellyCounter);
+        Assert.Equal(-jellies, board.Counters.jellyCounter);
         Assert.Equal(-stones, board.Counters.stoneCounter);
         Assert.Equal(score, board.Counters.levelScore);
     }
