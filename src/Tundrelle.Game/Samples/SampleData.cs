@@ -33,13 +33,17 @@ public static class SampleData
     /// <summary>By the template's name without its folder.</summary>
     private static readonly (string Template, Action<SceneObject> Fill)[] s_extras =
     [
-        ("MainScene", static scene => scene.FindBelow("GamePlay")!.Active = true),
+        ("MainScene", static scene => Activate(scene, "GamePlay")),
         ("Block", static cell => Show(cell.FindBelow("Jelly_Inner")!, "DoubleJelly")),
         ("TextField", static field => field.Get<TextField>()!.Text = "Strawberry"),
         ("TextArea", static field => field.Get<TextField>()!.Text = "Two scoops, please, with a wafer and extra sprinkles."),
         ("CheckBox", static box => box.Get<Toggle>()!.IsOn = true),
         ("Viewport", static viewport => World.Current.Spawn("Parts/Controls/Portrait", viewport)),
         ("SettingsPanel", static panel => OpenDrawer(panel)),
+        ("PowerPanel", static bar => bar.RestartTween("GP-1")),
+        ("Mascots", static seat => Activate(seat, "cat_animation")),
+        ("Mole", static mole => Activate(mole, "figure", "mound")),
+        ("Yeti", static yeti => Activate(yeti, "figure", "Hippo-shedow")),
     ];
 
     /// <summary>What the level screen plays when it is shown alone.</summary>
@@ -94,6 +98,12 @@ public static class SampleData
         }
     }
 
+    private static void Activate(SceneObject template, params string[] parts)
+    {
+        foreach (string part in parts)
+            template.FindBelow(part)!.Active = true;
+    }
+
     private static void Show(SceneObject layer, string picture)
     {
         layer.Get<Sprite>()!.PictureName = picture;
@@ -103,6 +113,6 @@ public static class SampleData
     private static void OpenDrawer(SceneObject panel)
     {
         panel.FindBelow("drawer")!.LocalScale = Vector3.One;
-        panel.FindBelow("SettingContent")!.Active = true;
+        Activate(panel, "SettingContent");
     }
 }
