@@ -31,6 +31,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private readonly GraphicsDeviceManager _graphics;
     private readonly StepClock _clock;
     private readonly Stopwatch _watch = new();
+    private readonly EndSignals _endSignals = new();
     private readonly Task<World> _game;
     private World _world = null!;
     private Painter _painter = null!;
@@ -40,6 +41,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private WindowPlace _place;
     private int _stillFrames;
     private bool _mustShow = true;
+    private bool _isGallerySaved;
 
     public GameWindow(Options options, GameSetup setup)
     {
@@ -91,9 +93,13 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime gameTime)
     {
-        if (_options.Gallery is { } folder)
+        if (_options.Gallery is { } folder && !_isGallerySaved)
         {
             new GalleryJob(_setup, _painter, folder).Run();
+            _isGallerySaved = true;
+        }
+        if (_isGallerySaved || _endSignals.HasArrived)
+        {
             SuppressDraw();
             Exit();
             return;
@@ -149,6 +155,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Dispose(bool disposing)
     {
         _painter?.Dispose();
+        _endSignals.Dispose();
         base.Dispose(disposing);
     }
 
