@@ -6,4 +6,8 @@ namespace Tundrelle.Game.Board.Elements;
 /// <summary>A goal that an element serves.</summary>
 /// <param name="Picture">Its icon in the HUD; empty for a goal that has no slot there.</param>
 /// <param name="IsReachable">False when no rule counts towards it, so that a level that asks for it cannot be won.</param>
-public sealed record GoalLook(LevelGoal Goal, [NamesContent(ContentKind.Picture, "Game-Objectives/")] string Picture, bool IsReachable = true);
+public sealed record GoalLook(LevelGoal Goal, [NamesContent(ContentKind.Picture, "Game-Objectives/")] string Picture, bool IsReachable = true)
+{
+    /// <summary>The id of the line that the objective popup shows in place of its usual one.</summary>
+    public string? Message { get; init; }
+}

@@ -1,5 +1,7 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui.Languages;
@@ -39,6 +41,8 @@ public sealed class LevelObjective : Component
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.ListGoals(Row);
         PlusOneMode?.Active = GamePlayUI.CountsNeighbours;
+        if (GamePlay.instance?.Goals.Listed.Select(static listed => Catalogue.LookOf(listed.Goal)?.Message).LastOrDefault(static id => id is not null) is { } message)
+            MsgText?.setTextWithID(message);
         if (GamePlayUI.instance.BossStage?.Boss?.Look is not { } boss)
             return;
         MsgText?.setTextWithID(boss.Message);

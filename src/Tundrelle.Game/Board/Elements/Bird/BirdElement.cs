@@ -43,6 +43,9 @@ public sealed class BirdElement : LargeElement<Bird>
 
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 
+    /// <summary>Does a bird still stand on this cell, under glass or not?</summary>
+    public bool Holds(BlockManager cell) => Standing.Any(bird => bird.Cells.Contains(cell));
+
     /// <summary>Lets the free birds fly, and meets the goal with the last.</summary>
     public IEnumerator<Wait> checkForPrincessObjectiveCompletion()
     {
