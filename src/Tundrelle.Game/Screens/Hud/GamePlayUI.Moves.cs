@@ -14,6 +14,8 @@ public sealed partial class GamePlayUI
     /// <summary>With this many moves or fewer left, each move plays a warning sound.</summary>
     private const int FewMoves = 5;
 
+    private bool _isLastMoveRunning;
+
     /// <summary>Offset from the counter at which the badge of added moves lands.</summary>
     private static readonly Vector3 s_belowNumber = new(0, -0.2f, 0);
 
@@ -63,7 +65,8 @@ public sealed partial class GamePlayUI
         if (IsTimed || ShownMoves == moveCount - 1)
             return;
         ShownMoves = moveCount - 1;
-        if (ShownMoves == 0)
+        _isLastMoveRunning = ShownMoves == 0;
+        if (_isLastMoveRunning)
             HideControls();
         else if (ShownMoves == Powers.PowerPanel.HintMoves)
             PowerPanelBottom?.StartHint();
@@ -72,7 +75,14 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>Sets the displayed number only; the level's count of moves is unchanged.</summary>
-    public void ShowMoves(int moves) => ShownMoves = moves;
+    public void ShowMoves(int moves)
+    {
+        // A candy that gives moves has saved the last move, which had hidden the controls.
+        if (_isLastMoveRunning && moves > 0 && GamePlay.instance?.Outcome.gameComplete == false)
+            ShowControls();
+        _isLastMoveRunning = false;
+        ShownMoves = moves;
+    }
 
     /// <summary>Gives the player more moves.</summary>
     public void IncreaseMoves(int MovesToAdd) => Start(MovesAddAnimation(MovesToAdd));
