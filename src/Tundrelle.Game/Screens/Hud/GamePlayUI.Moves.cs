@@ -14,10 +14,10 @@ public sealed partial class GamePlayUI
     /// <summary>With this many moves or fewer left, each move plays a warning sound.</summary>
     private const int FewMoves = 5;
 
-    private bool _isLastMoveRunning;
-
     /// <summary>Offset from the counter at which the badge of added moves lands.</summary>
     private static readonly Vector3 s_belowNumber = new(0, -0.2f, 0);
+
+    private bool _isLastMoveRunning;
 
     public Label? txtMoves { get => field.Live(); set; }
 
