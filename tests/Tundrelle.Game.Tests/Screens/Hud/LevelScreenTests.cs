@@ -131,6 +131,21 @@ public class LevelScreenTests
         Assert.Equal(window == "LevelFail", LevelScreen.Hud.isGamePaused);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(3, true)]
+    public void The_controls_come_back_when_the_last_move_gains_moves(int moves, bool areShown)
+    {
+        var screen = new LevelScreen(level: 1);
+        screen.World.Run(3);
+        LevelScreen.Board.SetMoves(1);
+        LevelScreen.Hud.updateMovesCountText();
+        screen.World.Run(1);
+        LevelScreen.Board.SetMoves(moves);
+        screen.World.Run(3);
+        Assert.Equal(areShown, LevelScreen.Hud.SettingsPanel!.Object.FindBelow("drawer")!.LocalScale.X > 0.5f);
+    }
+
     [Fact]
     public void A_player_who_goes_away_finds_the_level_waiting()
     {
