@@ -3,9 +3,11 @@ using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Tests.Board.Elements;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
 using static Tundrelle.Game.Profile.GameRewardType;
 
 namespace Tundrelle.Game.Tests.Board.Boosters;
@@ -108,6 +110,23 @@ public class StartGiftTests
         Assert.Equal(health, BossElement.Of(LevelScreen.Board)!.Health, 0.01);
         Assert.Equal(stock, Profile.GetPowerCount(PowerId.RocketBooster));
         Assert.Equal(0, LevelScreen.Board.Counters.MovesMade);
+    }
+
+    [Fact]
+    public void A_level_that_its_booster_wins_goes_to_its_result_without_opening_the_board()
+    {
+        var game = new LevelScreen();
+        LevelEvents.Current.Started += static board => board.Session.powerDetails.Add(PowerDetails.Free(BombStripe));
+        LevelEvents.Current.ShowFreeBooster = static (_, _) =>
+        {
+            Array.Clear(LevelScreen.Board.Rules.objectives);
+            return false;
+        };
+        BoostScreen.StartAgain();
+
+        Assert.True(game.World.RunUntil(static () => GameProcess.instance!.introDone, 30));
+        Assert.True(PlayState.isGamePaused && !InputController.canInput);
+        game.WaitFor("LevelComplete");
     }
 
     [Fact]

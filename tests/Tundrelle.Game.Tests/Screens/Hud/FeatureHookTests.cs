@@ -41,15 +41,18 @@ public class FeatureHookTests
     }
 
     [Fact]
-    public void A_lesson_decides_which_swaps_are_made()
+    public void A_lesson_holds_the_boosters_back_and_decides_which_swaps_are_made()
     {
         var game = new LevelScreen(addFeature: Listen);
         var lesson = new Lesson();
+        var booster = PowerDetails.Free(GameRewardType.Rainbow);
         LevelEvents.Current.ChooseLesson = _ => lesson;
+        LevelEvents.Current.Started += board => board.Session.powerDetails.Add(booster);
         _heard.Clear();
         BoostScreen.StartAgain();
         game.World.Run(8);
         Assert.Contains("opened", _heard);
+        Assert.True(booster.isGetFreePower);
         Assert.True(PlayState.isHelpOnScreen);
 
         InputController.instance.EnableInput();
