@@ -1,3 +1,5 @@
+using Tundrelle.Engine.Binding;
+
 namespace Tundrelle.Game.Board.State;
 
 /// <summary>How far the level is on its way to its end. These flags are raised once and stay.</summary>
@@ -14,6 +16,10 @@ public sealed class LevelOutcome
 
     /// <summary>The level ends without a rescue offer.</summary>
     public bool noMatchCase { get; set; }
+
+    /// <summary>The text id of the banner of a level that was lost by something other than its moves or its time.</summary>
+    [NamesContent(ContentKind.Text)]
+    public string? LossText { get; set; }
 
     /// <summary>The closing sequence was started.</summary>
     public bool askedOnce { get; set; }

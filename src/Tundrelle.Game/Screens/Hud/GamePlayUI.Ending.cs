@@ -129,7 +129,7 @@ public sealed partial class GamePlayUI
     {
         BossStage?.Character?.Cheer();
         CatAndPandaCharacter?.PlaySadAnimation();
-        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", IsTimed ? "txt_timeup" : null);
+        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", GamePlay.instance?.Outcome.LossText ?? (IsTimed ? "txt_timeup" : null));
     }
 
     private static void Lose() => GameProcess.instance?.Lose();

@@ -49,6 +49,7 @@ public sealed class MonsterTests
         Assert.False(board.Outcome.gameOver);
         board.PassMove();
         Assert.Equal(("1 2", true, true), (board.Places<MonsterPiece>(), board.Outcome.gameOver, board.Outcome.noMatchCase));
+        Assert.Equal("txt_monster_escaped", board.Outcome.LossText);
     }
 
     [Fact]

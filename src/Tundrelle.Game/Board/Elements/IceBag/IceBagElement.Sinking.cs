@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
@@ -11,7 +12,6 @@ public sealed partial class IceBagElement
     private const int CollectScore = 1000;
     private const float WatchSeconds = 0.1f;
     private const float SinkSeconds = 0.2f;
-    private const float TeleportSeconds = 0.5f;
     private const float EnterSeconds = 0.2f;
     private const float PackSeconds = 2;
 
@@ -25,11 +25,9 @@ public sealed partial class IceBagElement
     /// <summary>The lowest cell of each exit column gets a machine, unless a teleport leads on from it.</summary>
     internal void PlaceExits()
     {
-        foreach (int column in Level.Diamonds.Exits.Distinct())
+        foreach (var cell in Board.LowestCells(Level.Diamonds.Exits.Distinct()))
         {
-            if (Board._BlockList.Select(row => row[column]).LastOrDefault(static cell => cell._BlockType >= 3) is not { } cell)
-                continue;
-            _exitColumns.Add(column);
+            _exitColumns.Add(cell._ColumnID);
             if (cell.TeleportExit is null)
                 _machines[cell] = World.IsHeadless ? null : World.Spawn("Prefabs/GamePlay/Fish_Trempoline2", cell._Block);
         }
@@ -78,14 +76,11 @@ public sealed partial class IceBagElement
     /// <summary>The bag changes places with the candy on the next cell of its way.</summary>
     private IEnumerator<Wait> ReplaceDiamondCandys(IceBagPiece bag, BlockManager from, BlockManager to)
     {
-        var other = to._Candy!;
-        bool isTeleported = to == from.TeleportExit;
         Board.PlayClip(IceBagSounds.iceBagDown);
-        if (isTeleported)
-            yield return Board.Start(IceBagFromTeleport(bag.Candy, other));
-        (from._Candy, to._Candy) = (other, bag.Candy);
-        Board.SetObjectInBlock(bag.Candy, to, SinkSeconds);
-        Board.SetObjectInBlock(other, from, SinkSeconds);
+        if (to == from.TeleportExit)
+            yield return Board.Start(Board.TradeThroughTeleport(from, to));
+        else
+            Board.Trade(from, to, SinkSeconds);
         Board.Work.LookAgain(from);
         Board.Work.LookAgain(to);
         bag.Play("sink");
@@ -94,30 +89,6 @@ public sealed partial class IceBagElement
         bag.processIceBagCounts();
         Board.PlayClip(IceBagSounds.iceBagCountUpdate);
         Board.SpawnEffect("objective collect1", to._Block.Position with { Z = -1 });
-    }
-
-    /// <summary>Both shrink into their ends of the teleport and grow out of the other.</summary>
-    private static IEnumerator<Wait> IceBagFromTeleport(Candy bag, Candy other)
-    {
-        var (upper, lower) = (bag.Object, other.Object);
-        var (entry, exit) = (upper.LocalPosition, lower.LocalPosition);
-        var halfCell = Vector3.UnitY * GamePlay.ObjectBaseScale / 2;
-        Pass(upper, entry - halfCell, 0.01f, Ease.InBack);
-        Pass(lower, exit + halfCell, 0.01f, Ease.InBack);
-        yield return Wait.Seconds(TeleportSeconds);
-
-        upper.StopTweens();
-        lower.StopTweens();
-        (upper.LocalPosition, lower.LocalPosition) = (exit + halfCell, entry - halfCell);
-        Pass(upper, exit, 1, Ease.OutBack);
-        Pass(lower, entry, 1, Ease.OutBack);
-        yield return Wait.Seconds(TeleportSeconds);
-
-        static void Pass(SceneObject thing, Vector3 place, float scale, Ease ease)
-        {
-            thing.MoveLocalTo(place, TeleportSeconds).Ease(ease);
-            thing.ScaleTo(scale, TeleportSeconds).Ease(ease).Only(Axes.XY);
-        }
     }
 
     /// <summary>The machine swallows the bag and packs it; the parcel flies to the order.</summary>

@@ -50,6 +50,7 @@ internal sealed class MonsterExits(GamePlay board)
         if (_exits.Find(static exit => exit.Passenger is not null) is not { Passenger: { } monster } exit)
             yield break;
         board.PlayClip("jellyMonGoInRocket");
+        board.BlackBgAnimForButterfly1();
         exit.Saucer?.FlyAway(board, monster);
         board.Motion.Leave(monster.Candy);
         board.Remove(exit.Cell, monster.Candy);
@@ -66,6 +67,7 @@ internal sealed class MonsterExits(GamePlay board)
         board.PlayClip("jellyMonRocketGoingOut", 0.8f);
         yield return Wait.Seconds(2);
         yield return board.Start(board.Settle());
+        board.Outcome.LossText = "txt_monster_escaped";
         board.Outcome.noMatchCase = true;
         board.Outcome.gameOver = true;
         board.Hud.HideControls();
