@@ -79,6 +79,7 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
         copy?.MoveTo(cell._Block.Position with { Z = copy.Position.Z }, FlightSeconds).Ease(Ease.InCubic);
         copy?.ScaleTo(1, FlightSeconds).Ease(Ease.Linear);
         copy?.Destroy(FlightSeconds);
+        board.SpawnEffect($"jelly_monster_target{color}", cell._Block.Position - Vector3.UnitZ);
         yield return Wait.Seconds(FlightSeconds);
 
         board.SpawnEffect($"jelly_monster_splash{color}", cell._Block.Position - Vector3.UnitZ);
