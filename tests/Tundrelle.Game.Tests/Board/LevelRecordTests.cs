@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 
@@ -33,5 +34,25 @@ public class LevelRecordTests
         Assert.Equal(2, attempts.Length);
         Assert.All(attempts, static text => Assert.EndsWith("-0_30", text));
         Assert.Equal("1", world.Preferences.GetString("lastPlayedLevel"));
+    }
+
+    [Fact]
+    public void A_failed_fight_records_the_health_that_the_boss_has_left()
+    {
+        var world = new World();
+        new SceneObject(world, "profile").Add<UserProfile>();
+        world.Step();
+        var level = LevelDocument.OfSide(7);
+        level = level with
+        {
+            Objectives = level.Objectives with { Set = new HashSet<Objective> { Objective.FirstBoss } },
+            Bosses = new() { Mole = new() { AttackIntervals = [0], Health = 100 } },
+        };
+        var session = GameProcess.Begin(world, level, "test");
+        Assert.True(world.RunUntil(() => session.introDone, 30));
+        BossElement.Of(GamePlay.instance!)!.reduceMoleHealth(42);
+        session.Object.Destroy();
+        world.Step();
+        Assert.EndsWith("-58%", UserProfile.instance!.GetLevelData(1, "")!.RemainingObjectives);
     }
 }

@@ -53,6 +53,9 @@ public abstract class Cover
             View = MakeView();
     }
 
+    /// <summary>It has left its cell, peeled or not.</summary>
+    protected internal virtual void OnRemoved() { }
+
     /// <summary>For a cover that is more than one picture: a template under the cell's object.</summary>
     protected virtual SceneObject? MakeView() => null;
 }

@@ -70,6 +70,14 @@ public sealed partial class GamePlay
         Block._BlockType = cover?.Beneath ?? CellCode.Plain;
         Block.Cover = cover?.Under;
         Block.Show();
+        cover?.OnRemoved();
+    }
+
+    /// <summary>Takes a cell's cover of a type off, together with what has come to lie on it.</summary>
+    public void Uncover<T>(BlockManager cell) where T : Cover
+    {
+        while (cell.Find<T>() is not null)
+            SetBlockType(cell);
     }
 
     /// <summary>Runs stages that never wait.</summary>

@@ -18,11 +18,13 @@ public sealed partial class GameProcess
     /// <summary>Appends the open goals of this attempt to the record of a level that was never won.</summary>
     protected override void OnDestroy()
     {
-        if (introDone && StoredRecord is { LevelScore: 0 } record && OpenGoals() is { Length: > 0 } open)
-        {
-            string before = IsUnset(record.RemainingObjectives) ? "" : record.RemainingObjectives + ";";
-            Store(record with { RemainingObjectives = $"{before}{levelType}-{open}" });
-        }
+        if (!introDone || StoredRecord is not { LevelScore: 0 } record)
+            return;
+        string open = OpenGoals();
+        var entries = Board.Elements.Present.Select(element => element.DescribeRemains(open)).Prepend(open);
+        string added = string.Join(';', entries.Where(static entry => entry?.Length > 0).Select(entry => $"{levelType}-{entry}"));
+        if (added.Length > 0)
+            Store(record with { RemainingObjectives = IsUnset(record.RemainingObjectives) ? added : $"{record.RemainingObjectives};{added}" });
     }
 
     private LevelData? StoredRecord => UserProfile.instance?.GetLevelData(_levelNo, _theme);

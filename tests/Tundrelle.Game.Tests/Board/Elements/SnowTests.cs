@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Snow;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Tests.Board.Elements;
 
@@ -50,6 +51,33 @@ public sealed class SnowTests
         Assert.Equal(0, board.Counters.levelScore);
         board.PassMove();
         Assert.True(board.Counters.levelScore > 0);
+    }
+
+    [Fact]
+    public void A_frozen_jar_takes_pretzels_only_after_the_thaw()
+    {
+        var board = CollectorBoard.Roofed("46:154 46:154 1 46:153", static level => level with { Counters = new() { Jars = [4] } });
+        var jar = board.At("1 3");
+        board.Snow().FreezeRing(jar, [jar]);
+        board.Match("1 0");
+        Assert.Equal([4], board.Needs());
+
+        while (jar.Cover is { } snow)
+            snow.Peel(default);
+        board.Match("1 1");
+        Assert.Equal([3], board.Needs());
+    }
+
+    [Fact]
+    public void A_tray_under_snow_takes_water_and_leaves_with_the_snow_when_it_is_full()
+    {
+        var board = CollectorBoard.Roofed("46:108 1 48:0 48:0");
+        var tray = board.At("1 2");
+        board.Snow().FreezeRing(tray, [tray, board.At("1 3")]);
+        board.At("1 0")._Candy!.Count = 11;
+        board.PlayMatch("1 0");
+        Assert.Null(tray.Cover);
+        Assert.Equal(1, board.Goals.Left(Objective.Flower));
     }
 
     [Fact]

@@ -35,6 +35,16 @@ public sealed class YetiTests
     }
 
     [Fact]
+    public void The_clock_stands_still_while_his_snowball_flies()
+    {
+        var board = YetiBoard.Read([1], [new((int)Snowball.Row, 100)]);
+        bool wasHeld = false;
+        board.Yeti().Laughing += () => wasHeld = board.Work.isTimerHeld;
+        board.PassMove();
+        Assert.Equal((true, false), (wasHeld, board.Work.isTimerHeld));
+    }
+
+    [Fact]
     public void He_aims_outside_the_frozen_lines_and_skips_an_attack_without_a_target()
     {
         var board = YetiBoard.Read([1], [new((int)Snowball.Row, 100)], drawing: "1 2 3\n4 5 6");

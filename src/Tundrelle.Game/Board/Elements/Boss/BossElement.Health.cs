@@ -58,6 +58,11 @@ public abstract partial class BossElement
 
     private bool IsVulnerable => HasHealth && IsFighting;
 
+    /// <summary>Whole percent; a boss that lives never shows 0.</summary>
+    public static int PercentOf(double health) => health is > 0 and < 1 ? 1 : (int)Math.Round(health);
+
+    public override string? DescribeRemains(string openGoals) => IsVulnerable ? $"{openGoals}{PercentOf(Health)}%" : null;
+
     /// <summary>One blow. Callers whose blows count towards the stun add to <see cref="TotalReducedMoleHealth"/> themselves.</summary>
     /// <param name="delay">The flight time of a candy; 0 for a rocket, which has arrived.</param>
     /// <param name="isFromPower">The blow scores.</param>

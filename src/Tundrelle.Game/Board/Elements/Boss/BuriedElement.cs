@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 
@@ -7,7 +6,9 @@ namespace Tundrelle.Game.Board.Elements.Bosses;
 /// <summary>What rockets and worms share: their cells, their covers, and how they come free.</summary>
 public abstract class BuriedElement : Element
 {
-    private const int DoubleJelly = 42;
+    /// <summary>The code with which their cells begin.</summary>
+    public const int DoubleJelly = 42;
+
     private const int Shapes = 4;
 
     private readonly List<Buried> _lying = [];
@@ -65,8 +66,8 @@ public abstract class BuriedElement : Element
 
     protected abstract BuriedCover LayCover(Buried buried, int index);
 
-    /// <summary>Its picture in the ground, and the angle of that.</summary>
-    protected abstract (string Picture, float Angle) LookOf(Buried buried);
+    /// <summary>Makes its view in the ground, turned as it lies.</summary>
+    protected abstract SceneObject Spawn(Buried buried, SceneObject parent);
 
     /// <summary>Takes the first one that has come free out of the ground.</summary>
     protected Buried? TakeFree()
@@ -83,15 +84,8 @@ public abstract class BuriedElement : Element
     private SceneObject MakeView(Buried buried)
     {
         var first = buried.Cells[0]._Block;
-        var (picture, angle) = LookOf(buried);
-        var view = new SceneObject(World, picture, first)
-        {
-            Layer = Layers.Board,
-            LocalPosition = (buried.Cells[^1]._Block.LocalPosition - first.LocalPosition) / 2 + new Vector3(0, 0, 0.01f),
-            LocalAngle = angle,
-        };
-        var sprite = view.Add<Sprite>();
-        (sprite.PictureName, sprite.SortingOrder) = (picture, CellView.LiningOrder);
+        var view = Spawn(buried, first);
+        view.LocalPosition = (buried.Cells[^1]._Block.LocalPosition - first.LocalPosition) / 2 + new Vector3(0, 0, 0.01f);
         view.Add<BuriedView>().Watch(Board, buried.Cells);
         return view;
     }

@@ -25,7 +25,7 @@ internal sealed class BuriedView : Decoration, IEveryTick
     /// <summary>Keeps a picture small for as long as a condition holds.</summary>
     private sealed class Shrink(Func<bool> holds) : Gesture
     {
-        private const float Size = 0.68f;
+        private const float Size = 0.66f;
         private const float Seconds = 0.2f;
 
         private float _endedAt = float.MaxValue;

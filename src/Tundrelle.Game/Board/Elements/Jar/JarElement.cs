@@ -63,6 +63,9 @@ public sealed class JarElement : CollectorElement<JarPiece>
 
     internal IEnumerator<Wait>? Collect() => TakeFull() is { Count: > 0 } full ? Collect(full) : null;
 
+    /// <summary>A frozen jar takes nothing until it has thawed.</summary>
+    protected override bool IsOpen(BlockManager cell) => cell._BlockType != CellCode.Frozen;
+
     private IEnumerator<Wait> Collect(List<(JarPiece Jar, BlockManager Cell)> full)
     {
         foreach (var (jar, cell) in full)

@@ -99,8 +99,7 @@ public abstract class LargeElement<T> : Element where T : LargeObject
     {
         foreach (var cell in item.Cells)
         {
-            while (cell.Find<LargeCover>() is not null)
-                Board.SetBlockType(cell);
+            Board.Uncover<LargeCover>(cell);
             Board.Rules.coveredCells.Remove(cell);
             Board.Work.LookAgain(cell);
         }

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Board.Elements.Rocket;
 using Tundrelle.Game.Board.Elements.Worm;
 
@@ -10,7 +11,7 @@ public static class MoleTargets
     public static List<BlockManager> selectRandomBlock(GamePlay board)
     {
         List<BlockManager> open = [.. board.Cells.Where(cell => MayHit(board, cell))];
-        var targets = open.FindAll(cell => cell._BlockType.JellyLayers < 2 && IsOverRocket(board, cell));
+        var targets = open.FindAll(cell => cell._BlockType != BuriedElement.DoubleJelly && IsOverRocket(board, cell));
         if (targets.Count == 0)
             targets = open.FindAll(static cell => cell._Candy is { IsPlain: true });
         return targets.Count > 0 ? targets : open.FindAll(static cell => cell._BlockType != CellCode.PlainEmpty);

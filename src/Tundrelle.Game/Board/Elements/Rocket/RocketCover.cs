@@ -2,7 +2,7 @@ using Tundrelle.Game.Board.Elements.Bosses;
 
 namespace Tundrelle.Game.Board.Elements.Rocket;
 
-/// <summary>Ordinary jelly, drawn clear enough to show the rocket under it.</summary>
+/// <summary>Ordinary jelly, drawn as a blob on the rocket's porthole so that the hull shows.</summary>
 public sealed class RocketCover : BuriedCover
 {
     public override string Lining => Cell.JellyLayers switch { 2 => "rocket_jelly_2", 1 => "rocket_jelly_1", _ => "" };

@@ -30,8 +30,14 @@ public sealed class RocketElement : BuriedElement
     protected override BuriedCover LayCover(Buried buried, int index)
         => Board.Lay(buried.Cells[index], new RocketCover(), buried.Cells[index]._BlockType);
 
-    protected override (string Picture, float Angle) LookOf(Buried buried)
-        => (buried.IsBig ? "rocket-big" : "rocket-small", (buried.IsUpright ? 0 : -90) + (buried.IsFlipped ? 180 : 0));
+    protected override SceneObject Spawn(Buried buried, SceneObject parent)
+    {
+        var view = World.Spawn(buried.IsBig ? "Prefabs/GamePlay/big_rocket" : "Prefabs/GamePlay/small_rocket", parent);
+        view.LocalAngle = AngleOf(buried);
+        return view;
+    }
+
+    private static float AngleOf(Buried rocket) => (rocket.IsUpright ? 0 : -90) + (rocket.IsFlipped ? 180 : 0);
 
     private IEnumerator<Wait> FireFrom(Buried first)
     {
@@ -42,7 +48,7 @@ public sealed class RocketElement : BuriedElement
             if (BossElement.Of(Board) is { HasHealth: true } boss)
                 boss.TotalReducedMoleHealth += damage;
             Board.PlayClip(MoleAudio._mole_Rocketfree);
-            var flight = new FlyingRocket(Board, rocket.IsBig, rocket.Centre, LookOf(rocket).Angle);
+            var flight = new FlyingRocket(Board, rocket.IsBig, rocket.Centre, AngleOf(rocket));
             yield return Board.Start(flight.Ignite(FuseSeconds));
             yield return Board.Start(flight.FlyAt(Opponent is { HasHealth: true } target ? target : null));
             BossElement.Of(Board)?.reduceMoleHealth(damage);

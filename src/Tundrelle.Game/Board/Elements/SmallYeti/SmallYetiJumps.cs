@@ -23,6 +23,7 @@ internal sealed class SmallYetiJumps(GamePlay board)
             yield break;
         board.World.Rules.Shuffle(due);
         board.World.Rules.Shuffle(landings);
+        board.Work.isTimerHeld = true;
         foreach (var yeti in due)
         {
             // The snow of those before him may have taken every landing: then he stays.
@@ -35,6 +36,7 @@ internal sealed class SmallYetiJumps(GamePlay board)
             yeti.Figure?.Play("See_Right_Left");
         }
         yield return Wait.Seconds(1);
+        board.Work.isTimerHeld = false;
         yield return board.Start(board.Settle());
     }
 

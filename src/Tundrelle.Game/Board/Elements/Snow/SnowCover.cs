@@ -26,13 +26,14 @@ public sealed class SnowCover(int layers, float appearsAfter = 0) : Cover
         }
         Board.SetBlockType(Cell);
         Board.Work.LookAgain(Cell);
-        Cell._AdjacentBlocks.ForEach(ShowEdges);
     }
 
     /// <summary>Gives the snow on a cell, if there is any, a border on each side where the sheet ends.</summary>
     internal static void ShowEdges(BlockManager cell) => cell.Find<SnowCover>()?.View?.Get<SnowView>()!.ShowBorders(
         top: Ends(cell._UpAdjacentBlock), right: Ends(cell._RightAdjacentBlock),
         bottom: Ends(cell._DownAdjacentBlock), left: Ends(cell._LeftAdjacentBlock));
+
+    protected internal override void OnRemoved() => Cell._AdjacentBlocks.ForEach(ShowEdges);
 
     protected override SceneObject MakeView()
     {

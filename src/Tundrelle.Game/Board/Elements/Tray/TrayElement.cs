@@ -30,8 +30,8 @@ public sealed class TrayElement : Element
 
     public override Powers.AimedPower OwnPower => field ??= new FillTrayPower(this);
 
-    /// <summary>The trays that are not yet full, the oldest first.</summary>
-    public IEnumerable<TrayCover> flowerContainer => _trays.Where(static tray => tray.Cell.Cover == tray && tray.Filled < TrayCover.Compartments);
+    /// <summary>The trays that are not yet full, the oldest first. Snow does not keep the water out.</summary>
+    public IEnumerable<TrayCover> flowerContainer => _trays.Where(static tray => tray.Cell.Find<TrayCover>() == tray && tray.Filled < TrayCover.Compartments);
 
     private ref int totalFlower => ref Board.Counters.Left[(int)Objective.Flower];
 
@@ -105,7 +105,7 @@ public sealed class TrayElement : Element
         totalFlower--;
         yield return Wait.Seconds(IceSeconds);
 
-        Board.SetBlockType(cell);
+        Board.Uncover<TrayCover>(cell);
         Board.Work.LookAgain(cell);
         collectIce(cell);
     }

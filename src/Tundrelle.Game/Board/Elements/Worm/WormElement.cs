@@ -3,7 +3,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.Worm;
 
-/// <summary>Worms sleep under glass. One whose cells are all cleared jumps to the boss and heals it.</summary>
+/// <summary>Worms lie under glass. One whose cells are all cleared jumps to the boss and heals it.</summary>
 public sealed class WormElement : BuriedElement
 {
     private const float DimSeconds = 2.5f;
@@ -36,17 +36,26 @@ public sealed class WormElement : BuriedElement
         var cell = buried.Cells[index];
         int fromLeft = buried.IsUpright ? buried.Cells.Count - 1 - index : index;
         var cover = Board.Lay(cell, new WormCover(fromLeft == 0 ? 1 : fromLeft == buried.Cells.Count - 1 ? 3 : 2), cell._BlockType);
-        cell._BlockInnerSprite?.Object.LocalAngle = LookOf(buried).Angle;
+        cell._BlockInnerSprite?.Object.LocalAngle = AngleOf(buried);
         return cover;
     }
 
-    protected override (string Picture, float Angle) LookOf(Buried buried) => (buried.IsBig ? "worm_big" : "worm_small", buried.IsUpright ? 90 : 0);
+    protected override SceneObject Spawn(Buried buried, SceneObject parent)
+    {
+        var view = World.Spawn(buried.IsBig ? "Prefabs/GamePlay/big_worm" : "Prefabs/GamePlay/small_worm", parent);
+        view.LocalAngle = AngleOf(buried);
+        view.Find("head")!.LocalAngle = -view.LocalAngle;
+        return view;
+    }
+
+    private static float AngleOf(Buried worm) => worm.IsUpright ? 90 : 0;
 
     private IEnumerator<Wait> Jump(Buried worm)
     {
         var view = Board.Flights.CopyOf(worm.IsBig ? "Prefabs/GamePlay/big_worm_free" : "Prefabs/GamePlay/small_worm_free", worm.Centre);
-        view?.LocalAngle = LookOf(worm).Angle;
+        view?.LocalAngle = AngleOf(worm);
         var body = view?.Get<WormAnimationController>();
+        body?.Wake(worm.IsUpright);
         Board.PlayClip(MoleAudio._mole_WormRelease);
         yield return Wait.Seconds(0.07f);
         if (Opponent is { } boss)

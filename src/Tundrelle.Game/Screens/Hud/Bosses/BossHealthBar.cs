@@ -26,8 +26,7 @@ public sealed class BossHealthBar : Component
 
     public SceneObject? Glow { get => field.Live(); set; }
 
-    /// <summary>Whole percent; a boss that lives never shows 0.</summary>
-    public static string TextOf(double health) => $"{(health is > 0 and < 1 ? 1 : Math.Round(health)):0} %";
+    public static string TextOf(double health) => $"{BossElement.PercentOf(health)} %";
 
     /// <summary>Shows the bar as it stands, without motion.</summary>
     public void Show(double health)

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Layout;
 
@@ -16,6 +17,7 @@ public sealed class BossStage : OrientationLayout
     private const float BarAppearsAfter = 3;
     private const float PulseSeconds = 3.7f;
     private const float PulsePause = 7.5f;
+    private const int LevelWithoutPulse = 10;
 
     /// <summary>Everything of the stage; inactive in levels without a boss.</summary>
     public SceneObject? Scene { get => field.Live(); set; }
@@ -115,7 +117,8 @@ public sealed class BossStage : OrientationLayout
         yield return Wait.Seconds(BarAppearsAfter);
         HealthBar?.Content?.Active = true;
         yield return Wait.Seconds(1);
-        yield return Start(MoleObjectiveAnim());
+        if (UserProfile.CurrentLevel != LevelWithoutPulse)
+            yield return Start(MoleObjectiveAnim());
     }
 
     /// <summary>Now and then the colours that hurt the boss pulse on the wall.</summary>

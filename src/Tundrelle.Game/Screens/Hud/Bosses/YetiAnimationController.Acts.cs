@@ -53,6 +53,8 @@ public sealed partial class YetiAnimationController
         {
             React("Yeti_Idle_Jump_On_Stage");
             yield return Wait.Seconds(0.7f);
+            if (Clip != "Yeti_Idle_Jump_On_Stage")
+                yield break;
             Object.PlaySound("YetiJumpSnowAnimationSound");
             Land();
         }
