@@ -58,27 +58,42 @@ internal sealed class BoardFrame
         }
     }
 
-    /// <summary>Snow on each stretch of a row that has nothing above it, now more to the left, now to the right.</summary>
+    /// <summary>Snow on each stretch of a row that has room for it, alternately more to the left and to the right.</summary>
     private void LaySnow(int row)
     {
         for (int column = 0; column < _board.TotalColumnCount; column++)
         {
             int first = column;
-            while (Has(row, column) && !Has(row - 1, column))
+            while (HasRoomForSnow(row, column))
                 column++;
-            int length = column - first;
-            if (length == 0)
-                continue;
-            var middle = (Middle(row, first) + Middle(row, column - 1)) / 2;
-            float side = (row + first) % 2 == 0 ? -1 : 1;
-            float aside = GamePlay.ObjectBaseScale * (length - LongDrift) * 0.35f;
-            if (length < LongDrift)
-                Drift("board_snow_s", s_shortSnow, middle + new Vector2(side * GamePlay.ObjectBaseScale * 0.15f * length, 0));
-            else
-                Drift("board_snow_l", s_longSnow, middle + new Vector2(side * aside, 0));
-            if (length >= TwoDrifts)
-                Drift("board_snow_s", s_shortSnow, middle - new Vector2(side * (aside + GamePlay.ObjectBaseScale * 0.7f), 0));
+            if (column > first)
+                LayDrifts(row, first, last: column - 1);
         }
+    }
+
+    /// <summary>Two free cells lie above it, and no teleport ends there.</summary>
+    private bool HasRoomForSnow(int row, int column)
+        => Has(row, column) && !Has(row - 1, column) && !Has(row - 2, column) && _board.CellAt(row, column)!.TeleportEntry is null;
+
+    private void LayDrifts(int row, int first, int last)
+    {
+        int length = last - first + 1;
+        var middle = (Middle(row, first) + Middle(row, last)) / 2;
+        // Where the board rises beside the stretch, its frame takes part of the room.
+        int leftWall = Has(row - 1, first - 1) ? 1 : 0;
+        int rightWall = Has(row - 1, last + 1) ? 1 : 0;
+        if (leftWall + rightWall > length)
+            return;
+        middle.X += (leftWall - rightWall) * Outside * 0.7f;
+
+        float side = (row + first) % 2 == 0 ? -1 : 1;
+        float aside = GamePlay.ObjectBaseScale * (length - LongDrift) * 0.35f;
+        if (length < LongDrift)
+            Drift("board_snow_s", s_shortSnow, middle);
+        else
+            Drift("board_snow_l", s_longSnow, middle + new Vector2(side * aside, 0));
+        if (length >= TwoDrifts)
+            Drift("board_snow_s", s_shortSnow, middle - new Vector2(side * (aside + GamePlay.ObjectBaseScale * 0.7f), 0));
     }
 
     private void Drift(string picture, Vector2 size, Vector2 place)
@@ -136,7 +151,7 @@ internal sealed class BoardFrame
 
     private void Put(string picture, Vector2 place, Vector2? size, int turns, int order)
     {
-        var piece = new SceneObject(_pattern.World, picture, _pattern) 
+        var piece = new SceneObject(_pattern.World, picture, _pattern)
         {
             LocalPosition = new Vector3(place, 0),
             LocalAngle = -90 * turns,

@@ -22,7 +22,6 @@ internal sealed class GridBuilder(GamePlay board)
             board._BlockList.Add(cells);
         }
         board.Session.GetAdjacentJellys();
-        BoardFrame.Build(board);
         foreach (var cell in board.Cells)
         {
             if (claims.CodeOf(cell._RowID, cell._ColumnID) is null && Catalogue.OfCellCode(cell._BlockType) is var element and >= 0)

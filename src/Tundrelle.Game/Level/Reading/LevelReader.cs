@@ -66,6 +66,7 @@ public sealed class LevelReader : Component
         board.Counters.stoneCounter = board.Rules.totalStone = board.Cells.Sum(static cell => cell.StoneLayers);
         StartCandies.Place(level.Grid, board);
         board.RunAtOnce(Sequence.Finishing);
+        BoardFrame.Build(board);
         board.Hud.ShowLevel(board);
         Destroy(StaysFor);
     }
