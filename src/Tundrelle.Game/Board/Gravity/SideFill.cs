@@ -58,7 +58,8 @@ internal sealed class SideFill(GamePlay board)
     /// <summary>The upper neighbour on one side that may give its candy; the sides take turns.</summary>
     private BlockManager? Giver(BlockManager cell, int turn)
     {
-        if (board.IsCovered(cell))
+        // A cell may have become a blocker since it was marked.
+        if (!cell._BlockType.IsPlayable || board.IsCovered(cell))
             return null;
         var left = cell._LeftUpperAdjacentBlock;
         var right = cell._RightUpperAdjacentBlock;

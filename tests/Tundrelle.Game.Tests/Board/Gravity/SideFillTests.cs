@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Elements.Hazards;
+
 namespace Tundrelle.Game.Tests.Board.Gravity;
 
 public class SideFillTests
@@ -23,6 +25,17 @@ public class SideFillTests
         var found = board.Cells.Where(static cell => cell._Candy is null && cell._BlockType.IsPlayable);
         Assert.Equal(empty, string.Join(", ", found.Select(static cell => $"{cell._RowID} {cell._ColumnID}")));
         Assert.Equal(0, _world.Log.ErrorCount);
+    }
+
+    [Fact]
+    public void A_marked_cell_that_has_become_a_walnut_gets_no_candy()
+    {
+        var board = Moves.Board(_world, "1 2 3\n2 O 1\n4 . 5");
+        var cell = board.At("2 1");
+        board.UpdateThisColumn(1);
+        HazardTable.Apply(board, cell, kind: 9, HazardSource.Surprise);
+        board.LetFall();
+        Assert.Equal((2, null), (cell.StoneLayers, cell._Candy));
     }
 
     [Fact]
