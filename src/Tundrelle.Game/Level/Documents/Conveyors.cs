@@ -27,8 +27,8 @@ public sealed record Conveyors
         if (group is null)
             return [];
         var ids = group.RequiredNumbers(lineName, 0, lines - 1);
-        var directions = group.Partner(lineName, ids.Count, "Direction", group.RequiredNumbers("Direction", 0, 1));
-        var intervals = group.Partner(lineName, ids.Count, "Interval", group.RequiredNumbers("Interval", 1));
+        var directions = group.Partner(lineName, ids.Count, "Direction", group.RequiredNumbers("Direction"));
+        var intervals = group.Partner(lineName, ids.Count, "Interval", group.RequiredNumbers("Interval", -int.MaxValue));
         return [.. ids.Select((id, i) => new Conveyor(id, directions[i], intervals[i]))];
     }
 

@@ -41,6 +41,19 @@ public sealed class ConveyorTests
         Assert.Equal(expected, Write(board));
     }
 
+    [Theory]
+    [InlineData(0, 1, "1 2 3 4")]
+    [InlineData(-2, 1, "7 1 2 3")]
+    [InlineData(2, 5, "7 1 2 3")]
+    public void OddNumbersOfAFileHaveAMeaning(int interval, int direction, string afterThreeMoves)
+    {
+        var board = Read("1 2 3 4", direction, interval, isSeen: true);
+        Assert.Equal(board.Level.Conveyors.Rows, LevelDocument.Read(board.Level.Write(), "test").Conveyors.Rows);
+        for (int move = 0; move < 3; move++)
+            board.PassMove();
+        Assert.Equal(afterThreeMoves, Write(board));
+    }
+
     [Fact]
     public void CellsUnderALargeObjectGiveAndGetNothing()
     {

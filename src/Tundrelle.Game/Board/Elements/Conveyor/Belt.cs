@@ -34,5 +34,5 @@ internal sealed class Belt
     public bool IsDue(int count) => Series.IsDue(_interval, count);
 
     /// <summary>The moves or seconds until the next shift.</summary>
-    public int Left(int count) => _interval - count % _interval;
+    public int Left(int count) => _interval == 0 ? int.MaxValue : Math.Abs(_interval) - count % _interval;
 }
