@@ -6,7 +6,6 @@ namespace Tundrelle.Game.Level.Documents;
 /// <param name="Intervals">The moves between two arrivals, used in turn; the last one repeats.</param>
 public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
 {
-    private const int LastKind = 150;
     private const int FirstDiamond = 54;
     private const int LastDiamond = 60;
     private const char NextCount = '/';
@@ -31,7 +30,7 @@ public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
     {
         if (source.Group("FromTop") is not { } group)
             return [];
-        var kinds = group.RequiredNumbers("No", 0, LastKind);
+        var kinds = group.RequiredNumbers("No", 0);
         var counts = group.Partner("No", kinds.Count, "Counts", group.RequiredNumbers("Counts"));
         var intervals = group.Partner("No", kinds.Count, "Interval", group.Items("Interval"));
         var counters = new Queue<string>(group.Items("Counter"));

@@ -83,11 +83,11 @@ public sealed class TopQueue(GamePlay board)
     }
 
     /// <summary>Queues the entries that a cascade of so many steps calls in.</summary>
-    internal void OnCascade(int steps)
+    public void OnCascade(int steps)
     {
         foreach (int kind in Sequence.CascadeDrops)
         {
-            if (steps <= 0 || Find(kind)?.Entry.Intervals is not [var length, ..] || length != steps)
+            if (steps <= 0 || CascadeLength(kind) != steps)
                 continue;
             _calledByCascade.Add(kind);
             foreach (var slot in _slots)
@@ -155,6 +155,18 @@ public sealed class TopQueue(GamePlay board)
             _bunch.Enqueue(kind);
         element.Enter(arrival, kind);
         return true;
+    }
+
+    /// <summary>The last entry of a kind sets it, by an interval that is one number; 0 for none.</summary>
+    private int CascadeLength(int kind)
+    {
+        int length = 0;
+        foreach (var slot in _slots)
+        {
+            if (slot.Kind == kind)
+                length = slot.Entry.Intervals is [var only] ? only : 0;
+        }
+        return length;
     }
 
     private void QueueBatch(TopSlot slot) => _due.AddRange(Enumerable.Repeat(slot, Math.Clamp(BatchOf(slot), 0, Math.Max(1, slot.Left))));
