@@ -69,7 +69,11 @@ public sealed partial class GamePlay
             return false;
         sm._BreakCount--;
         if (sm._BreakCount > 1)
+        {
+            sm.Shake();
+            PlayClip(GamePlaySounds.OneLayerStickBreakingSound, limit: true);
             return false;
+        }
         bool isBroken = sm._BreakCount <= 0;
         if (sm._Stick is { } stick)
         {
