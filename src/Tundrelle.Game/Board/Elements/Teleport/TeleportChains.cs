@@ -31,7 +31,12 @@ internal sealed class TeleportChains(LevelDocument level)
 
     /// <summary>All cells along which candies fall through a chain, from the top.</summary>
     public IEnumerable<CellPosition> PathOf(List<CellPosition> chain)
-        => FreeCells(chain[0], Up).Reverse().Concat(chain.SelectMany((cell, i) => FreeCells(cell, Down).Take(i % 2 * level.Grid.Rows).Prepend(cell)));
+    {
+        var path = FreeCells(chain[0], Up).Reverse().ToList();
+        for (int i = 0; i < chain.Count; i += 2)
+            path.AddRange([chain[i], chain[i + 1], .. FreeCells(chain[i + 1], Down)]);
+        return path;
+    }
 
     /// <summary>The chain upwards from an entry or downwards from an exit; null when it comes back to one of its cells.</summary>
     private List<CellPosition>? Grow(int start)
