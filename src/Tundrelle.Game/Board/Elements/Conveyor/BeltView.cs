@@ -3,7 +3,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Elements.Conveyor;
 
-/// <summary>The look of one conveyor: its tiles, and at its start the machine whose four lights count down to the shift.</summary>
+/// <summary>The look of one conveyor: its tiles, an arrow at its end, and at its start the machine whose four lights count down to the shift.</summary>
 internal sealed class BeltView : Decoration
 {
     private const string WarningSound = "conveyorWarning";
@@ -28,6 +28,8 @@ internal sealed class BeltView : Decoration
         var machine = board.World.Spawn("Prefabs/GamePlay/Lighting", start._Block);
         machine.Name = (belt.IsRow ? "lightingRow" : "lightingCol") + belt.Line;
         (machine.LocalPosition, machine.LocalAngle) = (new Vector3(-belt.Heading * MachineDistance, 0), angle);
+        var arrow = board.World.Spawn("Prefabs/GamePlay/BeltEnd", belt.Cells.First(static cell => cell._BlockType.HasGround)._Block);
+        (arrow.LocalPosition, arrow.LocalAngle) = (new Vector3(belt.Heading * MachineDistance, 0), angle);
         var view = machine.Add<BeltView>();
         (view._board, view._blower) = (board, machine.Add<AirBlower>().For(board, belt));
         view._tiles = [.. Enumerable.Reverse(belt.Cells).Select(cell => cell._BlockType.HasGround ? TileOn(cell) : null)];
