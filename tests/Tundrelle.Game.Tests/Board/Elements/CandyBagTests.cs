@@ -47,6 +47,15 @@ public sealed class CandyBagTests
     }
 
     [Fact]
+    public void It_enters_at_the_head_of_a_way_through_teleports_and_not_at_the_head_of_the_column_beyond()
+    {
+        var board = Read(". .\n. .", static level => level with { Teleports = [new(1, 0), new(0, 1)], TopEntries = [new(76, 1, [50])] });
+        board.Top.PushFront(76);
+        board.LetFall();
+        Assert.Equal("0 0", board.Places<CandyBagPiece>());
+    }
+
+    [Fact]
     public void A_board_without_a_bag_gets_one_before_its_interval_is_due()
     {
         var board = Read("2 3\n4 5", static level => level with { TopEntries = [new(76, 1, [50])] });
