@@ -41,6 +41,8 @@ public static class SampleData
         ("Viewport", static viewport => World.Current.Spawn("Parts/Controls/Portrait", viewport)),
         ("SettingsPanel", static panel => OpenDrawer(panel)),
         ("PowerPanel", static bar => bar.RestartTween("GP-1")),
+        ("HardLevelSign", static sign => Activate(sign, "txtHard")),
+        ("GiftVeil", static veil => veil.RestartTween("in")),
         ("Mascots", static seat => Activate(seat, "cat_animation")),
         ("Mole", static mole => Activate(mole, "figure", "mound")),
         ("Yeti", static yeti => Activate(yeti, "figure", "Hippo-shedow")),
