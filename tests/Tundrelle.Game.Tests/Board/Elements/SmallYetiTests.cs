@@ -64,6 +64,22 @@ public sealed class SmallYetiTests
     }
 
     [Fact]
+    public void His_column_closes_up_when_he_has_fallen()
+    {
+        var board = Read(count: 2, jumps: [Never]);
+        var cell = Put(board, 2, 2).Cell!;
+        for (int hit = 0; hit < SmallYetiPiece.FullHealth; hit++)
+        {
+            board.NextStep();
+            board.DowngradeBlockEnergy(board.CellAt(2, 1), checkForAdjacent: true);
+        }
+        board.World.Run(2.5);
+        Assert.Null(cell._Candy);
+        Assert.True(board.World.RunUntil(() => !board.Pending.IsBusy, 30));
+        Assert.NotNull(cell._Candy);
+    }
+
+    [Fact]
     public void A_match_behind_a_stick_a_blast_and_the_hammer_each_take_one_health()
     {
         var board = Read(count: 1, jumps: [Never]);

@@ -63,21 +63,23 @@ public sealed class SmallYetiElement : Element
         smallYetiMoveIntervalList = new([.. Level.Bosses.SmallYetiMoves.Concat(Enumerable.Repeat(UsualInterval, count)).Take(count)]);
     }
 
-    /// <summary>He leaves his cell at once and falls off the board. Only in a level that asks for small yetis does that count.</summary>
+    /// <summary>He falls off the board, and then his column closes up. Only in a level that asks for small yetis does he count.</summary>
     internal IEnumerator<Wait> Defeat(SmallYetiPiece fallen, BlockManager cell)
     {
         Board.AddScore(DefeatScore);
         collectedSmallYetis++;
         fallen.Figure?.Fall(Board.Object);
         Board.PlayClip("smallYetiDeathSound");
-        Board.Remove(cell, fallen.Candy);
-        Board.Work.LookAgain(cell);
+        cell.Empty();
+        Board.Start(Board.RecycleThisCandy(fallen.Candy, false));
         var yeti = Board.Elements.Find<YetiElement>();
         bool counts = smallYetiCounter > 0;
         if (counts)
             Board.Goals.Add(Goal, -1);
         yeti?.LoseSmallYeti(isLast: counts && smallYetiCounter == 0);
         yield return Wait.Seconds(FallSeconds);
+        Board.Work.LookAgain(cell);
+        yield return Board.Pending.RunWhenStill(Board.Settle());
         if (smallYetiCounter > 0 && !Board.Has<SmallYetiPiece>())
             yeti?.Schedule.SetNext(Board.Counters.MovesMade, ReplacementMoves);
     }
