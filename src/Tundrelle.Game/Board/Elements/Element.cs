@@ -37,6 +37,9 @@ public abstract class Element
     /// <summary>It acts by seconds, so the clock runs even in a level that counts moves.</summary>
     public virtual bool NeedsClock => false;
 
+    /// <summary>The seconds by which the next hint comes later, because the player is still watching this element.</summary>
+    public virtual float HintDelay => 0;
+
     protected LevelDocument Level => Board.Level;
 
     protected World World => Board.World;

@@ -12,6 +12,8 @@ public sealed class ElementSet(GamePlay board)
 
     public bool Any => Present.Length > 0;
 
+    public float HintDelay => Any ? Present.Max(static element => element.HintDelay) : 0;
+
     /// <summary>The board's element of that type; it joins the board if it was not there.</summary>
     public T Get<T>() where T : Element => (T)Get(Catalogue.Of<T>.Index);
 

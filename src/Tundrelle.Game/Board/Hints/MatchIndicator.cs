@@ -73,13 +73,14 @@ public sealed class MatchIndicator : Component
 
     private IEnumerator<Wait> indicateMoveCall()
     {
+        float delay = Board.Elements.HintDelay;
         yield return Wait.Until(static () => InputController.canInput);
         if (IsOver)
             yield break;
         yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
         if (IsOver)
             yield break;
-        yield return Wait.Seconds(hintTime);
+        yield return Wait.Seconds(delay + hintTime);
         if (InputController.canInput && !IsOver)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }

@@ -10,7 +10,6 @@ internal readonly record struct CounterNeed(string Element, int FirstCandy, int 
 
     private static readonly CounterNeed[] s_all =
     [
-        new("BombCounter", 16, 16, 8, 8),
         new("RockCounter", 12, 12, 4, 4),
         new("ColorBlast", 21, 27, 12, 18),
         new("JarCounter", 153, 153, 94, 94),

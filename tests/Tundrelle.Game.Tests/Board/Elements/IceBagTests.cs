@@ -1,4 +1,6 @@
+using System.Numerics;
 using Tundrelle.Game.Board.Elements.IceBag;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
@@ -80,6 +82,25 @@ public sealed class IceBagTests
         Assert.Equal((true, false), (board.Outcome.gameComplete, board.Outcome.gameOver));
         Assert.False(board.Has<IceBagPiece>());
         Assert.Equal((2, 2), (board.At("1 2").JellyLayers, board.Counters.jellyCounter));
+    }
+
+    [Fact]
+    public void No_hint_comes_for_six_seconds_when_it_is_asked_for_while_a_parcel_flies()
+    {
+        var board = CollectorBoard.Roofed("46:106 1 1 2 1", static level => level.Ordering(new LevelOrder(IceBagElement.Order, 2)) with
+        {
+            Diamonds = new() { OnBoard = [[1]], Exits = [0] },
+        }, isSeen: true);
+        var hints = board.Object.Add<MatchIndicator>();
+        Bag(board).Touch(Bag(board).Cell!, new() { IsHammer = true });
+        Assert.True(board.World.RunUntil(() => board.Counters.Reached(IceBagElement.Order) == 1, 5));
+
+        hints.StartHint();
+        board.World.Run(2);
+        Assert.False(board.World.RunUntil(IsHinted, 3.9));
+        Assert.True(board.World.RunUntil(IsHinted, 2));
+
+        bool IsHinted() => board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);
     }
 
     [Fact]

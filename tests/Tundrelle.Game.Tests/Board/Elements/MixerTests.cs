@@ -35,6 +35,14 @@ public sealed class MixerTests
     }
 
     [Fact]
+    public void A_mixer_behind_wire_bursts_and_leaves_nothing_of_itself()
+    {
+        var board = CollectorBoard.Roofed("3 1 41:23", static level => level with { Counters = new() { ColorBlasts = [1] } });
+        board.PlayMatch("1 0");
+        Assert.False(board.Has<MixerPiece>());
+    }
+
+    [Fact]
     public void Mixers_from_the_top_take_their_counts_in_turn()
     {
         var board = ElementBoard.Read("1\n2\n3\n4", static level => level with { TopEntries = [new(18, 3, [1]) { Counters = [40, 60] }] });

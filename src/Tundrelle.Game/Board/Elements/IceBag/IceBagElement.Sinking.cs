@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Level.Documents;
@@ -14,11 +13,15 @@ public sealed partial class IceBagElement
     private const float SinkSeconds = 0.2f;
     private const float EnterSeconds = 0.2f;
     private const float PackSeconds = 2;
+    private const float HintPause = 3;
 
     /// <summary>The cells with a machine under them, and its view.</summary>
     private readonly Dictionary<BlockManager, SceneObject?> _machines = [];
 
     private readonly List<int> _exitColumns = [];
+    private Routine? _parcelFlight;
+
+    public override float HintDelay => _parcelFlight is { IsAlive: true } ? HintPause : 0;
 
     private bool GoesOn => !Board.Outcome.gameComplete && !Board.Outcome.gameOver;
 
@@ -78,14 +81,17 @@ public sealed partial class IceBagElement
     {
         Board.PlayClip(IceBagSounds.iceBagDown);
         if (to == from.TeleportExit)
+        {
             yield return Board.Start(Board.TradeThroughTeleport(from, to));
+        }
         else
+        {
             Board.Trade(from, to, SinkSeconds);
+            bag.Play("sink");
+            yield return Wait.Seconds(SinkSeconds);
+        }
         Board.Work.LookAgain(from);
         Board.Work.LookAgain(to);
-        bag.Play("sink");
-        yield return Wait.Seconds(SinkSeconds);
-
         bag.processIceBagCounts();
         Board.PlayClip(IceBagSounds.iceBagCountUpdate);
         Board.SpawnEffect("objective collect1", to._Block.Position with { Z = -1 });
@@ -113,7 +119,7 @@ public sealed partial class IceBagElement
         Board.AddScore(CollectScore);
         Board.Counters.Count(Order);
         if (Level.Objectives.Asks(LevelGoal.Order(Order)))
-            Board.Flights.ToGoal(Board.Flights.Copy(GiftOf(color), cell._Block.Position), LevelGoal.Order(Order));
+            _parcelFlight = Board.Flights.ToGoal(Board.Flights.Copy(GiftOf(color), cell._Block.Position), LevelGoal.Order(Order));
         Board.Pending.RunWhenStill(Vacate(bag));
     }
 

@@ -24,6 +24,7 @@ public sealed class BigJawbreakerPiece(IReadOnlyList<Piece> parts) : Piece
         _hitIn = Board.Turn;
         if (--_health > 0)
         {
+            JawbreakerElement.ShowBreak(Board, Front + new Vector3(1, -1, 0) * GamePlay.ObjectBaseScale / 2);
             View?.Find(Ball)!.ShakePosition(new Vector3(-0.2f, 0, 0), 0.5f, vibrations: 50);
             Show();
             return null;
@@ -31,8 +32,10 @@ public sealed class BigJawbreakerPiece(IReadOnlyList<Piece> parts) : Piece
         Board.Counters.Count(JawbreakerElement.Order.OrderKind);
         foreach (var piece in parts.Prepend(this))
         {
-            if (piece.Cell is { } freed)
-                Board.Remove(freed, piece.Candy);
+            if (piece.Cell is not { } freed)
+                continue;
+            JawbreakerElement.ShowBreak(Board, piece.Front);
+            Board.Remove(freed, piece.Candy);
         }
         return null;
     }

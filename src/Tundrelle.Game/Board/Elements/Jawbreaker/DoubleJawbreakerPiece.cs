@@ -11,6 +11,7 @@ public sealed class DoubleJawbreakerPiece : Piece
 
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
+        JawbreakerElement.ShowBreak(Board, Front);
         if (_isCracked)
         {
             Board.Remove(cell, Candy);

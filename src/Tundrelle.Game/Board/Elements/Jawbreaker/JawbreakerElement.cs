@@ -47,4 +47,10 @@ public sealed class JawbreakerElement : Element
         }
         Board.Dress(blockForBig._Candy!, new BigJawbreakerPiece(parts), CandyKind.PowerBlast, CandyLook.PowerBlastObj);
     }
+
+    internal static void ShowBreak(GamePlay board, Vector3 place)
+    {
+        board.PlayClip("jawbreaker_power_breaker", limit: true);
+        board.SpawnEffect("power_break_new", place);
+    }
 }

@@ -10,8 +10,7 @@ public sealed class JawbreakerPiece : Piece
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
         Board.AddScore(Score);
-        Board.PlayClip("jawbreaker_power_breaker", limit: true);
-        Board.SpawnEffect("power_break_new", Front);
+        JawbreakerElement.ShowBreak(Board, Front);
         Board.Counters.Count(JawbreakerElement.Order.OrderKind);
         Board.Remove(cell, Candy);
         return null;

@@ -31,7 +31,7 @@ public sealed class PartyPackElement : Element
 
     public override void Begin() => (_counts, _prizes) = (new CountList(Level.Counters.PartyPacks), new Odds(Level.Prizes.Surprise));
 
-    public override void Place(BlockManager cell, Candy candy, int fileId) => GeneratePartypackObj(candy, count: null);
+    public override void Place(BlockManager cell, Candy candy, int fileId) => GeneratePartypackObj(candy, Math.Max(1, _counts.Next()));
 
     public override void Enter(TopArrival arrival, int kind) => GeneratePartypackObj(arrival.Candy, Board.Top.NextCount(kind));
 
@@ -42,12 +42,9 @@ public sealed class PartyPackElement : Element
     public override string? FindFault()
         => !Board.Outcome.gameComplete && Board.All<PartyPackPiece>().Exists(static pack => pack.Left == 0) ? "a party pack at 0 has not opened" : null;
 
-    /// <param name="count">The hits that it takes. Without one, or below 1, it gets the level's next count.</param>
+    /// <param name="count">The hits that it takes; the usual number when there is none, or one below 1.</param>
     public void GeneratePartypackObj(Candy Candy, int? count)
-    {
-        int total = count >= 1 ? count.Value : Math.Max(1, _counts.Next());
-        Board.Dress(Candy, new PartyPackPiece(total), CandyKind.PartyPack, CandyLook.PpObj, color: 0);
-    }
+        => Board.Dress(Candy, new PartyPackPiece(count >= 1 ? count.Value : CountList.Usual), CandyKind.PartyPack, CandyLook.PpObj, color: 0);
 
     /// <summary>Opens the packs whose count has run out, one after another.</summary>
     public IEnumerator<Wait> Open()
