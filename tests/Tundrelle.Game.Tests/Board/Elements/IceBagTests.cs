@@ -85,19 +85,16 @@ public sealed class IceBagTests
     }
 
     [Fact]
-    public void No_hint_comes_for_six_seconds_when_it_is_asked_for_while_a_parcel_flies()
+    public void The_hint_waits_six_seconds_when_a_move_ends_while_a_parcel_flies()
     {
         var board = CollectorBoard.Roofed("46:106 1 1 2 1", static level => level.Ordering(new LevelOrder(IceBagElement.Order, 2)) with
         {
             Diamonds = new() { OnBoard = [[1]], Exits = [0] },
         }, isSeen: true);
-        var hints = board.Object.Add<MatchIndicator>();
-        Bag(board).Touch(Bag(board).Cell!, new() { IsHammer = true });
-        Assert.True(board.World.RunUntil(() => board.Counters.Reached(IceBagElement.Order) == 1, 5));
+        board.Object.Add<MatchIndicator>();
+        Fill(board);
 
-        hints.StartHint();
-        board.World.Run(2);
-        Assert.False(board.World.RunUntil(IsHinted, 3.9));
+        Assert.False(board.World.RunUntil(IsHinted, 5.9));
         Assert.True(board.World.RunUntil(IsHinted, 2));
 
         bool IsHinted() => board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Level.Documents;
