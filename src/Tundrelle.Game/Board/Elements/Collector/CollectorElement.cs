@@ -23,6 +23,9 @@ public abstract class CollectorElement<T> : Element where T : CollectorPiece
         _splashed.Clear();
     }
 
+    public override string? FindFault()
+        => !Board.Outcome.gameComplete && _full.Exists(static piece => piece.Cell is not null) ? $"a full {typeof(T).Name} has not gone off" : null;
+
     /// <summary>Can it be fed where it stands?</summary>
     protected virtual bool IsOpen(BlockManager cell) => true;
 

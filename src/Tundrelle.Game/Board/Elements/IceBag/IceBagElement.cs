@@ -64,6 +64,8 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 
     public override int Worth(BlockManager cell) => WorthAsFood(cell);
 
+    public override string? FindFault() => GoesOn && Board.All<IceBagPiece>().Exists(CanMove) ? "a full ice bag has not moved on" : null;
+
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
         Diamonds = level.Diamonds with
