@@ -53,6 +53,9 @@ public abstract class Piece
     /// <summary>A match, an effect or a power removes it; it stays unless it leaves by itself. The removal waits for the routine.</summary>
     public virtual IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => null;
 
+    /// <summary>The player taps it while no power is armed.</summary>
+    public virtual void OnTap() { }
+
     /// <summary>Its candy is about to become a special. True when the piece stays on it, and keeps the candy's look.</summary>
     public virtual bool OnSpecial(CandyKind special) => false;
 

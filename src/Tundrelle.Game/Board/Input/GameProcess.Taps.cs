@@ -20,6 +20,9 @@ public sealed partial class GameProcess
             case CandyKind.ColorBomb:
                 ShowNextColor(candy);
                 break;
+            default:
+                candy.Piece?.OnTap();
+                break;
         }
     }
 

@@ -39,6 +39,23 @@ public sealed class MarkedCandyTests
         Assert.Equal((5, false), (board.Counters.moveCount, board.Outcome.gameOver));
     }
 
+    [Theory]
+    [InlineData(83, 3)]
+    [InlineData(87, 1)]
+    [InlineData(84, 1)]
+    [InlineData(76, 1)]
+    public void A_tap_gives_a_cupcake_the_levels_next_colour_and_leaves_a_pudding_alone(int id, int color)
+    {
+        var board = ElementBoard.Read($"46:{id} 1 1\n3 3 5\n5 5 3");
+        board.Session.ColorComb.Clear();
+        board.Session.ColorComb.AddRange([1, 3, 5]);
+        var treat = board.At("0 0")._Candy!;
+        board.Start(board.Session.triggerThis(board.At("0 0")));
+        board.World.Run(3);
+        Assert.Same(treat, board.At("0 0")._Candy);
+        Assert.Equal((color, 0), (treat.Color, board.Counters.MovesMade));
+    }
+
     [Fact]
     public void A_special_made_of_a_moves_candy_loses_its_badge()
     {

@@ -4,33 +4,19 @@ namespace Tundrelle.Game.Board.Elements.Marked;
 
 /// <summary>A collectible in seven colours. It lines up with candies of its colour, and counts for its own order instead of theirs.</summary>
 /// <param name="firstId">Its number in level files, in colour 1.</param>
-/// <param name="suffix">The end of its pictures' names.</param>
-public abstract class TreatElement(CandyKind kind, int firstId, int orderKind, string suffix) : Element
+public abstract class TreatElement(CandyKind kind, int firstId, int orderKind) : Element
 {
     public override IEnumerable<int> FileIds => Range(firstId, firstId + Candy.Colors - 1);
 
     protected LevelGoal Order { get; } = LevelGoal.Order(orderKind);
 
     public override void Place(BlockManager cell, Candy candy, int fileId)
-        => Board.Dress(candy, new TreatPiece(Order, suffix), kind, color: fileId - firstId + 1);
+        => Board.Dress(candy, MakePiece(), kind, color: fileId - firstId + 1);
 
     public override int Worth(BlockManager cell) => cell._Candy?.Kind == kind ? WorthOf<TreatPiece>(cell, Order) : 0;
 
     /// <summary>Hints do not know it, so a computer player is drawn to stir the candies around it.</summary>
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell) / 2;
 
-    private sealed class TreatPiece(LevelGoal order, string suffix) : Piece
-    {
-        public override string Picture => Candy.PictureOf(Candy.Color) + suffix;
-
-        public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
-        {
-            Board.Counters.Count(order.OrderKind);
-            Board.Effects.Crumbs(Candy);
-            if (Board.Goals.IsOpen(order))
-                Board.Flights.ToGoal(Board.Flights.Copy(Picture, Candy.Object.Position), order);
-            Board.Remove(cell, Candy);
-            return null;
-        }
-    }
+    protected abstract TreatPiece MakePiece();
 }
