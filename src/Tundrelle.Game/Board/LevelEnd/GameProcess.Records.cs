@@ -72,6 +72,8 @@ public sealed partial class GameProcess
         if (goals.Has(Objective.Stone))
             left.Add(counters.stoneCounter);
         left.AddRange(goals.Orders.Select(order => order.Count - counters.Reached(order.Kind)));
+        if (goals.Has(Objective.Princess) && Level.Objects.PrincessesAreObjective)
+            left.Add(counters.Left[(int)Objective.Princess]);
         return string.Join('_', left.Select(static count => Math.Max(0, count)));
     }
 }

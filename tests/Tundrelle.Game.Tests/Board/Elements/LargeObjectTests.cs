@@ -38,6 +38,18 @@ public sealed class LargeObjectTests
     }
 
     [Fact]
+    public void A_failed_attempt_records_the_open_parts_of_the_ordered_rings_by_size()
+    {
+        var board = With(new()
+        {
+            Rings = [RingAt(0, 0, 1, (1, 3), (2, 0)), RingAt(0, 3, 2, (1, 1), (2, 1)), RingAt(2, 0, 1, (1, 1), (2, 4), (3, 1)), RingAt(5, 0, 1, (1, 0))],
+            BigBombs = [RingAt(5, 5, 1, (1, 9))],
+        });
+        Assert.Equal("Big_1_2, Small_2_4", board.Elements.Get<IceCakeElement>().DescribeRemains(""));
+        Assert.Null(board.Elements.Get<BigBombElement>().DescribeRemains(""));
+    }
+
+    [Fact]
     public void Only_the_hammer_hurts_a_cake_and_it_takes_one_off_the_first_open_part()
     {
         var board = With(new() { Rings = [RingAt(2, 2, 2, (1, 0), (7, 2), (6, 4))] });

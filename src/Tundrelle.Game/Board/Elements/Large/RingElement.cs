@@ -68,6 +68,15 @@ public abstract class RingElement : LargeElement<RingggManager>
             wishes.AddRange(Standing.SelectMany(static ring => Range(1, Candy.Colors).Where(color => ring.colorCountInRing(color) > 0)));
     }
 
+    /// <summary>The open rings by size, each with its number and their open parts: "Big_1_4, Small_2_5".</summary>
+    public override string? DescribeRemains(string openGoals)
+        => !Level.Objectives.Asks(Order) ? null : string.Join(", ",
+            from ring in Standing
+            where !ring.IsReady
+            orderby ring.IsBig descending
+            group ring.notCompletedBalloons() by ring.IsBig ? "Big" : "Small" into size
+            select $"{size.Key}_{size.Count()}_{size.Sum()}");
+
     /// <summary>Some random rings for a soak run.</summary>
     protected static Ring[] AnyRings(LevelGrid grid, Chance chance) =>
     [

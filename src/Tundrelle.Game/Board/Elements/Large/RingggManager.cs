@@ -15,7 +15,7 @@ public sealed class RingggManager(Footprint footprint, IReadOnlyList<RingPiece> 
 
     public bool IsBig => Footprint.Rows > 2 && Footprint.Columns > 2;
 
-    public override bool IsReady => notCompletedBalloons() == 0;
+    public override bool IsReady => !_ElementCount.AsSpan().ContainsAnyInRange(1, int.MaxValue);
 
     public override long State => _ElementCount.Aggregate(0L, static (state, count) => state * 31 + count);
 
