@@ -5,6 +5,9 @@ namespace Tundrelle.Game.Board.Elements.Bomb;
 /// <summary>A candy that counts the moves down and ends the level at 0. No level file can place it.</summary>
 public sealed class BombElement : Element
 {
+    /// <summary>The blast is seen for so long before the loss is announced.</summary>
+    private const float BlastSeconds = 0.8f;
+
     public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.CountdownBomb, Trait.AsCandy | Trait.BesideBomb)];
 
     /// <summary>With 0 bombs do not count.</summary>
@@ -12,10 +15,11 @@ public sealed class BombElement : Element
 
     public void GenerateBomb(Candy candy) => Board.Dress(candy, new BombPiece(bombMoves), CandyKind.CountdownBomb);
 
-    public void CheckForBomb()
+    public IEnumerator<Wait> CheckForBomb()
     {
         if (bombMoves == 0)
-            return;
+            yield break;
+        bool hasBlown = false;
         foreach (var bomb in Board.All<BombPiece>())
         {
             if (bomb.CountDown() != 0)
@@ -23,6 +27,7 @@ public sealed class BombElement : Element
             if (!Board.Rules.AllMet)
             {
                 Board.Outcome.gameOver = true;
+                hasBlown = true;
                 Board.SpawnEffect("cookie_bomb_plate", bomb.Front);
                 Board.PlayClip("bigBombFullBreak", limit: true);
             }
@@ -32,6 +37,8 @@ public sealed class BombElement : Element
                 Board.EndPlay();
             }
         }
+        if (hasBlown)
+            yield return Wait.Seconds(BlastSeconds);
     }
 
     private sealed class BombPiece(int moves) : NumberedPiece(moves)

@@ -46,6 +46,10 @@ public sealed class ConeElement : LargeElement<ConeManager>
     {
         Free(item);
         var ornament = Lift(item.View?.Find("ConeObjective"));
+        ornament?.ScaleTo(ornament.LocalScale * 1.4f, 0.6f).Only(Axes.XY).Ease(Ease.OutBack);
+        item.View?.ScaleTo(0, 0.5f).Only(Axes.XY).Ease(Ease.InBack).After(0.3f);
+        ShowEffect("cake transition particle", ornament);
+        Board.PlayClip("partyModeCakeCollect");
         yield return Wait.Seconds(1);
         FlyToGoal(ornament, s_order, Side);
         item.View?.Destroy();
