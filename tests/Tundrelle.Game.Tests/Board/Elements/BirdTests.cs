@@ -70,6 +70,40 @@ public sealed class BirdTests
     }
 
     [Fact]
+    public void A_conveyor_passes_over_the_candy_on_a_standing_bird()
+    {
+        var board = LargeBoard.Read(static level => level with
+        {
+            Objectives = level.Objectives with { Set = new HashSet<Objective> { Objective.Princess } },
+            Objects = OneBird with { FillPrincesses = true },
+            Conveyors = new() { Rows = [new(3, 1, 1)], Mode = ConveyorMode.Moves },
+        });
+        board.HitCells("3 3");
+        board.UpdateThisColumn(3);
+        var (behind, onBird) = (board.At("3 2")._Candy!, board.At("3 3")._Candy!);
+        board.setVarBeforeMove();
+        board.Start(board.afterMove(countMove: true, affected: true));
+        Assert.True(board.World.RunUntil(() => board.At("3 2")._Candy != behind, 10));
+        Assert.Equal((onBird, behind), (board.At("3 3")._Candy, board.At("3 4")._Candy));
+    }
+
+    [Fact]
+    public void A_free_bird_takes_the_candies_that_rest_on_it()
+    {
+        var board = Read(OneBird with { Princesses = [.. OneBird.Princesses, new(LargeBoard.Shaped(6, 0, 4), false)], FillPrincesses = true });
+        board.HitCells("3 3");
+        board.UpdateThisColumn(3);
+        var onBird = board.At("3 3")._Candy!;
+        board.HitCells("4 3");
+        board.Start(board.Elements.Get<BirdElement>().checkForPrincessObjectiveCompletion());
+        board.World.Run(1);
+        int before = board.Counters.Reached(onBird.Color - 1);
+        board.Start(board.UpdateMatchBlocks());
+        board.World.Run(1);
+        Assert.Equal((null, before + 1), (board.At("3 3")._Candy, board.Counters.Reached(onBird.Color - 1)));
+    }
+
+    [Fact]
     public void A_bird_that_is_no_goal_stays()
     {
         var board = LargeBoard.Read(static level => level with
