@@ -52,8 +52,7 @@ internal sealed class BoardShuffle(GamePlay board)
         }
         else
         {
-            board.Outcome.noMatchCase = true;
-            board.Outcome.gameOver = true;
+            board.Outcome.LoseForGood("txt_nomatch");
         }
         notice?.Destroy();
         MatchIndicator.instance?.StartHint();

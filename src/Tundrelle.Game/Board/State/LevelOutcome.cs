@@ -15,11 +15,10 @@ public sealed class LevelOutcome
     public bool gameOver { get; set; }
 
     /// <summary>The level ends without a rescue offer.</summary>
-    public bool noMatchCase { get; set; }
+    public bool noMatchCase => LossText is not null;
 
     /// <summary>The text id of the banner of a level that was lost by something other than its moves or its time.</summary>
-    [NamesContent(ContentKind.Text)]
-    public string? LossText { get; set; }
+    public string? LossText { get; private set; }
 
     /// <summary>The closing sequence was started.</summary>
     public bool askedOnce { get; set; }
@@ -46,4 +45,8 @@ public sealed class LevelOutcome
 
     /// <summary>Scoring has begun: texts and star bar follow the score.</summary>
     public bool ShouldUpdateScore { get; set; }
+
+    /// <summary>Loses the level in a way that more moves or time cannot mend.</summary>
+    /// <param name="reason">The text id of the banner.</param>
+    public void LoseForGood([NamesContent(ContentKind.Text)] string reason) => (LossText, gameOver) = (reason, true);
 }

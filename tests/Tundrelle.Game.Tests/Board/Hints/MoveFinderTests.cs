@@ -40,6 +40,6 @@ public class MoveFinderTests
         var board = BoardText.Build(_world, "1 2\n3 4");
         board.Object.Add<MatchIndicator>().StartHint();
         Assert.True(_world.RunUntil(() => board.Outcome.gameOver, 10));
-        Assert.True(board.Outcome.noMatchCase);
+        Assert.Equal((true, "txt_nomatch"), (board.Outcome.noMatchCase, board.Outcome.LossText));
     }
 }

@@ -67,9 +67,7 @@ internal sealed class MonsterExits(GamePlay board)
         board.PlayClip("jellyMonRocketGoingOut", 0.8f);
         yield return Wait.Seconds(2);
         yield return board.Start(board.Settle());
-        board.Outcome.LossText = "txt_monster_escaped";
-        board.Outcome.noMatchCase = true;
-        board.Outcome.gameOver = true;
+        board.Outcome.LoseForGood("txt_monster_escaped");
         board.Hud.HideControls();
     }
 
