@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Filler;
 using Tundrelle.Game.Board.Elements.IceCream;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Tests.Board.Elements;
 
@@ -22,6 +23,23 @@ public sealed class IceCreamTests
         Assert.Equal([0, 1, 2, 3, 3, 3], made);
         Assert.All(board.All<IceCreamPiece>(), static iceCream => Assert.Equal(7, iceCream.Candy.Color));
         Assert.Equal(3 * 500, board.Counters.levelScore);
+    }
+
+    [Fact]
+    public void In_level_381_only_the_first_ice_cream_has_a_fixed_cell_and_colour()
+    {
+        var board = ElementBoard.Read("46:115 3 4\n4 5 6\n6 3 4\n4 5 6\n6 3 4\n4 5 6", static level => level with
+        {
+            Counters = new() { IceCreamFillers = [1] },
+            Colors = level.Colors with { IceCreams = [new(7, 100)] },
+        });
+        UserProfile.CurrentLevel = 381;
+        board.PassMove();
+        Assert.Equal(("5 2", 2), (board.Places<IceCreamPiece>(), board.At("5 2")._Candy!.Color));
+
+        board.Undress(board.At("5 2")._Candy!);
+        board.PassMove();
+        Assert.Equal(7, Assert.Single(board.All<IceCreamPiece>()).Candy.Color);
     }
 
     [Fact]
