@@ -60,6 +60,9 @@ public sealed partial class GamePlay : Component
     /// <summary>All cells, row by row from the top.</summary>
     public CellWalk Cells => new(_BlockList);
 
+    /// <summary>The middle of the grid, in the world.</summary>
+    public Vector3 Middle => (_BlockList[0][0]._Block.Position + _BlockList[^1][^1]._Block.Position) / 2;
+
     /// <summary>The cell there, or null off the board.</summary>
     public BlockManager? CellAt(int row, int column)
         => (uint)row < (uint)_BlockList.Count && (uint)column < (uint)_BlockList[row].Count ? _BlockList[row][column] : null;

@@ -14,8 +14,7 @@ public sealed class OverBoard : Component
         }
         else if (GamePlay.instance is { TotalRowCount: > 0 } board)
         {
-            var centre = (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
-            Object.Position = centre with { Z = Object.Depth };
+            Object.Position = board.Middle with { Z = Object.Depth };
         }
     }
 }

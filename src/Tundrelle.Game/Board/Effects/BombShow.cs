@@ -27,7 +27,7 @@ internal sealed class BombShow(GamePlay board)
     public void Meet(BlockManager first, BlockManager second)
     {
         const float seconds = 0.95f;
-        var middle = (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
+        var middle = board.Middle;
         var whirl = new SceneObject(board.World, "whirl", board.Object) { Position = (first._Block.Position + second._Block.Position) / 2 - Vector3.UnitZ };
         foreach (var bomb in (Candy?[])[first._Candy, second._Candy])
         {

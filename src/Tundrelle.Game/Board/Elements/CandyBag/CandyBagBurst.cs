@@ -31,7 +31,7 @@ internal sealed class CandyBagBurst(GamePlay board)
         board.World.Rules.Shuffle(candidates);
         BlockManager[] targets = [.. candidates.Take(Specials)];
 
-        var middle = (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
+        var middle = board.Middle;
         shock?.MoveTo(middle with { Z = shock.Position.Z }, 0.6f).Ease(Ease.InOutSine).InRealTime();
         shock?.ScaleTo(1.5f, 0.6f).Ease(Ease.OutBack).InRealTime();
         yield return Wait.Seconds(0.7f);

@@ -53,7 +53,7 @@ public sealed class IceCakeElement : RingElement
         ShowEffect("cake transition particle", cake);
         yield return Wait.Seconds(0.5f);
         cake?.ScaleTo(ShowScale, 0.5f).Only(Axes.XY).Ease(Ease.OutBack);
-        cake?.MoveTo((Board._BlockList[0][0]._Block.Position + Board._BlockList[^1][^1]._Block.Position) / 2, 0.5f).Only(Axes.XY);
+        cake?.MoveTo(Board.Middle, 0.5f).Only(Axes.XY);
         yield return Wait.Seconds(0.4f);
         Board.Hud.CheerMascot();
         ShowEffect("cake box oper", cake);

@@ -74,11 +74,8 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
 
     private IEnumerator<Wait> robotFromOutSide(BlockManager cell, int color, bool reverse)
     {
-        var copy = board.Flights.CopyOf($"Prefabs/GamePlay/jelly_monster_small{color}", StartOf(cell, reverse));
-        copy?.Find(reverse ? "walker" : "flyer")!.Destroy();
-        copy?.MoveTo(cell._Block.Position with { Z = copy.Position.Z }, FlightSeconds).Ease(Ease.InCubic);
-        copy?.ScaleTo(1, FlightSeconds).Ease(Ease.Linear);
-        copy?.Destroy(FlightSeconds);
+        if (board.Flights.CopyOf($"Prefabs/GamePlay/jelly_monster_small{color}", StartOf(cell, reverse)) is { } copy)
+            Fly(copy, cell, reverse);
         board.SpawnEffect($"jelly_monster_target{color}", cell._Block.Position - Vector3.UnitZ);
         yield return Wait.Seconds(FlightSeconds);
 
@@ -88,6 +85,19 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
             yield break;
         monsters.GenerateMovingObj(candy, color, reverse).Act("land");
         board.Work.affectedBlockTemp.AddOnce(cell);
+    }
+
+    /// <summary>A walker drops onto its cell. A flyer swoops over the middle of the board, so that it is seen coming.</summary>
+    private void Fly(SceneObject copy, BlockManager cell, bool isFlyer)
+    {
+        var end = cell._Block.Position with { Z = copy.Position.Z };
+        copy.Find(isFlyer ? "walker" : "flyer")!.Destroy();
+        if (isFlyer)
+            copy.MoveAlong(FlightSeconds, board.Middle with { Z = end.Z }, end).Ease(Ease.Linear);
+        else
+            copy.MoveTo(end, FlightSeconds).Ease(Ease.InCubic);
+        copy.ScaleTo(1, FlightSeconds).Ease(Ease.InQuad);
+        copy.Destroy(FlightSeconds);
     }
 
     /// <summary>Out of view: straight above the cell, or for a flyer beyond the top corner on the cell's side.</summary>

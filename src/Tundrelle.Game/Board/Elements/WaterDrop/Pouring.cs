@@ -13,7 +13,7 @@ internal sealed class Pouring(GamePlay board, List<BlockManager> queue)
 
     private readonly List<BlockManager> _dropBlocks = queue.FindAll(static cell => cell._Candy?.Piece is WaterDropPiece);
 
-    private Vector3 boardCenterPoint => (board._BlockList[0][0]._Block.Position + board._BlockList[^1][^1]._Block.Position) / 2;
+    private Vector3 boardCenterPoint => board.Middle;
 
     public IEnumerator<Wait> DropProcess()
     {
