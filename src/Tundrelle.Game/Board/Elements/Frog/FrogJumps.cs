@@ -79,11 +79,10 @@ internal sealed class FrogJumps(GamePlay board)
         }
     }
 
-    /// <summary>It is lost without counting for anything.</summary>
+    /// <summary>The candy shrinks under the frog and counts for nothing.</summary>
     private void Crush(Candy candy)
     {
         board.Effects.Crumbs(candy);
-        board.Motion.Pop(candy);
         board.PlayClip("frogLand", limit: true);
         board.Start(board.RecycleThisCandy(candy, doAnim: true));
     }
