@@ -17,6 +17,7 @@ public sealed partial class GamePlay
         InputController.instance.DisableInput();
         MatchIndicator.instance?.StopHint();
         Move = new MoveState();
+        Top.BeginMove();
         foreach (var element in Elements.Present)
             element.BeginMove();
     }

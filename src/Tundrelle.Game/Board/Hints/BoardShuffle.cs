@@ -55,6 +55,9 @@ internal sealed class BoardShuffle(GamePlay board)
             board.Outcome.LoseForGood("txt_nomatch");
         }
         notice?.Destroy();
+        // What the matches have set off among the elements may still be under way.
+        if (board.Elements.Any)
+            board.Start(board.afterMove(countMove: false, affected: false));
         MatchIndicator.instance?.StartHint();
         // Matches on the shuffled board may have started the end of a move or the closing sequence.
         if (!board.Outcome.askedOnce && !board.IsEndingMove)

@@ -148,8 +148,9 @@ internal sealed class Cascade(GamePlay board)
         var outcome = board.Outcome;
         if (finishMove && !board.Move.finishMoveCalled || outcome.gameComplete)
         {
+            // A win by a shuffle, a gift or a timed shift comes after the player's move was closed.
+            bool counts = !board.Move.finishMoveCalled && !outcome.boardGenerateMove && !board.Work.checkAgainAfterMove && !board.Work.isPowerInUseFlag;
             board.Move.finishMoveCalled = true;
-            bool counts = !outcome.boardGenerateMove && !board.Work.checkAgainAfterMove && !board.Work.isPowerInUseFlag;
             if (outcome.boardGenerateMove)
                 board.RunAtOnce(Sequence.FirstSettling);
             else

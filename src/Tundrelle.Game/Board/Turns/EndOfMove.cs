@@ -44,6 +44,7 @@ internal sealed class EndOfMove(GamePlay board)
                 if (HasWork)
                     yield return Wait.Until(() => !board.Pending.IsMoving);
                 _isDue = false;
+                board.Move.finishMoveCalled = true;
                 BeginTurn();
                 if (HasWork)
                     yield return board.Start(board.Run(Sequence.Answers, asTurns: true));

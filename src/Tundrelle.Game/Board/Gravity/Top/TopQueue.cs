@@ -98,6 +98,8 @@ public sealed class TopQueue(GamePlay board)
         }
     }
 
+    internal void BeginMove() => _calledByCascade.RemoveAll(static kind => Sequence.DropsOfOneMove.Contains(kind));
+
     internal void BeginTurn()
     {
         _doneForMove.Clear();
