@@ -4,7 +4,7 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The HUD's goal counters. Each goal takes the next free slot; goals beyond the last slot are not shown. The target score is
+/// The HUD's goal counters. Each goal gets a slot, and the row shrinks to hold them all. The target score is
 /// shown only when there is no other goal. The slots stay hidden until the icons have flown in.
 /// </summary>
 public sealed class ObjectivePanel : Component
@@ -57,8 +57,9 @@ public sealed class ObjectivePanel : Component
 
     private void Claim(LevelGoal goal, string picture, int count)
     {
-        if (Row?.Children.FirstOrDefault(static slot => !slot.Active)?.Get<ObjectiveSlot>() is not { } slot)
+        if (Row is not { } row)
             return;
+        var slot = (row.Children.FirstOrDefault(static slot => !slot.Active) ?? World.Spawn("Parts/Hud/Objective", row)).Get<ObjectiveSlot>()!;
         slot.Object.Active = true;
         slot.Show(goal, picture, count);
         slot.Reveal(shows: false);
@@ -74,7 +75,14 @@ public sealed class ObjectivePanel : Component
         GamePlayUI.instance.GoalIcons.Clear();
     }
 
-    private void Count(LevelGoal goal, int left) => SlotOf(goal)?.CountDown(left);
+    private void Count(LevelGoal goal, int left)
+    {
+        foreach (var slot in _goals)
+        {
+            if (slot.Goal == goal)
+                slot.CountDown(left);
+        }
+    }
 
     private void CountScore(int score, float _)
     {

@@ -218,7 +218,7 @@ public class LevelScreenTests
     }
 
     [Fact]
-    public void Goals_take_the_free_places_on_the_wall_and_count_down_to_a_tick()
+    public void Every_goal_gets_a_place_on_the_wall_and_counts_down_to_a_tick()
     {
         var world = new World(new WorldOptions { Content = ShippedContent.All });
         var hud = world.Spawn("Prefabs/UIScreeens/GamePlay").Get<GamePlayUI>()!;
@@ -230,12 +230,12 @@ public class LevelScreenTests
         board.Rules.orderCounts.AddRange([18, 2, 30, 40]);
         hud.ShowLevel(board);
         var goals = hud.GoalPanel!.Get<ObjectivePanel>()!.Goals;
-        Assert.Equal([12, 18, 2, 30], goals.Select(goal => goal.Left));
+        Assert.Equal([12, 18, 2, 30, 40], goals.Select(goal => goal.Left));
 
         hud.ShowGoal(LevelGoal.Order(5), 17);
         hud.TickGoal(LevelGoal.Order(7));
-        Assert.Equal(["12", "17", "", "30"], goals.Select(goal => goal.Number!.Text));
-        Assert.Equal([false, false, true, false], goals.Select(goal => goal.IsMet));
+        Assert.Equal(["12", "17", "", "30", "40"], goals.Select(goal => goal.Number!.Text));
+        Assert.Equal([false, false, true, false, false], goals.Select(goal => goal.IsMet));
     }
 
     [Fact]
