@@ -53,7 +53,7 @@ public enum Trait
     /// <summary>It makes a move by itself or together with another one.</summary>
     Power = 1 << 16,
 
-    /// <summary>A hint may swap it with a colour bomb.</summary>
+    /// <summary>A colour bomb that is swapped with it takes its colour, and hints show that.</summary>
     BesideBomb = 1 << 17,
 
     /// <summary>The show at the end of a won level sets it off.</summary>

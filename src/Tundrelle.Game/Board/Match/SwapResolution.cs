@@ -53,7 +53,7 @@ internal sealed class SwapResolution(GamePlay board)
             (CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Plus, CandyKind.FreezeBlast) => specials.AnyAndFreezeBlast(),
             (CandyKind.ColorBomb, CandyKind.ColorBomb) => bombs.Two(),
             (CandyKind.Plain, CandyKind.ColorBomb) => bombs.WithPlain(),
-            (CandyKind.ColorBomb, CandyKind.CountdownBomb or CandyKind.TimeAdd or CandyKind.MovesAdd) => bombs.WithPlain(),
+            (CandyKind.ColorBomb, _) when high.Has(Trait.BesideBomb) => bombs.WithPlain(),
             (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.ColorBomb) => bombs.WithStripe(),
             (CandyKind.Wrapped, CandyKind.ColorBomb) => bombs.WithWrapped(),
             (CandyKind.ColorBomb, CandyKind.Plus) => bombs.WithPlus(),
