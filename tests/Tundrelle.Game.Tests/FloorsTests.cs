@@ -41,6 +41,19 @@ public class FloorsTests
         }
     }
 
+    [Fact]
+    public void Only_the_sequence_names_an_element_in_the_rules()
+    {
+        const string Elements = $"{Game}.Board.Elements";
+        string[] folders = [.. s_types.Select(static type => type.Namespace!).Distinct().Where(IsElement)];
+        AssertNoneNames(
+            static type => FolderOf(type) is "Board" or "Level" && !IsElement(type.Namespace!)
+                && !type.FullName!.StartsWith($"{Elements}.Sequence", StringComparison.Ordinal),
+            folders);
+
+        static bool IsElement(string space) => space.StartsWith($"{Elements}.", StringComparison.Ordinal);
+    }
+
     private static void AssertNoneNames(Func<Type, bool> isChecked, string[] forbidden)
     {
         var names = s_types.Where(isChecked).Select(static type => type.FullName!.Replace('+', '/')).ToHashSet();

@@ -1,7 +1,7 @@
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Tests.Board.Elements;
 
 namespace Tundrelle.Game.Tests.Board;
 
@@ -22,6 +22,7 @@ public class LevelRecordTests
             var session = GameProcess.Begin(world, level, "test");
             Assert.True(world.RunUntil(() => session.introDone, 30));
             GamePlay.instance!.Counters.Count(orderKind: 0, 900);
+            GamePlay.instance.Counters.ShowColor(1);
             // The player may be on the way to another level while this one is cleared away.
             UserProfile.CurrentLevel = 2;
             session.Object.Destroy();
@@ -36,23 +37,33 @@ public class LevelRecordTests
         Assert.Equal("1", world.Preferences.GetString("lastPlayedLevel"));
     }
 
-    [Fact]
-    public void A_failed_fight_records_the_health_that_the_boss_has_left()
+    [Theory]
+    [InlineData("Jelly Orders Ingredients", 17, "-2_4_3")]
+    [InlineData("Jelly Flower SpecialObject", 17, "-2_2_8_6")]
+    [InlineData("Jelly Orders", 33, "-2;-Big_1_2, Small_1_1")]
+    [InlineData("Jelly Orders", 42, "-2;-2_4_")]
+    [InlineData("FirstBoss", 17, "-58%")]
+    [InlineData("Orders FirstBoss", 17, "-4;-4_58%")]
+    public void An_attempt_records_what_is_left_of_every_kind_of_goal(string objectives, int order, string entries)
     {
-        var world = new World();
+        var world = new World(new WorldOptions { Content = ShippedContent.All });
         new SceneObject(world, "profile").Add<UserProfile>();
         world.Step();
-        var level = LevelDocument.OfSide(7);
-        level = level with
+        var level = LevelDocument.FromText("1 2 3 4 5\n3 4 5 1 2\n5 1 2 3 4\n2 3 4 5 1\n42:4 48:0 48:0 2 3") with
         {
-            Objectives = level.Objectives with { Set = new HashSet<Objective> { Objective.FirstBoss } },
-            Bosses = new() { Mole = new() { AttackIntervals = [0], Health = 100 } },
+            Objectives = new LevelObjectives
+            {
+                Set = objectives.Split(' ').Select(Enum.Parse<Objective>).ToHashSet(), Orders = [new(order, 4)], Ingredients = 3, SpecialObjects = 6,
+            },
+            Objects = new() { Rings = [LargeBoard.RingAt(0, 0, 2, (1, 9), (2, 9)), LargeBoard.RingAt(0, 3, 1, (1, 9), (2, 0))] },
+            Bosses = new() { Mole = new() { AttackIntervals = [0], Health = 100, Colors = [new(7, 100)] } },
         };
         var session = GameProcess.Begin(world, level, "test");
         Assert.True(world.RunUntil(() => session.introDone, 30));
-        BossElement.Of(GamePlay.instance!)!.reduceMoleHealth(42);
+        GamePlay.instance!.Elements.Boss?.reduceMoleHealth(42);
         session.Object.Destroy();
         world.Step();
-        Assert.EndsWith("-58%", UserProfile.instance!.GetLevelData(1, "")!.RemainingObjectives);
+
+        Assert.Equal(entries, UserProfile.instance!.GetLevelData(1, "")!.RemainingObjectives);
     }
 }

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Elements.Bosses;
-using Tundrelle.Game.Board.Elements.Tray;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 
@@ -20,8 +18,8 @@ public sealed class PowerCombo(GamePlay board)
     public static bool IsAllowed => UserProfile.instance?.PowerComboPerSessionCount <= Remote.power_combo_per_session
         && Remote.power_combo_available == 1 && UserProfile.lastUnlokedLevel >= Remote.power_combo_cap_level;
 
-    public ComboKind Kind => BossElement.Of(board) is { HasHealth: true } ? ComboKind.Boss
-        : board.Powers.Find(PowerId.FillTray) is not null ? ComboKind.Cube
+    public ComboKind Kind => board.Elements.Boss is { HasHealth: true } ? ComboKind.Boss
+        : TrayPower is not null ? ComboKind.Cube
         : ComboKind.Regular;
 
     public int Moves => Remote.power_combo_move_count
@@ -31,6 +29,8 @@ public sealed class PowerCombo(GamePlay board)
     public int PowerCount => Kind == ComboKind.Regular ? 1 : Remote.power_combo_power_count;
 
     private static RemoteConfig Remote => FirebaseController.remoteConfig;
+
+    private IComboPower? TrayPower => board.Powers.Find(PowerId.FillTray) as IComboPower;
 
     private bool HasReducedMoves => board.World.Preferences.GetInt($"{UserProfile.CurrentLevel}_ReducedMoves") != 0;
 
@@ -80,7 +80,7 @@ public sealed class PowerCombo(GamePlay board)
         if (target is not null)
             yield return board.Start(Blast(target));
         else if (Kind != ComboKind.Regular)
-            yield return board.Start(Kind == ComboKind.Boss ? FireRockets() : FillTrays());
+            yield return board.Start(Kind == ComboKind.Boss ? FireRockets() : TrayPower!.StrikeUnaimed(PowerCount));
         yield return board.Start(board.Settle());
     }
 
@@ -94,23 +94,9 @@ public sealed class PowerCombo(GamePlay board)
 
     private IEnumerator<Wait> FireRockets()
     {
-        for (int rocket = 0; rocket < PowerCount && BossElement.Of(board) is { IsFighting: true } boss; rocket++)
+        for (int rocket = 0; rocket < PowerCount && board.Elements.Boss is { IsFighting: true } boss; rocket++)
         {
             yield return board.Start(boss.OnRocketPopPower());
-            yield return Wait.Seconds(1);
-        }
-    }
-
-    /// <summary>Stays with one tray, unless that lacked exactly one compartment.</summary>
-    private IEnumerator<Wait> FillTrays()
-    {
-        var trays = board.Cells.Select(static cell => cell.Cover).OfType<TrayCover>().ToList();
-        board.World.Rules.Shuffle(trays);
-        for (int fill = 0; fill < PowerCount && trays is [var tray, ..]; fill++)
-        {
-            if (tray.Needed == TrayCover.Quarter)
-                trays.RemoveAt(0);
-            yield return board.Start(board.OnFillTrayPower(tray.Cell));
             yield return Wait.Seconds(1);
         }
     }

@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Boosters;

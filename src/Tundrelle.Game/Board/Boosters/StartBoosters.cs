@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
@@ -29,7 +29,7 @@ internal sealed class StartBoosters(GamePlay board)
         .SelectMany(static entry => (Order[])[new(entry, IsFree: false), new(entry, IsFree: true)])
         .Where(IsDue);
 
-    private BossElement? Boss => BossElement.Of(board) is { HasHealth: true, IsFighting: true } boss ? boss : null;
+    private IRocketTarget? Boss => board.Elements.Boss is { HasHealth: true, IsFighting: true } boss ? boss : null;
 
     public IEnumerator<Wait> PlaceSelectedBoostPowers()
     {

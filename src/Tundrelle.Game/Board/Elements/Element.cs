@@ -96,9 +96,8 @@ public abstract class Element
     /// <summary>Takes a removed candy of a colour that it <see cref="Attracts"/>.</summary>
     public virtual void Catch(BlockManager cell, Candy candy) { }
 
-    /// <summary>Its own entry in the record of a failed attempt, if it has one.</summary>
-    /// <param name="openGoals">The entry that lists what is left of each counted goal.</param>
-    public virtual string? DescribeRemains(string openGoals) => null;
+    /// <summary>What is left of a goal, for the record of a failed attempt. Null where the goal is not its own, or its count says all.</summary>
+    public virtual string? DescribeRemains(LevelGoal goal) => null;
 
     /// <summary>What clearing this cell is worth to a computer player; a layer of a goal is about 10.</summary>
     public virtual int Worth(BlockManager cell) => 0;

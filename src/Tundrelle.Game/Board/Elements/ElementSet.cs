@@ -12,6 +12,9 @@ public sealed class ElementSet(GamePlay board)
 
     public bool Any => Present.Length > 0;
 
+    /// <summary>The level's boss, or null. Of two, only the first fights.</summary>
+    public IRocketTarget? Boss => (IRocketTarget?)Array.Find(Present, static element => element is IRocketTarget);
+
     public float HintDelay => Any ? Present.Max(static element => element.HintDelay) : 0;
 
     /// <summary>The board's element of that type; it joins the board if it was not there.</summary>

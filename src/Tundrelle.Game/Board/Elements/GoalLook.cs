@@ -10,4 +10,7 @@ public sealed record GoalLook(LevelGoal Goal, [NamesContent(ContentKind.Picture,
 {
     /// <summary>The id of the line that the objective popup shows in place of its usual one.</summary>
     public string? Message { get; init; }
+
+    /// <summary>A sweet for the mascot's table. It brings the mascot, decides the popup's line, and has an entry of its own in a level's record.</summary>
+    public bool IsForTable { get; init; }
 }

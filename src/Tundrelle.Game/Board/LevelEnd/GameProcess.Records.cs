@@ -1,6 +1,6 @@
 using System.Globalization;
+using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Cloud;
-using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 
@@ -15,14 +15,14 @@ public sealed partial class GameProcess
     private readonly int _levelNo = UserProfile.CurrentLevel;
     private readonly string _theme = UserProfile.CurrentRunningSpecialTheme;
 
+    private AttemptSummary? _attempt;
+
     /// <summary>Appends the open goals of this attempt to the record of a level that was never won.</summary>
     protected override void OnDestroy()
     {
         if (!introDone || StoredRecord is not { LevelScore: 0 } record)
             return;
-        string open = OpenGoals();
-        var entries = Board.Elements.Present.Select(element => element.DescribeRemains(open)).Prepend(open);
-        string added = string.Join(';', entries.Where(static entry => entry?.Length > 0).Select(entry => $"{levelType}-{entry}"));
+        string added = string.Join(';', _attempt!.Entries.Select(entry => $"{levelType}-{entry}"));
         if (added.Length > 0)
             Store(record with { RemainingObjectives = IsUnset(record.RemainingObjectives) ? added : $"{record.RemainingObjectives};{added}" });
     }
@@ -60,20 +60,4 @@ public sealed partial class GameProcess
     }
 
     private static bool IsUnset(string? text) => text is null or "" or NothingRecorded;
-
-    /// <summary>What is left of each goal, in the order in which the HUD shows them; a met one counts as 0.</summary>
-    private string OpenGoals()
-    {
-        var goals = Level!.Objectives;
-        var counters = Board.Counters;
-        var left = new List<int>();
-        if (goals.Has(Objective.Jelly))
-            left.Add(counters.jellyCounter);
-        if (goals.Has(Objective.Stone))
-            left.Add(counters.stoneCounter);
-        left.AddRange(goals.Orders.Select(order => order.Count - counters.Reached(order.Kind)));
-        if (goals.Has(Objective.Princess) && Level.Objects.PrincessesAreObjective)
-            left.Add(counters.Left[(int)Objective.Princess]);
-        return string.Join('_', left.Select(static count => Math.Max(0, count)));
-    }
 }

@@ -37,6 +37,13 @@ public sealed class LevelGoals(GamePlay board)
         where Rules.IsOpen(goal.Objective)
         select (goal, PictureOf(goal), Left(goal)));
 
+    /// <summary>How the elements show those of the listed goals that are theirs.</summary>
+    public IEnumerable<GoalLook> Looks => Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).OfType<GoalLook>();
+
+    /// <summary>The id of the objective popup's line, if a goal has one: that of the last sweet for the table, else of the highest order.</summary>
+    public string? Message => Looks.OrderBy(static look => look.IsForTable ? int.MaxValue : look.Goal.OrderKind)
+        .LastOrDefault(static look => look.Message is not null)?.Message;
+
     /// <summary>Is this objective open, or an order of this kind?</summary>
     public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));
 

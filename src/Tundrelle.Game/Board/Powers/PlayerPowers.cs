@@ -1,4 +1,3 @@
-using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Level.Documents;
@@ -80,7 +79,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         if (!board.Rules.IsOpen(Objective.FirstBoss) || !TakeFromStock(PowerId.Rocket))
             return;
         InputController.instance.DisableInputForDelay(PressPause);
-        if (BossElement.Of(board) is not { } boss)
+        if (board.Elements.Boss is not { } boss)
             return;
         board.SpawnEffect("mole_hit", boss.Target);
         boss.reduceMoleHealth(RocketDamage);

@@ -66,6 +66,7 @@ public sealed partial class GameProcess
             yield break;
         }
         Object.GetAbove<BoardPlace>()?.Apply();
+        _attempt = new(Board);
         ReportStart();
         LevelEvents.Current.OnStarted(Board);
         double openingEnd = World.Time + OpeningSeconds;

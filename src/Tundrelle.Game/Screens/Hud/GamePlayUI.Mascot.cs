@@ -5,9 +5,6 @@ namespace Tundrelle.Game.Screens.Hud;
 /// <summary>The mascot: in levels that order sweets for the table, the cat or the panda waits for them beside the stand.</summary>
 public sealed partial class GamePlayUI
 {
-    /// <summary>Order kinds that bring the mascot: big bomb, ice cake, ice bag, cone, parachute, ice cream and pretzel jar.</summary>
-    private static readonly int[] s_tableKinds = [26, 33, 40, 41, 42, 43, 48];
-
     public CatAndPandaAnimatorController? Cat { get => field.Live(); set; }
 
     public CatAndPandaAnimatorController? Panda { get => field.Live(); set; }
@@ -26,7 +23,7 @@ public sealed partial class GamePlayUI
         CatAndPandaCharacter = CatAndPandaCharacter == Cat ? Panda : Cat;
         // A boss has the place of the girl and of all that stands around her.
         bool hasRoom = BossStage?.Boss is null;
-        bool isShown = hasRoom && board.Rules.orderNo.Exists(s_tableKinds.Contains);
+        bool isShown = hasRoom && board.Goals.Looks.Any(static look => look.IsForTable);
         CatAndPandaCharacter?.Object.Active = isShown;
         Cat?.Object.Parent?.Active = isShown;
         Sign?.Active = hasRoom && !isShown;

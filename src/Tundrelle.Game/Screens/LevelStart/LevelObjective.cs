@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui.Languages;
@@ -41,7 +40,7 @@ public sealed class LevelObjective : Component
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.ListGoals(Row);
         PlusOneMode?.Active = GamePlayUI.CountsNeighbours;
-        if (GamePlay.instance?.Goals.Listed.Select(static listed => Catalogue.LookOf(listed.Goal)?.Message).LastOrDefault(static id => id is not null) is { } message)
+        if (GamePlay.instance?.Goals.Message is { } message)
             MsgText?.setTextWithID(message);
         if (GamePlayUI.instance.BossStage?.Boss?.Look is not { } boss)
             return;

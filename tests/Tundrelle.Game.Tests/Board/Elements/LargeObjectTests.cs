@@ -45,8 +45,8 @@ public sealed class LargeObjectTests
             Rings = [RingAt(0, 0, 1, (1, 3), (2, 0)), RingAt(0, 3, 2, (1, 1), (2, 1)), RingAt(2, 0, 1, (1, 1), (2, 4), (3, 1)), RingAt(5, 0, 1, (1, 0))],
             BigBombs = [RingAt(5, 5, 1, (1, 9))],
         });
-        Assert.Equal("Big_1_2, Small_2_4", board.Elements.Get<IceCakeElement>().DescribeRemains(""));
-        Assert.Null(board.Elements.Get<BigBombElement>().DescribeRemains(""));
+        Assert.Equal("Big_1_2, Small_2_4", board.Elements.Get<IceCakeElement>().DescribeRemains(LevelGoal.Order(33)));
+        Assert.Null(board.Elements.Get<BigBombElement>().DescribeRemains(LevelGoal.Order(33)));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Tests.Board.Elements;
 
@@ -36,7 +37,9 @@ public sealed class YetiStageTests
         Assert.Same(hud.Cat, hud.CatAndPandaCharacter);
         Assert.False(hud.Cat!.Object.IsActiveInScene);
 
+        LevelScreen.Board.Rules.Open(Objective.Orders);
         LevelScreen.Board.Rules.orderNo.Add(33);
+        LevelScreen.Board.Rules.orderCounts.Add(1);
         hud.ShowLevel(LevelScreen.Board);
         Assert.Equal((false, true), (hud.Cat.Object.IsActiveInScene, hud.Panda!.Object.IsActiveInScene));
 

@@ -11,7 +11,7 @@ public sealed class BigBombElement : RingElement
 {
     private const float TrailSeconds = 1;
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "bigBombObj") { Message = "txt_levelObj_1" }];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "bigBombObj") { Message = "txt_levelObj_1", IsForTable = true }];
 
     protected override LevelGoal Order => LevelGoal.Order(26);
 

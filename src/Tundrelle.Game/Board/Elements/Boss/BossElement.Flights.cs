@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Objectives;
 using Tundrelle.Game.Ui;
 

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Elements.Bosses;
@@ -61,7 +62,7 @@ public abstract partial class BossElement
     /// <summary>Whole percent; a boss that lives never shows 0.</summary>
     public static int PercentOf(double health) => health is > 0 and < 1 ? 1 : (int)Math.Round(health);
 
-    public override string? DescribeRemains(string openGoals) => IsVulnerable ? $"{openGoals}{PercentOf(Health)}%" : null;
+    public override string? DescribeRemains(LevelGoal goal) => goal == Objective && IsVulnerable ? $"{PercentOf(Health)}%" : null;
 
     /// <summary>One blow. Callers whose blows count towards the stun add to <see cref="TotalReducedMoleHealth"/> themselves.</summary>
     /// <param name="delay">The flight time of a candy; 0 for a rocket, which has arrived.</param>

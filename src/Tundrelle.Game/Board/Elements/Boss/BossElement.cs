@@ -6,13 +6,13 @@ namespace Tundrelle.Game.Board.Elements.Bosses;
 /// What the bosses share: health, the colours that hurt them, the stun and the attack schedule. The HUD only listens to
 /// the events, so a fight goes the same way without one.
 /// </summary>
-public abstract partial class BossElement : Element
+public abstract partial class BossElement : Element, IRocketTarget
 {
     /// <summary>Lets the last blows land before the last move is judged.</summary>
     private const float LastMoveSeconds = 2;
 
     /// <summary>The boss of a board, or null. Of two, only the first fights.</summary>
-    public static BossElement? Of(GamePlay board) => (BossElement?)Array.Find(board.Elements.Present, static element => element is BossElement);
+    public static BossElement? Of(GamePlay board) => (BossElement?)board.Elements.Boss;
 
     public abstract Objective Objective { get; }
 

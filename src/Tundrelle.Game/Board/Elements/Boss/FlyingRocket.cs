@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Effects;
 
 namespace Tundrelle.Game.Board.Elements.Bosses;
 

@@ -17,7 +17,7 @@ public sealed class CageElement : Element
 
     public override IEnumerable<TopKind> TopKinds => [new(FromTop, TopRule.Several)];
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objOpenClose")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objOpenClose") { Message = "txtReleaseFromCage" }];
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateOpenClose(candy);
 

@@ -23,7 +23,7 @@ public sealed class CloudElement : Element
 
     public override IEnumerable<int> CellCodes => Range(Thinnest, Thinnest + 2);
 
-    public override IEnumerable<GoalLook> Goals => [new(s_goal, "objParachute")];
+    public override IEnumerable<GoalLook> Goals => [new(s_goal, "objParachute") { IsForTable = true }];
 
     public override long State => popsicleLayersBroken;
 

@@ -14,7 +14,7 @@ public sealed class ConeElement : LargeElement<ConeManager>
     /// <summary>How many flavours each design has.</summary>
     private static readonly int[] s_looks = [2, 4, 4, 2];
 
-    public override IEnumerable<GoalLook> Goals => [new(s_order, "Delicious1_1", IsReachable: false) { Message = "txt_levelObj_1" }];
+    public override IEnumerable<GoalLook> Goals => [new(s_order, "Delicious1_1", IsReachable: false) { Message = "txt_levelObj_1", IsForTable = true }];
 
     public override bool IsIn(LevelDocument level) => level.Objects.Cones.Count > 0;
 

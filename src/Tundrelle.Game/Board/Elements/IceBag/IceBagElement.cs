@@ -33,7 +33,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 
     public override IEnumerable<TopKind> TopKinds => Range(FirstTopKind, FirstTopKind + Candy.Colors - 1, TopRule.Single);
 
-    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "special-object")];
+    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "special-object") { Message = "txt_levelObj_3", IsForTable = true }];
 
     private bool IsOrdered => Board.Rules.orderNo.Contains(Order);
 

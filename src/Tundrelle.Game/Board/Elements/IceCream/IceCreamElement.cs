@@ -18,7 +18,7 @@ public sealed class IceCreamElement : Element
     public override IEnumerable<TopKind> TopKinds
         => [.. Range(SeveralBase + 1, SeveralBase + Candy.Colors, TopRule.Several), .. Range(SingleBase + 1, SingleBase + Candy.Colors, TopRule.Single)];
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objYogurt")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objYogurt") { Message = "txt_levelObj", IsForTable = true }];
 
     private Odds Flavors => field ??= new(Level.Colors.IceCreams);
 

@@ -31,7 +31,7 @@ public sealed class JarElement : CollectorElement<JarPiece>
 
     public override IEnumerable<TopKind> TopKinds => [new(TopId)];
 
-    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "pretzelJar")];
+    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "pretzelJar") { Message = "txt_levelObj", IsForTable = true }];
 
     public override void Begin() => _counts = new CountList(Level.Counters.Jars);
 

@@ -46,6 +46,14 @@ public abstract class RingElement : LargeElement<RingggManager>
 
     public override bool Wants(int color) => Board.Goals.IsOpen(Order) && Neediest(color) is not null;
 
+    /// <summary>The open rings by size, each with its number and their open parts: "Big_1_4, Small_2_5".</summary>
+    public override string? DescribeRemains(LevelGoal goal) => goal != Order ? null : string.Join(", ",
+        from ring in Standing
+        where !ring.IsReady
+        group ring.notCompletedBalloons() by ring.IsBig ? "Big" : "Small" into parts
+        orderby parts.Key
+        select $"{parts.Key}_{parts.Count()}_{parts.Sum()}");
+
     /// <summary>Each unit goes to the ring that needs the fewest of its colour.</summary>
     public void Feed(Meal meal)
     {
@@ -67,15 +75,6 @@ public abstract class RingElement : LargeElement<RingggManager>
         if (wishes.Count == 0 && Board.Goals.IsOpen(Order))
             wishes.AddRange(Standing.SelectMany(static ring => Range(1, Candy.Colors).Where(color => ring.colorCountInRing(color) > 0)));
     }
-
-    /// <summary>The open rings by size, each with its number and their open parts: "Big_1_4, Small_2_5".</summary>
-    public override string? DescribeRemains(string openGoals)
-        => !Level.Objectives.Asks(Order) ? null : string.Join(", ",
-            from ring in Standing
-            where !ring.IsReady
-            orderby ring.IsBig descending
-            group ring.notCompletedBalloons() by ring.IsBig ? "Big" : "Small" into size
-            select $"{size.Key}_{size.Count()}_{size.Sum()}");
 
     /// <summary>Some random rings for a soak run.</summary>
     protected static Ring[] AnyRings(LevelGrid grid, Chance chance) =>

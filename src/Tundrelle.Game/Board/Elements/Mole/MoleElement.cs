@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;

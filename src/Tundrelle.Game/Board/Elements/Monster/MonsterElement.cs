@@ -17,7 +17,7 @@ public sealed class MonsterElement : Element
 
     public override IEnumerable<int> FileIds => Range(FirstId, FirstId + Candy.Colors - 1);
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objRobot")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objRobot") { Message = "txtJellyHint2" }];
 
     public override long State => Arrivals.State;
 

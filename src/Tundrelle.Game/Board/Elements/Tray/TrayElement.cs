@@ -74,6 +74,10 @@ public sealed class TrayElement : Element
         Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective.Flower }, Flowers = 1 },
     };
 
+    /// <summary>The trays, and the compartments that they lack.</summary>
+    public override string? DescribeRemains(LevelGoal goal) => goal != Objective.Flower ? null
+        : totalFlower < 1 ? "" : $"{totalFlower}_{Math.Max(1, flowerContainer.Sum(static tray => tray.Needed) / TrayCover.Quarter)}";
+
     public override string? FindFault()
         => Board.Cells.Count(static cell => cell.Find<TrayCover>() is not null) is var trays && trays != totalFlower
             ? $"{trays} trays on the board, {totalFlower} counted" : null;

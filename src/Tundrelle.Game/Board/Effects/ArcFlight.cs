@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Board.Elements.Bosses;
+namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>Flies an object along a straight line, pushed aside by a bow that is widest half way.</summary>
 internal static class ArcFlight
