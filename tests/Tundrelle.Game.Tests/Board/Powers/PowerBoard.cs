@@ -10,9 +10,10 @@ namespace Tundrelle.Game.Tests.Board.Powers;
 internal static class PowerBoard
 {
     /// <inheritdoc cref="ElementBoard.Read"/>
-    public static GamePlay Read(string drawing, Func<LevelDocument, LevelDocument>? change = null)
+    public static GamePlay Read(string drawing, Func<LevelDocument, LevelDocument>? change = null) => ElementBoard.Read(drawing, change).WithProfile();
+
+    public static GamePlay WithProfile(this GamePlay board)
     {
-        var board = ElementBoard.Read(drawing, change);
         new SceneObject(board.World, nameof(UserProfile)).Add<UserProfile>();
         board.World.Step();
         return board;
