@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.Powers;
@@ -46,15 +45,18 @@ public sealed class PowerPanel : Component
             button.Object.Active = IsShown(button, board);
             button.ShowArmed(false);
             button.Dim(false);
-            button.Show();
             if (button.Object.Active)
                 powersList.Add(button);
         }
-        UpdatePowerBackImages();
+        SetPowerCounts();
     }
 
-    /// <summary>Gives the rack the look of a plain or a hard level.</summary>
-    public void UpdatePowerBackImages() => Row!.Get<Image>()!.PictureName = UserProfile.IsCurrentLevelHard ? "powers/rack_hard" : "powers/rack";
+    /// <summary>Shows the lock or the stock on every button. The bar does so by itself whenever a count changes.</summary>
+    public void SetPowerCounts()
+    {
+        foreach (var button in Buttons)
+            button.Show();
+    }
 
     /// <summary>Lights the button of the armed power and fades the others; null for none.</summary>
     public void ShowArmed(int? powerId)
