@@ -38,13 +38,18 @@ public sealed partial class GamePlay
     {
         Hud.ShowAddedMoves(count);
         yield return Wait.Seconds(MovesFlightSeconds);
+        if (Rules.mode != LevelMode.Time)
+            Counters.totalMoves += count;
+        AddMovesLeft(count);
+    }
+
+    /// <summary>Raises the moves left at once, or the seconds of a timed level. The level's move limit stays.</summary>
+    public void AddMovesLeft(int count)
+    {
         if (Rules.mode == LevelMode.Time)
-        {
             Hud.ShowMoves(Counters.timeCounter += count);
-            yield break;
-        }
-        Counters.totalMoves += count;
-        SetMoves(Counters.moveCount + count);
+        else
+            SetMoves(Counters.moveCount + count);
     }
 
     /// <summary>Places the trophy powers and then the boosters, as far as the board has room for them.</summary>

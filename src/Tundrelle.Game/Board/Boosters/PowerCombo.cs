@@ -13,12 +13,14 @@ public sealed class PowerCombo(GamePlay board)
     private const int FailsForExtraMoves = 2;
 
     private readonly GiftShow _show = new(board);
+    private ComboKind? _kind;
 
     /// <summary>The player may have a combo, provided that a video is available.</summary>
     public static bool IsAllowed => UserProfile.instance?.PowerComboPerSessionCount <= Remote.power_combo_per_session
         && Remote.power_combo_available == 1 && UserProfile.lastUnlokedLevel >= Remote.power_combo_cap_level;
 
-    public ComboKind Kind => board.Elements.Boss is { HasHealth: true } ? ComboKind.Boss
+    /// <summary>Fixed when first asked, so that a tray that appears in play does not change what the button has promised.</summary>
+    public ComboKind Kind => _kind ??= board.Elements.Boss is { HasHealth: true } ? ComboKind.Boss
         : TrayPower is not null ? ComboKind.Cube
         : ComboKind.Regular;
 

@@ -93,6 +93,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         int stock = profile.GetPowerCount(powerId);
         if (stock < 1)
         {
+            InputController.instance.DisableInputForDelay(PressPause);
             LevelEvents.Current.OnPowerWanted(powerId);
             return false;
         }

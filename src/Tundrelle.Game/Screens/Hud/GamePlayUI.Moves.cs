@@ -117,14 +117,18 @@ public sealed partial class GamePlayUI
         Object.PlaySound(GamePlaySounds.MovesGoingUpSound);
         yield return Wait.Seconds(0.5f);
 
-        var target = (txtMoves?.Object.Position ?? Vector3.Zero) + s_belowNumber;
-        badge?.MoveTo(target with { Z = -2 }, 0.5f).Ease(Ease.Linear);
+        badge?.MoveTo((PlaceOfMoves + s_belowNumber) with { Z = -2 }, 0.5f).Ease(Ease.Linear);
         badge?.ScaleTo(0.5f, 0.4f).Only(Axes.XY).After(0.4f);
         yield return Wait.Seconds(0.6f);
 
-        pool.Spawn("plus_one_collect", place: target with { Z = -10 });
-        Object.PlaySound(GamePlaySounds.MovesAddAnimationSound);
+        ShowMovesArrival();
         pool.Despawn(badge);
         pool.Despawn(rays);
+    }
+
+    private void ShowMovesArrival()
+    {
+        ParticleSpawner.ParticlePool.Spawn("plus_one_collect", place: (PlaceOfMoves + s_belowNumber) with { Z = -10 });
+        Object.PlaySound(GamePlaySounds.MovesAddAnimationSound);
     }
 }

@@ -69,6 +69,11 @@ public sealed class ArmingTests
         board.Press(PowerId.Hammer);
         board.Press(PowerId.Bomb);
         Assert.Equal([PowerId.Bomb], wanted);
+
+        board.Press(PowerId.Hammer);
+        board.Powers.Press(PowerId.Bomb);
+        board.Powers.Press(PowerId.Bomb);
+        Assert.Equal([PowerId.Bomb, PowerId.Bomb], wanted);
     }
 
     [Theory]
@@ -107,6 +112,17 @@ public sealed class ArmingTests
         board.Use(power, (0, 0), (1, 3));
         Assert.Equal((2, 1), (Stock(power), board.World.Preferences.GetInt("TotalPowersUsed")));
         Assert.Equal(power == PowerId.Swap ? [LessonCue.PowerArmed, LessonCue.PowerPicked, LessonCue.PowerUsed] : [LessonCue.PowerArmed, LessonCue.PowerUsed], lesson);
+    }
+
+    [Fact]
+    public void Another_power_does_not_end_the_lesson_of_a_disarmed_one()
+    {
+        var board = Read(Candies);
+        board.Powers.Lesson = new PowerLesson(PowerId.Hammer);
+        board.Press(PowerId.Hammer);
+        board.Press(PowerId.Hammer);
+        board.Use(PowerId.Bomb, (0, 0));
+        Assert.Equal(PowerLessonStage.AwaitsTap, board.Powers.Lesson.Stage);
     }
 
     private sealed class Lesson : List<LessonCue>, ILesson

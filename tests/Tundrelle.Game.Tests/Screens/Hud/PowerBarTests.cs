@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -16,8 +17,13 @@ public sealed class PowerBarTests
     [Fact]
     public void Level_ten_unlocks_the_first_power_and_shows_the_others_locked()
     {
-        _ = new LevelScreen(level: 10);
+        var screen = new LevelScreen(level: 10);
+        screen.World.Run(1);
         Assert.Equal(["1: 2", "2: lock", "6: lock"], Bar.powersList.Select(static button => $"{button.Id}: {Shown(button.Id)}"));
+
+        var locked = Bar.Find(PowerId.Hammer)!.Object.Position;
+        screen.Drag(locked, locked);
+        Assert.Equal((null, "GamePlay"), (LevelScreen.Board.Powers.Armed, LevelScreen.Top));
     }
 
     [Fact]
@@ -108,6 +114,16 @@ public sealed class PowerBarTests
         Assert.Equal((3, false), (LevelScreen.Hud.moveCount, InputController.canInput));
         screen.World.Run(0.2);
         Assert.Equal((8, true, true), (LevelScreen.Hud.ShownMoves, InputController.canInput, badge.IsDestroyed));
+    }
+
+    [Fact]
+    public void In_a_timed_level_the_wheels_moves_are_seconds()
+    {
+        var screen = new LevelScreen(levelFile: ContentRoot.File("levels/samples/time-candy.xml"));
+        int seconds = LevelScreen.Board.Counters.timeCounter;
+        LevelScreen.Hud.SpinRewardAnim(new SceneObject(screen.World, "AddMoves", LevelScreen.Hud.Object), 5);
+        screen.World.Run(1.4);
+        Assert.InRange(LevelScreen.Board.Counters.timeCounter, seconds + 3, seconds + 5);
     }
 
     private static void Press(LevelScreen screen)

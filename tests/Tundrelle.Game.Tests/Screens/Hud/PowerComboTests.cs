@@ -100,6 +100,17 @@ public class PowerComboTests
     }
 
     [Fact]
+    public void A_tray_that_appears_in_play_does_not_change_the_offered_blast()
+    {
+        var game = Start();
+        Board.Elements.Get<TrayElement>();
+
+        Take(game);
+
+        Assert.True(Board.Counters.levelScore >= 12_000);
+    }
+
+    [Fact]
     public void Without_a_target_it_still_adds_its_moves_and_lifts_the_veil()
     {
         var board = ElementBoard.Read("1 2 3\n2 3 1\n3 1 2", isSeen: true);

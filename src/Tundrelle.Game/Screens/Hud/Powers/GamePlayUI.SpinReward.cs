@@ -25,9 +25,8 @@ public sealed partial class GamePlayUI
         badge.MoveTo(PlaceOfMoves with { Z = -7.5f }, flight).Ease(Ease.InCubic);
         badge.ScaleTo(1.3f, SpinSwellSeconds).Ease(Ease.OutSine).OnEnd(() => badge.ScaleTo(0.3f, SpinShrinkSeconds).Ease(Ease.InSine));
         yield return Wait.Seconds(flight);
-        moveCount += moves;
-        Object.PlaySound(GamePlaySounds.MovesAddAnimationSound);
-        ParticleSpawner.ParticlePool.Spawn("plus_one_collect", place: (PlaceOfMoves + s_belowNumber) with { Z = -5 });
+        GamePlay.instance?.AddMovesLeft(moves);
+        ShowMovesArrival();
         badge.Destroy();
     }
 }
