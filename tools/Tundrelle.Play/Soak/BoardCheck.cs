@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Play.Soak;
 
@@ -31,6 +32,8 @@ internal static class BoardCheck
             return $"the board holds {walnuts} layers of walnuts, the counter says {board.Counters.stoneCounter}";
         if (board.Elements.Present.Select(static element => element.FindFault()).FirstOrDefault(static fault => fault is not null) is { } fault)
             return fault;
+        if (board.Pending.IsBusy && InputController.canInput && !board.Outcome.askedOnce)
+            return "the input gate is open while work is pending";
         // Board objects have their own rules for falling and matching.
         if (board.Elements.Any)
             return null;

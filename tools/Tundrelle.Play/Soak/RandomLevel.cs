@@ -5,7 +5,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Soak;
 
-/// <summary>Levels of any shape, with any mix of elements, counted in moves or seconds.</summary>
+/// <summary>Levels of any shape, with any mix of elements, counted in moves or seconds; some change their colours.</summary>
 internal static class RandomLevel
 {
     private const int SmallestSide = 4;
@@ -55,8 +55,17 @@ internal static class RandomLevel
             Grid = new LevelGrid { Cells = [.. Enumerable.Range(0, rows).Select(_ => Row())] },
             Limits = new LevelLimits { Mode = mode, Limit = chance.Range(5, 120), Colors = chance.Range(fewestColors, 8) },
             Objectives = Goals(chance),
+            Colors = new ColorOdds { Stages = chance.Range(0, 4) == 0 ? [Stage(3), Stage(8), Stage(20)] : [] },
             Counters = s_counters,
         };
+
+        // Five colours with unequal shares, one of which takes what the others leave.
+        ColorStage Stage(int lastMove)
+        {
+            int[] percents = [0, 0, WeightedId.Unset, .. Enumerable.Range(0, 4).Select(_ => chance.Range(17, 24))];
+            chance.Shuffle(percents);
+            return new(lastMove, percents);
+        }
 
         LevelCell[] Row() => [.. Enumerable.Range(0, columns).Select(_ => new LevelCell(
             chance.Fraction() < odd ? chance.Pick(s_cells) : CellCode.Plain,

@@ -5,6 +5,12 @@ public sealed partial class GameProcess
     /// <summary>The colours in play, in the level's order.</summary>
     public List<int> ColorComb { get; } = [];
 
+    /// <summary>
+    /// The hidden colour of pieces that line up with their own kind only. It stays when the colours in play change, so that
+    /// pieces that look alike always match.
+    /// </summary>
+    public int CommonColor => field > 0 ? field : field = ColorComb[0];
+
     /// <summary>The share of each colour in percent, the first for colour 1.</summary>
     public List<float> ColorCombProb { get; } = [];
 

@@ -97,6 +97,21 @@ public class CatalogueTests
         Assert.All(board.Cells, cell => Assert.Equal((CandyKind)kind, cell._Candy!.Kind));
     }
 
+    [Theory]
+    [InlineData(91)]
+    [InlineData(108)]
+    [InlineData(154)]
+    public void Pieces_without_a_colour_of_their_own_still_match_after_the_colours_have_changed(int number)
+    {
+        var board = ElementBoard.Read($"46:{number} 2");
+        var element = board.Elements.Present.Single(element => element.FileIds.Contains(number));
+        board.Session.ColorComb.RemoveAt(0);
+
+        element.Place(board.At("0 1"), board.At("0 1")._Candy!, number);
+
+        Assert.True(board.At("0 0")._Candy!.Matches(board.At("0 1")._Candy!));
+    }
+
     /// <summary>Compares texts, so that a failure shows the numbers around the difference.</summary>
     private static void AssertAre(string expected, IEnumerable<int> numbers) => Assert.Equal(string.Join(' ', Parse(expected)), string.Join(' ', numbers.Order()));
 

@@ -14,8 +14,7 @@ public abstract class GatheringElement<T>(CandyKind candyKind, CandyLook look, L
 
     public override void Enter(TopArrival arrival, int kind) => Generate(arrival.Candy);
 
-    /// <summary>All pieces get the level's first colour, so that they match.</summary>
-    public T Generate(Candy candy) => Board.Dress(candy, new T(), candyKind, look, Board.Session.ColorComb[0]);
+    public T Generate(Candy candy) => Board.Dress(candy, new T(), candyKind, look, Board.Session.CommonColor);
 
     public override int Worth(BlockManager cell) => IsWanted(cell) ? UnitWorth : 0;
 

@@ -17,9 +17,6 @@ public sealed class FlowerElement : Element
 
     private IReadOnlyList<int> CookieEntryColumns = [];
 
-    /// <summary>All flowers of a level have one colour, so that they match whatever candy they were made from.</summary>
-    private int _color;
-
     public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.Flower, Stage), (CandyKind.OpenFlower, Stage | Trait.Clicks)];
 
     public override IEnumerable<int> FileIds => [CookieId, DollId];
@@ -50,8 +47,6 @@ public sealed class FlowerElement : Element
         TopEntries = [.. level.TopEntries, new(chance.Coin() ? CookieFromTop : DollFromTop, 40, [1]) { Counters = [chance.Range(1, 6)] }],
     };
 
-    public override void Begin() => _color = Board.Session.ColorComb[0];
-
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateSpObj(candy, isDoll: fileId == DollId);
 
     public override bool MayEnter(TopArrival arrival, int kind) => CookieEntryColumns.Contains(arrival.Column);
@@ -61,8 +56,8 @@ public sealed class FlowerElement : Element
     public override int Worth(BlockManager cell) => cell._Candy?.Piece is FlowerPiece flower && Board.Rules.IsOpen(Goal) ? flower.IsDoll ? 40 : 20 : 0;
 
     public FlowerPiece GenerateSpObj(Candy candy, bool isDoll) => isDoll
-        ? Board.Dress(candy, new FlowerPiece(), CandyKind.OpenFlower, CandyLook.SpObj2, _color)
-        : Board.Dress(candy, new FlowerPiece(), CandyKind.Flower, CandyLook.SpObj1, _color);
+        ? Board.Dress(candy, new FlowerPiece(), CandyKind.OpenFlower, CandyLook.SpObj2, Board.Session.CommonColor)
+        : Board.Dress(candy, new FlowerPiece(), CandyKind.Flower, CandyLook.SpObj1, Board.Session.CommonColor);
 
     /// <summary>Turns the candies of one or two cells into dolls. Each cell is damaged as by a match; no points are paid here.</summary>
     public void ConvertToCookieDoll(BlockManager? FirstBlock, BlockManager? SecondBlock = null)

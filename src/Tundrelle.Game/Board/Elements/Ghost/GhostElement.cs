@@ -49,7 +49,7 @@ public sealed class GhostElement : Element
     }
 
     public void GenerateGhostCandy(Candy candy)
-        => Board.Dress(candy, new GhostPiece(this), CandyKind.Ghost, CandyLook.Ghost, Board.Session.ColorComb[0]);
+        => Board.Dress(candy, new GhostPiece(this), CandyKind.Ghost, CandyLook.Ghost, Board.Session.CommonColor);
 
     /// <summary>A ghost is removed or becomes a special.</summary>
     internal void ProcessSeasonTournamentCounter(Vector3 place)
