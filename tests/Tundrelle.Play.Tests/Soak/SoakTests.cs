@@ -14,11 +14,21 @@ public class SoakTests
     }
 
     [Fact]
+    public void Random_games_are_the_same_when_they_are_seen()
+    {
+        for (ulong seed = 1; seed <= 4; seed++)
+        {
+            var game = new SoakGame(seed);
+            Assert.Null(game.Play() ?? SoakGame.PlaySeen(seed, elements: null, game));
+        }
+    }
+
+    [Fact]
     public void Every_element_survives_random_play_and_its_level_can_be_written()
     {
         foreach (var element in Catalogue.All)
         {
-            var game = new SoakGame(1, element);
+            var game = new SoakGame(1, [element]);
             Assert.Null(game.Play() is { } fault ? $"{element.GetType().Name}: {fault}" : null);
             Assert.NotEmpty(game.Level.Write());
         }

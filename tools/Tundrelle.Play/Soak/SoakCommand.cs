@@ -15,6 +15,7 @@ internal sealed class SoakCommand : Verb
         Description = "Only these elements, such as Mine Jam; any mix without it", AllowMultipleArgumentsPerToken = true,
     };
 
+    private readonly Option<bool> _seen = new("--seen") { Description = "Plays each game again with its views and effects; it must be the same game" };
     private readonly Lock _lock = new();
     private int _swaps;
     private int _games;
@@ -25,6 +26,7 @@ internal sealed class SoakCommand : Verb
         Add(_wantedSwaps);
         Add(_seed);
         Add(_jobs);
+        Add(_seen);
         Add(_with.AcceptOnlyFromAmong([.. Catalogue.All.Select(NameOf)]));
     }
 
@@ -35,7 +37,7 @@ internal sealed class SoakCommand : Verb
         var clock = Stopwatch.StartNew();
         string? fault = ProgressBar.Show("swaps", swaps, advance =>
         {
-            Parallel.For(0, arguments.GetValue(_jobs), _ => Work(swaps, arguments.GetValue(_seed), elements, advance));
+            Parallel.For(0, arguments.GetValue(_jobs), _ => Work(swaps, arguments.GetValue(_seed), elements, arguments.GetValue(_seen), advance));
             return _fault;
         });
         Console.WriteLine(fault ?? $"{_games} boards, {_swaps} swaps, {_swaps / clock.Elapsed.TotalSeconds:0} swaps/s, no fault");
@@ -44,13 +46,13 @@ internal sealed class SoakCommand : Verb
 
     private static string NameOf(Element element) => element.GetType().Name[..^nameof(Element).Length];
 
-    private void Work(int swaps, int seed, Element[] elements, Action<int> advance)
+    private void Work(int swaps, int seed, Element[] elements, bool alsoSeen, Action<int> advance)
     {
         while (_fault is null && _swaps < swaps)
         {
             int own = seed + Interlocked.Increment(ref _games) - 1;
             var game = new SoakGame((ulong)own, elements);
-            string? fault = game.Play();
+            string? fault = game.Play() ?? (alsoSeen ? SoakGame.PlaySeen((ulong)own, elements, game) : null);
             Interlocked.Add(ref _swaps, game.Moves);
             advance(game.Moves);
             if (fault is null)

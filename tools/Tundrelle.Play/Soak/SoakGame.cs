@@ -25,18 +25,32 @@ internal sealed class SoakGame
     private readonly PowerFuzzer? _powers;
 
     /// <param name="elements">What the level holds; any mix when none is given.</param>
-    public SoakGame(ulong seed, params IReadOnlyList<Element> elements)
+    /// <param name="isSeen">Views, clips and effects run as in a window.</param>
+    public SoakGame(ulong seed, IReadOnlyList<Element>? elements = null, bool isSeen = false)
     {
         _chance = new Chance(~seed);
-        Level = RandomLevel.Make(_chance, elements);
+        Level = RandomLevel.Make(_chance, elements ?? []);
         bool withPowers = seed % 2 == 0;
-        _game = new LevelGame(new LevelChoice("random level", 1, Level), seed, withPowers: withPowers, equip: Equip);
+        _game = new LevelGame(new LevelChoice("random level", 1, Level), seed, isSeen, withPowers, equip: Equip);
         _powers = withPowers ? new PowerFuzzer(_game, _chance) : null;
     }
 
     public LevelDocument Level { get; }
 
     public int Moves => _game.Moves;
+
+    /// <summary>The state hash of the board before each move so far.</summary>
+    public List<ulong> Hashes { get; } = [];
+
+    /// <summary>Plays the level of a finished game once more with all that a window shows; a fault or the first difference, or null.</summary>
+    public static string? PlaySeen(ulong seed, IReadOnlyList<Element>? elements, SoakGame unseen)
+    {
+        var seen = new SoakGame(seed, elements, isSeen: true);
+        if (seen.Play() is { } fault)
+            return $"while seen, {fault}";
+        int same = seen.Hashes.Zip(unseen.Hashes).TakeWhile(static pair => pair.First == pair.Second).Count();
+        return seen.Hashes.SequenceEqual(unseen.Hashes) ? null : $"the game differs after {same} rounds when it is seen";
+    }
 
     /// <summary>What went wrong, with the move and the board before it; null when nothing did.</summary>
     public string? Play()
@@ -56,6 +70,7 @@ internal sealed class SoakGame
                 return Report(_game.Problems[0]);
             if ((BoardCheck.FindFault(_game.Board, GameProcess.instance!) ?? _powers?.FindFault()) is { } fault)
                 return Report(fault);
+            Hashes.Add(_game.Hash);
             before = BoardText.Write(_game.Board);
             var next = Choose(_game.Board);
             move = $"move {Moves}, {next}";
