@@ -39,23 +39,9 @@ public static class TweenExtensions
     public static Tween MoveAnchoredTo(this SceneObject o, Vector3 place, float seconds = 1)
         => Change(o, TweenProperty.Anchored, new Vector4(place, 0), seconds);
 
-    /// <summary>To a size delta of the rectangle.</summary>
-    public static Tween SizeTo(this SceneObject o, Vector2 size, float seconds = 1)
-        => Change(o, TweenProperty.Size, new Vector4(size, 0, 0), seconds);
-
     /// <summary>To an opacity: of the object's group, or else of its own picture or text.</summary>
     public static Tween FadeTo(this SceneObject o, float alpha, float seconds = 1)
         => Change(o, TweenProperty.Alpha, new Vector4(alpha, 0, 0, 0), seconds);
-
-    public static Tween ColorTo(this SceneObject o, Tint color, float seconds = 1)
-        => Change(o, TweenProperty.Color, color.AsVector(), seconds);
-
-    public static Tween FillTo(this SceneObject o, float part, float seconds = 1)
-        => Change(o, TweenProperty.Fill, new Vector4(part, 0, 0, 0), seconds);
-
-    /// <summary>Springs away by an amount and swings back.</summary>
-    public static Tween PunchPosition(this SceneObject o, Vector3 amount, float seconds, int vibrations = 10, float elasticity = 1)
-        => Punch(o, TweenProperty.LocalPosition, amount, seconds, vibrations, elasticity);
 
     public static Tween PunchScale(this SceneObject o, Vector3 amount, float seconds, int vibrations = 10, float elasticity = 1)
         => Punch(o, TweenProperty.Scale, amount, seconds, vibrations, elasticity);
@@ -65,9 +51,6 @@ public static class TweenExtensions
 
     public static Tween ShakePosition(this SceneObject o, Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
         => Shake(o, TweenProperty.LocalPosition, strength, seconds, vibrations, randomness, fadesOut);
-
-    public static Tween ShakeScale(this SceneObject o, Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
-        => Shake(o, TweenProperty.Scale, strength, seconds, vibrations, randomness, fadesOut);
 
     public static Tween ShakeAngle(this SceneObject o, float degrees, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
         => Shake(o, TweenProperty.Angles, new Vector3(0, 0, degrees), seconds, vibrations, randomness, fadesOut);

@@ -24,12 +24,12 @@ internal static class Moves
     public static BlockManager At(this GamePlay board, string cell)
         => board.CellAt(cell[0] - '0', cell[^1] - '0')!;
 
-    /// <summary>Lays a bar between two neighbouring cells.</summary>
-    public static StickManager Bar(this GamePlay board, string first, string second, int hits = 0)
+    /// <summary>Lays a stick between two neighbouring cells.</summary>
+    public static StickManager PutStick(this GamePlay board, string first, string second, int hits = 0)
     {
-        var bar = new StickManager(null, board.At(first), board.At(second), breakable: hits > 0, hits);
-        board.Rules.groupOfStick.Add(bar);
-        return bar;
+        var stick = new StickManager(null, board.At(first), board.At(second), breakable: hits > 0, hits);
+        board.Rules.groupOfStick.Add(stick);
+        return stick;
     }
 
     /// <summary>Lets everything fall that can, and all that follows.</summary>

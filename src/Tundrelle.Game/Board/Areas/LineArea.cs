@@ -2,7 +2,7 @@ namespace Tundrelle.Game.Board.Areas;
 
 /// <summary>
 /// Collects what a line effect clears. Each walk starts at the effect's cell and goes outwards to the edge of the board;
-/// a bar across its way or a frozen cell ends it early.
+/// a stick across its way or a frozen cell ends it early.
 /// </summary>
 internal sealed class LineArea(GamePlay board)
 {
@@ -107,7 +107,7 @@ internal sealed class LineArea(GamePlay board)
     }
 
     /// <summary>
-    /// Does a bar stop the walk behind this cell? Then it takes a hit. Bars whose far cell an effect of this step has
+    /// Does a stick stop the walk behind this cell? Then it takes a hit. Sticks whose far cell an effect of this step has
     /// passed already let the walk through.
     /// </summary>
     private bool IsBarred(BlockManager cell, int rowStep, int columnStep)

@@ -22,8 +22,6 @@ public sealed partial class GamePlay
     /// <summary>A gift is waiting or on its way, so the end of a move has work even on a board without elements.</summary>
     internal bool HasGifts => _gifts > 0 || shouldCallTrophyPowers || shouldCallBoostPowers;
 
-    internal bool IsDecided => Outcome.gameComplete || Outcome.gameOver;
-
     public PowerCombo Combo => field ??= new(this);
 
     private TrophyPowers Trophy => field ??= new(this);
@@ -56,7 +54,7 @@ public sealed partial class GamePlay
     /// <param name="countsCandies">Boosters wait while the board has only a few plain candies.</param>
     public IEnumerator<Wait> CallPlaceSelectedBoostPowers(bool countsCandies)
     {
-        if (!IsDecided && (Trophy.IsOwed || Boosters.IsOwed))
+        if (!Outcome.IsDecided && (Trophy.IsOwed || Boosters.IsOwed))
             yield return Start(GiveWhenStill(PlaceOwed(countsCandies)));
     }
 
@@ -101,13 +99,13 @@ public sealed partial class GamePlay
     private IEnumerator<Wait> PlaceOwed(bool countsCandies)
     {
         shouldCallTrophyPowers = Trophy.IsOwed;
-        if (shouldCallTrophyPowers && !IsDecided && GetNoramalBlockCounts() >= Trophy.TotalTrophyPowers())
+        if (shouldCallTrophyPowers && !Outcome.IsDecided && GetNoramalBlockCounts() >= Trophy.TotalTrophyPowers())
         {
             shouldCallTrophyPowers = false;
             yield return Start(Trophy.PlaceTrophyPowers());
         }
         shouldCallBoostPowers = Boosters.IsOwed;
-        if (shouldCallBoostPowers && !IsDecided && (!countsCandies || GetNoramalBlockCounts() >= StartBoosters.FewestCandies))
+        if (shouldCallBoostPowers && !Outcome.IsDecided && (!countsCandies || GetNoramalBlockCounts() >= StartBoosters.FewestCandies))
         {
             shouldCallBoostPowers = false;
             yield return Start(Boosters.PlaceSelectedBoostPowers());

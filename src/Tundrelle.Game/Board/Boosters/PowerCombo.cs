@@ -12,7 +12,7 @@ public sealed class PowerCombo(GamePlay board)
     private const string FailsKey = "LevelFailedWithComboPower";
     private const int FailsForExtraMoves = 2;
 
-    private readonly GiftShow _show = new(board);
+    private readonly GiftEffects _effects = new(board);
     private ComboKind? _kind;
 
     /// <summary>The player may have a combo, provided that a video is available.</summary>
@@ -39,7 +39,7 @@ public sealed class PowerCombo(GamePlay board)
     /// <summary>Counts the combo and plays it. Ends when the player has the board again or the level is decided.</summary>
     public IEnumerator<Wait> Grant()
     {
-        if (board.IsDecided)
+        if (board.Outcome.IsDecided)
             yield break;
         Count();
         yield return board.Start(board.GiveWhenStill(Play()));
@@ -69,16 +69,16 @@ public sealed class PowerCombo(GamePlay board)
     private IEnumerator<Wait> Play()
     {
         board.Outcome.ShouldUpdateScore = true;
-        var veil = _show.Dim();
+        var veil = _effects.Dim();
         yield return board.Start(board.AddMoves(Moves));
         yield return Wait.Seconds(0.4f);
         var target = Kind == ComboKind.Regular && board.GetAllBlocks() is [_, ..] cells ? board.World.Rules.Pick(cells) : null;
         if (target is not null)
         {
-            _show.Fly("plus-power", target);
+            _effects.Fly("plus-power", target);
             yield return Wait.Seconds(0.9f);
         }
-        GiftShow.Undim(veil);
+        GiftEffects.Undim(veil);
         if (target is not null)
             yield return board.Start(Blast(target));
         else if (Kind != ComboKind.Regular)
@@ -89,7 +89,7 @@ public sealed class PowerCombo(GamePlay board)
     private IEnumerator<Wait> Blast(BlockManager target)
     {
         yield return Wait.Seconds(0.1f);
-        _show.Drop("boost_bomb_stripe", target, "plus-power");
+        _effects.Drop("boost_bomb_stripe", target, "plus-power");
         yield return Wait.Seconds(0.2f);
         yield return board.Start(board.OnBombBlastPower(target));
     }

@@ -21,7 +21,7 @@ internal sealed class StartBoosters(GamePlay board)
     }
 
     private readonly HashSet<Order> _placed = [];
-    private readonly GiftShow _show = new(board);
+    private readonly GiftEffects _effects = new(board);
 
     public bool IsOwed => Owed.Any();
 
@@ -40,7 +40,7 @@ internal sealed class StartBoosters(GamePlay board)
         foreach (var order in Owed)
         {
             candidates.RemoveAll(cell => !Fits(cell));
-            if (board.IsDecided || candidates is not [var cell, ..])
+            if (board.Outcome.IsDecided || candidates is not [var cell, ..])
                 break;
             candidates.RemoveAt(0);
             yield return board.Start(order.Kind switch
@@ -71,7 +71,7 @@ internal sealed class StartBoosters(GamePlay board)
     {
         bool isRainbow = type == SpecialType.ColorBomb;
         yield return board.Start(Take(order, isRainbow ? UpdatedLevelDataField.RainbowPower : UpdatedLevelDataField.FreezeBlast, cell));
-        _show.Drop(isRainbow ? "boost_rainbow" : "boost_bombPlus", cell);
+        _effects.Drop(isRainbow ? "boost_rainbow" : "boost_bombPlus", cell);
         board.PlayClip(isRainbow ? GamePlaySounds.RainbowPowerPlacedSound : GamePlaySounds.BombPlusPowerPlacedSound);
         yield return Wait.Seconds(DropSeconds);
         Land(cell, type, color: 0);
@@ -95,7 +95,7 @@ internal sealed class StartBoosters(GamePlay board)
 
     private IEnumerator<Wait> PlaceHalf(BlockManager cell, SpecialType type, int color)
     {
-        _show.Drop("boost_bomb_stripe", cell, GiftShow.PictureOf(type, color));
+        _effects.Drop("boost_bomb_stripe", cell, CandyPictures.Of(type, color));
         board.PlayClip(GamePlaySounds.BombStripePowerPlacedSound);
         yield return Wait.Seconds(PairSeconds);
         Land(cell, type, color);
@@ -141,6 +141,6 @@ internal sealed class StartBoosters(GamePlay board)
     private void Land(BlockManager cell, SpecialType type, int color)
     {
         board.Start(board.AddPowerEffectToCandy(cell, type, candyNo: color, isFromLevelStart: true));
-        _show.Land(cell);
+        _effects.Land(cell);
     }
 }

@@ -11,7 +11,7 @@ internal sealed class TrophyPowers(GamePlay board)
     /// <summary>Seconds between two badges of extra moves, which would otherwise cover each other.</summary>
     private const float BadgeInterval = 0.6f;
 
-    private readonly GiftShow _show = new(board);
+    private readonly GiftEffects _effects = new(board);
     private bool _isPlaced;
 
     public bool IsOwed => !_isPlaced && Rewards.Any();
@@ -27,9 +27,8 @@ internal sealed class TrophyPowers(GamePlay board)
     {
         _isPlaced = true;
         yield return Wait.Seconds(1);
-        var candidates = board.GetNormalBlocks();
-        board.World.Rules.Shuffle(candidates);
-        _show.Emblem(board.Session.TrophyNumber);
+        var candidates = board.ShuffledNormalBlocks();
+        _effects.Emblem(board.Session.TrophyNumber);
         board.PlayClip(GamePlaySounds.Trophy_appear_1);
         yield return Wait.Seconds(EmblemSeconds);
 
@@ -73,10 +72,10 @@ internal sealed class TrophyPowers(GamePlay board)
 
     private IEnumerator<Wait> Send(BlockManager cell, SpecialType type)
     {
-        _show.Fly(GiftShow.PictureOf(type, cell._Candy!.Color), cell);
+        _effects.Fly(CandyPictures.Of(type, cell._Candy!.Color), cell);
         yield return Wait.Seconds(SlerpTestPinkWormTrail.timeToTravel);
         board.Pass.powerGenerated = false;
         board.Start(board.AddPowerEffectToCandy(cell, type));
-        _show.Land(cell);
+        _effects.Land(cell);
     }
 }

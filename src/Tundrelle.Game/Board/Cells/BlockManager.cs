@@ -37,6 +37,12 @@ public sealed class BlockManager
     /// <summary>The same for walnut layers.</summary>
     public int StoneLayers => Cover?.StoneLayers(_BlockType) ?? _BlockType.StoneLayers;
 
+    /// <summary>It holds a plain candy that can be swapped.</summary>
+    public bool HasFreePlainCandy => _BlockType.IsPlayable && _Candy is { IsPlain: true };
+
+    /// <summary>The world position at which its effects are spawned.</summary>
+    public Vector3 Front => _Block.Position - Vector3.UnitZ;
+
     /// <summary>The picture of the layer under the candy; null until one is seen.</summary>
     public Sprite? _BlockInnerSprite { get; internal set; }
 

@@ -84,6 +84,9 @@ public sealed class Candy : Component
     /// <summary>What draws the candy.</summary>
     public Sprite Sprite => field ??= Object.GetOrAdd<Sprite>();
 
+    /// <summary>The world position at which its effects are spawned.</summary>
+    public Vector3 Front => Object.Position - Vector3.UnitZ;
+
     public bool IsPlain => Kind == CandyKind.Plain;
 
     /// <summary>Do two candies line up? Colour and look decide, not the kind.</summary>

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Match;
+
 namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>The names of the pictures that candies show, made once.</summary>
@@ -21,6 +23,16 @@ internal static class CandyPictures
         CandyKind.FreezeBlast => "freez-blast",
         CandyKind.Special => "SpecialCandy",
         _ => s_plain[candy.Color],
+    };
+
+    /// <summary>The picture of a special that no candy is yet.</summary>
+    public static string Of(SpecialType type, int color) => type switch
+    {
+        SpecialType.StripeUp => s_stripeUp[color],
+        SpecialType.StripeSide => s_stripeSide[color],
+        SpecialType.Wrapped => s_wrapped[color],
+        SpecialType.ColorBomb => "butterflyMain",
+        _ => s_plus[color],
     };
 
     private static string[] Names(string suffix)

@@ -5,7 +5,15 @@ public sealed partial class GamePlay
 {
     /// <summary>The cells with a plain candy that can be swapped.</summary>
     public List<BlockManager> GetNormalBlocks()
-        => [.. Cells.Where(static cell => cell._BlockType.IsPlayable && cell._Candy is { IsPlain: true })];
+        => [.. Cells.Where(static cell => cell.HasFreePlainCandy)];
+
+    /// <summary>The same cells in random order.</summary>
+    public List<BlockManager> ShuffledNormalBlocks()
+    {
+        var cells = GetNormalBlocks();
+        World.Rules.Shuffle(cells);
+        return cells;
+    }
 
     public int GetNoramalBlockCounts() => GetNormalBlocks().Count;
 

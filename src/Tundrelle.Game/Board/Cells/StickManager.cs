@@ -3,10 +3,10 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Cells;
 
-/// <summary>A bar between two neighbouring cells; some break after a number of hits.</summary>
+/// <summary>A stick between two neighbouring cells; some break after a number of hits.</summary>
 public sealed class StickManager(SceneObject? stick, BlockManager firstBlock, BlockManager secondBlock, bool breakable, int breakCount)
 {
-    /// <summary>The bar's picture.</summary>
+    /// <summary>The stick's picture.</summary>
     public SceneObject? _Stick { get => field.Live(); set; } = stick;
 
     public BlockManager _FirstBlock { get; } = firstBlock;
@@ -21,11 +21,11 @@ public sealed class StickManager(SceneObject? stick, BlockManager firstBlock, Bl
     /// <summary>1 when the cells lie side by side, 0 when one lies above the other.</summary>
     public int _Direction => _FirstBlock._RowID == _SecondBlock._RowID ? 1 : 0;
 
-    /// <summary>Draws the bar as it is now.</summary>
+    /// <summary>Draws the stick as it is now.</summary>
     public void Show()
         => _Stick?.Find<Sprite>("bar")?.PictureName = !_Breakable ? "sticks/stick" : _BreakCount > 1 ? "sticks/stickBreakable" : "sticks/stickBreakable1";
 
-    /// <summary>The bar answers a hit, or a swap that it refuses.</summary>
+    /// <summary>The stick answers a hit, or a swap that it refuses.</summary>
     public void Shake()
     {
         Show();

@@ -56,7 +56,7 @@ public enum Trait
     /// <summary>A colour bomb that is swapped with it takes its colour, and hints show that.</summary>
     BesideBomb = 1 << 17,
 
-    /// <summary>The show at the end of a won level sets it off.</summary>
+    /// <summary>The closing sequence sets it off.</summary>
     FiresAtEnd = 1 << 18,
 
     /// <summary>No wave moves it.</summary>

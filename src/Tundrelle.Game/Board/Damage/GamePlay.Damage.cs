@@ -16,7 +16,7 @@ public sealed partial class GamePlay
     public void DowngradeBlockEnergy(BlockManager? Block, bool checkForAdjacent, bool fromSwap = true, bool fromSwipe = false, bool isFromHammer = false)
         => Damage.Damage(Block, new Hit { Spreads = checkForAdjacent, FromMatch = fromSwap, FromSwipe = fromSwipe, IsHammer = isFromHammer });
 
-    /// <summary>Takes off the layer that a cell's code names, walnut, wire or jelly, with its points and its show; for covers that hold such a layer.</summary>
+    /// <summary>Takes off the layer that a cell's code names, walnut, wire or jelly, with its points and effects; for covers that hold such a layer.</summary>
     public void TakeLayer(BlockManager cell) => Damage.TakeLayer(cell);
 
     /// <summary>For covers whose layers count as walnuts: counts, pays and shows one that has left a cell of that code.</summary>

@@ -14,7 +14,7 @@ internal sealed class LayerDamage(GamePlay board)
     private const int WireScore = 1500;
     private const int PieceScore = 25;
 
-    private readonly LayerShow _show = new(board);
+    private readonly LayerEffects _effects = new(board);
 
     public void Damage(BlockManager? cell, Hit hit)
     {
@@ -58,13 +58,13 @@ internal sealed class LayerDamage(GamePlay board)
         else if (before.IsWired)
         {
             board.AddScore(WireScore);
-            _show.Freed(cell);
+            _effects.Freed(cell);
         }
         else if (before.JellyLayers > 0)
         {
             board.Goals.Add(Objective.Jelly, -1);
             board.AddScore(JellyScore);
-            _show.Jelly(cell, before.JellyLayers - 1);
+            _effects.Jelly(cell, before.JellyLayers - 1);
         }
     }
 
@@ -75,7 +75,7 @@ internal sealed class LayerDamage(GamePlay board)
         // The last two layers score nothing on a cell without candy and jelly.
         if (before != 29 && before != 32)
             board.AddScore(StoneScore);
-        _show.Stone(cell, look);
+        _effects.Stone(cell, look);
     }
 
     /// <summary>Tells the piece on a cell of the damage, and notes it if that hits it.</summary>

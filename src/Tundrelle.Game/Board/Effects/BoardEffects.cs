@@ -13,7 +13,7 @@ internal sealed class BoardEffects(GamePlay board)
     private readonly Spotlight _spotlight = new(board);
     private readonly Waves _waves = new(board);
     private readonly Beams _beams = new(board);
-    private readonly BombShow _bombs = new(board);
+    private readonly BombEffects _bombs = new(board);
 
     private bool IsSeen => !board.World.IsHeadless;
 
@@ -126,13 +126,13 @@ internal sealed class BoardEffects(GamePlay board)
     public void Crumbs(Candy candy)
     {
         if (IsSeen)
-            board.SpawnEffect($"CandyBasicParticle{candy.Color}", candy.Object.Position - Vector3.UnitZ);
+            board.SpawnEffect($"CandyBasicParticle{candy.Color}", candy.Front);
     }
 
     /// <summary>The effect of a newly made special.</summary>
     public void NewSpecial(BlockManager cell, Candy candy)
     {
-        var place = candy.Object.Position - Vector3.UnitZ;
+        var place = candy.Front;
         if (BonusArea.Holds(board, cell))
             board.SpawnEffect("positive-power", place);
         else if (board.SpawnEffect("power change 1", place) is { } burst)
@@ -142,7 +142,7 @@ internal sealed class BoardEffects(GamePlay board)
     public void BonusCandy(BlockManager cell)
     {
         if (cell._Candy is { } candy)
-            board.SpawnEffect("Positive-candy", candy.Object.Position - Vector3.UnitZ);
+            board.SpawnEffect("Positive-candy", candy.Front);
     }
 
     /// <summary>Hides a matched candy and flies a copy of it to the cell of the new special.</summary>

@@ -20,6 +20,10 @@ public sealed partial class GamePlay
         return effect;
     }
 
+    /// <summary>Makes a template under an object of the board; null in a headless world.</summary>
+    public SceneObject? SpawnView([NamesContent(ContentKind.Template)] string template, SceneObject parent)
+        => World.IsHeadless ? null : World.Spawn(template, parent);
+
     /// <summary>Shows a score number that grows and fades over the board.</summary>
     /// <param name="colorId">The colour of a candy; any other number is nearly white.</param>
     public void scoreAnim(string score, Vector3 pos, int colorId)

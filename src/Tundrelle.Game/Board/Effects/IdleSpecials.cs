@@ -2,14 +2,10 @@ using Tundrelle.Game.Board.Motion;
 
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>
-/// Idle animations of the board: colour bombs glitter, wrapped candies stir now and then, light runs over
-/// the bonus areas, and the last jelly gleams.
-/// </summary>
+/// <summary>Idle animations of the board: colour bombs glitter, wrapped candies stir now and then, and the last jelly gleams.</summary>
 public sealed class IdleSpecials : Decoration
 {
     private const float GlitterSeconds = 6;
-    private const float BlinkSeconds = 10;
     private const float GleamSeconds = 1.5f;
     private const float BetweenGleams = 5;
 
@@ -22,7 +18,6 @@ public sealed class IdleSpecials : Decoration
     {
         Start(Glitter());
         Start(Stir());
-        Start(Blink());
     }
 
     /// <summary>Highlights the jelly that is still to clear.</summary>
@@ -65,15 +60,6 @@ public sealed class IdleSpecials : Decoration
             var wrapped = Waiting(CandyKind.Wrapped).ToList();
             if (wrapped.Count > 0)
                 World.Looks.Pick(wrapped).Object.GetOrAdd<CandyMotion>().Push(Vector2.Zero);
-        }
-    }
-
-    private IEnumerator<Wait> Blink()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(BlinkSeconds);
-            Board.blinkPositiveArea(togather: false);
         }
     }
 

@@ -1,3 +1,6 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Board.Display;
+
 namespace Tundrelle.Game.Board.Elements;
 
 /// <summary>
@@ -25,7 +28,7 @@ public abstract class Cover
     /// <summary>Its picture hides the whole cell, so the edge of the jelly under it is drawn in front.</summary>
     public virtual bool FillsCell => false;
 
-    /// <summary>What <see cref="MakeView"/> made; it goes with the cover. Null while nobody looks.</summary>
+    /// <summary>What <see cref="MakeView"/> made; it goes with the cover. Null in a headless world.</summary>
     public SceneObject? View { get => field.Live(); private set; }
 
     /// <summary>What decides how it goes on besides the cell's code; part of the state hash.</summary>
@@ -45,6 +48,9 @@ public abstract class Cover
     /// <summary>The same for walnut layers.</summary>
     public virtual int StoneLayers(CellCode code) => Under?.StoneLayers(Beneath) ?? Beneath.StoneLayers;
 
+    /// <summary>Sets a trigger of the view's state machine.</summary>
+    public void Animate(string trigger) => View?.Animate(trigger);
+
     internal void Attach(GamePlay board, BlockManager cell, CellCode beneath)
     {
         (Board, Cell, Beneath, Under) = (board, cell, beneath, cell.Cover);
@@ -56,6 +62,12 @@ public abstract class Cover
     /// <summary>It has left its cell, peeled or not.</summary>
     protected internal virtual void OnRemoved() { }
 
-    /// <summary>For a cover that is more than one picture: a template under the cell's object.</summary>
+    /// <summary>For a cover that is more than one picture: see <see cref="Spawn"/>.</summary>
     protected virtual SceneObject? MakeView() => null;
+
+    /// <summary>Makes a template under the cell's object.</summary>
+    protected SceneObject Spawn([NamesContent(ContentKind.Template)] string template) => World.Spawn(template, Cell._Block);
+
+    /// <summary>Shows a pooled effect in front of the cell.</summary>
+    protected void ShowEffect([NamesContent(ContentKind.Template, "ParticleSpawn/")] string name) => Board.SpawnEffect(name, Cell.Front);
 }

@@ -8,10 +8,16 @@ namespace Tundrelle.Game.Board.Elements;
 /// when its level holds it, or when something first asks for it in play, so an element that a level lacks costs nothing.
 /// What must happen in a fixed order among the elements stands in <see cref="Sequence"/>.
 /// </summary>
-public abstract class Element
+public abstract partial class Element
 {
     /// <summary>Not set on the blank instances of the <see cref="Catalogue"/>, which only describe their element.</summary>
     public GamePlay Board { get; internal set; } = null!;
+
+    protected LevelDocument Level => Board.Level;
+
+    protected World World => Board.World;
+
+    // What it is; the catalogue asks a blank instance.
 
     /// <summary>What the rules let its pieces do. Elements that share a kind name the same traits.</summary>
     public virtual IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [];
@@ -28,31 +34,14 @@ public abstract class Element
     /// <summary>The orders and objectives that it serves.</summary>
     public virtual IEnumerable<GoalLook> Goals => [];
 
-    /// <summary>A power of the player that works on this element only.</summary>
-    public virtual Powers.AimedPower? OwnPower => null;
-
-    /// <summary>All that decides how the level goes on and is not in its pieces or covers; part of the state hash.</summary>
-    public virtual long State => 0;
-
-    /// <summary>It acts by seconds, so the clock runs even in a level that counts moves.</summary>
-    public virtual bool NeedsClock => false;
-
-    /// <summary>The seconds by which the next hint comes later, because the player is still watching this element.</summary>
-    public virtual float HintDelay => 0;
-
-    protected LevelDocument Level => Board.Level;
-
-    protected World World => Board.World;
-
     /// <summary>Does the level hold it in some other way than by its codes or goals?</summary>
     public virtual bool IsIn(LevelDocument level) => false;
 
-    /// <summary>Refuses a level on which it could not work. Asked of the blank instance.</summary>
+    /// <summary>Refuses a level on which it could not work.</summary>
     /// <exception cref="LevelDocumentException" />
     public virtual void Check(LevelDocument level, string file) { }
 
-    /// <summary>Adds its settings to a random level for a soak run, which has scattered its codes already. Asked of the blank instance.</summary>
-    public virtual LevelDocument Vary(LevelDocument level, Chance chance) => level;
+    // How it gets onto the board.
 
     /// <summary>Reads its settings. At the start of a level the cells do not exist yet.</summary>
     public virtual void Begin() { }
@@ -68,6 +57,8 @@ public abstract class Element
 
     /// <summary>Dresses a new candy as one of its <see cref="TopKinds"/>.</summary>
     public virtual void Enter(TopArrival arrival, int kind) { }
+
+    // What the board tells it in play.
 
     /// <summary>A swap or a fired tap begins: forget what the last move did.</summary>
     public virtual void BeginMove() { }
@@ -87,6 +78,8 @@ public abstract class Element
     /// <summary>A candy has left the board; it may come back as a new one.</summary>
     public virtual void OnRecycled(Candy candy) { }
 
+    // Which candies it collects.
+
     /// <summary>Does it collect this colour? Plain candies of such a colour gather count badges.</summary>
     public virtual bool Wants(int color) => false;
 
@@ -96,25 +89,41 @@ public abstract class Element
     /// <summary>Takes a removed candy of a colour that it <see cref="Attracts"/>.</summary>
     public virtual void Catch(BlockManager cell, Candy candy) { }
 
+    // What the board asks it in play.
+
+    /// <summary>All that decides how the level goes on and is not in its pieces or covers; part of the state hash.</summary>
+    public virtual long State => 0;
+
+    /// <summary>A power of the player that works on this element only.</summary>
+    public virtual Powers.AimedPower? OwnPower => null;
+
+    /// <summary>It acts by seconds, so the clock runs even in a level that counts moves.</summary>
+    public virtual bool NeedsClock => false;
+
+    /// <summary>The seconds by which the next hint comes later, because the player is still watching this element.</summary>
+    public virtual float HintDelay => 0;
+
     /// <summary>What is left of a goal, for the record of a failed attempt. Null where the goal is not its own, or its count says all.</summary>
     public virtual string? DescribeRemains(LevelGoal goal) => null;
 
-    /// <summary>What clearing this cell is worth to a computer player; a layer of a goal is about 10.</summary>
-    public virtual int Worth(BlockManager cell) => 0;
-
-    /// <summary>The same for a match of that colour beside this cell.</summary>
-    public virtual int WorthBeside(BlockManager cell, int color) => 0;
-
-    /// <summary>What is wrong with it on a board that lies still, or null; for soak runs.</summary>
-    public virtual string? FindFault() => null;
-
-    /// <summary>The usual worth of hitting an uncovered piece: much while the level orders it, else a little for the room that it frees.</summary>
-    protected int WorthOf<T>(BlockManager cell, LevelGoal order) where T : Piece
-        => cell is not { _BlockType.IsPlayable: true, _Candy.Piece: T } ? 0 : Board.Goals.IsOpen(order) ? 14 : 2;
+    // Helpers for the elements.
 
     /// <summary>The numbers from <paramref name="first"/> to <paramref name="last"/>.</summary>
     protected static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, last - first + 1);
 
     /// <summary>The top kinds from <paramref name="first"/> to <paramref name="last"/>.</summary>
     protected static IEnumerable<TopKind> Range(int first, int last, TopRule rule) => Range(first, last).Select(id => new TopKind(id, rule));
+
+    /// <summary>Seven numbers in a row, from that of colour 1.</summary>
+    protected static IEnumerable<int> InAllColors(int first) => Enumerable.Range(first, Candy.Colors);
+
+    /// <summary>Seven top kinds in a row, from that of colour 1.</summary>
+    protected static IEnumerable<TopKind> InAllColors(int first, TopRule rule) => Range(first, first + Candy.Colors - 1, rule);
+
+    /// <summary>While the order is open and the board has no such piece, one enters next.</summary>
+    protected void KeepOnBoard<T>(LevelGoal order, int topKind) where T : Piece
+    {
+        if (Board.Goals.IsOpen(order) && !Board.Has<T>())
+            Board.Top.AddAtFront(topKind);
+    }
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements;
 
@@ -18,7 +19,7 @@ public abstract class Piece
     /// <summary>Null once it has left the board.</summary>
     public BlockManager? Cell => Candy.Piece == this ? Board.GetBlockFromCandy(Candy) : null;
 
-    /// <summary>What <see cref="MakeView"/> made. Null while nobody looks, so no rule may depend on it.</summary>
+    /// <summary>What <see cref="MakeView"/> made. Null in a headless world, so no rule may depend on it.</summary>
     public SceneObject? View { get => field.Live(); private set; }
 
     /// <summary>The picture of the candy's own sprite: null for the usual one of its kind, empty for none.</summary>
@@ -34,7 +35,7 @@ public abstract class Piece
     public virtual bool Flies => true;
 
     /// <summary>Where its effects are spawned: just in front of it.</summary>
-    public Vector3 Front => Candy.Object.Position - Vector3.UnitZ;
+    public Vector3 Front => Candy.Front;
 
     protected World World => Board.World;
 
@@ -75,6 +76,9 @@ public abstract class Piece
         if (View is { } view)
             Show(view);
     }
+
+    /// <summary>Sets a trigger of the view's state machine.</summary>
+    public void Animate(string trigger) => View?.Animate(trigger);
 
     /// <summary>Its kind and state in a board of text, without blanks.</summary>
     public override string ToString() => GetType().Name.Replace(nameof(Piece), "") + (State == 0 ? "" : $":{State}");

@@ -13,13 +13,10 @@ internal static class Sequence
     public static readonly Stage<CellClaims>[] Claims =
     [
         Claim<Worm.WormElement>(static (worms, claims) => worms.Claim(claims)),
-
         Claim<IceCake.IceCakeElement>(static (cakes, claims) => cakes.Claim(claims)),
         Claim<BigBomb.BigBombElement>(static (bombs, claims) => bombs.Claim(claims)),
         Claim<Cones.ConeElement>(static (cones, claims) => cones.Claim(claims)),
-
         Claim<Rocket.RocketElement>(static (rockets, claims) => rockets.Claim(claims)),
-
         Claim<Birds.BirdElement>(static (birds, claims) => birds.Claim(claims)),
     ];
 
@@ -27,12 +24,10 @@ internal static class Sequence
     public static readonly Stage[] Objects =
     [
         Of<PositiveArea.PositiveAreaElement>(static areas => areas.Lay()),
-
         Of<IceCake.IceCakeElement>(static cakes => cakes.SetUp()),
         Of<BigBomb.BigBombElement>(static bombs => bombs.SetUp()),
         Of<Cones.ConeElement>(static cones => cones.SetUp()),
         Of<Birds.BirdElement>(static birds => birds.SetUp()),
-
         Of<Rocket.RocketElement>(static rockets => rockets.Bury()),
         Of<Worm.WormElement>(static worms => worms.Bury()),
     ];
@@ -41,18 +36,13 @@ internal static class Sequence
     public static readonly Stage[] Finishing =
     [
         Of<Jam.JamElement>(static jam => jam.CountOrder()),
-
         Of<Mine.MineElement>(static mines => mines.mineListingProcess()),
-
         Of<Ingredient.IngredientElement>(static ingredients => ingredients.ReadGoal()),
         Of<Flower.FlowerElement>(static flowers => flowers.ReadGoal()),
-
         Of<Stick.StickElement>(static sticks => sticks.Lay()),
         Of<Conveyor.ConveyorElement>(static conveyors => conveyors.Lay()),
         Of<Teleport.TeleportElement>(static teleports => teleports.teleportSetUp()),
-
         Of<IceBag.IceBagElement>(static bags => bags.PlaceExits()),
-
         Of<CandyBag.CandyBagElement>(static bags => bags.PlaceExits()),
         Of<Monster.MonsterElement>(static monsters => monsters.PlaceExits()),
     ];
@@ -62,10 +52,8 @@ internal static class Sequence
     [
         Feed<Mixer.MixerElement>(static (mixers, meal) => mixers.Feed(meal)),
         Feed<IceBag.IceBagElement>(static (bags, meal) => bags.Feed(meal)),
-
         Feed<IceCake.IceCakeElement>(static (cakes, meal) => cakes.Feed(meal)),
         Feed<BigBomb.BigBombElement>(static (bombs, meal) => bombs.Feed(meal)),
-
         Feed<Charger.ChargerElement>(static (chargers, meal) => chargers.Feed(meal)),
     ];
 
@@ -74,11 +62,8 @@ internal static class Sequence
     [
         With<IceCake.IceCakeElement, List<int>>(static (cakes, wishes) => cakes.WishColors(wishes)),
         With<BigBomb.BigBombElement, List<int>>(static (bombs, wishes) => bombs.WishColors(wishes)),
-
         With<Mole.MoleElement, List<int>>(static (mole, wishes) => mole.WishColors(wishes)),
-
         With<Yeti.YetiElement, List<int>>(static (yeti, wishes) => yeti.WishColors(wishes)),
-
         With<IceBag.IceBagElement, List<int>>(static (bags, wishes) => bags.WishColors(wishes)),
     ];
 
@@ -89,7 +74,6 @@ internal static class Sequence
         Of<Cones.ConeElement>(static cones => cones.Release()),
         Of<IceCake.IceCakeElement>(static cakes => cakes.Release()),
         Of<BigBomb.BigBombElement>(static bombs => bombs.Release()),
-
         Of<Worm.WormElement>(static worms => worms.Release()),
         OfBoard(static board => board.Pass.hasFreedCells ? board.FillFreedCells() : null),
         Of<Rocket.RocketElement>(static rockets => rockets.checkForBossObjectiveCompletion()),
@@ -99,17 +83,12 @@ internal static class Sequence
     public static readonly Stage[] Ripe =
     [
         Of<Charger.ChargerElement>(static chargers => chargers.Discharge()),
-
         Of<Mine.MineElement>(static mines => mines.Blow()),
-
         Of<Ingredient.IngredientElement>(static ingredients => ingredients.Collect()),
-
         Of<Locks.LockElement>(static locks => locks.Open()),
         Of<Mixer.MixerElement>(static mixers => mixers.Burst()),
         Of<Jar.JarElement>(static jars => jars.Collect()),
-
         Of<PartyPack.PartyPackElement>(static packs => packs.Open()),
-
         Of<SurpriseCandy.SurpriseCandyElement>(static surprises => surprises.Open()),
     ];
 
@@ -129,11 +108,9 @@ internal static class Sequence
     public static readonly Stage<TopArrival>[] TopForcing =
     [
         Top<Ingredient.IngredientElement>(static (ingredients, arrival) => ingredients.Force(arrival)),
-
         Top<Cage.CageElement>(static (cages, _) => cages.Force()),
         Top<Jawbreaker.JawbreakerElement>(static (jawbreakers, _) => jawbreakers.Force()),
         Top<Fridge.FridgeElement>(static (fridges, _) => fridges.Force()),
-
         Top<IceBag.IceBagElement>(static (bags, arrival) => bags.Force(arrival)),
         Top<Jar.JarElement>(static (jars, _) => jars.Force()),
     ];
@@ -155,7 +132,6 @@ internal static class Sequence
     public static readonly Stage[] FirstSettling =
     [
         OfBoard(static board => board.Top.Schedule()),
-
         Of<Ghost.GhostElement>(static ghosts => ghosts.setGhostToGenerate()),
     ];
 
@@ -163,7 +139,6 @@ internal static class Sequence
     public static readonly Stage[] Bonuses =
     [
         Of<SmallYeti.SmallYetiElement>(static smallYetis => smallYetis.PayBonus()),
-
         Of<Balloon.BalloonElement>(static balloons => balloons.PayBonus()),
     ];
 
@@ -171,7 +146,6 @@ internal static class Sequence
     public static readonly Stage[] Answers =
     [
         Of<Mole.MoleElement>(static mole => mole.AnswerHeal()),
-
         Of<Yeti.YetiElement>(static yeti => yeti.TakeFirstTurn()),
     ];
 
@@ -180,7 +154,6 @@ internal static class Sequence
     [
         Of<Cage.CageElement>(static cages => cages.checkForOpenClose()),
         Of<Fridge.FridgeElement>(static fridges => fridges.checkForOpenClose()),
-
         Of<Monster.MonsterElement>(static monsters => monsters.checkForMovingObject()),
         Of<Monster.MonsterElement>(static monsters => monsters.MoveMovingObject()),
         Of<CandyBag.CandyBagElement>(static bags => bags.checkForCandyBag()),
@@ -191,9 +164,7 @@ internal static class Sequence
     public static readonly Stage[] LastMove =
     [
         Of<IceBag.IceBagElement>(static bags => bags.AwaitLastBag()),
-
         Of<Mole.MoleElement>(static mole => mole.AwaitLastBlows()),
-
         Of<Yeti.YetiElement>(static yeti => yeti.AwaitLastBlows()),
     ];
 
@@ -201,33 +172,20 @@ internal static class Sequence
     public static readonly Stage[] AfterCount =
     [
         Of<Bomb.BombElement>(static bombs => bombs.CheckForBomb()),
-
         Of<Jam.JamElement>(static jam => jam.InfectBlocks()),
-
         Of<Yeti.YetiElement>(static yeti => yeti.ThawAndJump()),
-
         Of<Frog.FrogElement>(static frogs => frogs.TakeTurn()),
-
         Of<Counter.CounterElement>(static counters => counters.CountDown()),
-
         Of<Filler.FillerElement>(static fillers => fillers.TakeTurn()),
-
         Of<Rocket.RocketElement>(static rockets => rockets.checkForBossObjectiveCompletion()),
         Of<Mole.MoleElement>(static mole => mole.TakeTurn()),
-
         Of<Yeti.YetiElement>(static yeti => yeti.TakeTurn()),
-
         Of<Monster.MonsterElement>(static monsters => monsters.BringNewOnes()),
-
         OfBoard(static board => board.Work.affectedBlockTemp.Count > 0 ? board.Settle() : null),
-
         Of<Conveyor.ConveyorElement>(static conveyors => conveyors.TakeTurn(rows: true)),
         Of<Conveyor.ConveyorElement>(static conveyors => conveyors.TakeTurn(rows: false)),
-
         OfBoard(static board => board.Top.Schedule()),
-
         Of<CandyBag.CandyBagElement>(static bags => bags.BringForcefully()),
-
         Of<Ghost.GhostElement>(static ghosts => ghosts.setGhostToGenerate()),
     ];
 
@@ -235,7 +193,6 @@ internal static class Sequence
     public static readonly Stage[] BeforeHandOver =
     [
         Of<IceBag.IceBagElement>(static bags => bags.CheckForReplacingIceBag()),
-
         OfBoard(static board => board.PlaceWaitingGifts()),
     ];
 

@@ -11,7 +11,7 @@ public sealed partial class GamePlay
     /// <summary>A candy falls into this teleport entry.</summary>
     public event Action<BlockManager>? Teleported;
 
-    /// <summary>Closes the gate, takes the hint off the board and begins the state of a new move.</summary>
+    /// <summary>Closes the input gate, takes the hint off the board and begins the state of a new move.</summary>
     public void setVarBeforeMove()
     {
         InputController.instance.DisableInput();

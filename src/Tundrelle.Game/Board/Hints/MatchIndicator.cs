@@ -19,7 +19,7 @@ public sealed class MatchIndicator : Component
     private const int MuchJelly = 7;
     private const float LaterSeconds = 2;
 
-    private HintShow _show = null!;
+    private HintEffects _effects = null!;
     private bool _isHeard;
     private bool _rangBell = true;
 
@@ -30,13 +30,11 @@ public sealed class MatchIndicator : Component
 
     private GamePlay Board => field ??= Get<GamePlay>()!;
 
-    private bool IsOver => Board.Outcome.gameOver || Board.Outcome.gameComplete;
-
     protected override void OnCreate()
     {
         Only<MatchIndicator>.Enter(this);
         Moves = new MoveFinder(Board);
-        _show = new HintShow(Board);
+        _effects = new HintEffects(Board);
     }
 
     protected override void OnEnable() => PlayState.MessageClosed += StartHint;
@@ -46,7 +44,7 @@ public sealed class MatchIndicator : Component
     /// <summary>Starts or restarts the idle timer of the hint.</summary>
     public void StartHint()
     {
-        if (IsDestroyed || IsOver)
+        if (IsDestroyed || Board.Outcome.IsDecided)
             return;
         StopSearch();
         Start(nameof(indicateMoveCall), indicateMoveCall());
@@ -58,7 +56,7 @@ public sealed class MatchIndicator : Component
         if (IsDestroyed)
             return;
         StopSearch();
-        _show.End();
+        _effects.End();
         _isHeard = false;
         _rangBell = true;
     }
@@ -75,13 +73,13 @@ public sealed class MatchIndicator : Component
     {
         float delay = Board.Elements.HintDelay;
         yield return Wait.Until(static () => InputController.canInput);
-        if (IsOver)
+        if (Board.Outcome.IsDecided)
             yield break;
         yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
-        if (IsOver)
+        if (Board.Outcome.IsDecided)
             yield break;
         yield return Wait.Seconds(delay + hintTime);
-        if (InputController.canInput && !IsOver)
+        if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
@@ -91,7 +89,7 @@ public sealed class MatchIndicator : Component
         Moves.Search(oneSpecialIsEnough: UserProfile.CurrentLevel > LastBeginnerLevel);
         if (!Moves.HasMove)
         {
-            if (!IsOver)
+            if (!Board.Outcome.IsDecided)
                 yield return Start(Board.ShuffleBoard());
         }
         else if (heighlight && InputController.canInput && !PlayState.isHelpOnScreen && !PlayState.isPowerInUse)
@@ -102,19 +100,19 @@ public sealed class MatchIndicator : Component
 
     private IEnumerator<Wait> showMatch()
     {
-        _show.End();
+        _effects.End();
         var move = Choose();
         if (!_isHeard)
         {
             _isHeard = true;
             Board.PlayClip(GamePlaySounds.match3Highlight);
         }
-        _show.Begin(move);
+        _effects.Begin(move);
         if (UserProfile.CurrentLevel <= LastBeginnerLevel && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
-            _show.PointAt(special);
+            _effects.PointAt(special);
         yield return Wait.Seconds(ShownSeconds);
         Greet();
-        if (Board.Rules.IsOpen(Objective.SecondBoss) && !PlayState.isGamePaused && !IsOver)
+        if (Board.Rules.IsOpen(Objective.SecondBoss) && !PlayState.isGamePaused && !Board.Outcome.IsDecided)
         {
             yield return Wait.Seconds(LaterSeconds);
             Board.Hud.ShowBossIdle();
@@ -131,7 +129,7 @@ public sealed class MatchIndicator : Component
     /// <summary>Plays the girl's wave and bell clips alternately.</summary>
     private void Greet()
     {
-        if (PlayState.isGamePaused || IsOver)
+        if (PlayState.isGamePaused || Board.Outcome.IsDecided)
             return;
         _rangBell = !_rangBell;
         Board.Hud.PlayGirl(_rangBell ? "Girl_Bell_Total" : "Girl_Hi");
@@ -140,9 +138,9 @@ public sealed class MatchIndicator : Component
     /// <summary>Ends the hint and, after a pause, shows another move.</summary>
     private IEnumerator<Wait> StopPossibleMoves()
     {
-        _show.End();
+        _effects.End();
         yield return Wait.Seconds(hintTime);
-        if (InputController.canInput && !IsOver)
+        if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 

@@ -40,7 +40,7 @@ public sealed class GamePlayInput : Component
     /// <summary>Clears the clicked cell, for example when a power is armed.</summary>
     public void ClearTappedObjects() => _selection.Clear();
 
-    /// <summary>Swaps two cells if that is allowed. A bar between them only lets the candy shake.</summary>
+    /// <summary>Swaps two cells if that is allowed. A stick between them only lets the candy shake.</summary>
     public void swipeChecking(BlockManager? startBlock, BlockManager? endBlock)
     {
         ClearTappedObjects();
@@ -56,8 +56,8 @@ public sealed class GamePlayInput : Component
         {
             candy.Object.ShakePosition(new Vector3(0, -0.1f, 0), 0.3f);
             stick?.Shake();
-            if (stick is { _Breakable: false, _Stick: { } bar })
-                board.SpawnEffect("sparkel", bar.Position - new Vector3(0, 0, 0.001f));
+            if (stick is { _Breakable: false, _Stick: { } view })
+                board.SpawnEffect("sparkel", view.Position - new Vector3(0, 0, 0.001f));
         }
         else if (allowed)
         {

@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Board.Match;
 internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffect(board, pair)
 {
     /// <summary>The board stays dark until the pair is done.</summary>
-    private const float LongestShow = 3;
+    private const float LongestDim = 3;
 
     /// <summary>A row and a column.</summary>
     public IEnumerator<Wait> TwoStripes()
@@ -132,7 +132,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         var survivor = Pair.Second._Candy!;
         Begin(10000);
         Board.Hud.updateMovesCountText();
-        Board.Effects.DimOnce(LongestShow / 2);
+        Board.Effects.DimOnce(LongestDim / 2);
         Board.Effects.Charge(Pair.First._Candy!, swells: true);
         yield return Wait.Seconds(0.8f);
 
@@ -148,7 +148,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         survivor.Kind = CandyKind.Plain;
         survivor.Look = CandyLook.None;
         yield return Wait.NextFrame;
-        Board.Effects.DimOnce(LongestShow / 2);
+        Board.Effects.DimOnce(LongestDim / 2);
         Board.Effects.Charge(survivor, swells: false);
         yield return Wait.Seconds(0.8f);
 
@@ -171,7 +171,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
     {
         var copy = Board.Effects.Copy(cell._Candy!);
         yield return Wait.Seconds(0.2f);
-        Board.Effects.DimOnce(LongestShow);
+        Board.Effects.DimOnce(LongestDim);
         Board.Effects.Swell(copy);
         yield return Wait.Seconds(0.6f);
         copy?.Destroy();

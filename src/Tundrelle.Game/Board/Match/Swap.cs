@@ -31,7 +31,7 @@ internal sealed class Swap(GamePlay board)
             board.Start(board.afterMove(countMove: false, affected: true));
     }
 
-    /// <summary>Will two plain candies have to go back? Only whoever looks wants to know it so early.</summary>
+    /// <summary>Will two plain candies have to go back? Only the animation needs to know this early.</summary>
     private bool IsUseless(BlockManager first, BlockManager second)
     {
         if (board.World.IsHeadless || first._Candy is not { IsPlain: true } || second._Candy is not { IsPlain: true })

@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>
-/// Decides what a swap does. Two specials swapped together have their show; a special against a plain candy fires in the
+/// Decides what a swap does. Two specials swapped together have a joint effect; a special against a plain candy fires in the
 /// line it lands in; then each of the two cells makes its match. A swap that achieves nothing goes back.
 /// </summary>
 internal sealed class SwapResolution(GamePlay board)

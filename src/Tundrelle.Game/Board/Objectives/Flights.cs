@@ -7,7 +7,7 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Board.Objectives;
 
 /// <summary>
-/// Copies of collected things fly to their goal in the HUD or to a collector. The copy is null while nobody looks; the
+/// Copies of collected things fly to their goal in the HUD or to a collector. The copy is null in a headless world; the
 /// arrival is timed by the rules, so it is the same with and without a window.
 /// </summary>
 public sealed class Flights(GamePlay board)
@@ -52,6 +52,13 @@ public sealed class Flights(GamePlay board)
             Fly(copy, board.Hud.PlaceOfGoal(goal) with { Z = Depth }, seconds);
         var arrival = Arrive(copy, goal, seconds, rule);
         return rule is null ? board.Start(arrival) : board.Pending.Run(arrival);
+    }
+
+    /// <summary>Flies a picture from a place to a goal, unless that is met or the level lacks it.</summary>
+    public void ToOpenGoal([NamesContent(ContentKind.Picture)] string picture, Vector3 place, LevelGoal goal, float seconds = UsualSeconds)
+    {
+        if (board.Goals.IsOpen(goal))
+            ToGoal(Copy(picture, place), goal, seconds);
     }
 
     /// <summary>Flies to a place in the world, shrinks on the way and is gone.</summary>

@@ -64,22 +64,22 @@ public sealed class LevelGoals(GamePlay board)
     }
 
     /// <summary>While the level is read: the orders of a kind ask for what the board holds.</summary>
-    public void SetTarget(int orderKind, int count)
+    public void SetTarget(LevelGoal order, int count)
     {
         for (int i = 0; i < Rules.orderNo.Count; i++)
         {
-            if (Rules.orderNo[i] == orderKind)
+            if (Rules.orderNo[i] == order.OrderKind)
                 Rules.orderCounts[i] = count;
         }
     }
 
     /// <summary>An open order of this kind asks for one more.</summary>
-    public void RaiseTarget(int orderKind)
+    public void RaiseTarget(LevelGoal order)
     {
-        if (Rules.orderNo.IndexOf(orderKind) is not (var at and >= 0))
+        if (Rules.orderNo.IndexOf(order.OrderKind) is not (var at and >= 0))
             return;
         Rules.orderCounts[at]++;
-        Show(LevelGoal.Order(orderKind));
+        Show(order);
     }
 
     /// <summary>While the level is read: a goal has another icon in this level.</summary>

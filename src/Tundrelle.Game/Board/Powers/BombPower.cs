@@ -24,7 +24,7 @@ internal sealed class BombPower(GamePlay board) : AimedPower(board, PowerId.Bomb
     public override IEnumerator<Wait> Strike(BlockManager cell)
     {
         Record(UpdatedLevelDataField.PowerPopsicle);
-        Board.SpawnView("Prefabs/GamePlay/bomb_animation", cell);
+        Board.SpawnView("Prefabs/GamePlay/bomb_animation", cell._Block);
         Board.PlayClip(GamePlaySounds.bombPowerFuse);
         yield return Wait.Seconds(FuseSeconds);
         yield return Board.Start(Blast(Board, cell));

@@ -31,11 +31,4 @@ public sealed partial class GamePlay
         yield return Wait.Until(() => !IsEndingMove);
         Work.isPowerInUseFlag = false;
     }
-
-    /// <summary>Shows a template on a cell at the board's scale; it removes itself. Does nothing in a headless world.</summary>
-    internal void SpawnView([NamesContent(ContentKind.Template)] string template, BlockManager cell)
-    {
-        if (!World.IsHeadless)
-            World.Spawn(template, cell._Block);
-    }
 }

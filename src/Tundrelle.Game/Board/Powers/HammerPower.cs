@@ -42,7 +42,7 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
         Record(UpdatedLevelDataField.ScoopPower);
         Board.AddScore(Score);
         Board.Turn.PowerMultiplier = Multiplier;
-        Board.SpawnView("Prefabs/GamePlay/scoop_animation", cell);
+        Board.SpawnView("Prefabs/GamePlay/scoop_animation", cell._Block);
         Board.PlayClip(GamePlaySounds.scoopPower, SwingSeconds - WhooshSeconds);
         yield return Wait.Seconds(SwingSeconds);
 

@@ -19,7 +19,7 @@ public sealed partial class PlayerPowers(GamePlay board)
     private const int RocketDamage = 8;
 
     private readonly AimedPower[] _common = [new PlusOnePower(board), new HammerPower(board), new SwapPower(board), new BombPower(board)];
-    private readonly TargetShow _targets = new(board);
+    private readonly TargetEffects _targets = new(board);
 
     /// <summary>The armed power was taken from the stock, and not lent by a lesson.</summary>
     private bool _isPaid;
@@ -38,7 +38,7 @@ public sealed partial class PlayerPowers(GamePlay board)
 
     /// <summary>The level runs, nothing covers it and its board lies still.</summary>
     private bool IsBoardFree => !PlayState.isGamePaused && !board.IsEndingMove && !board.Pending.IsMoving && !board.Work.shuffling
-        && board.Outcome is { gameComplete: false, gameOver: false };
+        && !board.Outcome.IsDecided;
 
     /// <summary>The aimed power with this id; null when there is none, or when the element that it works on is not in the level.</summary>
     public AimedPower? Find(int powerId)

@@ -45,7 +45,7 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
             Board.Turn.PowerMultiplier = Multiplier;
             Board.PlayClip(GamePlaySounds.iceCreamDrag);
         }
-        var hand = Board.World.IsHeadless ? null : Board.World.Spawn("Prefabs/GamePlay/swap-power-in-gameplay", cell._Candy!.Object);
+        var hand = Board.SpawnView("Prefabs/GamePlay/swap-power-in-gameplay", cell._Candy!.Object);
         hand?.Name = $"hand{swapList.Count + 1}";
         swapList.Add(new Grip(cell, hand, new Lift()));
         Board.Motion.Play(cell._Candy!, swapList[^1].Lift);

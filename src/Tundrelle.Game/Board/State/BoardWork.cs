@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.State;
 
-/// <summary>What one part of a move hands on to the next. Each list is emptied by whoever has worked it off.</summary>
+/// <summary>What one part of a move hands on to the next. The code that processes a list empties it.</summary>
 public sealed class BoardWork
 {
     /// <summary>The cells whose candies the next destruction pass removes, in order, each once.</summary>

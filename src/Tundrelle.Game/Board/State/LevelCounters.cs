@@ -77,6 +77,8 @@ public sealed class LevelCounters
 
     public void Count(int orderKind, int more = 1) => _byOrder[orderKind] += more;
 
+    public void Count(LevelGoal order, int more = 1) => Count(order.OrderKind, more);
+
     /// <summary>The same as the HUD shows it: colours follow when the candies have arrived there.</summary>
     public int Shown(int orderKind) => OrderKind.IsColor(orderKind) ? _shownColors[orderKind] : _byOrder[orderKind];
 

@@ -14,6 +14,9 @@ public sealed class LevelOutcome
     /// <summary>The level is lost.</summary>
     public bool gameOver { get; set; }
 
+    /// <summary>The level is won or lost.</summary>
+    public bool IsDecided => gameComplete || gameOver;
+
     /// <summary>The level ends without a rescue offer.</summary>
     public bool noMatchCase => LossText is not null;
 

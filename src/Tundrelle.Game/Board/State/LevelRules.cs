@@ -26,7 +26,7 @@ public sealed class LevelRules
 
     public int totalStone { get; set; }
 
-    /// <summary>The bars that still stand.</summary>
+    /// <summary>The sticks that still stand.</summary>
     public List<StickManager> groupOfStick { get; } = [];
 
     /// <summary>The chains of teleports, each as entry, exit, entry, exit in falling order.</summary>

@@ -1,15 +1,15 @@
 namespace Tundrelle.Game.Board;
 
-/// <summary>The bars between cells: what they stop, and what stops them.</summary>
+/// <summary>The sticks between cells: what they stop, and what stops them.</summary>
 public sealed partial class GamePlay
 {
     private const int StickHitScore = 500;
     private const int StickBreakScore = 250;
 
-    /// <summary>Does a bar stand between two neighbouring cells?</summary>
+    /// <summary>Does a stick stand between two neighbouring cells?</summary>
     public bool StickInbetween(BlockManager firstBlock, BlockManager secondBlock) => StickBetween(firstBlock, secondBlock) is not null;
 
-    /// <summary>The bar between two neighbouring cells, if there is one.</summary>
+    /// <summary>The stick between two neighbouring cells, if there is one.</summary>
     public StickManager? StickBetween(BlockManager firstBlock, BlockManager secondBlock)
     {
         foreach (var stick in Rules.groupOfStick)
@@ -20,7 +20,7 @@ public sealed partial class GamePlay
         return null;
     }
 
-    /// <summary>Does a bar under the cell carry what stands on it?</summary>
+    /// <summary>Does a stick under the cell carry what stands on it?</summary>
     public bool HasFloor(BlockManager cell)
     {
         foreach (var stick in Rules.groupOfStick)
@@ -31,7 +31,7 @@ public sealed partial class GamePlay
         return false;
     }
 
-    /// <summary>Do bars close the way from an upper side neighbour into an empty cell?</summary>
+    /// <summary>Do sticks close the way from an upper side neighbour into an empty cell?</summary>
     public bool checkForStickBlock(BlockManager? emptyBlock, BlockManager? fillingBlock)
     {
         if (emptyBlock is null || fillingBlock is null || Rules.groupOfStick.Count == 0)
@@ -61,7 +61,7 @@ public sealed partial class GamePlay
         return closed > 2 || closed == 2 && !(besideAbove && underAbove);
     }
 
-    /// <summary>Hits a bar, at most once in a step of the cascade.</summary>
+    /// <summary>Hits a stick, at most once in a step of the cascade.</summary>
     /// <returns>Whether it broke; the caller then takes it out of <see cref="State.LevelRules.groupOfStick"/>.</returns>
     public bool downgradStick(StickManager sm)
     {

@@ -107,7 +107,7 @@ internal sealed class EndOfMove(GamePlay board)
         }
         if (board.Counters.moveCount > 0)
         {
-            if (board.Counters.moveCount is FirstWarning or LastWarning && !Outcome.gameComplete && !Outcome.gameOver && !board.World.View.IsLandscape)
+            if (board.Counters.moveCount is FirstWarning or LastWarning && !Outcome.IsDecided && !board.World.View.IsLandscape)
                 board.Hud.PlayGirl("Girl_Afraid");
         }
         else if (board.Rules.AllMet)

@@ -3,8 +3,8 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Board.Turns;
 
 /// <summary>
-/// An error in the middle of a move would leave the gate shut for ever. This waits until nothing on the board changes any
-/// more and closes what was interrupted: the move, or the show at the end of a won level.
+/// An error in the middle of a move would leave the input gate closed. This waits until nothing on the board changes any
+/// more and closes what was interrupted: the move, or the closing sequence.
 /// </summary>
 internal sealed class InterruptedMove(GamePlay board)
 {

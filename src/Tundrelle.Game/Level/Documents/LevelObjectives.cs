@@ -33,6 +33,9 @@ public sealed record LevelObjectives
     /// <summary>Is this objective set, or an order of this kind given?</summary>
     public bool Asks(LevelGoal goal) => Has(goal.Objective) && (goal.OrderKind < 0 || Orders.Any(order => order.Kind == goal.OrderKind));
 
+    /// <summary>The same with one more objective set.</summary>
+    public LevelObjectives Adding(Objective objective) => this with { Set = new HashSet<Objective>(Set) { objective } };
+
     internal static LevelObjectives Read(LevelSource source)
     {
         var flags = source.Flags("Objectives");

@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Level.Documents;
 
-/// <summary>A bar between two neighbouring cells.</summary>
-/// <param name="Count">The hits that a breakable bar takes; 0 for one that cannot be broken.</param>
+/// <summary>A stick between two neighbouring cells.</summary>
+/// <param name="Count">The hits that a breakable stick takes; 0 for one that cannot be broken.</param>
 public sealed record LevelStick(CellPosition First, CellPosition Second, bool IsBreakable, int Count)
 {
     internal static LevelStick Read(LevelSource stick)

@@ -25,7 +25,7 @@ public class AreaTests
     [Fact]
     public void A_bar_ends_a_line_and_takes_one_hit_in_a_step()
     {
-        var bar = _board.Bar("2 3", "2 4", hits: 2);
+        var bar = _board.PutStick("2 3", "2 4", hits: 2);
         Assert.Equal("2 0, 2 1, 2 2, 2 3", Cells(_board.GetEntireLineByBlock(_board.At("2 2"), LineDirection.Row)));
         Assert.Equal(1, bar._BreakCount);
         Assert.Equal(500, _board.Counters.levelScore);
@@ -42,7 +42,7 @@ public class AreaTests
     [Fact]
     public void A_bar_lets_a_line_through_when_an_effect_has_passed_behind_it()
     {
-        _board.Bar("2 2", "2 3", hits: 2);
+        _board.PutStick("2 2", "2 3", hits: 2);
         _board.GetEntireLineByBlock(_board.At("0 3"), LineDirection.Column);
         Assert.Equal("2 0, 2 1, 2 2, 2 4", Cells(_board.GetEntireLineByBlock(_board.At("2 1"), LineDirection.Row)));
     }
@@ -51,7 +51,7 @@ public class AreaTests
     public void A_frozen_cell_ends_a_line_at_the_bar_behind_it()
     {
         _board.At("1 2")._BlockType = CellCode.Frozen;
-        var bar = _board.Bar("1 2", "0 2", hits: 2);
+        var bar = _board.PutStick("1 2", "0 2", hits: 2);
         Assert.Equal("2 2, 3 2, 4 2", Cells(_board.GetEntireLineByBlock(_board.At("2 2"), LineDirection.Column)));
         Assert.Equal(1, bar._BreakCount);
     }

@@ -47,7 +47,7 @@ public class LayerDamageTests
         Assert.Equal(43, (int)board.At("0 0")._BlockType);
     }
 
-    /// <summary>A match in the middle, its neighbours of one kind, perhaps a bar between it and the one above.</summary>
+    /// <summary>A match in the middle, its neighbours of one kind, perhaps a stick between it and the one above.</summary>
     [Theory]
     [InlineData(14, false, 46)]
     [InlineData(14, true, 14)]
@@ -60,7 +60,7 @@ public class LayerDamageTests
         board.At("0 1")._BlockType = kind;
         board.At("0 0")._BlockType = kind;
         if (barred)
-            board.Bar("0 1", "1 1");
+            board.PutStick("0 1", "1 1");
         board.DowngradeBlockEnergy(board.At("1 1"), checkForAdjacent: true);
         Assert.Equal(after, (int)board.At("0 1")._BlockType);
         Assert.Equal(kind, (int)board.At("0 0")._BlockType);
@@ -70,10 +70,10 @@ public class LayerDamageTests
     public void A_bar_breaks_after_its_hits_but_not_from_a_line_that_crosses_it()
     {
         var board = BoardText.Build(_world, "1 2");
-        var bar = board.Bar("0 0", "0 1", hits: 2);
+        var stick = board.PutStick("0 0", "0 1", hits: 2);
         board.Pass.GetEntireLineBlockList.Add(board.At("0 1"));
         Hit();
-        Assert.Equal(2, bar._BreakCount);
+        Assert.Equal(2, stick._BreakCount);
 
         board.Pass.GetEntireLineBlockList.Clear();
         Hit();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Game.Board.Elements.Birds;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Tests.Board.Elements.ElementBoard;
 
 namespace Tundrelle.Game.Tests.Board.Elements;
 
@@ -14,7 +15,7 @@ public sealed class BirdTests
     [InlineData(1, 1, 20, "")]
     public void A_bird_takes_the_cells_of_its_shape_that_lie_on_the_board(int row, int column, int shape, string cells)
     {
-        var board = Read(new() { Princesses = [new(LargeBoard.Shaped(row, column, shape), true)], PrincessesHaveTwoLayers = true }, isSeen: true);
+        var board = Read(new() { Princesses = [new(Shaped(row, column, shape), true)], PrincessesHaveTwoLayers = true }, isSeen: true);
         Assert.Equal(cells, board.CoveredCells());
         Assert.All(board.Cells, cell => Assert.Equal(board.IsCovered(cell), cell._Candy is null));
         Assert.Equal((0, 0), (board.Counters.stoneCounter, board.World.Log.ErrorCount));
@@ -58,7 +59,7 @@ public sealed class BirdTests
     [Fact]
     public void A_free_bird_leaves_its_cells_to_candies_and_the_last_one_wins()
     {
-        var board = Read(OneBird with { Princesses = [.. OneBird.Princesses, new(LargeBoard.Shaped(0, 0, 14), false)] });
+        var board = Read(OneBird with { Princesses = [.. OneBird.Princesses, new(Shaped(0, 0, 14), false)] });
         board.HitCells("3 3", "4 3");
         board.PlayOut();
         Assert.Equal((1, false), (board.Goals.Left(Objective.Princess), board.Outcome.gameComplete));
@@ -90,7 +91,7 @@ public sealed class BirdTests
     [Fact]
     public void A_free_bird_takes_the_candies_that_rest_on_it()
     {
-        var board = Read(OneBird with { Princesses = [.. OneBird.Princesses, new(LargeBoard.Shaped(6, 0, 4), false)], FillPrincesses = true });
+        var board = Read(OneBird with { Princesses = [.. OneBird.Princesses, new(Shaped(6, 0, 4), false)], FillPrincesses = true });
         board.HitCells("3 3");
         board.UpdateThisColumn(3);
         var onBird = board.At("3 3")._Candy!;
@@ -116,7 +117,7 @@ public sealed class BirdTests
         Assert.Equal(("33 43", false), (board.CoveredCells(), board.Goals.IsOpen(Objective.Princess)));
     }
 
-    private static BoardObjects OneBird => new() { Princesses = [new(LargeBoard.Shaped(3, 3, 19), false)] };
+    private static BoardObjects OneBird => new() { Princesses = [new(Shaped(3, 3, 19), false)] };
 
     private static GamePlay Read(BoardObjects objects, bool isSeen = false) => LargeBoard.Read(
         level => level with { Objectives = level.Objectives with { Set = new HashSet<Objective> { Objective.Princess } }, Objects = objects }, isSeen);

@@ -11,7 +11,7 @@ public class CageTests
     public void One_hit_opens_it_and_the_next_breaks_it_even_behind_a_stick(Strike strike, int order, int score, int counted)
     {
         var board = Strikes.Ordered("1 46:162 2", order);
-        board.Bar("0 0", "0 1");
+        board.PutStick("0 0", "0 1");
 
         Assert.Equal(25, board.Deal(strike));
         Assert.Equal(score, board.Deal(strike));

@@ -16,7 +16,7 @@ public sealed class CandyBagTests
     {
         var board = Read(drawing);
         if (stick.Split('-') is [var first, var second])
-            board.Bar(first, second);
+            board.PutStick(first, second);
         board.PassMove();
         Assert.Equal(place, board.Places<CandyBagPiece>());
     }

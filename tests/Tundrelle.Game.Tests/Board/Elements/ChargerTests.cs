@@ -51,7 +51,7 @@ public sealed class ChargerTests
     public void A_charger_keeps_its_place_and_its_jelly()
     {
         var board = CollectorBoard.Roofed("43:169\n1");
-        board.Strike("1 0");
+        board.HitCell("1 0");
         board.PlayMatch("2 0");
         Assert.True(board.At("1 0") is { JellyLayers: 1, _Candy.Piece: ChargerPiece });
     }

@@ -14,22 +14,12 @@ internal static class CoverBoard
         4 5 1 2 3
         """, change, seed);
 
-    /// <summary>Damages a cell as an effect does, each time in a cascade step of its own.</summary>
-    public static void Strike(this GamePlay board, string cell, int times = 1)
-    {
-        for (int i = 0; i < times; i++)
-        {
-            board.Pass.downgradedBlocks.Clear();
-            board.DowngradeBlockEnergy(board.At(cell), checkForAdjacent: false, fromSwap: false);
-        }
-    }
-
     /// <summary>The codes that a cell has after each of so many hits.</summary>
     public static int[] CodesAfterHits(this GamePlay board, string cell, int times) =>
     [
         .. Enumerable.Range(0, times).Select(_ =>
         {
-            board.Strike(cell);
+            board.HitCell(cell);
             board.AssertLayersAddUp();
             return (int)board.At(cell)._BlockType;
         }),

@@ -41,15 +41,15 @@ public sealed class CoverTests
     [Fact]
     public void Hits_on_balloons_pay_their_square_for_each_cell_once_at_the_end_of_the_move()
     {
-        var board = ElementBoard.Read("35:1 2 3\n2 3 15:4\n3 4 5", static level => level.Ordering(new LevelOrder(BalloonElement.Order, 2)));
-        board.Strike("0 0", times: 3);
-        board.Strike("1 2");
+        var board = ElementBoard.Read("35:1 2 3\n2 3 15:4\n3 4 5", static level => level.Ordering(new LevelOrder(BalloonElement.Order.OrderKind, 2)));
+        board.HitCell("0 0", times: 3);
+        board.HitCell("1 2");
 
         board.PassMove();
         board.PassMove();
 
         Assert.Equal(9000 + 1000, board.Counters.levelScore);
-        Assert.Equal(1, board.Goals.Left(LevelGoal.Order(BalloonElement.Order)));
+        Assert.Equal(1, board.Goals.Left(BalloonElement.Order));
     }
 
     [Fact]
@@ -57,22 +57,22 @@ public sealed class CoverTests
     {
         var board = ElementBoard.Read("52:0 2 3\n2 3 51:0\n3 4 5");
 
-        board.Strike("0 0", times: 2);
-        board.Strike("1 2", times: 2);
+        board.HitCell("0 0", times: 2);
+        board.HitCell("1 2", times: 2);
 
         Assert.Equal(750 + 1500 + 2250, board.Counters.levelScore);
     }
 
     [Theory]
-    [InlineData(CloudElement.Order, false, 5000, 46)]
+    [InlineData(42, false, 5000, 46)]
     [InlineData(0, false, 0, 46)]
-    [InlineData(CloudElement.Order, true, 0, 50)]
+    [InlineData(42, true, 0, 50)]
     public void A_parachute_scores_on_arrival_if_it_is_ordered_and_the_level_is_not_won(int order, bool isWon, int score, int code)
     {
         var board = CoverBoard.Around("50:0", level => level.Ordering(new LevelOrder(order, 5)));
         board.Outcome.gameComplete = isWon;
 
-        board.Strike("2 2", times: 2);
+        board.HitCell("2 2", times: 2);
         Assert.Equal((0, score > 0), (board.Counters.levelScore, board.Pending.IsBusy));
         board.World.Run(1.1f);
 

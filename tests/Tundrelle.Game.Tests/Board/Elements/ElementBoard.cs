@@ -31,6 +31,25 @@ internal static class ElementBoard
         Assert.Equal(0, board.World.Log.ErrorCount);
     }
 
+    /// <summary>The place of an object of several cells.</summary>
+    public static Placement Shaped(int row, int column, int shape) => new(new(row, column), ObjectSize.Shape(shape), ObjectSize.Shape(shape));
+
+    /// <summary>Plays a counted move to its end, from the fall on.</summary>
+    public static void PlayOut(this GamePlay board)
+    {
+        board.setVarBeforeMove();
+        board.Start(board.CheckAllAffectedColumns(finishMove: true));
+        board.Rest();
+    }
+
+    /// <summary>Removes what stands on a cell as a hammer does and lets the board settle, without ending a move.</summary>
+    public static void Smash(this GamePlay board, string cell)
+    {
+        board.addToMatchedBlock([board.At(cell)], checkForAdjacent: false, isFromHammer: true);
+        board.Start(board.Settle());
+        Assert.True(board.World.RunUntil(() => !board.Pending.IsBusy, 60));
+    }
+
     /// <summary>Ends a move in which nothing was swapped, so that the elements take their turns.</summary>
     public static void PassMove(this GamePlay board)
     {

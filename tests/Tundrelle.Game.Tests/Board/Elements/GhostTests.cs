@@ -15,8 +15,8 @@ public sealed class GhostTests
         for (int move = 0; move < counts.Length; move++)
         {
             board.PassMove();
-            board.RemoveAt($"0 {move}");
-            board.RemoveAt($"1 {move}");
+            board.RemoveCandy($"0 {move}");
+            board.RemoveCandy($"1 {move}");
             board.Start(board.Settle());
             board.World.Run(10);
             Assert.Equal(counts[move], board.Cells.Count(static cell => cell._Candy?.Kind == CandyKind.Ghost));

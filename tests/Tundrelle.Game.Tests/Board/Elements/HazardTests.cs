@@ -70,10 +70,10 @@ public sealed class HazardTests
     [InlineData(Counter, 4)]
     public void New_balloons_add_to_the_order_unless_the_mole_threw_them(HazardSource source, int left)
     {
-        var board = CoverBoard.Around("6", static level => level.Ordering(new LevelOrder(BalloonElement.Order, 3)));
+        var board = CoverBoard.Around("6", static level => level.Ordering(new LevelOrder(BalloonElement.Order.OrderKind, 3)));
 
         HazardTable.Apply(board, board.At("2 2"), 21, source);
 
-        Assert.Equal(left, board.Goals.Left(LevelGoal.Order(BalloonElement.Order)));
+        Assert.Equal(left, board.Goals.Left(BalloonElement.Order));
     }
 }

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Tests.Board.Elements;
 
 public sealed class IceBagTests
 {
-    private static readonly LevelOrder s_oneBag = new(IceBagElement.Order, 1);
+    private static readonly LevelOrder s_oneBag = new(IceBagElement.Order.OrderKind, 1);
 
     [Theory]
     [InlineData(2, 2, 300)]
@@ -53,7 +53,7 @@ public sealed class IceBagTests
     public void A_bag_over_a_stick_sinks_once_the_stick_is_broken()
     {
         var board = CollectorBoard.Roofed("46:106\n4");
-        var stick = board.Bar("1 0", "2 0", hits: 9);
+        var stick = board.PutStick("1 0", "2 0", hits: 9);
         Fill(board);
         Assert.Equal((1, false), (Bag(board).Cell!._RowID, board.Pending.IsBusy));
 
@@ -87,7 +87,7 @@ public sealed class IceBagTests
     [Fact]
     public void The_hint_waits_six_seconds_when_a_move_ends_while_a_parcel_flies()
     {
-        var board = CollectorBoard.Roofed("46:106 1 1 2 1", static level => level.Ordering(new LevelOrder(IceBagElement.Order, 2)) with
+        var board = CollectorBoard.Roofed("46:106 1 1 2 1", static level => level.Ordering(new LevelOrder(IceBagElement.Order.OrderKind, 2)) with
         {
             Diamonds = new() { OnBoard = [[1]], Exits = [0] },
         }, isSeen: true);

@@ -5,14 +5,14 @@ namespace Tundrelle.Game.Tests.Board.Elements;
 
 public sealed class JamTests
 {
-    private static readonly LevelGoal s_jam = LevelGoal.Order(JamElement.Order);
+    private static readonly LevelGoal s_jam = JamElement.Order;
 
     [Theory]
     [InlineData(0, 2)]
     [InlineData(3, 3)]
     public void An_order_of_none_asks_for_all_jam_but_not_for_its_source(int ordered, int asked)
     {
-        var board = ElementBoard.Read("20:1 36:0 2:0\n2 3 4", level => level.Ordering(new LevelOrder(JamElement.Order, ordered)));
+        var board = ElementBoard.Read("20:1 36:0 2:0\n2 3 4", level => level.Ordering(new LevelOrder(JamElement.Order.OrderKind, ordered)));
 
         Assert.Equal(asked, board.Goals.Left(s_jam));
     }
@@ -22,7 +22,7 @@ public sealed class JamTests
     [InlineData("2:0")]
     public void Each_move_adds_one_cell_of_jam_to_the_board_and_to_the_order(string source)
     {
-        var board = CoverBoard.Around(source, static level => level.Ordering(new LevelOrder(JamElement.Order, 1)));
+        var board = CoverBoard.Around(source, static level => level.Ordering(new LevelOrder(JamElement.Order.OrderKind, 1)));
 
         board.PassMove();
         Assert.Single(board.At("2 2")._AdjacentBlocks, static cell => cell.Cover is JamCover);
@@ -36,7 +36,7 @@ public sealed class JamTests
     {
         var board = ElementBoard.Read("20:1 2 3\n2 3 4\n3 4 20:5");
         board.setVarBeforeMove();
-        board.Strike("0 0");
+        board.HitCell("0 0");
 
         board.Move.finishMoveCalled = true;
         board.Start(board.afterMove(countMove: true, affected: true));

@@ -22,7 +22,7 @@ public sealed class JarTests
     public void Swapped_pretzels_match_and_the_full_jar_wins_the_level()
     {
         var board = CollectorBoard.Roofed("46:154 46:154 1 46:154 46:153",
-            static level => level.Ordering(new LevelOrder(JarElement.Order, 1)) with { Counters = new() { Jars = [3] } });
+            static level => level.Ordering(new LevelOrder(JarElement.Order.OrderKind, 1)) with { Counters = new() { Jars = [3] } });
         board.Swap("1 3", "1 2");
         board.Rest();
         Assert.True(board.Outcome.gameComplete);
@@ -48,7 +48,7 @@ public sealed class JarTests
         var board = CollectorBoard.Roofed("46:154 41:153", static level => level with { Counters = new() { Jars = [1] } });
         board.PlayMatch("1 0");
         Assert.True(board.At("1 1") is { _BlockType.IsPlayable: true, _Candy: { IsPlain: true, Piece: null } });
-        Assert.Equal(1, board.Counters.Reached(JarElement.Order));
+        Assert.Equal(1, board.Counters.Reached(JarElement.Order.OrderKind));
     }
 
     [Theory]

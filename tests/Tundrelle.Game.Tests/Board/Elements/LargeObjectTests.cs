@@ -2,6 +2,7 @@ using Tundrelle.Game.Board.Elements.BigBomb;
 using Tundrelle.Game.Board.Elements.Cones;
 using Tundrelle.Game.Board.Elements.IceCake;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Tests.Board.Elements.ElementBoard;
 using static Tundrelle.Game.Tests.Board.Elements.LargeBoard;
 
 namespace Tundrelle.Game.Tests.Board.Elements;
@@ -20,7 +21,7 @@ public sealed class LargeObjectTests
             BigBombs = [RingAt(5, 5, 1, (1, 9))],
         });
         board.At("0 0")._Candy!.Count = 4;
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
 
         var cakes = board.Elements.Get<IceCakeElement>().Standing;
         Assert.Equal([[3, 1, 1], [0, 1]], cakes.Select(static cake => cake.Counts));
@@ -33,7 +34,7 @@ public sealed class LargeObjectTests
     public void Only_the_colours_that_an_ordered_cake_still_needs_gather_badges()
     {
         var board = With(new() { Rings = [RingAt(2, 0, 1, (1, 1), (2, 2))], BigBombs = [RingAt(5, 5, 1, (3, 9))] });
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         Assert.Equal([2], Enumerable.Range(1, Candy.Colors).Where(board.Elements.Wants));
     }
 
@@ -66,7 +67,7 @@ public sealed class LargeObjectTests
     public void A_full_cake_pays_by_its_size_and_its_cells_are_filled(int shape, int bonus, bool isSeen)
     {
         var board = With(new() { Rings = [RingAt(2, 2, shape, (1, 1))] }, isSeen);
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         board.Start(board.Elements.Get<IceCakeElement>().Release());
         board.World.Run(7);
         Assert.Equal((1, 25 + 10 + bonus), (board.Counters.Reached(Cakes), board.Counters.levelScore));
@@ -80,7 +81,7 @@ public sealed class LargeObjectTests
     {
         var board = Read(static level => level.Ordering(new LevelOrder(Cakes, 1)) with { Objects = new() { Rings = [RingAt(2, 2, 1, (1, 1))] } });
         board.Counters.moveCount = 1;
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         board.PlayOut();
         Assert.Equal((true, false, ""), (board.Outcome.gameComplete, board.Outcome.gameOver, board.CoveredCells()));
     }
@@ -95,7 +96,7 @@ public sealed class LargeObjectTests
             Objects = new() { BigBombs = [RingAt(2, 2, shape, (1, 1))] },
             Prizes = new() { BigBomb = [new(1, 0), new(3, 100)] },
         }, isSeen: true);
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         board.Start(board.Elements.Get<BigBombElement>().Release());
         board.World.Run(3);
         Assert.Equal(specials, board.Cells.Count(static cell => cell._Candy?.Kind == CandyKind.Wrapped));
@@ -116,7 +117,7 @@ public sealed class LargeObjectTests
         var board = With(new() { Cones = [new(Shaped(2, 2, shape), ObjectSize.Shape(9))] }, isSeen: true);
         var above = board.At("1 2")._Candy;
         board.DowngradeBlockEnergy(board.At("2 2"), checkForAdjacent: false, fromSwap: false, isFromHammer: true);
-        board.RemoveAt("6 2");
+        board.RemoveCandy("6 2");
         board.UpdateThisColumn(2);
         Assert.Equal(cells, board.CoveredCells());
         Assert.True(board.GetBlockFromCandy(above!)!._RowID > 3);
@@ -130,7 +131,7 @@ public sealed class LargeObjectTests
     public void A_cell_that_is_claimed_twice_goes_to_the_worm_and_else_to_the_cake()
     {
         var board = With(new() { Worms = [Shaped(2, 1, 4)], Rings = [RingAt(2, 2, 1, (1, 1))], Cones = [new(Shaped(3, 3, 1), ObjectSize.Shape(1))] });
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         board.Start(board.Elements.Get<IceCakeElement>().Release());
         Assert.Equal(("34 43 44", 2), (board.CoveredCells(), board.At("2 2").JellyLayers));
     }

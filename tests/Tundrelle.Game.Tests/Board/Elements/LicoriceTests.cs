@@ -26,7 +26,7 @@ public class LicoriceTests
     public void A_stick_protects_it()
     {
         var board = ElementBoard.Read("1 46:9 2");
-        board.Bar("0 0", "0 1");
+        board.PutStick("0 0", "0 1");
 
         Assert.Equal(0, board.Deal(Strike.Swipe));
         Assert.True(board.Has<LicoricePiece>());

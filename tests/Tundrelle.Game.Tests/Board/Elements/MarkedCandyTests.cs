@@ -23,7 +23,7 @@ public sealed class MarkedCandyTests
             level => level with { Limits = level.Limits with { Mode = mode, Limit = 10 }, Counters = new() { AddedTime = 3 } }, isSeen: true);
         board.Outcome.gameComplete = isWon;
         int made = board.Counters.MovesMade;
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         Assert.Equal((seconds, moves, score, made), (board.Counters.timeCounter, board.Counters.moveCount, board.Counters.levelScore, board.Counters.MovesMade));
         Assert.Null(board.At("0 0")._Candy);
     }
@@ -34,7 +34,7 @@ public sealed class MarkedCandyTests
         var board = LargeBoard.Read();
         board.Counters.moveCount = 1;
         board.Start(board.AddPowerEffectToCandy(board.At("0 0"), SpecialType.MovesAdd));
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         board.PlayOut();
         Assert.Equal((5, false), (board.Counters.moveCount, board.Outcome.gameOver));
     }
@@ -73,7 +73,7 @@ public sealed class MarkedCandyTests
         board.Elements.Get<CherryElement>().GenerateCherry(board.At("3 3")._Candy!, 6);
         board.Start(board.AddPowerEffectToCandy(board.At("3 3"), SpecialType.StripeUp, downgrade: byMatch));
         Assert.Equal(pickedAtOnce, board.Counters.Reached(Cherries));
-        board.RemoveAt("3 3");
+        board.RemoveCandy("3 3");
         board.PlayOut();
         Assert.Equal(1, board.Counters.Reached(Cherries));
     }
@@ -96,7 +96,7 @@ public sealed class MarkedCandyTests
     public void A_stripe_takes_a_pudding_but_no_cupcake(int id, int order, int collected)
     {
         var board = ElementBoard.Read($"46:13 2 46:{id}\n2 3 4\n3 4 5");
-        board.RemoveAt("0 0");
+        board.RemoveCandy("0 0");
         Assert.Equal(collected, board.Counters.Reached(order));
     }
 
@@ -121,7 +121,7 @@ public sealed class MarkedCandyTests
         var painters = board.Elements.Get<PainterElement>();
         var painter = painters.GenerateObjD(board.At("3 3")._Candy!, direction);
         board.Start(board.AddPowerEffectToCandy(board.At("3 5"), SpecialType.Wrapped, candyNo: 7));
-        board.RemoveAt("3 3");
+        board.RemoveCandy("3 3");
         board.Start(painters.Paint());
 
         Assert.Equal(cells.Split(' ').Select(board.At), board.Work.affectedBlockTemp);
@@ -134,7 +134,7 @@ public sealed class MarkedCandyTests
     {
         var board = LargeBoard.Read();
         board.Elements.Get<PainterElement>().GenerateObjD(board.At("0 3")._Candy!, direction: 2);
-        board.RemoveAt("0 3");
+        board.RemoveCandy("0 3");
         board.PlayOut();
         Assert.True(Enumerable.Range(0, Candy.Colors).Sum(board.Counters.Reached) >= 3);
         Assert.Equal(1, board.Counters.MovesMade);
@@ -151,7 +151,7 @@ public sealed class MarkedCandyTests
         board.Elements.Get<BombElement>().GenerateBomb(board.At("0 0")._Candy!);
         board.PassMove();
         if (isRemoved)
-            board.RemoveAt("0 0");
+            board.RemoveCandy("0 0");
         board.PassMove();
         Assert.Equal(isLost, board.Outcome.gameOver);
     }
@@ -167,7 +167,7 @@ public sealed class MarkedCandyTests
         for (int hit = 0; hit < count; hit++)
         {
             Assert.Equal(CandyKind.SurprisePower, candy.Kind);
-            board.RemoveAt("0 0");
+            board.RemoveCandy("0 0");
             board.PlayOut();
         }
         Assert.Equal((kind, 25 * count + score, 1), (candy.Kind, board.Counters.levelScore, board.Counters.Reached(20)));

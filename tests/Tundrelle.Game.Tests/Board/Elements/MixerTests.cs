@@ -26,12 +26,12 @@ public sealed class MixerTests
             1 2 4 5 3
             2 46:23 46:23 1 2
             4 5 1 2 4
-            """, static level => level.Ordering(new LevelOrder(MixerElement.Order, 2)) with { Counters = new() { ColorBlasts = [1, 5] } });
+            """, static level => level.Ordering(new LevelOrder(MixerElement.Order.OrderKind, 2)) with { Counters = new() { ColorBlasts = [1, 5] } });
         board.PlayMatch("1 4");
 
         Assert.Equal([5], board.Needs());
         Assert.Equal(15 - 1 - 8, board.GetAllBlocks().Count);
-        Assert.Equal((1, 5000 + 9 * 25), (board.Goals.Left(LevelGoal.Order(MixerElement.Order)), board.Counters.levelScore));
+        Assert.Equal((1, 5000 + 9 * 25), (board.Goals.Left(MixerElement.Order), board.Counters.levelScore));
     }
 
     [Fact]

@@ -28,8 +28,6 @@ internal static class MoleBoard
 
     public static MoleElement Mole(this GamePlay board) => board.Elements.Find<MoleElement>()!;
 
-    public static Placement Line(int row, int column, int shape) => new(new(row, column), ObjectSize.Shape(shape), ObjectSize.Shape(shape));
-
     /// <summary>The numbers of the moves after which the mole throws from now on.</summary>
     public static List<int> NoteThrows(this GamePlay board)
     {
@@ -39,7 +37,7 @@ internal static class MoleBoard
     }
 
     /// <summary>A move in which the candies on these cells are damaged so often and nothing else happens.</summary>
-    public static void Clear(this GamePlay board, int times, params string[] cells)
+    public static void PlayHits(this GamePlay board, int times, params string[] cells)
     {
         board.setVarBeforeMove();
         for (int i = 0; i < times; i++)

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Elements.Mole;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Tests.Board.Elements.ElementBoard;
 
 namespace Tundrelle.Game.Tests.Board.Elements;
 
@@ -69,9 +70,9 @@ public sealed class MoleTests
     [Fact]
     public void He_spares_worms_and_covers_a_rocket_again_whatever_he_drew()
     {
-        var board = MoleBoard.Read(objects: new() { Bears = [new(MoleBoard.Line(4, 0, 4), false)], Worms = [MoleBoard.Line(2, 0, 3)] });
+        var board = MoleBoard.Read(objects: new() { Bears = [new(Shaped(4, 0, 4), false)], Worms = [Shaped(2, 0, 3)] });
         Assert.Equal(22, MoleTargets.selectRandomBlock(board).Count);
-        board.Clear(2, "4 0");
+        board.PlayHits(2, "4 0");
         var target = Assert.Single(MoleTargets.selectRandomBlock(board));
 
         board.Start(board.Mole().bossAttacksAsPerPro(target));

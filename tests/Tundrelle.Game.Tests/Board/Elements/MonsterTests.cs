@@ -26,7 +26,7 @@ public sealed class MonsterTests
     public void A_stick_stops_it()
     {
         var board = Read("M\n2", new());
-        board.Bar("0 0", "1 0");
+        board.PutStick("0 0", "1 0");
         board.PassMove();
         Assert.Equal("0 0", board.Places<MonsterPiece>());
     }

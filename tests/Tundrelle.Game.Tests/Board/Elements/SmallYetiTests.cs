@@ -70,7 +70,7 @@ public sealed class SmallYetiTests
         var cell = Put(board, 2, 2).Cell!;
         for (int hit = 0; hit < SmallYetiPiece.FullHealth; hit++)
         {
-            board.NextStep();
+            board.ForgetHits();
             board.DowngradeBlockEnergy(board.CellAt(2, 1), checkForAdjacent: true);
         }
         board.World.Run(2.5);
@@ -84,7 +84,7 @@ public sealed class SmallYetiTests
     {
         var board = Read(count: 1, jumps: [Never]);
         var yeti = Put(board, 2, 2);
-        board.Bar("2_1", "2_2");
+        board.PutStick("2_1", "2_2");
         Action[] hits =
         [
             () => board.DowngradeBlockEnergy(board.CellAt(2, 1), checkForAdjacent: true),
@@ -97,7 +97,7 @@ public sealed class SmallYetiTests
         ];
         Assert.Equal([5, 4, 3], hits.Select(hit =>
         {
-            board.NextStep();
+            board.ForgetHits();
             hit();
             board.World.Run(0.6);
             return yeti.Health;
@@ -156,7 +156,7 @@ public sealed class SmallYetiTests
         board.Move.finishMoveCalled = true;
         for (int hit = 0; hit <= SmallYetiPiece.FullHealth; hit++)
         {
-            board.NextStep();
+            board.ForgetHits();
             board.Start(board.DestroyThisCandy(yeti.Cell));
         }
         board.Start(board.afterMove(countMove: false, affected: true));

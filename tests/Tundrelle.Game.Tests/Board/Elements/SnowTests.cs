@@ -33,7 +33,7 @@ public sealed class SnowTests
         board.Snow().FreezeRow(walnut);
         foreach (string expected in (string[])["00 34", "00 24", "00 14", "00 04"])
         {
-            board.NextStep();
+            board.ForgetHits();
             board.DowngradeBlockEnergy(board.CellAt(0, 0), checkForAdjacent: true);
             board.DowngradeBlockEnergy(walnut, checkForAdjacent: false);
             Assert.Equal(expected, board.SnowLayers());

@@ -43,6 +43,28 @@ internal static class Strikes
         return board.Counters.levelScore - before;
     }
 
+    /// <summary>Damages cells as an effect does.</summary>
+    public static void HitCells(this GamePlay board, params string[] cells)
+    {
+        board.ForgetHits();
+        foreach (string cell in cells)
+            board.DowngradeBlockEnergy(board.At(cell), checkForAdjacent: false, fromSwap: false);
+    }
+
+    /// <summary>Damages one cell so often.</summary>
+    public static void HitCell(this GamePlay board, string cell, int times = 1)
+    {
+        for (int i = 0; i < times; i++)
+            board.HitCells(cell);
+    }
+
+    /// <summary>Removes what stands on a cell.</summary>
+    public static void RemoveCandy(this GamePlay board, string cell)
+    {
+        board.ForgetHits();
+        board.Start(board.DestroyThisCandy(board.At(cell)));
+    }
+
     /// <summary>Cells and pieces can be hit again, as in a new cascade step.</summary>
     public static void ForgetHits(this GamePlay board)
     {

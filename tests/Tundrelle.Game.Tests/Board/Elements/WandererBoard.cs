@@ -14,12 +14,4 @@ internal static class WandererBoard
     /// <summary>The level asks for nothing but this objective.</summary>
     public static LevelDocument Asking(this LevelDocument level, Objective objective, Func<LevelObjectives, LevelObjectives> counts)
         => level with { Objectives = counts(level.Objectives) with { Set = new HashSet<Objective> { objective } } };
-
-    /// <summary>Removes what stands on a cell as a hammer does, without ending a move.</summary>
-    public static void Smash(this GamePlay board, string cell)
-    {
-        board.addToMatchedBlock([board.At(cell)], checkForAdjacent: false, isFromHammer: true);
-        board.Start(board.Settle());
-        Assert.True(board.World.RunUntil(() => !board.Pending.IsBusy, 60));
-    }
 }

@@ -27,13 +27,6 @@ internal static class YetiBoard
 
     public static SnowElement Snow(this GamePlay board) => board.Elements.Get<SnowElement>();
 
-    /// <summary>Cells and pieces can be hit again, as in a new cascade step.</summary>
-    public static void NextStep(this GamePlay board)
-    {
-        board.Pass.downgradedBlocks.Clear();
-        board.Pass.destroyedObject.Clear();
-    }
-
     /// <summary>The layers of snow on each cell, rows divided by blanks.</summary>
     public static string SnowLayers(this GamePlay board)
         => string.Join(' ', board._BlockList.Select(static row => string.Concat(row.Select(static cell => cell.Find<SnowCover>()?.curruntLayer ?? 0))));

@@ -12,18 +12,18 @@ public class ColumnScanTests
         { "a missing cell is fallen past", "1 2 # .", "* 1 # 2", "" },
         { "a walnut stops what is above it", "1 . O .", "* 1 O .", "" },
         { "below a walnut candies still fall", "1 O 2 .", "1 O . 2", "" },
-        { "a bar carries the candy on it", "1 2 . .", "1 2 . .", "1 2" },
-        { "above a bar the column fills up", "1 . . .", "* 1 . .", "1 2" },
-        { "below a bar candies still fall", "1 2 . .", "1 . . 2", "0 1" },
+        { "a stick carries the candy on it", "1 2 . .", "1 2 . .", "1 2" },
+        { "above a stick the column fills up", "1 . . .", "* 1 . .", "1 2" },
+        { "below a stick candies still fall", "1 2 . .", "1 . . 2", "0 1" },
     };
 
     [Theory]
     [MemberData(nameof(Columns))]
-    public void A_column_settles(string why, string before, string after, string bar)
+    public void A_column_settles(string why, string before, string after, string stick)
     {
         var board = BoardText.Build(_world, before.Replace(' ', '\n'));
-        if (bar.Length > 0)
-            board.Bar($"{bar[0]} 0", $"{bar[2]} 0");
+        if (stick.Length > 0)
+            board.PutStick($"{stick[0]} 0", $"{stick[2]} 0");
         var old = board.Cells.Select(static cell => cell._Candy).ToHashSet();
         board.UpdateThisColumn(0);
         var shown = board.Cells.Zip(BoardText.Write(board).Split('\n'),
@@ -37,11 +37,11 @@ public class ColumnScanTests
     [InlineData("1 . 3", "", true)]
     [InlineData("O . 3", "", false)]
     [InlineData("1 . 3", "0 1", false)]
-    public void A_column_knows_whether_anything_would_move(string column, string bar, bool moves)
+    public void A_column_knows_whether_anything_would_move(string column, string stick, bool moves)
     {
         var board = BoardText.Build(_world, column.Replace(' ', '\n'));
-        if (bar.Length > 0)
-            board.Bar($"{bar[0]} 0", $"{bar[2]} 0");
+        if (stick.Length > 0)
+            board.PutStick($"{stick[0]} 0", $"{stick[2]} 0");
         Assert.Equal(moves, board.ColumnHaveUpdate(0));
     }
 
@@ -57,7 +57,7 @@ public class ColumnScanTests
         Assert.All(board.Cells, static cell => Assert.Equal(cell._Block.LocalPosition.Y, cell._Candy!.Object.LocalPosition.Y, 3));
     }
 
-    /// <summary>Bars about a cell: U is above it, D beside U, S beside the cell. Two bars along U leave the way from D open.</summary>
+    /// <summary>Sticks about a cell: U is above it, D beside U, S beside the cell. Two sticks along U leave the way from D open.</summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("U-D", false)]
@@ -66,12 +66,12 @@ public class ColumnScanTests
     [InlineData("U-E S-E", true)]
     [InlineData("U-D S-D", true)]
     [InlineData("U-D U-E S-E", true)]
-    public void Bars_close_the_way_from_the_side(string bars, bool closed)
+    public void Bars_close_the_way_from_the_side(string sticks, bool closed)
     {
         var board = BoardText.Build(_world, "1 2\n3 .");
         var places = new Dictionary<char, string> { ['D'] = "0 0", ['U'] = "0 1", ['S'] = "1 0", ['E'] = "1 1" };
-        foreach (string bar in bars.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            board.Bar(places[bar[0]], places[bar[2]]);
+        foreach (string stick in sticks.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            board.PutStick(places[stick[0]], places[stick[2]]);
         Assert.Equal(closed, board.checkForStickBlock(board.At("1 1"), board.At("0 0")));
     }
 }

@@ -1,22 +1,18 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.Balloon;
 
 /// <summary>One bunch of balloons.</summary>
-public sealed class BalloonCover(int layers) : AnimatedCover
+public sealed class BalloonCover(int layers) : Cover
 {
     private const int MostLayers = 6;
-
-    private const string oneAndTwoLayerSound = nameof(oneAndTwoLayerSound);
-    private const string threeLayerSound = nameof(threeLayerSound);
-    private const string fourAndFiveLayerSound = nameof(fourAndFiveLayerSound);
-    private const string sixLayerSound = nameof(sixLayerSound);
 
     /// <summary>From the first hit on a full bunch to the last.</summary>
     private static readonly (string Particle, string Sound)[] s_pops =
     [
-        ("sixLayer", oneAndTwoLayerSound), ("fiveLayer", oneAndTwoLayerSound), ("fourLayer", threeLayerSound),
-        ("threeLayer", fourAndFiveLayerSound), ("twoLayer", fourAndFiveLayerSound), ("oneLayer", sixLayerSound),
+        ("sixLayer", "oneAndTwoLayerSound"), ("fiveLayer", "oneAndTwoLayerSound"), ("fourLayer", "threeLayerSound"),
+        ("threeLayer", "fourAndFiveLayerSound"), ("twoLayer", "fourAndFiveLayerSound"), ("oneLayer", "sixLayerSound"),
     ];
 
     /// <summary>Balloons left.</summary>
@@ -38,7 +34,7 @@ public sealed class BalloonCover(int layers) : AnimatedCover
 
     protected override SceneObject MakeView()
     {
-        var view = Spawn("Prefabs/GamePlay/sixLayerObj");
+        var view = Spawn("Prefabs/GamePlay/sixLayerObj").Idling();
         ShowBunch(view);
         return view;
     }

@@ -5,8 +5,6 @@ namespace Tundrelle.Game.Board.Elements.Balloon;
 /// <summary>Bunches of up to six balloons over a candy. Each hit pops one; several hits on one bunch in a move pay a growing bonus.</summary>
 public sealed class BalloonElement : Element
 {
-    public const int Order = 34;
-
     /// <summary>Times the square of the hits on one cell.</summary>
     private const int Bonus = 1000;
 
@@ -16,12 +14,14 @@ public sealed class BalloonElement : Element
     /// <summary>One entry for each hit of this move.</summary>
     private readonly List<BlockManager> _sixLayerDowngraded = [];
 
+    public static LevelGoal Order => LevelGoal.Order(34);
+
     public override IEnumerable<int> CellCodes => s_codes;
 
-    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "objSixLayer")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objSixLayer")];
 
     /// <summary>Bunches that are cleared, less those that surprises have added.</summary>
-    public int sixLayerCounter => Board.Counters.Reached(Order);
+    public int sixLayerCounter => Board.Counters.Reached(Order.OrderKind);
 
     public override void Place(BlockManager cell) => Board.Lay(cell, new BalloonCover(LayersOf(cell._BlockType)), cell._BlockType, CellCode.Plain);
 
@@ -33,7 +33,7 @@ public sealed class BalloonElement : Element
         if (!isOwed)
             return;
         Board.Counters.Count(Order, -1);
-        Board.Goals.Show(LevelGoal.Order(Order));
+        Board.Goals.Show(Order);
     }
 
     public void PayBonus()
@@ -43,7 +43,7 @@ public sealed class BalloonElement : Element
         _sixLayerDowngraded.Clear();
     }
 
-    public override int Worth(BlockManager cell) => cell.Cover is not BalloonCover ? 0 : Board.Goals.IsOpen(LevelGoal.Order(Order)) ? 12 : 4;
+    public override int Worth(BlockManager cell) => cell.Cover is not BalloonCover ? 0 : Board.Goals.IsOpen(Order) ? 12 : 4;
 
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Elements.Large;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;
@@ -30,15 +31,14 @@ public sealed class BigBombElement : RingElement
     protected override IEnumerator<Wait> End(RingggManager item)
     {
         Free(item);
-        item.View?.Get<StateMachine>()!.SetTrigger("finalBlow");
+        item.View?.Animate("finalBlow");
         yield return Wait.Seconds(1);
         ShowEffect("cookie_bomb_plate", item.View);
         Board.Hud.CheerMascot();
         Board.Hud.PlayGirl("Girl_Happy");
         Board.AddScore(BonusOf(item));
         Board.PlayClip("bigBombFullBreak");
-        var plain = Board.GetNormalBlocks();
-        World.Rules.Shuffle(plain);
+        var plain = Board.ShuffledNormalBlocks();
         BlockManager[] targets = [.. plain.Take(item.IsBig ? 5 : 3)];
         if (item.View is { } view)
             Scatter(view, targets);

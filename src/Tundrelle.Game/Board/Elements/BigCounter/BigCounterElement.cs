@@ -31,9 +31,9 @@ public sealed class BigCounterElement : Element
     /// <summary>Cells that have got layers in this move, or lay beside a burst in the other direction.</summary>
     private readonly HashSet<BlockManager> _doneForMegaBlast = [];
 
-    public override IEnumerable<int> FileIds => Enumerable.Range(FirstFileId, Candy.Colors);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
-    public override IEnumerable<TopKind> TopKinds => Range(FirstTopKind, FirstTopKind + Candy.Colors - 1, TopRule.Single);
+    public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
     private CountList CounterBigObjCountList => field ??= new(Level.Counters.BigCounterObjects);
 
@@ -58,7 +58,7 @@ public sealed class BigCounterElement : Element
             var reserved = b._AdjacentBlocks.FindAll(cell => TakesLayers(cell) && _doneForMegaBlast.Add(cell));
             bool isAcross = dirForMegaBlast.DrawOrAny(World.Rules, 0, 1) == Across;
             cells = [b, .. reserved.Where(cell => cell._RowID == b._RowID == isAcross)];
-            Board.SpawnEffect($"counterBig_{candyNo}_blast", b._Block.Position - Vector3.UnitZ)?.LocalAngle = isAcross ? 0 : 90;
+            Board.SpawnEffect($"counterBig_{candyNo}_blast", b.Front)?.LocalAngle = isAcross ? 0 : 90;
         }
         return () => cells.ForEach(GenerateMegaBlastLayer);
     }

@@ -8,7 +8,6 @@ public sealed class BirdElement : LargeElement<Bird>
 {
     private const int ScoreForCell = 500;
     private const int PaneWorth = 14;
-    private const string birdSound = "birdSound";
 
     public override IEnumerable<GoalLook> Goals => [new(Objective.Princess, "objPrincess")];
 
@@ -19,7 +18,7 @@ public sealed class BirdElement : LargeElement<Bird>
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective.Princess } },
+        Objectives = level.Objectives.Adding(Objective.Princess),
         Objects = level.Objects with
         {
             Princesses = [.. AnyPlaces(level.Grid, chance, Bird.Shapes).Select(place => new FlippableObject(place, chance.Coin()))],
@@ -34,7 +33,7 @@ public sealed class BirdElement : LargeElement<Bird>
         base.Begin();
         Board.Counters.Left[(int)Objective.Princess] = Standing.Count;
         if (Level.Objects.PrincessesAreObjective)
-            Board.PlayClip(birdSound);
+            Board.PlayClip("birdSound");
         else
             Board.Rules.Meet(Objective.Princess);
     }
@@ -78,7 +77,7 @@ public sealed class BirdElement : LargeElement<Bird>
         view?.Get<BirdView>()!.Flutter();
         yield return Wait.Seconds(0.1f);
         ShowEffect("bird blast effect", view);
-        Board.PlayClip(birdSound);
+        Board.PlayClip("birdSound");
         yield return Wait.Seconds(0.6f);
         Board.Counters.Left[(int)Objective.Princess]--;
         FlyToGoal(view, Objective.Princess, Math.Max(item.Footprint.Rows, item.Footprint.Columns));

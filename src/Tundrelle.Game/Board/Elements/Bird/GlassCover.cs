@@ -17,7 +17,7 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
     {
         Board.AddScore(Score);
         Board.PlayClip("GlassBreakSound", limit: true);
-        Board.SpawnEffect("glass break", Cell._Block.Position - Vector3.UnitZ);
+        ShowEffect("glass break");
         bird.View?.Get<BirdView>()!.Startle();
         if (Cell._BlockType == TwoLayers)
         {
@@ -35,7 +35,7 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
 
     protected override SceneObject MakeView()
     {
-        var view = World.Spawn("Prefabs/GamePlay/princess_glass", Cell._Block);
+        var view = Spawn("Prefabs/GamePlay/princess_glass");
         int sides = Joins(Cell._UpAdjacentBlock, 1) + Joins(Cell._RightAdjacentBlock, 2) + Joins(Cell._DownAdjacentBlock, 4) + Joins(Cell._LeftAdjacentBlock, 8);
         view.Get<Sprite>()!.PictureName = $"bird_glass_{sides}";
         view.Find("frost")!.Active = Cell._BlockType == TwoLayers;

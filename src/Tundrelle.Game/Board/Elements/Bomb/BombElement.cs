@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Marked;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Bomb;
 
@@ -8,7 +9,7 @@ public sealed class BombElement : Element
     /// <summary>The blast is seen for so long before the loss is announced.</summary>
     private const float BlastSeconds = 0.8f;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.CountdownBomb, Trait.AsCandy | Trait.BesideBomb)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.CountdownBomb, AsCandy | BesideBomb)];
 
     /// <summary>With 0 bombs do not count.</summary>
     private int bombMoves => Level.Counters.Bomb ?? 0;

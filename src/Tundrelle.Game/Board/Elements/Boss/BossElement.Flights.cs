@@ -40,7 +40,7 @@ public abstract partial class BossElement
     /// </summary>
     public IEnumerator<Wait> OnRocketPopPower()
     {
-        if (!IsFighting || IsDecided)
+        if (!IsFighting || Board.Outcome.IsDecided)
             yield break;
         InputController.instance.DisableInput();
         yield return Board.Pending.Run(FirePowerRocket());

@@ -18,7 +18,7 @@ public abstract partial class BossElement : Element, IRocketTarget
 
     public abstract BossLook Look { get; }
 
-    /// <summary>Without health there is no bar, and neither candies nor rockets fly at the boss.</summary>
+    /// <summary>Without health there is no health bar, and neither candies nor rockets fly at the boss.</summary>
     public virtual bool HasHealth => true;
 
     public bool IsFighting => Board.Rules.IsOpen(Objective) && Of(Board) == this;
@@ -35,9 +35,6 @@ public abstract partial class BossElement : Element, IRocketTarget
 
     /// <summary>Its part of the level file.</summary>
     protected abstract Boss Settings { get; }
-
-    /// <summary>The level is won or lost.</summary>
-    protected bool IsDecided => Board.Outcome.gameComplete || Board.Outcome.gameOver;
 
     public override bool IsIn(LevelDocument level) => level.Objectives.Has(Objective);
 
@@ -78,7 +75,7 @@ public abstract partial class BossElement : Element, IRocketTarget
     {
         if (Board.Outcome.gameOver)
             EndStun();
-        return IsFighting && !IsDecided ? Turn() : null;
+        return IsFighting && !Board.Outcome.IsDecided ? Turn() : null;
     }
 
     /// <summary>Its entry in <see cref="Sequence.BombColors"/>.</summary>

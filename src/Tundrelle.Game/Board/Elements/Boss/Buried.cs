@@ -22,7 +22,7 @@ public sealed class Buried(IReadOnlyList<BlockManager> cells, bool isUpright, bo
     /// <summary>The world position of its middle.</summary>
     public Vector3 Centre => (Cells[0]._Block.Position + Cells[^1]._Block.Position) / 2;
 
-    /// <summary>Null while nobody looks.</summary>
+    /// <summary>Null in a headless world.</summary>
     public SceneObject? View { get => field.Live(); set; }
 
     /// <summary>Shapes 1 and 2 are three and two cells downwards, 3 and 4 the same to the right. Cells off the board are dropped.</summary>

@@ -23,7 +23,7 @@ public abstract class BuriedElement : Element
 
     /// <summary>The boss that is there to be hit or healed, or null.</summary>
     protected BossElement? Opponent
-        => !Board.Outcome.gameComplete && !Board.Outcome.gameOver && BossElement.Of(Board) is { IsFighting: true } boss ? boss : null;
+        => !Board.Outcome.IsDecided && BossElement.Of(Board) is { IsFighting: true } boss ? boss : null;
 
     /// <summary>Does one that is not released yet lie under this cell?</summary>
     public bool LiesUnder(BlockManager cell) => _lying.Exists(buried => buried.Cells.Contains(cell));
@@ -57,12 +57,7 @@ public abstract class BuriedElement : Element
     }
 
     /// <summary>Some random lines for a soak run.</summary>
-    protected static Placement[] AnyPlaces(LevelGrid grid, Chance chance) =>
-    [
-        .. from _ in Enumerable.Range(0, chance.Range(1, 5))
-           let shape = ObjectSize.Shape(chance.Range(1, Shapes + 1))
-           select new Placement(new CellPosition(chance.Range(0, grid.Rows), chance.Range(0, grid.Columns)), shape, shape),
-    ];
+    protected static Placement[] AnyLines(LevelGrid grid, Chance chance) => [.. AnyPlaces(grid, chance, Shapes, most: 4)];
 
     protected abstract BuriedCover LayCover(Buried buried, int index);
 

@@ -3,7 +3,7 @@ using Tundrelle.Game.Board.Effects;
 
 namespace Tundrelle.Game.Board.Elements.Bosses;
 
-/// <summary>A lit rocket. Its flight takes the same time when nobody looks.</summary>
+/// <summary>A lit rocket. Its flight takes the same time in a headless world.</summary>
 internal sealed class FlyingRocket
 {
     private const float Seconds = 0.8f;

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Butterfly;
 
@@ -9,9 +10,9 @@ public sealed class ButterflyElement : Element
 
     public static LevelGoal Order => LevelGoal.Order(46);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Butterfly, Trait.FallenPast)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Butterfly, FallenPast)];
 
-    public override IEnumerable<int> FileIds => Range(FirstFileId, FirstFileId + Candy.Colors - 1);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objButterflyObj")];
 

@@ -24,7 +24,7 @@ public sealed class ButterflyPiece : Piece
     private IEnumerator<Wait> case38(BlockManager b)
     {
         var (order, place, color) = (ButterflyElement.Order, Front, Candy.Color);
-        Board.Counters.Count(order.OrderKind);
+        Board.Counters.Count(order);
         Board.SpawnEffect("matal_glass_break", place);
         Board.PlayClip("GlassBreakSound");
         Board.Remove(b, Candy);

@@ -28,11 +28,7 @@ public sealed class CageElement : Element
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 
     /// <summary>While cages are ordered and none is on the board, one enters next.</summary>
-    public void Force()
-    {
-        if (Board.Goals.IsOpen(Order) && !Board.Has<CagePiece>())
-            Board.Top.AddAtFront(FromTop);
-    }
+    public void Force() => KeepOnBoard<CagePiece>(Order, FromTop);
 
     public void checkForOpenClose()
     {

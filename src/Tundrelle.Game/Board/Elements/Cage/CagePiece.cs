@@ -82,7 +82,7 @@ public sealed class CagePiece : Piece
         Board.SpawnEffect("open_close_cage_blast", Front);
         if (Board.Goals.IsOpen(CageElement.Order))
         {
-            Board.Counters.Count(CageElement.Order.OrderKind);
+            Board.Counters.Count(CageElement.Order);
             Board.Flights.ToGoal(Board.Flights.CopyOf("Prefabs/GamePlay/yetiSmall", Front), CageElement.Order, FlightSeconds);
             Board.Motion.Leave(Candy);
         }

@@ -23,12 +23,11 @@ internal sealed class CandyBagBurst(GamePlay board)
     {
         int color = bag.Color;
         board.AddScore(Score);
-        board.Counters.Count(CandyBagElement.Order.OrderKind);
+        board.Counters.Count(CandyBagElement.Order);
         var shock = board.Flights.CopyOf($"Prefabs/GamePlay/candy-bag-shock{color}", bag.Object.Position);
         board.Motion.Leave(bag);
         board.Remove(cell, bag);
-        var candidates = board.GetNormalBlocks();
-        board.World.Rules.Shuffle(candidates);
+        var candidates = board.ShuffledNormalBlocks();
         BlockManager[] targets = [.. candidates.Take(Specials)];
 
         var middle = board.Middle;

@@ -1,15 +1,14 @@
 using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.CandyBag;
 
 /// <summary>Candy bags sink one cell in each move, leave at the bottom and come back from the top with the health they had.</summary>
 public sealed class CandyBagElement : Element
 {
-    public static readonly LevelGoal Order = LevelGoal.Order(45);
-
-    private const int FirstId = 124;
+    private const int FirstFileId = 124;
 
     /// <summary>Plus its colour: a bag's number among the things from the top.</summary>
     private const int TopBase = 70;
@@ -20,12 +19,14 @@ public sealed class CandyBagElement : Element
     private readonly List<int> candyBagToBringForceFully = [];
     private IReadOnlyList<int> CandybagEntryColumns = [];
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits
-        => [(CandyKind.CandyBag, Trait.Swaps | Trait.Matches | Trait.SeeksMatches | Trait.StaysPlain | Trait.FallenPast | Trait.Hinted)];
+    public static LevelGoal Order => LevelGoal.Order(45);
 
-    public override IEnumerable<int> FileIds => Range(FirstId, FirstId + Candy.Colors - 1);
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.CandyBag, Swaps | Matches | SeeksMatches | StaysPlain | FallenPast | Hinted)];
 
-    public override IEnumerable<TopKind> TopKinds => Range(TopBase + 1, TopBase + Candy.Colors, TopRule.Single);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
+
+    public override IEnumerable<TopKind> TopKinds => InAllColors(TopBase + 1, TopRule.Single);
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "Candy_1_bag3")];
 
@@ -43,7 +44,7 @@ public sealed class CandyBagElement : Element
         Prizes = level.Prizes with { CandyBag = chance.Coin() ? [] : [new(chance.Range(1, 5), 40), new(chance.Range(1, 5), 30)] },
     };
 
-    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateCandyBag(candy, fileId - FirstId + 1, fromTop: false);
+    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateCandyBag(candy, fileId - FirstFileId + 1, fromTop: false);
 
     /// <summary>A bag never falls, so it enters only on the first cell of its way.</summary>
     public override bool MayEnter(TopArrival arrival, int kind)

@@ -9,14 +9,14 @@ internal sealed class CandyBagTurn(GamePlay board, CandyBagElement bags)
     private const float LeavingSeconds = 0.5f;
     private const float RestSeconds = 0.5f;
 
-    /// <summary>From left to right, each with its whirl; that is null while nobody looks.</summary>
+    /// <summary>From left to right, each with its whirl; that is null in a headless world.</summary>
     private readonly List<(BlockManager Cell, SceneObject? Whirl)> _exits = [];
 
     /// <summary>A column that ends in a teleport has no exit.</summary>
     public void PlaceExits()
     {
         foreach (var cell in board.LowestCells(board.ListedOrAll([])).Where(static cell => cell.TeleportExit is null))
-            _exits.Add((cell, board.World.IsHeadless ? null : board.World.Spawn("Prefabs/GamePlay/candyBagTeleport", cell._Block)));
+            _exits.Add((cell, board.SpawnView("Prefabs/GamePlay/candyBagTeleport", cell._Block)));
     }
 
     public IEnumerator<Wait> Leave()

@@ -2,6 +2,7 @@ using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Charger;
 
@@ -15,17 +16,15 @@ public sealed class ChargerElement : CollectorElement<ChargerPiece>
     /// <summary>The level's number for a plus candy; the others are those of <see cref="SpecialType"/>.</summary>
     private const int PlusNumber = 4;
 
-    private const string powerChargerBlastSound = "powerChargerBlastSound";
-
     /// <summary>A candy that became a special is counted again when it fires, but feeds only once.</summary>
     private readonly HashSet<Candy> _doneForPowerCharger = [];
 
     private CountList _counts = null!;
     private CountList _powers = null!;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.PowerCharger, Trait.StopsFalls | Trait.StopsSlides | Trait.Shields)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.PowerCharger, StopsFalls | StopsSlides | Shields)];
 
-    public override IEnumerable<int> FileIds => Range(FirstFileId, FirstFileId + Candy.Colors - 1);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
     public override long State => _doneForPowerCharger.Count;
 
@@ -79,7 +78,7 @@ public sealed class ChargerElement : CollectorElement<ChargerPiece>
             Board.AddScore(FullScore);
             Board.Start(Board.AddPowerEffectToCandy(cell, charger.Power, generatedByMove: false));
             Board.SpawnEffect($"power_charger_{charger.Candy.Color}", cell._Block.Position with { Z = -1.1f });
-            Board.PlayClip(powerChargerBlastSound);
+            Board.PlayClip("powerChargerBlastSound");
         }
         List<BlockManager> firing = [];
         foreach (var (_, cell) in full)
@@ -94,7 +93,7 @@ public sealed class ChargerElement : CollectorElement<ChargerPiece>
         Board.Flights.PlayHit();
         if (Splashes(charger))
             Board.SpawnEffect($"charger_spark_{charger.Candy.Color}", charger.Candy.Object.Position with { Z = -1 });
-        charger.Play("charge");
+        charger.Animate("charge");
         charger.Receive(1);
     }
 }

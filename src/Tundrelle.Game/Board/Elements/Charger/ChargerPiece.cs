@@ -14,13 +14,7 @@ public sealed class ChargerPiece(int count, SpecialType power) : CollectorPiece(
     protected override SceneObject MakeView()
     {
         var view = Spawn($"Prefabs/GamePlay/powerCharger{Candy.Color}");
-        view.Find<Sprite>("box/power")!.PictureName = Candy.PictureOf(Candy.Color) + power switch
-        {
-            SpecialType.StripeUp => "_Stripe_Up",
-            SpecialType.StripeSide => "_Stripe_Side",
-            SpecialType.Wrapped => "_Wrapper",
-            _ => "_Wrapper_Plus",
-        };
+        view.Find<Sprite>("box/power")!.PictureName = CandyPictures.Of(power, Candy.Color);
         return view;
     }
 }

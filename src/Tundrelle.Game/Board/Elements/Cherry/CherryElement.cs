@@ -5,17 +5,17 @@ namespace Tundrelle.Game.Board.Elements.Cherry;
 /// <summary>A cherry on a plain candy. It is picked when that candy is counted.</summary>
 public sealed class CherryElement : Element
 {
-    private const int FirstId = 92;
+    private const int FirstFileId = 92;
 
-    private static readonly LevelGoal s_order = LevelGoal.Order(32);
+    public static LevelGoal Order => LevelGoal.Order(32);
 
-    public override IEnumerable<int> FileIds => Range(FirstId, FirstId + Candy.Colors - 1);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
-    public override IEnumerable<GoalLook> Goals => [new(s_order, "Candy_1_Cherry")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "Candy_1_Cherry")];
 
-    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateCherry(candy, fileId - FirstId + 1);
+    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateCherry(candy, fileId - FirstFileId + 1);
 
-    public override int Worth(BlockManager cell) => WorthOf<CherryPiece>(cell, s_order);
+    public override int Worth(BlockManager cell) => WorthOf<CherryPiece>(cell, Order);
 
     public void GenerateCherry(Candy cherryCandy, int candyNo) => Board.Dress(cherryCandy, new CherryPiece(), CandyKind.Plain, color: candyNo);
 
@@ -33,10 +33,9 @@ public sealed class CherryElement : Element
             if (!increase || _isPicked)
                 return;
             _isPicked = true;
-            Board.Counters.Count(s_order.OrderKind);
+            Board.Counters.Count(Order);
             View?.Destroy();
-            if (Board.Goals.IsOpen(s_order))
-                Board.Flights.ToGoal(Board.Flights.Copy("marked/cherry_marker", Candy.Object.Position), s_order);
+            Board.Flights.ToOpenGoal("marked/cherry_marker", Candy.Object.Position, Order);
         }
 
         protected override SceneObject MakeView() => Spawn("Prefabs/GamePlay/Candy_Cherry");

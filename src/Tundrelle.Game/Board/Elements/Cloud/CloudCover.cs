@@ -1,9 +1,10 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.Clouds;
 
 /// <summary>One cloud. It grows paler and smaller with each hit and shows more of its parachute.</summary>
-public sealed class CloudCover(int layers) : AnimatedCover
+public sealed class CloudCover(int layers) : Cover
 {
     /// <summary>By the layers before the hit, from one to three.</summary>
     private static readonly (string Particle, string Sound)[] s_breaks =
@@ -38,7 +39,7 @@ public sealed class CloudCover(int layers) : AnimatedCover
 
     protected override SceneObject MakeView()
     {
-        var view = Spawn("Prefabs/GamePlay/cloudLayer");
+        var view = Spawn("Prefabs/GamePlay/cloudLayer").Idling();
         ShowLayers(view);
         return view;
     }

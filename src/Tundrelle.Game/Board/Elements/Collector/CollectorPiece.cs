@@ -36,9 +36,6 @@ public abstract class CollectorPiece : Piece
         View?.Get<CollectorView>()!.ShowCount(Shown, Total, isAnimated: true);
     }
 
-    /// <summary>Fires a trigger of its view.</summary>
-    internal void Play(string trigger) => View?.Get<CollectorView>()!.Play(trigger);
-
     protected void Restart(int count) => Total = Needed = Shown = Math.Max(1, count);
 
     protected override void Show(SceneObject view) => view.Get<CollectorView>()!.ShowCount(Shown, Total, isAnimated: false);

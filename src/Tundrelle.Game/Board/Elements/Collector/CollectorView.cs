@@ -21,8 +21,6 @@ public sealed class CollectorView : Component
     /// <summary>Its children appear one after another, at even steps.</summary>
     public SceneObject? Stages { get; set; }
 
-    public void Play(string trigger) => Get<StateMachine>()!.SetTrigger(trigger);
-
     public void ShowCount(int left, int total, bool isAnimated)
     {
         Count.Text = left.ToString(CultureInfo.InvariantCulture);

@@ -9,12 +9,12 @@ public sealed class ConeElement : LargeElement<ConeManager>
 {
     private const int Side = 2;
 
-    private static readonly LevelGoal s_order = LevelGoal.Order(41);
-
     /// <summary>How many flavours each design has.</summary>
     private static readonly int[] s_looks = [2, 4, 4, 2];
 
-    public override IEnumerable<GoalLook> Goals => [new(s_order, "Delicious1_1", IsReachable: false) { Message = "txt_levelObj_1", IsForTable = true }];
+    public static LevelGoal Order => LevelGoal.Order(41);
+
+    public override IEnumerable<GoalLook> Goals => [new(Order, "Delicious1_1", IsReachable: false) { Message = "txt_levelObj_1", IsForTable = true }];
 
     public override bool IsIn(LevelDocument level) => level.Objects.Cones.Count > 0;
 
@@ -30,7 +30,7 @@ public sealed class ConeElement : LargeElement<ConeManager>
     {
         base.Begin();
         if (Standing is [.., var last])
-            Board.Goals.SetPicture(s_order, last.Picture);
+            Board.Goals.SetPicture(Order, last.Picture);
     }
 
     protected override IEnumerable<ConeManager> Read() => Level.Objects.Cones.Select(static cone => new ConeManager(FootprintOf(cone.Place), PictureOf(cone)));
@@ -51,7 +51,7 @@ public sealed class ConeElement : LargeElement<ConeManager>
         ShowEffect("cake transition particle", ornament);
         Board.PlayClip("partyModeCakeCollect");
         yield return Wait.Seconds(1);
-        FlyToGoal(ornament, s_order, Side);
+        FlyToGoal(ornament, Order, Side);
         item.View?.Destroy();
     }
 

@@ -27,7 +27,7 @@ internal sealed class Belt
     /// <summary>All cells of the line, from the end towards which the candies travel.</summary>
     public BlockManager[] Cells { get; }
 
-    /// <summary>Null while nobody looks.</summary>
+    /// <summary>Null in a headless world.</summary>
     public BeltView? View { get; set; }
 
     /// <param name="count">The moves made or the seconds passed.</param>

@@ -21,7 +21,7 @@ public sealed class ConveyorElement : Element
 
     /// <summary>The player could move now, and is not aiming a power or following a lesson.</summary>
     private bool IsBoardIdle => InputController.canInput && !Board.IsEndingMove && !Board.Pending.IsBusy
-        && Board.Outcome is { gameOver: false, gameComplete: false } && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen;
+        && !Board.Outcome.IsDecided && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen;
 
     public override bool IsIn(LevelDocument level) => level.Conveyors.Rows.Count + level.Conveyors.Columns.Count > 0;
 

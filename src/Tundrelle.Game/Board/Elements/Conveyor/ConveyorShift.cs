@@ -30,7 +30,7 @@ internal sealed class ConveyorShift(GamePlay board, List<Belt> belts)
         foreach (var cell in belt.Cells)
             board.Work.affectedBlockTemp.AddOnce(cell);
         belt.View?.Blow();
-        if (Array.Find(belt.Cells, static cell => cell is { _BlockType.IsPlayable: true, _Candy.IsPlain: true }) is not { _Candy: { } candy } front)
+        if (Array.Find(belt.Cells, static cell => cell.HasFreePlainCandy) is not { _Candy: { } candy } front)
             return;
         front.Empty();
         board.Motion.Go(candy, new Ejection(PlaceOf(front), belt.Heading));

@@ -13,10 +13,6 @@ namespace Tundrelle.Game.Board.Elements.Counter;
 /// </summary>
 public sealed class CounterElement : Element
 {
-    private const string CounterObjectLaughSound = nameof(CounterObjectLaughSound);
-    private const string CounterObjectAnngrySound = nameof(CounterObjectAnngrySound);
-    private const string CounterObjectBlastSound = nameof(CounterObjectBlastSound);
-
     /// <summary>The numbers of colour 1; the other six follow.</summary>
     private const int FirstFileId = 116;
     private const int FirstTopKind = 64;
@@ -35,9 +31,9 @@ public sealed class CounterElement : Element
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Counter, Swaps | Clicks | Matches | SeeksMatches | Hinted)];
 
-    public override IEnumerable<int> FileIds => Enumerable.Range(FirstFileId, Candy.Colors);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
-    public override IEnumerable<TopKind> TopKinds => Range(FirstTopKind, FirstTopKind + Candy.Colors - 1, TopRule.Single);
+    public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
     private CountList CounterObjCountList => field ??= new(Level.Counters.CounterObjects);
 
@@ -68,7 +64,7 @@ public sealed class CounterElement : Element
         counters.RemoveAll(static counter => counter.IsNew || counter.Count <= 0 || !counter.Cell!._BlockType.IsPlayable);
         counters.ForEach(counter => counter.Tick(laughs));
         if (laughs && counters.Exists(static counter => counter.Count > 0))
-            Board.PlayClip(CounterObjectLaughSound);
+            Board.PlayClip("CounterObjectLaughSound");
         counters.RemoveAll(static counter => counter.Count > 0);
         if (counters.Count > 0)
             yield return Board.Start(Burst(counters));
@@ -87,10 +83,10 @@ public sealed class CounterElement : Element
     {
         Board.Work.isTimerHeld = true;
         Board.AddScore(counters.Count * BurstScore);
-        Board.PlayClip(CounterObjectAnngrySound);
+        Board.PlayClip("CounterObjectAnngrySound");
         yield return Wait.Seconds(SwellSeconds);
 
-        Board.PlayClip(CounterObjectBlastSound);
+        Board.PlayClip("CounterObjectBlastSound");
         var remains = new List<Action>();
         foreach (var counter in counters)
         {
@@ -98,7 +94,7 @@ public sealed class CounterElement : Element
                 continue;
             int color = counter.Candy.Color;
             if (!counter.IsBig)
-                Board.SpawnEffect($"counter_{color}_blast", cell._Block.Position - Vector3.UnitZ);
+                Board.SpawnEffect($"counter_{color}_blast", cell.Front);
             Board.Remove(cell, counter.Candy);
             Board.Work.LookAgain(cell);
             if (!Board.Outcome.gameComplete)

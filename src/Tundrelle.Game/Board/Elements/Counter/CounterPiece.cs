@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Ui.Helpers;
 
 namespace Tundrelle.Game.Board.Elements.Counter;
@@ -8,8 +9,6 @@ namespace Tundrelle.Game.Board.Elements.Counter;
 /// <summary>One imp with its number.</summary>
 public sealed class CounterPiece(int count, bool isBig) : Piece
 {
-    private const string CounterObjectDeathSound = nameof(CounterObjectDeathSound);
-
     private const int Score = 2500;
     private const float FaintSeconds = 0.55f;
     private const float SighSeconds = 0.3f;
@@ -56,11 +55,7 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
     }
 
     protected override SceneObject MakeView()
-    {
-        var view = Spawn(IsBig ? $"GamePlay/counterBig_{Candy.Color}" : $"GamePlay/counter_{Candy.Color}");
-        view.Get<StateMachine>()!.Play(counter_objectAnimation.Idle, World.Looks.Fraction());
-        return view;
-    }
+        => Spawn(IsBig ? $"GamePlay/counterBig_{Candy.Color}" : $"GamePlay/counter_{Candy.Color}").Idling(counter_objectAnimation.Idle);
 
     protected override void Show(SceneObject view)
     {
@@ -70,8 +65,6 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
         if (Count == 1)
             view.GetOrAdd<CounterAnim>();
     }
-
-    private void Animate(string trigger) => View?.Get<StateMachine>()!.SetTrigger(trigger);
 
     /// <summary>All matched counters faint together before the match is cleared.</summary>
     private IEnumerator<Wait> CounterObjectDestroyAnimation(List<CounterPiece> matched)
@@ -83,7 +76,7 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
             counter.Animate("disable");
         }
         yield return Wait.Seconds(FaintSeconds);
-        Board.PlayClip(CounterObjectDeathSound);
+        Board.PlayClip("CounterObjectDeathSound");
         yield return Wait.Seconds(SighSeconds);
         Board.PlayClip(GamePlaySounds.textSplashSound);
         foreach (var counter in matched)

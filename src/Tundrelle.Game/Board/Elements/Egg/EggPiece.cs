@@ -40,7 +40,7 @@ public sealed class EggPiece(bool isPositive, bool isCracked) : Piece
     {
         if (isPositive)
             Board.AddScore(AngelScore);
-        Board.Counters.Count(EggElement.OrderOf(isPositive).OrderKind);
+        Board.Counters.Count(EggElement.OrderOf(isPositive));
         Board.PlayClip("Appear", limit: true);
         Board.SpawnEffect(isPositive ? "angel egg break" : "devil egg break", Front);
         Board.Elements.Get<EggElement>().GenerateBug(Candy, isPositive);

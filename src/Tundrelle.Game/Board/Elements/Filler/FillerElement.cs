@@ -2,6 +2,7 @@ using Tundrelle.Game.Board.Elements.IceCream;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Filler;
 
@@ -22,7 +23,7 @@ public sealed class FillerElement : Element
 
     private bool StaticIceFillerGenerated;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.IceCreamFiller, Trait.Clicks | Trait.FallenPast | Trait.Heavy)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.IceCreamFiller, Clicks | FallenPast | Heavy)];
 
     public override IEnumerable<int> FileIds => [115];
 

@@ -24,7 +24,7 @@ public sealed class FillerPiece(int interval) : Piece
     internal IEnumerator<Wait> placeIceCream(int candyNo, BlockManager blockToGenerateIceCream)
     {
         View?.Find<Sprite>("machine/icecream")!.PictureName = $"ice-cream/ice_cream_{candyNo}";
-        View?.Get<StateMachine>()!.SetTrigger("ice_cream_fall");
+        Animate("ice_cream_fall");
         Board.PlayClip("YogurtMachineLightBlink");
         Board.PlayClip("YogurtMachineFillIceCream", 0.2f);
         yield return Wait.Seconds(1);

@@ -20,7 +20,7 @@ internal sealed class CookieBreakerPower(FlowerElement flowers) : AimedPower(flo
     public override IEnumerator<Wait> Strike(BlockManager cell)
     {
         Record(UpdatedLevelDataField.CookieBreaker);
-        Board.SpawnView("Prefabs/GamePlay/mallet_animation", cell);
+        Board.SpawnView("Prefabs/GamePlay/mallet_animation", cell._Block);
         yield return Wait.Seconds(SwingSeconds);
         if (Board.Rules.IsOpen(Objective.SpecialObject))
         {

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Flower;
 
@@ -13,11 +14,11 @@ public sealed class FlowerElement : Element
     private const int CookieFromTop = 44;
     private const int DollFromTop = 53;
     private const int CookieManScore = 1500;
-    private const Trait Stage = Trait.Swaps | Trait.Matches | Trait.SeeksMatches | Trait.LetsFire | Trait.Hinted;
+    private const Trait Stage = Swaps | Matches | SeeksMatches | LetsFire | Hinted;
 
     private IReadOnlyList<int> CookieEntryColumns = [];
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.Flower, Stage), (CandyKind.OpenFlower, Stage | Trait.Clicks)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Flower, Stage), (CandyKind.OpenFlower, Stage | Clicks)];
 
     public override IEnumerable<int> FileIds => [CookieId, DollId];
 
@@ -38,9 +39,8 @@ public sealed class FlowerElement : Element
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        Objectives = level.Objectives with
+        Objectives = level.Objectives.Adding(Goal) with
         {
-            Set = new HashSet<Objective>(level.Objectives.Set) { Goal },
             SpecialObjects = chance.Range(1, 5),
             SpecialObjectEntries = BoardColumns.AnyOf(level.Grid.Columns, chance),
         },
@@ -70,7 +70,7 @@ public sealed class FlowerElement : Element
             Board.Work.MarkCell(cell);
             Board.DowngradeBlockEnergy(cell, checkForAdjacent: true);
             if (cell == FirstBlock)
-                Board.SpawnEffect("cream man blst", candy.Object.Position - Vector3.UnitZ);
+                Board.SpawnEffect("cream man blst", candy.Front);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class FlowerPiece : Piece, IMerges
     {
         Board.AddScore(IsDoll ? DollRemovalScore : CookieRemovalScore);
         Board.PlayClip("cookieBreak", limit: true);
-        Board.SpawnEffect("cookie_crumbs", Candy.Object.Position - Vector3.UnitZ);
+        Board.SpawnEffect("cookie_crumbs", Front);
         Candy.Color = Board.Session.GetRandomCandyNo();
         Board.Remove(cell, Candy);
         return null;
@@ -70,7 +70,7 @@ public sealed class FlowerPiece : Piece, IMerges
             Gather(cell, match);
             _isIced = true;
             Show();
-            Board.SpawnEffect("cream man blst", Candy.Object.Position - Vector3.UnitZ);
+            Board.SpawnEffect("cream man blst", Front);
             Board.Start(Element.collectSPObj(Candy));
         }
         Board.DowngradeBlockEnergy(cell, checkForAdjacent: true);

@@ -59,9 +59,8 @@ public sealed class FridgePiece(bool isOpen, string filling) : Piece
         Board.AddScore(score);
         Board.SpawnEffect("fridge_break", Front);
         Board.PlayClip("RefrigeratorBreak", limit: true);
-        if (Board.Goals.IsOpen(FridgeElement.Order))
-            Board.Flights.ToGoal(Board.Flights.Copy(filling, Front), FridgeElement.Order, FlightSeconds);
-        Board.Counters.Count(FridgeElement.Order.OrderKind);
+        Board.Flights.ToOpenGoal(filling, Front, FridgeElement.Order, FlightSeconds);
+        Board.Counters.Count(FridgeElement.Order);
         Board.Remove(cell, Candy);
     }
 }

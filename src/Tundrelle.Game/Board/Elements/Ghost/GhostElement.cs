@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Services;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Ghost;
 
@@ -26,7 +27,7 @@ public sealed class GhostElement : Element
 
     public int SeasonTournamentCounter { get; private set; }
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.Ghost, Trait.AsCandy)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Ghost, AsCandy)];
 
     public override long State => 2L * SeasonTournamentCounter + ghostsToGenerate;
 

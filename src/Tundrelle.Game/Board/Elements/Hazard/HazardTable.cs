@@ -80,7 +80,7 @@ public static class HazardTable
     {
         board.Elements.Get<LicoriceElement>().GenerateObjectBreak(candy, isTwoLayered);
         if (!isTwoLayered)
-            board.Goals.RaiseTarget(LicoriceElement.Order.OrderKind);
+            board.Goals.RaiseTarget(LicoriceElement.Order);
     }
 
     private static void Lay(GamePlay board, BlockManager cell, int kind, CellCode code, HazardSource source)

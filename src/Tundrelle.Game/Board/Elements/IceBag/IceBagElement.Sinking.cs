@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
@@ -24,8 +25,6 @@ public sealed partial class IceBagElement
 
     public override float HintDelay => _parcelFlight is { IsAlive: true } ? HintPause : 0;
 
-    private bool GoesOn => !Board.Outcome.gameComplete && !Board.Outcome.gameOver;
-
     /// <summary>The lowest cell of each exit column gets a machine, unless a teleport leads on from it.</summary>
     internal void PlaceExits()
     {
@@ -33,14 +32,14 @@ public sealed partial class IceBagElement
         {
             _exitColumns.Add(cell._ColumnID);
             if (cell.TeleportExit is null)
-                _machines[cell] = World.IsHeadless ? null : World.Spawn("Prefabs/GamePlay/Fish_Trempoline2", cell._Block);
+                _machines[cell] = Board.SpawnView("Prefabs/GamePlay/Fish_Trempoline2", cell._Block);
         }
     }
 
     /// <summary>Before the input gate opens: the full bags sink one after another, and the board settles after each.</summary>
     internal IEnumerator<Wait> CheckForReplacingIceBag()
     {
-        while (GoesOn && Board.All<IceBagPiece>().Find(CanMove) is { Cell: { } cell } bag)
+        while (!Board.Outcome.IsDecided && Board.All<IceBagPiece>().Find(CanMove) is { Cell: { } cell } bag)
         {
             if (_machines.ContainsKey(cell))
             {
@@ -69,7 +68,7 @@ public sealed partial class IceBagElement
         while (bag.IsWaiting && bag.Candy.Piece == bag)
         {
             yield return Wait.Seconds(WatchSeconds);
-            if (InputController.canInput && !PlayState.isGamePaused && !Board.IsEndingMove && !Board.Pending.IsBusy && GoesOn && CanMove(bag))
+            if (InputController.canInput && !PlayState.isGamePaused && !Board.IsEndingMove && !Board.Pending.IsBusy && !Board.Outcome.IsDecided && CanMove(bag))
             {
                 InputController.instance.DisableInput();
                 Board.Start(Board.afterMove(countMove: false, affected: false));
@@ -88,7 +87,7 @@ public sealed partial class IceBagElement
         else
         {
             Board.Trade(from, to, SinkSeconds);
-            bag.Play("sink");
+            bag.Animate("sink");
             yield return Wait.Seconds(SinkSeconds);
         }
         Board.Work.LookAgain(from);
@@ -106,12 +105,12 @@ public sealed partial class IceBagElement
         Board.AddScore(CollectScore);
         yield return Wait.Seconds(EnterSeconds);
 
-        bag.Play("leave");
+        bag.Animate("leave");
         Board.PlayClip(IceBagSounds.iceBagProcess);
         if (_machines[cell] is { } machine)
         {
             machine.Find<Sprite>("parcel")!.PictureName = GiftOf(color);
-            machine.Get<StateMachine>()!.SetTrigger("machineAnim");
+            machine.Animate("machineAnim");
         }
         yield return Wait.Seconds(PackSeconds);
 
@@ -119,8 +118,8 @@ public sealed partial class IceBagElement
         Board.PlayClip(IceBagSounds.iceBagCollect);
         Board.AddScore(CollectScore);
         Board.Counters.Count(Order);
-        if (Level.Objectives.Asks(LevelGoal.Order(Order)))
-            _parcelFlight = Board.Flights.ToGoal(Board.Flights.Copy(GiftOf(color), cell._Block.Position), LevelGoal.Order(Order));
+        if (Level.Objectives.Asks(Order))
+            _parcelFlight = Board.Flights.ToGoal(Board.Flights.Copy(GiftOf(color), cell._Block.Position), Order);
         Board.Pending.RunWhenStill(Vacate(bag));
     }
 

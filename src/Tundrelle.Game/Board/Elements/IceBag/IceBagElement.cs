@@ -2,6 +2,7 @@ using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.IceBag;
 
@@ -11,8 +12,6 @@ namespace Tundrelle.Game.Board.Elements.IceBag;
 /// </summary>
 public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 {
-    public const int Order = 40;
-
     private const int FirstFileId = 100;
     private const int FirstTopKind = 54;
     private const int UnitScore = 100;
@@ -27,15 +26,17 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
     private int _placed;
     private bool _isForced;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ColorDiamond, Trait.FallenPast | Trait.Heavy | Trait.Shields)];
+    public static LevelGoal Order => LevelGoal.Order(40);
 
-    public override IEnumerable<int> FileIds => Range(FirstFileId, FirstFileId + Candy.Colors - 1);
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ColorDiamond, FallenPast | Heavy | Shields)];
 
-    public override IEnumerable<TopKind> TopKinds => Range(FirstTopKind, FirstTopKind + Candy.Colors - 1, TopRule.Single);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
-    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "special-object") { Message = "txt_levelObj_3", IsForTable = true }];
+    public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
-    private bool IsOrdered => Board.Rules.orderNo.Contains(Order);
+    public override IEnumerable<GoalLook> Goals => [new(Order, "special-object") { Message = "txt_levelObj_3", IsForTable = true }];
+
+    private bool IsOrdered => Board.Rules.orderNo.Contains(Order.OrderKind);
 
     public override bool IsIn(LevelDocument level) => level.Diamonds.Exits.Count > 0;
 
@@ -64,7 +65,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 
     public override int Worth(BlockManager cell) => WorthAsFood(cell);
 
-    public override string? FindFault() => GoesOn && Board.All<IceBagPiece>().Exists(CanMove) ? "a full ice bag has not moved on" : null;
+    public override string? FindFault() => !Board.Outcome.IsDecided && Board.All<IceBagPiece>().Exists(CanMove) ? "a full ice bag has not moved on" : null;
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
@@ -146,7 +147,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
     private void Pour(IceBagPiece bag, int units)
     {
         bag.Receive(units);
-        bag.Play(bag.IsWaiting ? "full" : "pour");
+        bag.Animate(bag.IsWaiting ? "full" : "pour");
         if (!bag.IsWaiting || bag.Cell is not { } cell)
             return;
         Board.PlayClip(IceBagSounds.iceBagCheckMark);

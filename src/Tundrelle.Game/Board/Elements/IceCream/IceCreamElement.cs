@@ -1,22 +1,23 @@
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.IceCream;
 
 /// <summary>Ice creams stay where they are put. A match of their colour collects them.</summary>
 public sealed class IceCreamElement : Element
 {
-    public static readonly LevelGoal Order = LevelGoal.Order(43);
-
     /// <summary>Plus its colour: the numbers of ice creams that come from the top several at a time, and one at a time.</summary>
     private const int SeveralBase = 26;
     private const int SingleBase = 44;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.IceCream, Trait.Matches | Trait.FallenPast | Trait.HintJoins)];
+    public static LevelGoal Order => LevelGoal.Order(43);
+
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.IceCream, Matches | FallenPast | HintJoins)];
 
     public override IEnumerable<TopKind> TopKinds
-        => [.. Range(SeveralBase + 1, SeveralBase + Candy.Colors, TopRule.Several), .. Range(SingleBase + 1, SingleBase + Candy.Colors, TopRule.Single)];
+        => [.. InAllColors(SeveralBase + 1, TopRule.Several), .. InAllColors(SingleBase + 1, TopRule.Single)];
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objYogurt") { Message = "txt_levelObj", IsForTable = true }];
 

@@ -15,7 +15,7 @@ public sealed class IceCreamPiece : Piece
         Board.Effects.Crumbs(Candy);
         if (!Board.Outcome.gameComplete && Board.Level.Objectives.Asks(IceCreamElement.Order))
             CollectIceCreamFiller(cell);
-        Board.Counters.Count(IceCreamElement.Order.OrderKind);
+        Board.Counters.Count(IceCreamElement.Order);
         Board.Remove(cell, Candy);
         return null;
     }

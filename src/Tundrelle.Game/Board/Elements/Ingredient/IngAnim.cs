@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.Ingredient;
 
@@ -22,7 +23,7 @@ public sealed class IngAnim : Decoration
     /// <param name="glass">The copy of the ingredient that is about to fly to the goal.</param>
     public void Bounce(BlockManager exit, SceneObject? glass)
     {
-        ArrowList[exit].Get<StateMachine>()!.SetTrigger("TrempolineJump");
+        ArrowList[exit].Animate("TrempolineJump");
         if (glass is null)
             return;
         var place = glass.Position;

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Ingredient;
 
@@ -20,8 +21,7 @@ public sealed class IngredientElement : Element
     /// <summary>The board has no ingredient, so the new candy may become one in an exit column too.</summary>
     private bool _isForcedHere;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits
-        => [(CandyKind.Ingredient, Trait.Swaps | Trait.Clicks | Trait.SeeksMatches | Trait.LetsFire | Trait.HintGives)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Ingredient, Swaps | Clicks | SeeksMatches | LetsFire | HintGives)];
 
     public override IEnumerable<int> FileIds => [49];
 
@@ -39,9 +39,8 @@ public sealed class IngredientElement : Element
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        Objectives = level.Objectives with
+        Objectives = level.Objectives.Adding(Goal) with
         {
-            Set = new HashSet<Objective>(level.Objectives.Set) { Goal },
             Ingredients = chance.Range(1, 8),
             IngredientEntries = BoardColumns.AnyOf(level.Grid.Columns, chance),
             IngredientExits = BoardColumns.AnyOf(level.Grid.Columns, chance),

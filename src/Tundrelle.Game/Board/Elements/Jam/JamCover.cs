@@ -1,10 +1,10 @@
+using Tundrelle.Game.Board.Display;
+
 namespace Tundrelle.Game.Board.Elements.Jam;
 
 /// <summary>The jam on one cell; one hit clears it.</summary>
 public sealed class JamCover : SpreadingCover
 {
-    private const string spreadJamDestroy = nameof(spreadJamDestroy);
-
     private const int Score = 150;
     private const float FlowSeconds = 0.35f;
 
@@ -14,7 +14,7 @@ public sealed class JamCover : SpreadingCover
         Board.Counters.Count(JamElement.Order);
         Board.Elements.Get<JamElement>().infect = false;
         Board.AddScore(Score);
-        Board.PlayClip(spreadJamDestroy, limit: true);
+        Board.PlayClip("spreadJamDestroy", limit: true);
         ShowEffect("cloud_spread");
     }
 
@@ -29,5 +29,5 @@ public sealed class JamCover : SpreadingCover
         Animate("appear");
     }
 
-    protected override SceneObject MakeView() => Spawn("GamePlay/spread-object");
+    protected override SceneObject MakeView() => Spawn("GamePlay/spread-object").Idling();
 }

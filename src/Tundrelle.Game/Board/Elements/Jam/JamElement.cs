@@ -5,10 +5,6 @@ namespace Tundrelle.Game.Board.Elements.Jam;
 /// <summary>Jam covers one more cell after each move in which none was cleared.</summary>
 public sealed class JamElement : Element
 {
-    public const int Order = 49;
-
-    private const string spreadJamGenerate = nameof(spreadJamGenerate);
-
     /// <summary>The codes of jam over a candy and without one, both on double jelly; each layer less adds 1.</summary>
     private const int OverCandy = 18;
     private const int OverNothing = 36;
@@ -16,17 +12,17 @@ public sealed class JamElement : Element
     /// <summary>What is left when jam is cleared, by the layers of jelly under it.</summary>
     private static readonly CellCode[] s_cleared = [CellCode.Plain, 43, 42];
 
-    private static readonly LevelGoal s_goal = LevelGoal.Order(Order);
+    public static LevelGoal Order => LevelGoal.Order(49);
 
     /// <summary>No jam was cleared in this move.</summary>
     public bool infect { get; internal set; } = true;
 
     /// <summary>Cells that were cleared, less those that jam has spread to.</summary>
-    public int spreadJamCounter => Board.Counters.Reached(Order);
+    public int spreadJamCounter => Board.Counters.Reached(Order.OrderKind);
 
     public override IEnumerable<int> CellCodes => [.. Range(OverCandy, OverCandy + 2), .. Range(OverNothing, OverNothing + 2)];
 
-    public override IEnumerable<GoalLook> Goals => [new(s_goal, "spread-object")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "spread-object")];
 
     /// <summary>The cells that jam spreads from, under snow too.</summary>
     private List<BlockManager> InfectedBlocks => [.. Board.Cells.Where(static cell => cell.Find<SpreadingCover>() is not null)];
@@ -40,7 +36,7 @@ public sealed class JamElement : Element
     /// <summary>An order of 0 asks for all the jam that the level begins with.</summary>
     public void CountOrder()
     {
-        if (Level.Objectives.Orders.FirstOrDefault(static order => order.Kind == Order) is { Count: 0 })
+        if (Level.Objectives.Orders.FirstOrDefault(static order => order.Kind == Order.OrderKind) is { Count: 0 })
             Board.Goals.SetTarget(Order, Board.Cells.Count(static cell => cell.Cover is JamCover));
     }
 
@@ -62,7 +58,7 @@ public sealed class JamElement : Element
         }
     }
 
-    public override int Worth(BlockManager cell) => cell.Cover is not JamCover ? 0 : Board.Goals.IsOpen(s_goal) ? 20 : 8;
+    public override int Worth(BlockManager cell) => cell.Cover is not JamCover ? 0 : Board.Goals.IsOpen(Order) ? 20 : 8;
 
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 
@@ -75,7 +71,7 @@ public sealed class JamElement : Element
         Board.Lay(target, new JamCover(), code, before.Filled).FlowFrom(source);
         source.Find<SpreadingCover>()!.Animate("spread");
         Board.Counters.Count(Order, -1);
-        Board.Goals.Show(s_goal);
-        Board.PlayClip(spreadJamGenerate);
+        Board.Goals.Show(Order);
+        Board.PlayClip("spreadJamGenerate");
     }
 }

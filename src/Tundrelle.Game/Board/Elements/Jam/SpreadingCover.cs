@@ -1,4 +1,4 @@
 namespace Tundrelle.Game.Board.Elements.Jam;
 
 /// <summary>A cover from which jam spreads. Its view answers the trigger "spread".</summary>
-public abstract class SpreadingCover : AnimatedCover;
+public abstract class SpreadingCover : Cover;

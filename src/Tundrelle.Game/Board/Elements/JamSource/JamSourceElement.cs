@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Elements.Jam;
 
 namespace Tundrelle.Game.Board.Elements.JamSource;
@@ -16,6 +17,6 @@ public sealed class JamSourceElement : Element
     {
         public override void Peel(in Hit hit) => Animate("hit");
 
-        protected override SceneObject MakeView() => Spawn("Prefabs/GamePlay/cocolateFactory");
+        protected override SceneObject MakeView() => Spawn("Prefabs/GamePlay/cocolateFactory").Idling();
     }
 }

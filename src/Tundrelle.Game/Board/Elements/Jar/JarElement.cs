@@ -11,19 +11,15 @@ namespace Tundrelle.Game.Board.Elements.Jar;
 /// <summary>Jars fill with the removed pretzels, and a full one flies to its order.</summary>
 public sealed class JarElement : CollectorElement<JarPiece>
 {
-    public const int Order = 48;
-
     private const int TopId = 94;
     private const int BadgeScore = 400;
     private const int FullScore = 2500;
     private const float SealSeconds = 0.5f;
     private const float CollectSeconds = 1;
 
-    private const string pretzelJarOpen = "pretzelJarOpen";
-    private const string pretzelDestroy = "pretzelDestroy";
-    private const string pretzelGoInJar = "pretzelGoInJar";
-
     private CountList _counts = null!;
+
+    public static LevelGoal Order => LevelGoal.Order(48);
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ColorBlast, MixerElement.KindTraits)];
 
@@ -31,7 +27,7 @@ public sealed class JarElement : CollectorElement<JarPiece>
 
     public override IEnumerable<TopKind> TopKinds => [new(TopId)];
 
-    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "pretzelJar") { Message = "txt_levelObj", IsForTable = true }];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "pretzelJar") { Message = "txt_levelObj", IsForTable = true }];
 
     public override void Begin() => _counts = new CountList(Level.Counters.Jars);
 
@@ -54,9 +50,9 @@ public sealed class JarElement : CollectorElement<JarPiece>
             Board.AddScore(BadgeScore);
         Share(color: null, pretzel.Amount, (jar, units) =>
         {
-            jar.Play("Honey_Jar_Up");
-            Board.PlayClip(pretzelJarOpen, limit: true);
-            Board.PlayClip(pretzelDestroy, limit: true);
+            jar.Animate("Honey_Jar_Up");
+            Board.PlayClip("pretzelJarOpen", limit: true);
+            Board.PlayClip("pretzelDestroy", limit: true);
             Fly(pretzel.Picture, cell, jar, NextFlightSeconds(), () => destroyPretzelForJar(jar, units));
         });
     }
@@ -72,11 +68,11 @@ public sealed class JarElement : CollectorElement<JarPiece>
         {
             Board.Counters.Count(Order);
             Board.AddScore(FullScore);
-            jar.Play("seal");
+            jar.Animate("seal");
             yield return Wait.Seconds(SealSeconds);
 
             Board.SpawnEffect("pretzel_collect", cell._Block.Position with { Z = -1 });
-            if (Level.Objectives.Asks(LevelGoal.Order(Order)))
+            if (Level.Objectives.Asks(Order))
                 FlyToOrder(cell);
             jar.View?.Destroy();
             jar.Candy.Kind = CandyKind.Plain;
@@ -94,15 +90,15 @@ public sealed class JarElement : CollectorElement<JarPiece>
         Board.PlayClip(IceBagSounds.iceBagCountUpdate);
         Board.PlayClip(IceBagSounds.iceBagProcessDone);
         Board.PlayClip(IceBagSounds.iceBagCollect, Delay: 0.2f);
-        Board.Flights.ToGoal(Board.Flights.Copy("collectors/jarCollect", cell._Block.Position), LevelGoal.Order(Order), CollectSeconds);
+        Board.Flights.ToGoal(Board.Flights.Copy("collectors/jarCollect", cell._Block.Position), Order, CollectSeconds);
     }
 
     private void destroyPretzelForJar(JarPiece jar, int units)
     {
-        Board.PlayClip(pretzelGoInJar);
+        Board.PlayClip("pretzelGoInJar");
         if (Splashes(jar))
             Board.SpawnEffect("pretzel_jar_in", jar.Candy.Object.Position with { Z = -1 });
-        jar.Play("HoneyJumpIn");
+        jar.Animate("HoneyJumpIn");
         jar.Receive(units);
     }
 }

@@ -29,7 +29,7 @@ public sealed class BigJawbreakerPiece(IReadOnlyList<Piece> parts) : Piece
             Show();
             return null;
         }
-        Board.Counters.Count(JawbreakerElement.Order.OrderKind);
+        Board.Counters.Count(JawbreakerElement.Order);
         foreach (var piece in parts.Prepend(this))
         {
             if (piece.Cell is not { } freed)

@@ -26,11 +26,7 @@ public sealed class JawbreakerElement : Element
     public override int Worth(BlockManager cell) => 2 * WorthOf<JawbreakerPiece>(cell, Order);
 
     /// <summary>While jawbreakers are ordered and none is on the board, a bunch enters next.</summary>
-    public void Force()
-    {
-        if (Board.Goals.IsOpen(Order) && !Board.Has<JawbreakerPiece>())
-            Board.Top.AddAtFront(FromTop);
-    }
+    public void Force() => KeepOnBoard<JawbreakerPiece>(Order, FromTop);
 
     public void GeneratePowerBlastObj(Candy Candy, bool doubleLayer = false)
         => Board.Dress<Piece>(Candy, doubleLayer ? new DoubleJawbreakerPiece() : new JawbreakerPiece(), CandyKind.PowerBlast, CandyLook.PowerBlastObj);

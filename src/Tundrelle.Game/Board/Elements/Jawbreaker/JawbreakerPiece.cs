@@ -11,7 +11,7 @@ public sealed class JawbreakerPiece : Piece
     {
         Board.AddScore(Score);
         JawbreakerElement.ShowBreak(Board, Front);
-        Board.Counters.Count(JawbreakerElement.Order.OrderKind);
+        Board.Counters.Count(JawbreakerElement.Order);
         Board.Remove(cell, Candy);
         return null;
     }

@@ -1,3 +1,5 @@
+using static Tundrelle.Game.Board.Cells.Trait;
+
 namespace Tundrelle.Game.Board.Elements.Keys;
 
 /// <summary>Keys match as candies of their colour, pay well, and open the locks of that colour.</summary>
@@ -6,9 +8,9 @@ public sealed class KeyElement : Element
     private const int FirstFileId = 42;
     private const int KeyWorth = 6;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Key, Trait.AsCandy | Trait.StaysPlain)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Key, AsCandy | StaysPlain)];
 
-    public override IEnumerable<int> FileIds => Range(FirstFileId, FirstFileId + Candy.Colors - 1);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateKey(candy, fileId - FirstFileId + 1);
 

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements.Cage;
 using Tundrelle.Game.Board.Elements.Locks;
 using Tundrelle.Game.Level.Documents;
 
@@ -8,9 +9,6 @@ public sealed class KeyPiece : Piece
     private const int Score = 500;
     private const float FlightSeconds = 0.5f;
 
-    /// <summary>Keys fly to the order for cages, though they do not count for it.</summary>
-    private static readonly LevelGoal s_cages = LevelGoal.Order(23);
-
     public override string Picture => $"collectors/Candy_{Candy.Color}_key";
 
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
@@ -18,8 +16,8 @@ public sealed class KeyPiece : Piece
         Board.AddScore(Score);
         Board.Effects.Crumbs(Candy);
         Board.SpawnEffect("objective collect1", cell._Block.Position with { Z = -1 });
-        if (Board.Goals.IsOpen(s_cages))
-            Board.Flights.ToGoal(Board.Flights.Copy(Picture, cell._Block.Position), s_cages, FlightSeconds);
+        // Keys fly to the order for cages, though they do not count for it.
+        Board.Flights.ToOpenGoal(Picture, cell._Block.Position, CageElement.Order, FlightSeconds);
         Board.Elements.Find<LockElement>()?.Feed(cell, this);
         Board.Remove(cell, Candy);
         return null;

@@ -68,12 +68,6 @@ public abstract class LargeElement<T> : Element where T : LargeObject
         }
     }
 
-    /// <summary>Some random places for a soak run.</summary>
-    protected static IEnumerable<Placement> AnyPlaces(LevelGrid grid, Chance chance, int shapes)
-        => from _ in Enumerable.Range(0, chance.Range(1, 4))
-           let shape = ObjectSize.Shape(chance.Range(1, shapes + 1))
-           select new Placement(new CellPosition(chance.Range(0, grid.Rows), chance.Range(0, grid.Columns)), shape, shape);
-
     protected abstract IEnumerable<T> Read();
 
     protected virtual Cover MakeCover(T item) => new LargeCover();

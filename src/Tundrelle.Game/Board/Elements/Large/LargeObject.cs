@@ -9,7 +9,7 @@ public abstract class LargeObject(Footprint footprint)
     /// <summary>Its cells, without those that another object has claimed first.</summary>
     public List<BlockManager> Cells { get; } = [];
 
-    /// <summary>Null while nobody looks.</summary>
+    /// <summary>Null in a headless world.</summary>
     public SceneObject? View { get => field.Live(); internal set; }
 
     /// <summary>It leaves the board in the next cascade step.</summary>

@@ -37,7 +37,7 @@ public abstract class RingElement : LargeElement<RingggManager>
     public override void Begin()
     {
         base.Begin();
-        Board.Counters.Count(Order.OrderKind, Standing.Count(static ring => ring.IsReady));
+        Board.Counters.Count(Order, Standing.Count(static ring => ring.IsReady));
     }
 
     public override void BeginMove() => _mayCheer = true;
@@ -124,7 +124,7 @@ public abstract class RingElement : LargeElement<RingggManager>
     private void CountIfComplete(RingggManager ring)
     {
         if (ring.IsReady)
-            Board.Counters.Count(Order.OrderKind);
+            Board.Counters.Count(Order);
     }
 
     /// <summary>A candy arrives. Its points depend on the level's orders, not on the kind of ring.</summary>

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.Licorice;
 
@@ -56,11 +57,11 @@ public sealed class LicoricePiece(bool isTwoLayered) : Piece
 
     private void destroyLicorice(BlockManager cell)
     {
-        Board.Counters.Count(LicoriceElement.Order.OrderKind);
+        Board.Counters.Count(LicoriceElement.Order);
         Board.AddScore(WasShelled ? ShelledScore : Score);
         Board.PlayClip("licoriceBreak", limit: true);
         if (Board.SpawnEffect(WasShelled ? "destroy_layered_licorise" : "destroy_licorise", Front) is { } burst)
-            burst.Children[0].Get<StateMachine>()!.SetTrigger(World.Looks.Coin() ? "right" : "left");
+            burst.Children[0].Animate(World.Looks.Coin() ? "right" : "left");
         Board.Motion.Leave(Candy);
         Board.Remove(cell, Candy);
     }

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Elements.Keys;
 using Tundrelle.Game.Board.Numbers;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Locks;
 
@@ -9,8 +10,7 @@ public sealed class LockElement : CollectorElement<LockPiece>
 {
     private const int OpenScore = 2000;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits
-        => [(CandyKind.Lock, Trait.Swaps | Trait.StaysPlain | Trait.StopsFalls | Trait.StopsSlides | Trait.Shields)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Lock, Swaps | StaysPlain | StopsFalls | StopsSlides | Shields)];
 
     /// <param name="candyNo">Its colour; 0 for any of the level's.</param>
     public LockPiece GenerateLock(Candy lockCandy, int candyNo, int counter = CountList.Usual)
@@ -39,7 +39,7 @@ public sealed class LockElement : CollectorElement<LockPiece>
     private void destroyCandiesForLock(LockPiece padlock)
     {
         Board.Flights.PlayHit();
-        padlock.Play("unlock");
+        padlock.Animate("unlock");
         padlock.Receive(1);
     }
 }

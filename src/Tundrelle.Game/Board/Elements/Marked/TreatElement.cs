@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board.Elements.Marked;
 /// <param name="firstId">Its number in level files, in colour 1.</param>
 public abstract class TreatElement(CandyKind kind, int firstId, int orderKind) : Element
 {
-    public override IEnumerable<int> FileIds => Range(firstId, firstId + Candy.Colors - 1);
+    public override IEnumerable<int> FileIds => InAllColors(firstId);
 
     protected LevelGoal Order { get; } = LevelGoal.Order(orderKind);
 

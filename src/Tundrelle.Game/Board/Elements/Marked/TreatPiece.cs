@@ -10,10 +10,9 @@ public class TreatPiece(LevelGoal order, string suffix) : Piece
 
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
-        Board.Counters.Count(order.OrderKind);
+        Board.Counters.Count(order);
         Board.Effects.Crumbs(Candy);
-        if (Board.Goals.IsOpen(order))
-            Board.Flights.ToGoal(Board.Flights.Copy(Picture, Candy.Object.Position), order);
+        Board.Flights.ToOpenGoal(Picture, Candy.Object.Position, order);
         Board.Remove(cell, Candy);
         return null;
     }

@@ -15,16 +15,16 @@ public sealed class MineElement : Element
     /// <summary>In a longer chain only every second mine is heard.</summary>
     private const int LongestFullyHeard = 5;
 
-    private static readonly LevelGoal s_order = LevelGoal.Order(24);
-
     private readonly List<MinePiece> _readyMines = [];
     private readonly List<List<MinePiece>> _connectedMineList = [];
+
+    public static LevelGoal Order => LevelGoal.Order(24);
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Mine, Taken | StopsFalls | StopsSlides | Heavy)];
 
     public override IEnumerable<int> FileIds => [10];
 
-    public override IEnumerable<GoalLook> Goals => [new(s_order, "Cherry")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "Cherry")];
 
     public override long State => _readyMines.Count;
 
@@ -32,7 +32,7 @@ public sealed class MineElement : Element
 
     /// <summary>The mine that is nearest to going off is worth most.</summary>
     public override int Worth(BlockManager cell)
-        => cell._Candy?.Piece is MinePiece mine ? WorthOf<MinePiece>(cell, s_order) + MinePiece.FullLayers - mine.Layers : 0;
+        => cell._Candy?.Piece is MinePiece mine ? WorthOf<MinePiece>(cell, Order) + MinePiece.FullLayers - mine.Layers : 0;
 
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 
@@ -48,8 +48,8 @@ public sealed class MineElement : Element
                 _connectedMineList.Add(addAdjecentMines(mine, [mine]));
             mine.Show();
         }
-        if (Level.Objectives.Orders.Any(static order => order.Kind == s_order.OrderKind && order.Count == 0))
-            Board.Goals.SetTarget(s_order.OrderKind, mines.Count);
+        if (Level.Objectives.Orders.Any(static order => order.Kind == Order.OrderKind && order.Count == 0))
+            Board.Goals.SetTarget(Order, mines.Count);
     }
 
     /// <summary>Blows the chains of the ready mines. Those that become ready meanwhile wait for the next cascade step.</summary>
@@ -97,7 +97,7 @@ public sealed class MineElement : Element
             if (mineBlastCounter++ % 2 == 0 || chain.Count <= LongestFullyHeard)
                 Board.PlayClip("mineBlast");
             mine.Explode(cell);
-            Board.Counters.Count(s_order.OrderKind);
+            Board.Counters.Count(Order);
             Board.addToMatchedBlock(blasted, checkForAdjacent: false);
             yield return Board.Start(Board.UpdateMatchBlocks());
             yield return Wait.Seconds(PauseSeconds);

@@ -2,16 +2,15 @@ using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Mixer;
 
 /// <summary>Mixers fill with the removed candies of their colour, and a full one blasts the square around it.</summary>
 public sealed class MixerElement : CollectorElement<MixerPiece>
 {
-    public const int Order = 22;
-
     /// <summary>Of mixers and jars, which share their kind.</summary>
-    internal const Trait KindTraits = Trait.Swaps | Trait.Clicks | Trait.LetsFire | Trait.StaysPlain | Trait.HintGives;
+    internal const Trait KindTraits = Swaps | Clicks | LetsFire | StaysPlain | HintGives;
 
     private const int FirstFileId = 21;
     private const int FirstTopKind = 12;
@@ -19,24 +18,21 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
     private const int BlastSize = 3;
     private const float SwellSeconds = 0.5f;
 
-    private const string honeyCombCandyAnimStart = "honeyCombCandyAnimStart";
-    private const string honeyCombSplash = "honeyCombSplash";
-    private const string honeyCombScaleAnim = "honeyCombScaleAnim";
-    private const string honeyCombBlastSound = "honeyCombBlastSound";
-
     /// <summary>So many arrivals of a cascade step are heard, each a note higher.</summary>
     private const int Notes = 9;
 
     private CountList _counts = null!;
     private int _colorblastSoundCounter;
 
+    public static LevelGoal Order => LevelGoal.Order(22);
+
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ColorBlast, KindTraits)];
 
-    public override IEnumerable<int> FileIds => Range(FirstFileId, FirstFileId + Candy.Colors - 1);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
-    public override IEnumerable<TopKind> TopKinds => Range(FirstTopKind, FirstTopKind + Candy.Colors - 1, TopRule.Single);
+    public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
-    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(Order), "objHoneyComb")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objHoneyComb")];
 
     public override void Begin() => _counts = new CountList(Level.Counters.ColorBlasts);
 
@@ -64,7 +60,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
             return;
         Share(meal.Candy.Color, meal.Units, (mixer, units) =>
         {
-            Board.PlayClip(honeyCombCandyAnimStart);
+            Board.PlayClip("honeyCombCandyAnimStart");
             Fly(Candy.PictureOf(meal.Candy.Color), meal.Cell, mixer, NextFlightSeconds(), () => destroyCandiesForColorBlast(mixer, units));
         });
     }
@@ -82,11 +78,11 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
             int color = mixer.Candy.Color;
             Board.Counters.Count(Order);
             Board.AddScore(BlastScore);
-            mixer.Play("candyDeath");
-            Board.PlayClip(honeyCombScaleAnim);
+            mixer.Animate("candyDeath");
+            Board.PlayClip("honeyCombScaleAnim");
             yield return Wait.Seconds(SwellSeconds);
 
-            Board.PlayClip(honeyCombBlastSound);
+            Board.PlayClip("honeyCombBlastSound");
             Board.SpawnEffect($"mixer_blast_{color}", cell._Block.Position with { Z = -1 });
             Board.SpawnEffect($"mixer_parts_{color}", cell._Block.Position with { Z = -5 });
             mixer.View?.Destroy();
@@ -101,7 +97,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
     private void checkForColorBlast()
     {
         for (int color = 1; color <= Candy.Colors; color++)
-            Fullest(color)?.Play("start");
+            Fullest(color)?.Animate("start");
     }
 
     private void destroyCandiesForColorBlast(MixerPiece mixer, int units)
@@ -110,8 +106,8 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
             Board.PlayClip($"honeyCombCandyCollect{_colorblastSoundCounter}");
         if (Splashes(mixer))
         {
-            Board.PlayClip(honeyCombSplash);
-            mixer.Play("candyMix");
+            Board.PlayClip("honeyCombSplash");
+            mixer.Animate("candyMix");
             Board.SpawnEffect($"mixer-mix-{mixer.Candy.Color}", mixer.Candy.Object.Position with { Z = -1 });
         }
         mixer.Receive(units);

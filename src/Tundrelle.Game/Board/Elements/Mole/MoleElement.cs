@@ -45,14 +45,14 @@ public sealed class MoleElement : BossElement
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective } },
+        Objectives = level.Objectives.Adding(Objective),
         Bosses = level.Bosses with { Mole = AnySettings(chance, LastAttack) },
     };
 
     /// <summary>A healed mole throws at once, also when it is stunned or the move does not count.</summary>
     public IEnumerator<Wait> AnswerHeal()
     {
-        if (TotalAddedMoleHealth <= 0 || !isWarmHit || IsDecided)
+        if (TotalAddedMoleHealth <= 0 || !isWarmHit || Board.Outcome.IsDecided)
             yield break;
         yield return Wait.Seconds(AnswerSeconds);
         TotalAddedMoleHealth = 0;
@@ -105,7 +105,7 @@ public sealed class MoleElement : BossElement
     private void Throw()
     {
         moleAttacked = true;
-        if (IsDecided || MoleTargets.selectRandomBlock(Board) is not [_, ..] targets)
+        if (Board.Outcome.IsDecided || MoleTargets.selectRandomBlock(Board) is not [_, ..] targets)
             CalledOff?.Invoke();
         else
             Board.Pending.Run(moleobjectThrowAnim1(World.Rules.Pick(targets)));

@@ -76,14 +76,14 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
     {
         if (board.Flights.CopyOf($"Prefabs/GamePlay/jelly_monster_small{color}", StartOf(cell, reverse)) is { } copy)
             Fly(copy, cell, reverse);
-        board.SpawnEffect($"jelly_monster_target{color}", cell._Block.Position - Vector3.UnitZ);
+        board.SpawnEffect($"jelly_monster_target{color}", cell.Front);
         yield return Wait.Seconds(FlightSeconds);
 
-        board.SpawnEffect($"jelly_monster_splash{color}", cell._Block.Position - Vector3.UnitZ);
+        board.SpawnEffect($"jelly_monster_splash{color}", cell.Front);
         board.PlayClip("jellyMonEntry");
         if (cell is not { _BlockType.IsPlayable: true, _Candy: { IsPlain: true } candy })
             yield break;
-        monsters.GenerateMovingObj(candy, color, reverse).Act("land");
+        monsters.GenerateMovingObj(candy, color, reverse).Animate("land");
         board.Work.affectedBlockTemp.AddOnce(cell);
     }
 

@@ -1,21 +1,21 @@
 using Tundrelle.Game.Board.Elements.Wandering;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Monster;
 
 /// <summary>Jelly monsters step towards the saucers at the ends of their columns. One that escapes loses the level.</summary>
 public sealed class MonsterElement : Element
 {
-    public static readonly LevelGoal Order = LevelGoal.Order(47);
-
-    private const int FirstId = 146;
+    private const int FirstFileId = 146;
 
     private int _placed;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits
-        => [(CandyKind.MovingObject, Trait.Swaps | Trait.Matches | Trait.SeeksMatches | Trait.FallenPast | Trait.Hinted)];
+    public static LevelGoal Order => LevelGoal.Order(47);
 
-    public override IEnumerable<int> FileIds => Range(FirstId, FirstId + Candy.Colors - 1);
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.MovingObject, Swaps | Matches | SeeksMatches | FallenPast | Hinted)];
+
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objRobot") { Message = "txtJellyHint2" }];
 
@@ -45,7 +45,7 @@ public sealed class MonsterElement : Element
     }
 
     public override void Place(BlockManager cell, Candy candy, int fileId)
-        => GenerateMovingObj(candy, fileId - FirstId + 1, fliesUp: Level.MovingObjects.Upwards.Contains(++_placed));
+        => GenerateMovingObj(candy, fileId - FirstFileId + 1, fliesUp: Level.MovingObjects.Upwards.Contains(++_placed));
 
     /// <summary>The nearer a monster is to its end of the board, the more it is worth.</summary>
     public override int Worth(BlockManager cell)

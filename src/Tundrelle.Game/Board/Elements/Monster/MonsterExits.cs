@@ -10,7 +10,7 @@ internal sealed class MonsterExits(GamePlay board)
     /// <summary>By column, and in a column the lower one first.</summary>
     private readonly List<Exit> _exits = [];
 
-    /// <param name="Saucer">Null while nobody looks.</param>
+    /// <param name="Saucer">Null in a headless world.</param>
     private sealed record Exit(BlockManager Cell, bool IsTop, SaucerView? Saucer)
     {
         /// <summary>The monster that stands on it and is heading its way.</summary>
@@ -57,7 +57,7 @@ internal sealed class MonsterExits(GamePlay board)
         yield return Wait.Seconds(SaucerView.LaughsAfter);
 
         var others = board.All<MonsterPiece>();
-        others.ForEach(static other => other.Act("longLaugh"));
+        others.ForEach(static other => other.Animate("longLaugh"));
         if (others.Count > 0)
         {
             board.PlayClip("jellyMonLaugh", 0.2f);
@@ -75,8 +75,7 @@ internal sealed class MonsterExits(GamePlay board)
 
     private void Add(BlockManager cell, bool isTop)
     {
-        var saucer = board.World.IsHeadless ? null
-            : board.World.Spawn(isTop ? "Prefabs/GamePlay/rocket_animation_top" : "Prefabs/GamePlay/rocket_animation_bottom", cell._Block);
+        var saucer = board.SpawnView(isTop ? "Prefabs/GamePlay/rocket_animation_top" : "Prefabs/GamePlay/rocket_animation_bottom", cell._Block);
         _exits.Add(new Exit(cell, isTop, saucer?.Get<SaucerView>()));
     }
 
@@ -87,7 +86,7 @@ internal sealed class MonsterExits(GamePlay board)
         {
             foreach (var exit in _exits)
             {
-                exit.Passenger?.Act("laugh");
+                exit.Passenger?.Animate("laugh");
                 exit.Saucer.Live()?.ShowReady(exit.Passenger is not null);
             }
             if (!board.Outcome.askedOnce && !board.Outcome.gameOver && _exits.Exists(static exit => exit.Passenger is not null))

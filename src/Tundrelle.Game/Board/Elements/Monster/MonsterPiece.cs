@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.Monster;
 
@@ -21,22 +22,18 @@ public sealed class MonsterPiece(bool fliesUp) : Piece
     /// <summary>The next cell in its direction, whatever that holds.</summary>
     internal BlockManager? Ahead(BlockManager? cell) => fliesUp ? cell?._UpAdjacentBlock : cell?._DownAdjacentBlock;
 
-    internal void Act(string trigger) => Act(View, trigger);
-
-    internal static void Act(SceneObject? view, string trigger) => view?.Get<StateMachine>()!.SetTrigger(trigger);
-
     protected override SceneObject MakeView() => Spawn(Template);
 
     private IEnumerator<Wait> case39(BlockManager cell)
     {
         Board.AddScore(Score);
-        Board.Counters.Count(MonsterElement.Order.OrderKind);
-        Board.SpawnEffect($"jelly_monster_splash{Candy.Color}", Candy.Object.Position - Vector3.UnitZ);
-        Act("hit");
+        Board.Counters.Count(MonsterElement.Order);
+        Board.SpawnEffect($"jelly_monster_splash{Candy.Color}", Front);
+        Animate("hit");
         if (Board.Goals.IsOpen(MonsterElement.Order))
         {
             var copy = Board.Flights.CopyOf(Template, Candy.Object.Position);
-            Act(copy, "hit");
+            copy?.Animate("hit");
             Board.Motion.Leave(Candy);
             Board.Flights.ToGoal(copy, MonsterElement.Order);
             Board.PlayClip("jellyMonCollect", 0.2f);

@@ -34,7 +34,7 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
         if (doneMovingObj.Count > 0)
             board.PlayClip("jellyMonMoveSound", 0.2f);
         yield return Wait.Seconds(doneMovingObj.Count > 0 ? StepSeconds : 0.2f);
-        robotsToLaugh.ForEach(static monster => monster.Act("laugh"));
+        robotsToLaugh.ForEach(static monster => monster.Animate("laugh"));
         if (robotsToLaugh.Count > 0)
             board.PlayClip("jellyMonLaugh", 0.2f);
         yield return board.Start(board.Settle());
@@ -92,7 +92,7 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
         }
         else
         {
-            monster.Act("move");
+            monster.Animate("move");
             board.Trade(cell, target, seconds: 0.3f, delay: 0.5f);
         }
         exits.LightUp(monster, target);

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Display;
+
 namespace Tundrelle.Game.Board.Elements.Monster;
 
 /// <summary>A parked saucer, and its flight with an escaping monster.</summary>
@@ -31,7 +33,7 @@ public sealed class SaucerView : Decoration
         pilot.WorldScale = monster.Candy.Object.WorldScale;
         pilot.MoveLocalTo(Vector3.Zero, BoardingSeconds).Ease(Ease.InBack);
         pilot.ScaleTo(1, BoardingSeconds).Ease(Ease.InQuad);
-        board.Later(LaughsAfter, () => MonsterPiece.Act(pilot.Live(), "longLaugh"));
+        board.Later(LaughsAfter, () => pilot.Live()?.Animate("longLaugh"));
 
         var middle = new Vector3(0, 0, saucer.Position.Z);
         saucer.MoveTo(middle, RisingSeconds).Ease(Ease.InOutSine).After(BoardingSeconds);

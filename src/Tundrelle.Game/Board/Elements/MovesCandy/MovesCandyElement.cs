@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Marked;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.MovesCandy;
 
@@ -9,7 +10,7 @@ public sealed class MovesCandyElement : Element
 {
     private const int Score = 750;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.MovesAdd, Trait.AsCandy | Trait.BesideBomb)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.MovesAdd, AsCandy | BesideBomb)];
 
     public override IEnumerable<int> FileIds => [18];
 

@@ -13,9 +13,9 @@ public sealed class MysteryElement : Element
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Mystery, Swaps | Matches | SeeksMatches | Taken | TakenByBombs | Hinted)];
 
-    public override IEnumerable<int> FileIds => Enumerable.Range(FirstFileId, Candy.Colors);
+    public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
-    public override IEnumerable<TopKind> TopKinds => Range(FirstTopKind, FirstTopKind + Candy.Colors - 1, TopRule.Several);
+    public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Several);
 
     public Surprises Surprises => field ??= new(Board);
 

@@ -1,12 +1,11 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.Mystery;
 
 /// <summary>One mystery. Its candy stays on the cell when it opens, unless the surprise takes it.</summary>
 public sealed class MysteryPiece : Piece
 {
-    private const string mysteryObjBreak = nameof(mysteryObjBreak);
-
     private const int Score = 350;
     private const float OpenSeconds = 0.3f;
 
@@ -14,19 +13,14 @@ public sealed class MysteryPiece : Piece
 
     public override IEnumerator<Wait> OnRemove(BlockManager cell, Hit hit) => case40(cell);
 
-    protected override SceneObject MakeView()
-    {
-        var view = Spawn($"Prefabs/GamePlay/mysteryObj{Candy.Color}");
-        view.Get<StateMachine>()!.Play("idle", World.Looks.Fraction());
-        return view;
-    }
+    protected override SceneObject MakeView() => Spawn($"Prefabs/GamePlay/mysteryObj{Candy.Color}").Idling();
 
     private IEnumerator<Wait> case40(BlockManager b)
     {
         Board.AddScore(Score);
-        Board.PlayClip(mysteryObjBreak);
-        Board.SpawnEffect($"mystery splash_{Candy.Color}", b._Block.Position - Vector3.UnitZ);
-        View?.Get<StateMachine>()!.SetTrigger("open");
+        Board.PlayClip("mysteryObjBreak");
+        Board.SpawnEffect($"mystery splash_{Candy.Color}", b.Front);
+        Animate("open");
         yield return Wait.Seconds(OpenSeconds);
         if (Cell is not { } cell)
             yield break;

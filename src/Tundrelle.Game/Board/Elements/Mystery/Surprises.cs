@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Hazards;
 using Tundrelle.Game.Board.Elements.Mixer;
 using Tundrelle.Game.Board.Elements.PartyPack;
+using Tundrelle.Game.Board.Elements.SurpriseCandy;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
@@ -13,8 +14,6 @@ public sealed class Surprises(GamePlay board)
     /// <summary>A level without a list draws evenly from 0 to these.</summary>
     private const int LastUnlistedPrize = 65;
     private const int LastUnlistedHazard = 29;
-
-    private const int SurpriseCandyOrder = 20;
 
     private readonly Odds _posBugSurprise = new(board.Level.Prizes.PositiveBug);
     private readonly Odds _negBugSurprise = new(board.Level.Prizes.NegativeBug);
@@ -60,10 +59,10 @@ public sealed class Surprises(GamePlay board)
                 break;
             case 41:
                 board.Elements.Get<PartyPackElement>().GeneratePartypackObj(candy, Counts?.PartyPack);
-                board.Goals.RaiseTarget(SurpriseCandyOrder);
+                board.Goals.RaiseTarget(SurpriseCandyElement.Order);
                 break;
             case >= 42 and <= 48:
-                board.Goals.RaiseTarget(SurpriseCandyOrder);
+                board.Goals.RaiseTarget(SurpriseCandyElement.Order);
                 break;
             case >= 66 and <= 73:
                 MakeSpecial(b, SpecialType.Plus, caseId - 66);

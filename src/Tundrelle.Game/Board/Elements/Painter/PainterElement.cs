@@ -1,3 +1,5 @@
+using static Tundrelle.Game.Board.Cells.Trait;
+
 namespace Tundrelle.Game.Board.Elements.Painter;
 
 /// <summary>An icing gun. When an effect has hit it, it gives the plain candies in the line of its nozzle one colour.</summary>
@@ -9,7 +11,7 @@ public sealed class PainterElement : Element
     /// <summary>Those that were hit since the board last came to rest, once for each hit.</summary>
     private readonly List<PainterPiece> objectDList = [];
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.ObjectD, Trait.Taken | Trait.StopsFalls)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ObjectD, Taken | StopsFalls)];
 
     public override IEnumerable<int> FileIds => [90];
 
@@ -48,7 +50,7 @@ public sealed class PainterElement : Element
                 continue;
             Board.changeCandyColor(candy, color);
             Board.Work.affectedBlockTemp.AddOnce(cell);
-            Board.SpawnEffect($"paint_splash_{color}", cell._Block.Position - Vector3.UnitZ);
+            Board.SpawnEffect($"paint_splash_{color}", cell.Front);
         }
     }
 }

@@ -11,10 +11,10 @@ public sealed class PartyPackElement : Element
 {
     private const float PauseSeconds = 0.2f;
 
-    private static readonly LevelGoal s_order = LevelGoal.Order(39);
-
     private CountList _counts = null!;
     private Odds _prizes = null!;
+
+    public static LevelGoal Order => LevelGoal.Order(39);
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.PartyPack, Swaps | Clicks | LetsFire | Taken | TakenByColor | HintGives)];
 
@@ -22,7 +22,7 @@ public sealed class PartyPackElement : Element
 
     public override IEnumerable<TopKind> TopKinds => [new(52)];
 
-    public override IEnumerable<GoalLook> Goals => [new(s_order, "party-pack")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "party-pack")];
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => chance.Coin() ? level : level with
     {
@@ -35,7 +35,7 @@ public sealed class PartyPackElement : Element
 
     public override void Enter(TopArrival arrival, int kind) => GeneratePartypackObj(arrival.Candy, Board.Top.NextCount(kind));
 
-    public override int Worth(BlockManager cell) => WorthOf<PartyPackPiece>(cell, s_order);
+    public override int Worth(BlockManager cell) => WorthOf<PartyPackPiece>(cell, Order);
 
     public override int WorthBeside(BlockManager cell, int color) => Worth(cell);
 
@@ -53,7 +53,7 @@ public sealed class PartyPackElement : Element
         {
             if (pack.Left > 0 || pack.Cell is not { } cell)
                 continue;
-            Board.Counters.Count(s_order.OrderKind);
+            Board.Counters.Count(Order);
             Board.PlayClip("partypackBlast");
             Board.SpawnEffect("gift1", pack.Front);
             Board.BlackBgAnimForSurprise();

@@ -2,16 +2,17 @@ using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Elements.Jar;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Pretzel;
 
 /// <summary>Pretzels line up with each other, and fly into the jars when they go.</summary>
-public sealed class PretzelElement() : GatheringElement<PretzelPiece>(CandyKind.Pretzel, CandyLook.Pretzel, LevelGoal.Order(JarElement.Order))
+public sealed class PretzelElement() : GatheringElement<PretzelPiece>(CandyKind.Pretzel, CandyLook.Pretzel, JarElement.Order)
 {
     private const int ByMoves = 95;
     private const int ByCascade = 96;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Pretzel, Trait.AsCandy | Trait.Gathers)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Pretzel, AsCandy | Gathers)];
 
     public override IEnumerable<int> FileIds => [154];
 

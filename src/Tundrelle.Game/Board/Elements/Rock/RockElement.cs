@@ -1,11 +1,12 @@
 using Tundrelle.Game.Board.Gravity.Top;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Rock;
 
 /// <summary>A rock falls, cannot be swapped and never breaks. Blasts do not reach the jelly under it.</summary>
 public sealed class RockElement : Element
 {
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Rock, Trait.Shields)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Rock, Shields)];
 
     public override IEnumerable<int> FileIds => [11];
 

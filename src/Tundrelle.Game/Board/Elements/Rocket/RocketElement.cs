@@ -14,8 +14,8 @@ public sealed class RocketElement : BuriedElement
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective.Bears } },
-        Objects = level.Objects with { Bears = [.. AnyPlaces(level.Grid, chance).Select(place => new FlippableObject(place, chance.Coin()))] },
+        Objectives = level.Objectives.Adding(Objective.Bears),
+        Objects = level.Objects with { Bears = [.. AnyLines(level.Grid, chance).Select(place => new FlippableObject(place, chance.Coin()))] },
     };
 
     public override int Worth(BlockManager cell) => cell.JellyLayers > 0 && LiesUnder(cell) ? 10 : 0;

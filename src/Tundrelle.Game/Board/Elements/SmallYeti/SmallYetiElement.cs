@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Yeti;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.SmallYeti;
 
@@ -22,7 +23,7 @@ public sealed class SmallYetiElement : Element
     private Series smallYetiMoveIntervalList = new([UsualInterval]);
     private int collectedSmallYetis;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.Bug, Trait.Taken | Trait.StopsFalls | Trait.StopsSlides)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Bug, Taken | StopsFalls | StopsSlides)];
 
     /// <summary>Small yetis still to defeat; 0 in a level that does not ask for them.</summary>
     public int smallYetiCounter => Board.Counters.Left[(int)Goal];

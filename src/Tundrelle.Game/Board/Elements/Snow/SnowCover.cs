@@ -37,7 +37,7 @@ public sealed class SnowCover(int layers, float appearsAfter = 0) : Cover
 
     protected override SceneObject MakeView()
     {
-        var view = World.Spawn("Prefabs/GamePlay/SnowObject", Cell._Block);
+        var view = Spawn("Prefabs/GamePlay/SnowObject");
         view.Get<SnowView>()!.Appear(appearsAfter);
         return view;
     }

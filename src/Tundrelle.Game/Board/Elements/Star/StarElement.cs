@@ -1,4 +1,5 @@
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Star;
 
@@ -7,7 +8,7 @@ public sealed class StarElement : Element
 {
     private const int Exit = 59;
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.Star, Trait.FallenPast)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Star, FallenPast)];
 
     public override IEnumerable<int> FileIds => [123];
 
@@ -32,6 +33,6 @@ public sealed class StarElement : Element
     {
         public override void Peel(in Hit hit) { }
 
-        protected override SceneObject MakeView() => World.Spawn("delicious-mode-character", Cell._Block);
+        protected override SceneObject MakeView() => Spawn("delicious-mode-character");
     }
 }

@@ -2,7 +2,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.Stick;
 
-/// <summary>Bars between two cells. They stop swaps, falls and line effects; those rules ask <see cref="State.LevelRules.groupOfStick"/>.</summary>
+/// <summary>Sticks between two cells. They stop swaps, falls and line effects; those rules ask <see cref="State.LevelRules.groupOfStick"/>.</summary>
 public sealed class StickElement : Element
 {
     public override long State => Board.Rules.groupOfStick.Aggregate(0L, static (state, stick) => state * 31 + stick._BreakCount);
@@ -25,7 +25,7 @@ public sealed class StickElement : Element
     public override int Worth(BlockManager cell)
         => Board.Rules.groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell)) ? 2 : 0;
 
-    /// <summary>Sets the level's bars between their cells.</summary>
+    /// <summary>Sets the level's sticks between their cells.</summary>
     public void Lay()
     {
         foreach (var (first, second, isBreakable, count) in Level.Grid.Sticks)
@@ -40,9 +40,9 @@ public sealed class StickElement : Element
 
     private void GenerateStick(StickManager sm)
     {
-        var bar = sm._Stick = World.Spawn("Prefabs/GamePlay/Stick", Board.Session.gameBoard);
-        bar.Position = (sm._FirstBlock._Block.Position + sm._SecondBlock._Block.Position) / 2;
-        bar.LocalAngle = sm._Direction == 0 ? -90 : 0;
+        var stick = sm._Stick = World.Spawn("Prefabs/GamePlay/Stick", Board.Session.gameBoard);
+        stick.Position = (sm._FirstBlock._Block.Position + sm._SecondBlock._Block.Position) / 2;
+        stick.LocalAngle = sm._Direction == 0 ? -90 : 0;
         sm.Show();
     }
 }

@@ -9,18 +9,18 @@ namespace Tundrelle.Game.Board.Elements.SurpriseCandy;
 /// <summary>A candy that stays through a number of matches and then becomes a special. No level file can place it.</summary>
 public sealed class SurpriseCandyElement : Element
 {
-    private const int OrderKind = 20;
-
     /// <summary>A higher count pays no more: its factorial would overflow the score.</summary>
     private const int HighestPaid = 9;
 
     private CountList surprisePowerCountList = null!;
     private List<SurpriseCandyPiece> generateSurprisePower = [];
 
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits
+    public static LevelGoal Order => LevelGoal.Order(20);
+
+    public override IEnumerable<(CandyKind, Trait)> Traits
         => [(CandyKind.SurprisePower, Swaps | Clicks | Matches | SeeksMatches | LetsFire | StaysPlain | Hinted)];
 
-    public override IEnumerable<GoalLook> Goals => [new(LevelGoal.Order(OrderKind), "objSurprisePower", IsReachable: false)];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objSurprisePower", IsReachable: false)];
 
     public override void Begin() => surprisePowerCountList = new CountList(Level.Counters.MultiMatches);
 
@@ -38,7 +38,7 @@ public sealed class SurpriseCandyElement : Element
         {
             if (piece.Cell is not { } cell)
                 continue;
-            Board.Counters.Count(OrderKind);
+            Board.Counters.Count(Order);
             Board.AddScore((piece.Total + Range(1, Math.Clamp(piece.Total, 1, HighestPaid)).Aggregate(static (a, b) => a * b)) * 1000);
             Board.SpawnEffect($"balloonBlast{piece.Candy.Color}", piece.Front);
             Board.BlackBgAnimForSurprise();

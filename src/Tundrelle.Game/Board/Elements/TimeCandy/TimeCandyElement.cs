@@ -1,11 +1,12 @@
 using Tundrelle.Game.Board.Elements.Marked;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.TimeCandy;
 
 /// <summary>A candy that gives seconds in a timed level.</summary>
 public sealed class TimeCandyElement : Element
 {
-    public override IEnumerable<(CandyKind Kind, Trait Traits)> Traits => [(CandyKind.TimeAdd, Trait.AsCandy | Trait.BesideBomb)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.TimeAdd, AsCandy | BesideBomb)];
 
     public override IEnumerable<int> FileIds => [17];
 

@@ -12,7 +12,7 @@ internal sealed class TopSpecialsElement : Element
     [
         new(0), new(5), new(6), new(7), new(9),
         new(11, TopRule.Several), .. Range(34, 37, TopRule.Several),
-        .. Range(FirstBunch, FirstBunch + Candy.Colors - 1, TopRule.Bunch),
+        .. InAllColors(FirstBunch, TopRule.Bunch),
     ];
 
     public override void Enter(TopArrival arrival, int kind)

@@ -25,10 +25,8 @@ public sealed class TrayCover : Cover
     {
         Filled++;
         View?.Find($"body/fillWater-{Filled}")!.Active = true;
-        Play("splash");
+        Animate("splash");
     }
 
-    internal void Play(string trigger) => View?.Get<StateMachine>()!.SetTrigger(trigger);
-
-    protected override SceneObject MakeView() => World.Spawn("Prefabs/GamePlay/tray", Cell._Block);
+    protected override SceneObject MakeView() => Spawn("Prefabs/GamePlay/tray");
 }

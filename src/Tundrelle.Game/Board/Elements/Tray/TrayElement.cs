@@ -17,11 +17,6 @@ public sealed class TrayElement : Element
     private const float FreezeSeconds = 0.5f;
     private const float IceSeconds = 1;
 
-    private const string iceCubePowerParticleSound = "iceCubePowerParticleSound";
-    private const string waterSplash = "waterSplash";
-    private const string iceTraySmoke = "iceTraySmoke";
-    private const string iceTrayCollect = "iceTrayCollect";
-
     private readonly List<TrayCover> _trays = [];
 
     public override IEnumerable<int> CellCodes => [Code];
@@ -64,14 +59,14 @@ public sealed class TrayElement : Element
         Board.SpawnEffect("ice cubes power", cell._Block.Position with { Z = -1 });
         yield return Wait.Seconds(CloudSeconds);
 
-        Board.PlayClip(iceCubePowerParticleSound);
+        Board.PlayClip("iceCubePowerParticleSound");
         Board.SpawnEffect("power-ice-drop", cell._Block.Position with { Z = -1 });
         yield return Board.Start(fillingTray(tray));
     }
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective.Flower }, Flowers = 1 },
+        Objectives = level.Objectives.Adding(Objective.Flower) with { Flowers = 1 },
     };
 
     /// <summary>The trays, and the compartments that they lack.</summary>
@@ -90,7 +85,7 @@ public sealed class TrayElement : Element
         {
             Board.AddScore(QuarterScore);
             Board.SpawnEffect("water splash", tray.Cell._Block.Position with { Z = -3 });
-            Board.PlayClip(waterSplash);
+            Board.PlayClip("waterSplash");
             tray.FillNext();
         }
         if (tray.Filled == TrayCover.Compartments)
@@ -104,8 +99,8 @@ public sealed class TrayElement : Element
         yield return Wait.Seconds(FreezeSeconds);
 
         Board.SpawnEffect("ice make", cell._Block.Position with { Z = -6 });
-        Board.PlayClip(iceTraySmoke);
-        tray.Play("freeze");
+        Board.PlayClip("iceTraySmoke");
+        tray.Animate("freeze");
         totalFlower--;
         yield return Wait.Seconds(IceSeconds);
 
@@ -116,7 +111,7 @@ public sealed class TrayElement : Element
 
     private void collectIce(BlockManager cell)
     {
-        Board.PlayClip(iceTrayCollect);
+        Board.PlayClip("iceTrayCollect");
         if (!Level.Objectives.Has(Objective.Flower))
         {
             Board.SpawnEffect("ice cubes", cell._Block.Position with { Z = -5 });

@@ -5,9 +5,7 @@ namespace Tundrelle.Game.Board.Elements.Wafer;
 /// <summary>The outer layer of a wafer; a common walnut is left when it breaks.</summary>
 public sealed class WaferCover : Cover
 {
-    private const string wallnutBreakThreeLayer = nameof(wallnutBreakThreeLayer);
-
-    private static readonly StoneBreak s_break = new("wafer_ThreeLater", wallnutBreakThreeLayer, IsLoud: true);
+    private static readonly StoneBreak s_break = new("wafer_ThreeLater", "wallnutBreakThreeLayer", IsLoud: true);
 
     public override string Picture => "TripleStoneBlock_T";
 

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.WaterDrop;
 
@@ -10,7 +11,7 @@ public sealed class WaterDropElement() : GatheringElement<WaterDropPiece>(CandyK
     private const int ByMoves = 61;
     private const int ByCascade = 62;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.WaterDrop, Trait.AsCandy & ~(Trait.Clicks | Trait.TakenByBombs) | Trait.Gathers)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.WaterDrop, AsCandy & ~(Clicks | TakenByBombs) | Gathers)];
 
     public override IEnumerable<int> FileIds => [108];
 

@@ -27,7 +27,7 @@ public sealed class WormCover(int piece) : BuriedCover
             Board.AddScore(GlassScore);
         Cell.Show();
         Board.PlayClip(isGlass ? MoleAudio._mole_WormGlassBreak : MoleAudio._mole_WormWrapperBreak, limit: true);
-        Board.SpawnEffect(isGlass ? "big_worm_glass_break" : "big_worm_wrapper_break", Cell._Block.Position - Vector3.UnitZ);
+        ShowEffect(isGlass ? "big_worm_glass_break" : "big_worm_wrapper_break");
     }
 
     public override void Lift()

@@ -13,7 +13,7 @@ public sealed class WormElement : BuriedElement
     public override bool IsIn(LevelDocument level) => level.Objects.Worms.Count > 0;
 
     public override LevelDocument Vary(LevelDocument level, Chance chance)
-        => level with { Objects = level.Objects with { Worms = AnyPlaces(level.Grid, chance) } };
+        => level with { Objects = level.Objects with { Worms = AnyLines(level.Grid, chance) } };
 
     public override int Worth(BlockManager cell) => cell.JellyLayers > 0 && Opponent is not null && LiesUnder(cell) ? -4 : 0;
 

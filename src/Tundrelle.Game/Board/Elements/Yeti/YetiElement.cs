@@ -62,7 +62,7 @@ public sealed class YetiElement : BossElement
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
     {
-        Objectives = level.Objectives with { Set = new HashSet<Objective>(level.Objectives.Set) { Objective } },
+        Objectives = level.Objectives.Adding(Objective),
         Bosses = level.Bosses with { Yeti = AnySettings(chance, (int)Snowball.SmallYeti) },
     };
 
@@ -79,7 +79,7 @@ public sealed class YetiElement : BossElement
     /// <summary>When the schedule of a small-yeti level begins with move 1, he takes a turn before the player does.</summary>
     public IEnumerator<Wait>? TakeFirstTurn()
     {
-        if (checkedYetiAttackForFirstMove || !isSmallYetiMode || Settings.AttackIntervals is not [1, ..] || !IsFighting || IsDecided)
+        if (checkedYetiAttackForFirstMove || !isSmallYetiMode || Settings.AttackIntervals is not [1, ..] || !IsFighting || Board.Outcome.IsDecided)
             return null;
         checkedYetiAttackForFirstMove = true;
         return Turn();
@@ -144,7 +144,7 @@ public sealed class YetiElement : BossElement
     {
         var ball = YetiAttackMode ?? DrawBall();
         (YetiAttackMode, moleAttacked) = (null, true);
-        if (IsDecided || YetiTargets.SelectBlockForYetiAttack(Board, ball) is not [_, ..] targets)
+        if (Board.Outcome.IsDecided || YetiTargets.SelectBlockForYetiAttack(Board, ball) is not [_, ..] targets)
             CalledOff?.Invoke();
         else
             Board.Pending.Run(yetiobjectThrowAnim1(ball, World.Rules.Pick(targets)));

@@ -81,7 +81,7 @@ public sealed class PowerComboHelp : Component
             yield return Wait.NextFrame;
         }
 
-        bool IsMoot() => board.IsDestroyed || board.IsDecided || board.Session.ComboPowerUsed || Button?.Active != true || InputController.instance.isHelpOn;
+        bool IsMoot() => board.IsDestroyed || board.Outcome.IsDecided || board.Session.ComboPowerUsed || Button?.Active != true || InputController.instance.isHelpOn;
     }
 
     private void Show(bool isShown)

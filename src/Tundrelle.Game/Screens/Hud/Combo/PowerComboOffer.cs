@@ -111,7 +111,7 @@ public sealed class PowerComboOffer : Component
             yield break;
         PowerComboButton?.Active = PowerCombo.IsAllowed && !IsSpent(board);
         ShowPrice();
-        if (board.Outcome is { gameComplete: false, gameOver: false })
+        if (!board.Outcome.IsDecided)
             GamePlayUI.instance.ShowControls();
     }
 

@@ -3,7 +3,7 @@ using Tundrelle.Game.Board.Motion;
 namespace Tundrelle.Game.Board.Hints;
 
 /// <summary>Animates the candies of a hinted move and points at one of them. It remembers the candies, so that it can stop them after they have moved.</summary>
-internal sealed class HintShow(GamePlay board)
+internal sealed class HintEffects(GamePlay board)
 {
     private const float HandSeconds = 4;
 

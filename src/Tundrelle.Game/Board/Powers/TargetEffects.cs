@@ -3,7 +3,7 @@ using Tundrelle.Game.Board.Motion;
 namespace Tundrelle.Game.Board.Powers;
 
 /// <summary>Wiggles what an armed power can act on: the candy of an open cell, or else the cell's cover.</summary>
-internal sealed class TargetShow(GamePlay board)
+internal sealed class TargetEffects(GamePlay board)
 {
     private readonly List<Wiggle> _candies = [];
     private readonly List<SceneObject> _covers = [];

@@ -3,7 +3,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Game.Board.Damage;
 
 /// <summary>Shows a cell with one layer less, with the crumbs and the sound of the layer that went.</summary>
-internal sealed class LayerShow(GamePlay board)
+internal sealed class LayerEffects(GamePlay board)
 {
     /// <summary>Crumbs fly in front of everything on the board.</summary>
     private const float InFront = -5;
@@ -28,7 +28,7 @@ internal sealed class LayerShow(GamePlay board)
         cell.Show();
         Tremble(cell._BlockInnerSprite);
         board.PlayClip(left > 0 ? GamePlaySounds.doubleLayerJellySound : GamePlaySounds.singleLayerJellySound);
-        board.SpawnEffect(left > 0 ? "double layer snow" : "glass particles", cell._Block.Position - Vector3.UnitZ);
+        board.SpawnEffect(left > 0 ? "double layer snow" : "glass particles", cell.Front);
     }
 
     /// <summary>The wire is gone and the candy behind it whole again.</summary>
@@ -42,7 +42,7 @@ internal sealed class LayerShow(GamePlay board)
         candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
         candy.Object.LocalScale = Vector3.One;
         board.PlayClip(GamePlaySounds.wireCandyBreak);
-        board.SpawnEffect("wire_candy_white_new", cell._Block.Position - Vector3.UnitZ);
+        board.SpawnEffect("wire_candy_white_new", cell.Front);
     }
 
     private IEnumerator<Wait> WallNutDestroyCall(BlockManager cell, StoneBreak look)

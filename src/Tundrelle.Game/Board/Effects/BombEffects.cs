@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>The effects of colour bombs.</summary>
-internal sealed class BombShow(GamePlay board)
+internal sealed class BombEffects(GamePlay board)
 {
     private const float FlightSeconds = 1;
 

@@ -5,22 +5,13 @@ using Tundrelle.Game.Board.Match;
 namespace Tundrelle.Game.Board.Boosters;
 
 /// <summary>How boosters, trophy powers and the combo are seen to arrive. No rule waits for it.</summary>
-internal sealed class GiftShow(GamePlay board)
+internal sealed class GiftEffects(GamePlay board)
 {
     private const float Depth = -6;
     private const float EmblemSeconds = 2.5f;
     private const int RippleRings = 2;
 
     private Vector3 Centre => board.Object.Position with { Z = Depth };
-
-    public static string PictureOf(SpecialType type, int color) => type switch
-    {
-        SpecialType.StripeUp => $"Candy_{color}_Stripe_Up",
-        SpecialType.StripeSide => $"Candy_{color}_Stripe_Side",
-        SpecialType.Wrapped => $"Candy_{color}_Wrapper",
-        SpecialType.Plus => $"Candy_{color}_Wrapper_Plus",
-        _ => "butterflyMain",
-    };
 
     /// <summary>A booster comes down on a cell.</summary>
     /// <param name="picture">Replaces the effect's own.</param>
@@ -62,7 +53,7 @@ internal sealed class GiftShow(GamePlay board)
     /// <summary>Darkens the board with its candies. The veil stays until it is given to <see cref="Undim"/>.</summary>
     public SceneObject? Dim()
     {
-        var veil = board.World.IsHeadless ? null : board.World.Spawn("Prefabs/GamePlay/GiftVeil", board.Object);
+        var veil = board.SpawnView("Prefabs/GamePlay/GiftVeil", board.Object);
         veil?.RestartTween("in");
         return veil;
     }
