@@ -86,6 +86,22 @@ public sealed class NodePlace(NodePlace? otherwise = null)
     {
         thing.LocalAngles = Angles;
         thing.LocalScale = Scale;
+        Position(thing, hasRectangle);
+    }
+
+    /// <summary>Applies only the angles, scale or position that <paramref name="changes"/> sets; the rest may be a tween's.</summary>
+    internal void Switch(SceneObject thing, NodePlace changes)
+    {
+        if (changes._angles is not null)
+            thing.LocalAngles = Angles;
+        if (changes._scale is not null)
+            thing.LocalScale = Scale;
+        if (changes is not { _at: null, _anchor: null, _pivot: null, _size: null, _inset: null })
+            Position(thing, thing.Rect is not null);
+    }
+
+    private void Position(SceneObject thing, bool hasRectangle)
+    {
         thing.LocalPosition = At;
         if (!hasRectangle)
             return;

@@ -25,6 +25,7 @@ public sealed class WidePlace : Component
         if (_isWide == World.View.IsLandscape)
             return;
         _isWide = !_isWide;
-        (_isWide ? Wide : Upright)?.Apply(Object, Object.Rect is not null);
+        if (Wide is { } wide)
+            (_isWide ? wide : Upright)?.Switch(Object, wide);
     }
 }

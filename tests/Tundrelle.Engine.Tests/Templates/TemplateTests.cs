@@ -66,6 +66,18 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_node_that_only_changes_its_scale_in_wide_windows_stays_where_it_was_moved()
+    {
+        _templates.Write("Window", """<box size="100 100"><box name="bar" at="0 -170" wide-scale="0.5" /></box>""");
+        var bar = _templates.World.Spawn("Window").Find("bar")!;
+        bar.LocalPosition = new Vector3(0, 4, 0);
+
+        _templates.World.View.WindowSize = new Vector2(1280, 720);
+
+        Assert.Equal((new Vector3(0, 4, 0), new Vector3(0.5f)), (bar.LocalPosition, bar.LocalScale));
+    }
+
+    [Fact]
     public void One_file_makes_a_family_of_templates()
     {
         _templates.Write("Candy_{1-3}", """<node tag="{n}" />""");
