@@ -22,7 +22,7 @@ internal sealed class CellSelection
             return null;
         if (before?._AdjacentBlocks.Contains(cell) == true)
             return before;
-        // A colour bomb or a cupcake stays selected while further clicks cycle its colour.
+        // A colour bomb or a slice of cake stays selected while further clicks cycle its colour.
         if (!candy.Kind.Has(Trait.Fires) && (before != cell || candy.Kind is CandyKind.ColorBomb or CandyKind.ObjectA))
             Choose(cell);
         return null;

@@ -44,7 +44,7 @@ public sealed class MarkedCandyTests
     [InlineData(87, 1)]
     [InlineData(84, 1)]
     [InlineData(76, 1)]
-    public void A_tap_gives_a_cupcake_the_levels_next_colour_and_leaves_a_pudding_alone(int id, int color)
+    public void A_tap_gives_a_slice_of_cake_the_levels_next_colour_and_leaves_a_pudding_alone(int id, int color)
     {
         var board = ElementBoard.Read($"46:{id} 1 1\n3 3 5\n5 5 3");
         board.Session.ColorComb.Clear();
@@ -93,7 +93,7 @@ public sealed class MarkedCandyTests
     [Theory]
     [InlineData(83, 31, 0)]
     [InlineData(76, 30, 1)]
-    public void A_stripe_takes_a_pudding_but_no_cupcake(int id, int order, int collected)
+    public void A_stripe_takes_a_pudding_but_no_slice_of_cake(int id, int order, int collected)
     {
         var board = ElementBoard.Read($"46:13 2 46:{id}\n2 3 4\n3 4 5");
         board.RemoveCandy("0 0");

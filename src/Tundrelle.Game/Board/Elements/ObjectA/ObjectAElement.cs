@@ -4,16 +4,16 @@ using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.ObjectA;
 
-/// <summary>A cupcake. It moves like a candy, but only a match collects it. A tap changes its colour.</summary>
+/// <summary>A slice of cake. It moves like a candy, but only a match collects it. A tap changes its colour.</summary>
 public sealed class ObjectAElement() : TreatElement(CandyKind.ObjectA, firstId: 83, orderKind: 31)
 {
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ObjectA, Swaps | Clicks | Matches | SeeksMatches | LetsFire)];
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objObjectA")];
 
-    protected override TreatPiece MakePiece() => new CupcakePiece(Order);
+    protected override TreatPiece MakePiece() => new SlicePiece(Order);
 
-    private sealed class CupcakePiece(LevelGoal order) : TreatPiece(order, "_ObjA")
+    private sealed class SlicePiece(LevelGoal order) : TreatPiece(order, "_ObjA")
     {
         /// <summary>Takes the level's next colour. That costs no move and starts no match.</summary>
         public override void OnTap()
