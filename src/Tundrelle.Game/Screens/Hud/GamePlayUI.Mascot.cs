@@ -12,6 +12,9 @@ public sealed partial class GamePlayUI
     /// <summary>The girl's sign, whose place the mascot takes in wide windows.</summary>
     public SceneObject? Sign { get => field.Live(); set; }
 
+    /// <summary>Keeps the goals clear of the mascot in upright windows.</summary>
+    public SceneObject? MascotSeat { get => field.Live(); set; }
+
     /// <summary>The mascot whose turn it is. They alternate with each level, also with those that show neither.</summary>
     public CatAndPandaAnimatorController? CatAndPandaCharacter { get => field.Live(); private set; }
 
@@ -26,6 +29,7 @@ public sealed partial class GamePlayUI
         bool isShown = hasRoom && board.Goals.Looks.Any(static look => look.IsForTable);
         CatAndPandaCharacter?.Object.Active = isShown;
         Cat?.Object.Parent?.Active = isShown;
+        MascotSeat?.Active = isShown;
         Sign?.Active = hasRoom && !isShown;
     }
 }

@@ -18,6 +18,9 @@ public sealed class ObjectivePanel : Component
     /// <summary>Holds the slots side by side.</summary>
     public SceneObject? Row { get => field.Live(); set; }
 
+    /// <summary>The wider slot for a level with one counted goal.</summary>
+    public SceneObject? SoleSlot { get => field.Live(); set; }
+
     protected override void OnEnable()
     {
         var hud = GamePlayUI.instance;
@@ -48,18 +51,21 @@ public sealed class ObjectivePanel : Component
     {
         Clear();
         var rules = board.Rules;
+        int count = board.Goals.Listed.Count();
         foreach (var (goal, picture, left) in board.Goals.Listed)
-            Claim(goal, picture, left);
+            Claim(count == 1 && left > 0 ? SoleSlot : FreeSlot(), goal, picture, left);
         _targetScore = rules.targetScore;
-        if (_goals.Count == 0 && rules.IsOpen(Objective.Score))
-            Claim(Objective.Score, "objScore", _targetScore);
+        if (count == 0 && rules.IsOpen(Objective.Score))
+            Claim(SoleSlot, Objective.Score, "objScore", _targetScore);
     }
 
-    private void Claim(LevelGoal goal, string picture, int count)
+    private SceneObject? FreeSlot()
+        => Row is { } row ? row.Children.FirstOrDefault(static slot => !slot.Active) ?? World.Spawn("Parts/Hud/Objective", row) : null;
+
+    private void Claim(SceneObject? place, LevelGoal goal, string picture, int count)
     {
-        if (Row is not { } row)
+        if (place?.Get<ObjectiveSlot>() is not { } slot)
             return;
-        var slot = (row.Children.FirstOrDefault(static slot => !slot.Active) ?? World.Spawn("Parts/Hud/Objective", row)).Get<ObjectiveSlot>()!;
         slot.Object.Active = true;
         slot.Show(goal, picture, count);
         slot.Reveal(shows: false);

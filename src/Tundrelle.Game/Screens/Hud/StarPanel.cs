@@ -5,19 +5,12 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The star bar: it fills towards the three-star score, with each star at the position of its target.
+/// The star bar: it fills towards the three-star score and reaches each star at that star's target.
 /// An earned star grows over the board and flies to its position.
 /// </summary>
 public sealed class StarPanel : Component
 {
-    private const int Stars = 3;
-
-    /// <summary>Position of the third star, as a fraction of the bar.</summary>
-    private const float LastStar = 0.92f;
-
-    /// <summary>Minimum distance between stars, as a fraction of the bar.</summary>
-    private const float LeastDistance = 0.1f;
-
+    private const int Stars = StarScale.Stars;
     private const float FillSeconds = 1;
     // Short enough that the last star is in flight before the victory banner covers the board.
     private const float GrowSeconds = 0.6f;
@@ -30,6 +23,7 @@ public sealed class StarPanel : Component
     private const float Landing = 1.6f;
     private const float LandingSeconds = 0.3f;
 
+    private StarScale? _scale;
     private Tween? _filling;
     private float _filled;
 
@@ -58,12 +52,10 @@ public sealed class StarPanel : Component
     private void Begin(GamePlay board)
     {
         Clear();
-        int[] targets = board.Rules.starTarget;
-        float place = 0;
+        _scale = new StarScale(board.Rules.starTarget);
         for (int number = 1; number <= Stars; number++)
         {
-            float wanted = LastStar * targets[number - 1] / Math.Max(1, targets[^1]);
-            place = Math.Clamp(wanted, place + LeastDistance, LastStar - (Stars - number) * LeastDistance);
+            float place = _scale.PlaceOf(number);
             Place(StarOf(number), place);
             Place(DarkStarOf(number), place);
         }
@@ -79,7 +71,7 @@ public sealed class StarPanel : Component
 
     private void ShowScore(int score, float filled)
     {
-        float wanted = filled < 1 ? filled * LastStar : 1;
+        float wanted = _scale?.FillOf(score) ?? filled;
         _filling?.Stop();
         if (World.IsHeadless)
             Fill(wanted);

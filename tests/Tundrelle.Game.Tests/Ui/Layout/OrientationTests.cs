@@ -42,7 +42,8 @@ public class OrientationTests
     }
 
     [Theory]
-    [InlineData(9, 9, 720, 1280, 0.85)]
+    [InlineData(9, 8, 720, 1280, 0.85)]
+    [InlineData(9, 9, 720, 1280, null)]
     [InlineData(8, 6, 720, 1280, 0.95)]
     [InlineData(7, 7, 720, 1280, 1.0)]
     [InlineData(7, 7, 1280, 720, 1.0)]
