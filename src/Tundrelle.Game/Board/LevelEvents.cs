@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 

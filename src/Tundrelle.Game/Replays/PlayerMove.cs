@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Ui;
 

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Board.State;
 
 namespace Tundrelle.Game.Replays;
 

@@ -1,12 +1,11 @@
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.Results;
 
 namespace Tundrelle.Game.Samples;

@@ -2,7 +2,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Tundrelle.Desktop.Outside;
-using Tundrelle.Engine.Outside;
 using WebRequest = Tundrelle.Engine.Outside.WebRequest;
 
 namespace Tundrelle.Desktop.Tests.Outside;

@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
-using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Replays;

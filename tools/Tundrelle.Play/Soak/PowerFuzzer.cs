@@ -1,7 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 using Tundrelle.Play.Games;

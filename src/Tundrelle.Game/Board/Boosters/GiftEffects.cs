@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Match;
 
 namespace Tundrelle.Game.Board.Boosters;
 

@@ -1,5 +1,5 @@
-using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 

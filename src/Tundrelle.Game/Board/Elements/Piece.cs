@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Display;
+using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Elements;
 
@@ -100,7 +101,7 @@ public abstract class Piece
     protected void Flinch()
     {
         if (!World.IsHeadless)
-            Board.Motion.Play(Candy, new Motion.Flinch());
+            Board.Motion.Play(Candy, new Flinch());
     }
 
     /// <summary>Makes a template that bounces, sways and pops with the candy.</summary>

@@ -15,9 +15,9 @@ internal static class Sequence
         Claim<Worm.WormElement>(static (worms, claims) => worms.Claim(claims)),
         Claim<IceCake.IceCakeElement>(static (cakes, claims) => cakes.Claim(claims)),
         Claim<BigBomb.BigBombElement>(static (bombs, claims) => bombs.Claim(claims)),
-        Claim<Cones.ConeElement>(static (cones, claims) => cones.Claim(claims)),
+        Claim<Cone.ConeElement>(static (cones, claims) => cones.Claim(claims)),
         Claim<Rocket.RocketElement>(static (rockets, claims) => rockets.Claim(claims)),
-        Claim<Birds.BirdElement>(static (birds, claims) => birds.Claim(claims)),
+        Claim<Bird.BirdElement>(static (birds, claims) => birds.Claim(claims)),
     ];
 
     /// <summary>The cells stand and have their covers; the candies are still plain.</summary>
@@ -26,8 +26,8 @@ internal static class Sequence
         Of<PositiveArea.PositiveAreaElement>(static areas => areas.Lay()),
         Of<IceCake.IceCakeElement>(static cakes => cakes.SetUp()),
         Of<BigBomb.BigBombElement>(static bombs => bombs.SetUp()),
-        Of<Cones.ConeElement>(static cones => cones.SetUp()),
-        Of<Birds.BirdElement>(static birds => birds.SetUp()),
+        Of<Cone.ConeElement>(static cones => cones.SetUp()),
+        Of<Bird.BirdElement>(static birds => birds.SetUp()),
         Of<Rocket.RocketElement>(static rockets => rockets.Bury()),
         Of<Worm.WormElement>(static worms => worms.Bury()),
     ];
@@ -70,8 +70,8 @@ internal static class Sequence
     /// <summary>In each cascade step, after the counted objectives and before the orders are checked.</summary>
     public static readonly Stage[] GoalChecks =
     [
-        Of<Birds.BirdElement>(static birds => birds.checkForPrincessObjectiveCompletion()),
-        Of<Cones.ConeElement>(static cones => cones.Release()),
+        Of<Bird.BirdElement>(static birds => birds.checkForPrincessObjectiveCompletion()),
+        Of<Cone.ConeElement>(static cones => cones.Release()),
         Of<IceCake.IceCakeElement>(static cakes => cakes.Release()),
         Of<BigBomb.BigBombElement>(static bombs => bombs.Release()),
         Of<Worm.WormElement>(static worms => worms.Release()),
@@ -85,7 +85,7 @@ internal static class Sequence
         Of<Charger.ChargerElement>(static chargers => chargers.Discharge()),
         Of<Mine.MineElement>(static mines => mines.Blow()),
         Of<Ingredient.IngredientElement>(static ingredients => ingredients.Collect()),
-        Of<Locks.LockElement>(static locks => locks.Open()),
+        Of<Lock.LockElement>(static locks => locks.Open()),
         Of<Mixer.MixerElement>(static mixers => mixers.Burst()),
         Of<Jar.JarElement>(static jars => jars.Collect()),
         Of<PartyPack.PartyPackElement>(static packs => packs.Open()),

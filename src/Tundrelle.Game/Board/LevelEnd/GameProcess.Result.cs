@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Ui;

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Elements;
-
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>The matches that a swap makes, the specials that come of their shapes, and what they are worth.</summary>

@@ -1,4 +1,6 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Motion.Gestures;
+using Tundrelle.Game.Board.Motion.Ways;
 
 namespace Tundrelle.Game.Board.Motion;
 

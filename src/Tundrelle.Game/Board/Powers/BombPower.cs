@@ -1,6 +1,4 @@
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Powers;

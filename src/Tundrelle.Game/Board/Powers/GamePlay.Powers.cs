@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Binding;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Profile;
 

@@ -1,7 +1,5 @@
-using Tundrelle.Game.Board.Cells;
-using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Board.Motion.Gestures;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Records;
 using static Tundrelle.Game.Board.Cells.CandyKind;
 
 namespace Tundrelle.Game.Board.Powers;

@@ -1,4 +1,3 @@
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Ui;
 

@@ -1,6 +1,4 @@
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Board.Powers;
 

@@ -1,5 +1,4 @@
-using Tundrelle.Game.Board.Cells;
-using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Board.Motion.Gestures;
 using Tundrelle.Game.Profile;
 using static Tundrelle.Game.Board.Cells.CandyKind;
 

@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Powers;
 

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Turns;

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;

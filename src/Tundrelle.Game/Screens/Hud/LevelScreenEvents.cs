@@ -1,3 +1,5 @@
+using Tundrelle.Game.Screens.Hud.Combo;
+
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>Where features listen to the level screen or are asked by it. There is one for each world.</summary>

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.LevelStart;

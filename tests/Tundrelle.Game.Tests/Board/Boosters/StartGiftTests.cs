@@ -1,5 +1,5 @@
 using Tundrelle.Engine.Storage;
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;

@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Hazards;
+using Tundrelle.Game.Board.Elements.Shared.Hazards;
 
 namespace Tundrelle.Game.Tests.Board.Gravity;
 

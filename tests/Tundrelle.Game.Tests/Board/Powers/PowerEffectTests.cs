@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Board.Elements.Tray;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;

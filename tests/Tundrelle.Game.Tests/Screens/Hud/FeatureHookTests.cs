@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud;

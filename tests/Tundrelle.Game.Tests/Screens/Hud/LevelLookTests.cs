@@ -1,5 +1,5 @@
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Screens.LevelStart;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;

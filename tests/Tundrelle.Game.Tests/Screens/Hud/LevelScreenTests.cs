@@ -9,6 +9,7 @@ using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;

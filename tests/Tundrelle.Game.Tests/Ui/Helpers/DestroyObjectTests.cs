@@ -3,7 +3,6 @@ using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Templates;
-using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Helpers;
 

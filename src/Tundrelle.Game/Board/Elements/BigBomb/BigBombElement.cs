@@ -1,6 +1,5 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Game.Board.Display;
-using Tundrelle.Game.Board.Elements.Large;
+using Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;

@@ -1,5 +1,5 @@
 using Tundrelle.Game.Board.Elements.Counter;
-using Tundrelle.Game.Board.Elements.Hazards;
+using Tundrelle.Game.Board.Elements.Shared.Hazards;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;

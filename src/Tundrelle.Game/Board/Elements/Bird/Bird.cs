@@ -1,7 +1,7 @@
-using Tundrelle.Game.Board.Elements.Large;
+using Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 using Tundrelle.Game.Level.Documents;
 
-namespace Tundrelle.Game.Board.Elements.Birds;
+namespace Tundrelle.Game.Board.Elements.Bird;
 
 /// <summary>One bird under glass.</summary>
 public sealed class Bird(FlippableObject placed)

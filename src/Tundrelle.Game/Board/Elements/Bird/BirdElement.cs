@@ -1,7 +1,7 @@
-using Tundrelle.Game.Board.Elements.Large;
+using Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 using Tundrelle.Game.Level.Documents;
 
-namespace Tundrelle.Game.Board.Elements.Birds;
+namespace Tundrelle.Game.Board.Elements.Bird;
 
 /// <summary>Birds under glass; level files call them princesses. One whose panes are all broken flies to the goal.</summary>
 public sealed class BirdElement : LargeElement<Bird>

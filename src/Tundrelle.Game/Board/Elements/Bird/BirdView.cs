@@ -1,7 +1,7 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 
-namespace Tundrelle.Game.Board.Elements.Birds;
+namespace Tundrelle.Game.Board.Elements.Bird;
 
 /// <summary>Shows a bird: it breathes under the glass, starts at each hit and flutters when it is free.</summary>
 public sealed class BirdView : Component

@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Visuals;
 
-namespace Tundrelle.Game.Board.Elements.Birds;
+namespace Tundrelle.Game.Board.Elements.Bird;
 
 /// <summary>One cell's pane of the glass over a bird. It has one layer or two.</summary>
 /// <param name="fills">Candies may enter the cell as soon as the pane is gone, and not only when the bird is.</param>

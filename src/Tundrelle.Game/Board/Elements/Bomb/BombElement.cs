@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Marked;
+using Tundrelle.Game.Board.Elements.Shared.MarkedCandies;
 using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Bomb;

@@ -1,5 +1,5 @@
 using Tundrelle.Engine.Animation;
-using Tundrelle.Game.Board.Elements.Wandering;
+using Tundrelle.Game.Board.Elements.Shared.Wanderers;
 
 namespace Tundrelle.Game.Board.Elements.CandyBag;
 

@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Collectors;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;

@@ -1,5 +1,5 @@
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Elements.Collectors;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 using Tundrelle.Game.Board.Match;
 
 namespace Tundrelle.Game.Board.Elements.Charger;

@@ -1,7 +1,7 @@
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Display;
 
-namespace Tundrelle.Game.Board.Elements.Clouds;
+namespace Tundrelle.Game.Board.Elements.Cloud;
 
 /// <summary>One cloud. It grows paler and smaller with each hit and shows more of its parachute.</summary>
 public sealed class CloudCover(int layers) : Cover

@@ -1,6 +1,6 @@
 using Tundrelle.Game.Level.Documents;
 
-namespace Tundrelle.Game.Board.Elements.Clouds;
+namespace Tundrelle.Game.Board.Elements.Cloud;
 
 /// <summary>Clouds of up to three layers, each with a parachute under it.</summary>
 public sealed class CloudElement : Element

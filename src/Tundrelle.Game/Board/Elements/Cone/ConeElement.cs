@@ -1,8 +1,9 @@
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Elements.Large;
+using Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 using Tundrelle.Game.Level.Documents;
+using ConeEntry = Tundrelle.Game.Level.Documents.Cone;
 
-namespace Tundrelle.Game.Board.Elements.Cones;
+namespace Tundrelle.Game.Board.Elements.Cone;
 
 /// <summary>A large ornament that takes up cells. Nothing damages or completes it, so its order cannot be met.</summary>
 public sealed class ConeElement : LargeElement<ConeManager>
@@ -22,7 +23,7 @@ public sealed class ConeElement : LargeElement<ConeManager>
     {
         Objects = level.Objects with
         {
-            Cones = [.. AnyPlaces(level.Grid, chance, s_looks.Length + 1).Select(place => new Cone(place, ObjectSize.Shape(chance.Range(1, 5))))],
+            Cones = [.. AnyPlaces(level.Grid, chance, s_looks.Length + 1).Select(place => new ConeEntry(place, ObjectSize.Shape(chance.Range(1, 5))))],
         },
     };
 
@@ -62,7 +63,7 @@ public sealed class ConeElement : LargeElement<ConeManager>
         return place.Rows.IsShape ? Footprint.Rectangle(place.Anchor, side, side) : Footprint.Rectangle(place);
     }
 
-    private static string PictureOf(Cone cone)
+    private static string PictureOf(ConeEntry cone)
     {
         int design = Math.Clamp(cone.Place.Rows.Number, 1, s_looks.Length);
         return $"Delicious{design}_{Math.Clamp(cone.Variation.Number, 1, s_looks[design - 1])}";

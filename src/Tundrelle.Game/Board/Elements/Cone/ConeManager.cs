@@ -1,6 +1,6 @@
-using Tundrelle.Game.Board.Elements.Large;
+using Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 
-namespace Tundrelle.Game.Board.Elements.Cones;
+namespace Tundrelle.Game.Board.Elements.Cone;
 
 /// <summary>One cone on the board.</summary>
 /// <param name="picture">Its design and flavour.</param>

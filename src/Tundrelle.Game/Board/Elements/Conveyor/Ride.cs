@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Elements.Conveyor;
 

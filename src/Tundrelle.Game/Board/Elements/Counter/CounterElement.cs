@@ -1,5 +1,5 @@
 using Tundrelle.Game.Board.Elements.BigCounter;
-using Tundrelle.Game.Board.Elements.Hazards;
+using Tundrelle.Game.Board.Elements.Shared.Hazards;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;

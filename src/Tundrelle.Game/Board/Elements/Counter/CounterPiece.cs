@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Ui.Helpers;

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Elements.IceCream;
 

@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Board.Elements.Flower;
 

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Match;
 
 namespace Tundrelle.Game.Board.Elements.Flower;
 

@@ -1,8 +1,6 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Display;
-using Tundrelle.Game.Board.Elements.Wandering;
-using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Board.Elements.Shared.Wanderers;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Elements.IceBag;

@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
-using Tundrelle.Game.Board.Elements.Large;
+using Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.IceCake;

@@ -1,7 +1,7 @@
-using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Elements.IceBag;
 using Tundrelle.Game.Board.Elements.Mixer;
 using Tundrelle.Game.Board.Elements.Pretzel;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;

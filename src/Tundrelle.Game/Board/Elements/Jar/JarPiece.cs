@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Collectors;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 
 namespace Tundrelle.Game.Board.Elements.Jar;
 

@@ -1,6 +1,6 @@
 using static Tundrelle.Game.Board.Cells.Trait;
 
-namespace Tundrelle.Game.Board.Elements.Keys;
+namespace Tundrelle.Game.Board.Elements.Key;
 
 /// <summary>Keys match as candies of their colour, pay well, and open the locks of that colour.</summary>
 public sealed class KeyElement : Element

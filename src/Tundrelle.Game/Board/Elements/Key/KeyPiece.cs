@@ -1,8 +1,7 @@
 using Tundrelle.Game.Board.Elements.Cage;
-using Tundrelle.Game.Board.Elements.Locks;
-using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Board.Elements.Lock;
 
-namespace Tundrelle.Game.Board.Elements.Keys;
+namespace Tundrelle.Game.Board.Elements.Key;
 
 public sealed class KeyPiece : Piece
 {

@@ -1,9 +1,9 @@
-using Tundrelle.Game.Board.Elements.Collectors;
-using Tundrelle.Game.Board.Elements.Keys;
+using Tundrelle.Game.Board.Elements.Key;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 using Tundrelle.Game.Board.Numbers;
 using static Tundrelle.Game.Board.Cells.Trait;
 
-namespace Tundrelle.Game.Board.Elements.Locks;
+namespace Tundrelle.Game.Board.Elements.Lock;
 
 /// <summary>A lock holds up its column until enough keys of its colour have gone. No number of a level file places one.</summary>
 public sealed class LockElement : CollectorElement<LockPiece>

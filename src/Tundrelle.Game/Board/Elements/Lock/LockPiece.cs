@@ -1,6 +1,6 @@
-using Tundrelle.Game.Board.Elements.Collectors;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 
-namespace Tundrelle.Game.Board.Elements.Locks;
+namespace Tundrelle.Game.Board.Elements.Lock;
 
 /// <summary>A lock. It cracks further with each quarter of its keys.</summary>
 public sealed class LockPiece(int count) : CollectorPiece(count)

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Effects;
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Hazards;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
 
@@ -69,7 +70,7 @@ public sealed class MoleElement : BossElement
             kind = DoubleWalnut;
         if (!isWarmHit)
             Laughing?.Invoke();
-        Hazards.HazardTable.Apply(Board, b, kind, Hazards.HazardSource.Mole);
+        HazardTable.Apply(Board, b, kind, HazardSource.Mole);
         Board.PlayClip(MoleAudio._mole_generateHurdle, 0.1f);
         yield return Wait.Seconds(0.6f);
     }

@@ -1,5 +1,5 @@
-using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Board.Elements.Rocket;
+using Tundrelle.Game.Board.Elements.Shared.BuriedObjects;
 using Tundrelle.Game.Board.Elements.Worm;
 
 namespace Tundrelle.Game.Board.Elements.Mole;

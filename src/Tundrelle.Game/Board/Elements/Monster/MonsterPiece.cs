@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.Monster;

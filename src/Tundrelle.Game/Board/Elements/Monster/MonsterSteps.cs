@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Wandering;
+using Tundrelle.Game.Board.Elements.Shared.Wanderers;
 
 namespace Tundrelle.Game.Board.Elements.Monster;
 

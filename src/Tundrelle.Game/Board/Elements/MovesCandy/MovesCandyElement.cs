@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Marked;
+using Tundrelle.Game.Board.Elements.Shared.MarkedCandies;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
 using static Tundrelle.Game.Board.Cells.Trait;

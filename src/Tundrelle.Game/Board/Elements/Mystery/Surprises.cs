@@ -1,6 +1,6 @@
-using Tundrelle.Game.Board.Elements.Hazards;
 using Tundrelle.Game.Board.Elements.Mixer;
 using Tundrelle.Game.Board.Elements.PartyPack;
+using Tundrelle.Game.Board.Elements.Shared.Hazards;
 using Tundrelle.Game.Board.Elements.SurpriseCandy;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Numbers;

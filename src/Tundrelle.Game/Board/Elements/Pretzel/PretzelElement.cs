@@ -1,7 +1,6 @@
-using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Elements.Jar;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 using Tundrelle.Game.Board.Gravity.Top;
-using Tundrelle.Game.Level.Documents;
 using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Pretzel;

@@ -1,5 +1,5 @@
-using Tundrelle.Game.Board.Elements.Collectors;
 using Tundrelle.Game.Board.Elements.Jar;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 
 namespace Tundrelle.Game.Board.Elements.Pretzel;
 

@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.BuriedObjects;
 
 namespace Tundrelle.Game.Board.Elements.Rocket;
 

@@ -1,4 +1,5 @@
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.BuriedObjects;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.Rocket;

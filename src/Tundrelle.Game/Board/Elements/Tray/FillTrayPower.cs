@@ -1,8 +1,6 @@
 using Tundrelle.Game.Board.Boosters;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Records;
 
 namespace Tundrelle.Game.Board.Elements.Tray;
 

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Animation;
-
 namespace Tundrelle.Game.Board.Elements.Tray;
 
 /// <summary>An ice tray. It fills its cell, and no damage harms it.</summary>

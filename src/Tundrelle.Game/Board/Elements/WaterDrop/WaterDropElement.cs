@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Elements.Collectors;
+using Tundrelle.Game.Board.Elements.Shared.Collectors;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Level.Documents;
 using static Tundrelle.Game.Board.Cells.Trait;

@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Effects;
-using Tundrelle.Game.Board.Elements.Bosses;
 
 namespace Tundrelle.Game.Board.Elements.Worm;
 

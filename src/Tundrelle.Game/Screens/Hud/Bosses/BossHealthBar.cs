@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud.Bosses;

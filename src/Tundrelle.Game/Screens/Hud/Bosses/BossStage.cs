@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Layout;
 

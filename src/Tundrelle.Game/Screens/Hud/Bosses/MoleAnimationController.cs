@@ -1,8 +1,8 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Board.Elements.Mole;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 

@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Effects;
-using Tundrelle.Game.Board.Elements.Bosses;
 using Tundrelle.Game.Board.Elements.SmallYeti;
 using Tundrelle.Game.Board.Elements.Yeti;
 using Tundrelle.Game.Ui;

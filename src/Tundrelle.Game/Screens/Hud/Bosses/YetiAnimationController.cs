@@ -1,8 +1,9 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Elements.Bosses;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Board.Elements.Yeti;
+using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 

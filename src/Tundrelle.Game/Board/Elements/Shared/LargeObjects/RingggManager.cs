@@ -1,0 +1,55 @@
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Board.Elements.Shared.LargeObjects;
+
+/// <summary>One ice cake or big bomb: its parts, each of which collects a number of candies of one colour.</summary>
+public sealed class RingggManager(Footprint footprint, IReadOnlyList<RingPiece> parts) : LargeObject(footprint)
+{
+    private readonly int[] _ElementCount = [.. parts.Select(static part => part.Count)];
+
+    /// <summary>The colours and the counts that it began with.</summary>
+    public IReadOnlyList<RingPiece> Parts { get; } = parts;
+
+    /// <summary>What each part still needs.</summary>
+    public IReadOnlyList<int> Counts => _ElementCount;
+
+    public bool IsBig => Footprint.Rows > 2 && Footprint.Columns > 2;
+
+    public override bool IsReady => !_ElementCount.AsSpan().ContainsAnyInRange(1, int.MaxValue);
+
+    public override long State => _ElementCount.Aggregate(0L, static (state, count) => state * 31 + count);
+
+    public int notCompletedBalloons() => _ElementCount.Count(static count => count > 0);
+
+    /// <summary>How many candies of a colour it still needs.</summary>
+    public int colorCountInRing(int colorId)
+    {
+        int sum = 0;
+        for (int i = 0; i < _ElementCount.Length; i++)
+            sum += Parts[i].Color == colorId ? _ElementCount[i] : 0;
+        return sum;
+    }
+
+    /// <summary>Counts one down on the open part of a colour that began with the highest count.</summary>
+    /// <returns>That part, or -1.</returns>
+    public int updateColorCountInRing(int colorId)
+    {
+        int chosen = -1;
+        for (int i = 0; i < _ElementCount.Length; i++)
+        {
+            if (Parts[i].Color == colorId && _ElementCount[i] > 0 && (chosen < 0 || Parts[i].Count > Parts[chosen].Count))
+                chosen = i;
+        }
+        return CountDown(chosen);
+    }
+
+    /// <summary>The same for the first open part of any colour.</summary>
+    public int updateColorCountInRing() => CountDown(Array.FindIndex(_ElementCount, static count => count > 0));
+
+    private int CountDown(int part)
+    {
+        if (part >= 0)
+            _ElementCount[part]--;
+        return part;
+    }
+}

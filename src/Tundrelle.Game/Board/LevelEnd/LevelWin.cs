@@ -1,0 +1,10 @@
+using Tundrelle.Game.Profile.Records;
+
+namespace Tundrelle.Game.Board.LevelEnd;
+
+/// <summary>A win that is being recorded.</summary>
+/// <param name="Record">The player's record of the level.</param>
+/// <param name="Score">The score of this play.</param>
+/// <param name="Stars">The stars of this play, at least 1.</param>
+/// <param name="StarsBefore">The stars that were stored before this play.</param>
+public sealed record LevelWin(GamePlay Board, LevelData Record, int Score, int Stars, int StarsBefore);

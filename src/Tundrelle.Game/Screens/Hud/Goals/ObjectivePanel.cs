@@ -1,0 +1,109 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Screens.Hud.Goals;
+
+/// <summary>
+/// The HUD's goal counters. Each goal gets a slot, and the row shrinks to hold them all. The target score is
+/// shown only when there is no other goal. The slots stay hidden until the icons have flown in.
+/// </summary>
+public sealed class ObjectivePanel : Component
+{
+    private readonly List<ObjectiveSlot> _goals = [];
+    private int _targetScore;
+
+    /// <summary>The slots in use, in display order.</summary>
+    public IReadOnlyList<ObjectiveSlot> Goals => _goals;
+
+    /// <summary>Holds the slots side by side.</summary>
+    public SceneObject? Row { get => field.Live(); set; }
+
+    /// <summary>The wider slot for a level with one counted goal.</summary>
+    public SceneObject? SoleSlot { get => field.Live(); set; }
+
+    protected override void OnEnable()
+    {
+        var hud = GamePlayUI.instance;
+        hud.LevelRead += Fill;
+        hud.GoalCounted += Count;
+        hud.GoalTicked += Tick;
+        hud.ScoreShown += CountScore;
+        Clear();
+    }
+
+    protected override void OnDisable()
+    {
+        var hud = GamePlayUI.instance;
+        hud.LevelRead -= Fill;
+        hud.GoalCounted -= Count;
+        hud.GoalTicked -= Tick;
+        hud.ScoreShown -= CountScore;
+    }
+
+    /// <summary>Shows the pictures and numbers of all goals.</summary>
+    public void Reveal()
+    {
+        foreach (var slot in _goals)
+            slot.Reveal(shows: true);
+    }
+
+    private void Fill(GamePlay board)
+    {
+        Clear();
+        var rules = board.Rules;
+        int count = board.Goals.Listed.Count();
+        foreach (var (goal, picture, left) in board.Goals.Listed)
+            Claim(count == 1 && left > 0 ? SoleSlot : FreeSlot(), goal, picture, left);
+        _targetScore = rules.targetScore;
+        if (count == 0 && rules.IsOpen(Objective.Score))
+            Claim(SoleSlot, Objective.Score, "objScore", _targetScore);
+    }
+
+    private SceneObject? FreeSlot()
+        => Row is { } row ? row.Children.FirstOrDefault(static slot => !slot.Active) ?? World.Spawn("Parts/Hud/Objective", row) : null;
+
+    private void Claim(SceneObject? place, LevelGoal goal, string picture, int count)
+    {
+        if (place?.Get<ObjectiveSlot>() is not { } slot)
+            return;
+        slot.Object.Active = true;
+        slot.Show(goal, picture, count);
+        slot.Reveal(shows: false);
+        _goals.Add(slot);
+        GamePlayUI.instance.GoalIcons[goal] = slot.Icon!.Object;
+    }
+
+    private void Clear()
+    {
+        foreach (var slot in _goals)
+            slot.Object.Active = false;
+        _goals.Clear();
+        GamePlayUI.instance.GoalIcons.Clear();
+    }
+
+    private void Count(LevelGoal goal, int left)
+    {
+        foreach (var slot in _goals)
+        {
+            if (slot.Goal == goal)
+                slot.CountDown(left);
+        }
+    }
+
+    private void CountScore(int score, float _)
+    {
+        if (SlotOf(Objective.Score) is not { IsMet: false } slot)
+            return;
+        slot.CountDown(Math.Max(0, _targetScore - score));
+        if (slot.Left == 0)
+            slot.Tick();
+    }
+
+    private void Tick(LevelGoal goal)
+    {
+        foreach (var slot in _goals.Where(slot => slot.Goal == goal))
+            slot.Tick();
+    }
+
+    private ObjectiveSlot? SlotOf(LevelGoal goal) => _goals.Find(slot => slot.Goal == goal);
+}

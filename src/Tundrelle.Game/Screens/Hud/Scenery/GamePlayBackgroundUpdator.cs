@@ -1,0 +1,64 @@
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Screens.Hud.Scenery;
+
+/// <summary>Shows the background of the current episode, which repeat in a cycle, and the sky of the season.</summary>
+public sealed class GamePlayBackgroundUpdator : Component
+{
+    private const int Lands = 4;
+
+    /// <summary>Shows in yeti levels and at Christmas.</summary>
+    public SceneObject? Snowfall { get => field.Live(); set; }
+
+    /// <summary>The snow on the girl's parasol.</summary>
+    public SceneObject? UmbrellaSnow { get => field.Live(); set; }
+
+    /// <summary>Holds the decorations of the seasons.</summary>
+    public SceneObject? Sky { get => field.Live(); set; }
+
+    /// <summary>The look of yeti levels, until the screen opens again.</summary>
+    public void SetYetiBase()
+    {
+        ShowLand("bg-map");
+        Show("dusk", false);
+        Show("atmosphere-1", false);
+        Snowfall?.Active = true;
+        SetSnowedUmbrella();
+    }
+
+    public void SetSnowedUmbrella() => UmbrellaSnow?.Active = true;
+
+    /// <param name="theme">The name of the theme that is available; empty for none.</param>
+    /// <param name="isSpecialEpisode">The level belongs to the theme's own episode.</param>
+    public void ShowSeason(string theme, bool isSpecialEpisode)
+    {
+        bool isChristmas = Is("Christmas");
+        bool isValentine = Is("Valentine");
+        bool isSpecialLook = isSpecialEpisode || theme.Length > 0 && !Is("Easter");
+        if (isSpecialLook)
+            ShowLand("bg-map-1");
+        Show("dusk", isSpecialLook);
+        Show("atmosphere-1", !isSpecialEpisode && !isValentine && !isChristmas);
+        Show("atmosphere-3", isValentine);
+        Show("batanim", isSpecialEpisode && Is("Halloween"));
+        Snowfall?.Active = isChristmas;
+        UmbrellaSnow?.Active = isChristmas;
+
+        bool Is(string season) => theme.Contains(season, StringComparison.Ordinal);
+    }
+
+    protected override void OnEnable()
+    {
+        int episode = UserProfile.CurrentRunningSpecialTheme.Length > 0
+            ? UserProfile.CurrentLevel > UserProfile.TotalThemeLevles ? 2 : 1
+            : UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1;
+        bool isIntro = UserProfile.CurrentLevel == Constants.introLevelNo && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        ShowLand(isIntro ? "bg-map" : $"bg-map-{(episode % Lands == 0 ? Lands : episode % Lands)}");
+        ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", UserProfile.IsSpecialEpisodeOpen);
+    }
+
+    private void ShowLand(string picture) => Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(picture);
+
+    private void Show(string decoration, bool isShown) => Sky?.Find(decoration)?.Active = isShown;
+}

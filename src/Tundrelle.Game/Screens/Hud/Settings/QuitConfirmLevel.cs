@@ -1,0 +1,54 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Hud.Settings;
+
+/// <summary>The quit confirmation of a running level. Quitting counts as a loss.</summary>
+public sealed class QuitConfirmLevel : Component, IPausesLevel
+{
+    private const float ActionDelay = 0.5f;
+
+    /// <summary>Seconds from the confirmation to the loss.</summary>
+    private const float QuitDelay = 0.1f;
+
+    public bool isQuittingGame { get; private set; }
+
+    [Bound]
+    public void OnCloseButtonPressed() => Answer(OnClose);
+
+    [Bound]
+    public void OnKeepPlayingButtonPressed() => Answer(OnClose);
+
+    [Bound]
+    public void OnQuitButtonPressed() => Answer(OnQuit);
+
+    protected override void OnEnable()
+    {
+        GamePlayUI.instance.isGamePaused = true;
+        GamePlayUI.instance.HidePowerPanel();
+        isQuittingGame = false;
+    }
+
+    protected override void OnDisable()
+    {
+        GamePlayUI.instance.isGamePaused = isQuittingGame;
+        if (!isQuittingGame)
+            GamePlayUI.instance.ShowPowerPanel();
+    }
+
+    private void Answer(Action action) => GameUIController.instance.AnswerTap(this, action, ActionDelay);
+
+    private static void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+
+    private void OnQuit()
+    {
+        OnClose();
+        isQuittingGame = true;
+        var hud = GamePlayUI.instance;
+        hud.gameplayBG?.Stop();
+        hud.OnLevelQuit(QuitDelay);
+        GamePlay.instance?.Outcome.gameOver = true;
+    }
+}

@@ -1,0 +1,194 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
+using Tundrelle.Game.Board.Elements.Tray;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Combo;
+using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Tests.Board.Elements;
+using Tundrelle.Game.Tests.Services;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public class PowerComboTests
+{
+    private const string Button = "PowerComboButton";
+
+    private readonly Video _video = new();
+    private int _firstLevel = 1;
+
+    private static GamePlay Board => LevelScreen.Board;
+
+    private static PowerComboOffer Offer => LevelScreen.Hud.PowerCombo!;
+
+    [Fact]
+    public void The_first_combo_is_free_and_the_next_one_needs_a_video()
+    {
+        var game = Start();
+        var reports = new RecordedReports();
+        int moves = Board.Counters.moveCount;
+
+        Take(game);
+
+        Assert.Equal((moves + 5, 0, 0), (Board.Counters.moveCount, Board.Counters.MovesMade, _video.Shown));
+        Assert.True(Board.Counters.levelScore >= 12_000);
+        Assert.True(Board.Session is { haveComboOnStart: true, ComboPowerUsed: true });
+        Assert.False(Offer.PowerComboButton!.Active);
+        Assert.Contains(reports, static report => report.StartsWith("combo_power_used_without_move_reduce"));
+
+        Restart(game);
+        Take(game);
+        Assert.Equal((moves, 1), (Board.Counters.moveCount, _video.Shown));
+
+        Offer.GrantPowerCombo();
+        Offer.GrantPowerCombo();
+        Board.Rest();
+        Assert.Equal(moves + 5, Board.Counters.moveCount);
+        Assert.Equal((2, 1), (game.World.Preferences.GetInt("TotalCombosUsed"), game.World.Preferences.GetInt("RevenueGeneratedPowerCount")));
+    }
+
+    [Theory]
+    [InlineData(1, 5, true, true)]
+    [InlineData(1, 6, true, false)]
+    [InlineData(2, 1, true, false)]
+    [InlineData(1, 1, false, false)]
+    public void It_is_offered_from_its_level_on_five_times_a_session_while_there_is_a_video(int firstLevel, int number, bool hasVideo, bool isOffered)
+    {
+        var game = Start();
+        _firstLevel = firstLevel;
+        UserProfile.instance!.PowerComboPerSessionCount = number;
+        _video.IsAvailable = hasVideo;
+
+        Restart(game);
+
+        Assert.Equal((isOffered, isOffered), (Offer.PowerComboButton!.Active, Board.Session.haveComboOnStart));
+    }
+
+    [Fact]
+    public void A_video_that_has_gone_gives_a_message_and_nothing_else()
+    {
+        var game = Start();
+        game.World.Preferences.SetInt("isShownFreeCombo", 1);
+        _video.IsAvailable = false;
+
+        game.Click(Button);
+
+        Assert.Equal(("CommonPopup", 0, false), (LevelScreen.Top, _video.Shown, Board.Session.ComboPowerUsed));
+    }
+
+    [Fact]
+    public void On_a_boss_level_it_fires_two_rockets()
+    {
+        Take(Start("mole"));
+
+        Assert.Equal(84, BossElement.Of(Board)!.Health, 0.01);
+    }
+
+    [Fact]
+    public void On_a_tray_level_it_fills_two_compartments()
+    {
+        var game = Start("tray");
+        int before = Needed();
+
+        Take(game);
+
+        Assert.Equal(2 * TrayCover.Quarter, before - Needed());
+
+        static int Needed() => Board.Cells.Sum(static cell => (cell.Cover as TrayCover)?.Needed ?? 0);
+    }
+
+    [Fact]
+    public void A_tray_that_appears_in_play_does_not_change_the_offered_blast()
+    {
+        var game = Start();
+        Board.Elements.Get<TrayElement>();
+
+        Take(game);
+
+        Assert.True(Board.Counters.levelScore >= 12_000);
+    }
+
+    [Fact]
+    public void Without_a_target_it_still_adds_its_moves_and_lifts_the_veil()
+    {
+        var board = ElementBoard.Read("1 2 3\n2 3 1\n3 1 2", isSeen: true);
+        board.Elements.Get<TrayElement>();
+        int moves = board.Counters.moveCount;
+
+        board.Start(board.Combo.Grant());
+        board.World.Run(1);
+        Assert.NotNull(board.Object.Find("GiftVeil(Clone)"));
+        board.World.Run(2);
+
+        Assert.Null(board.Object.Find("GiftVeil(Clone)"));
+        Assert.Equal(moves + 5, board.Counters.moveCount);
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void Two_losses_with_a_combo_on_reduced_moves_make_it_eight_moves()
+    {
+        var game = Start();
+        game.World.Preferences.SetInt("1_ReducedMoves", 2);
+        for (int loss = 0; loss < 2; loss++)
+        {
+            Assert.Equal("+5", Offer.PowerCombo_MovesCount!.Text);
+            Board.Session.ComboPowerUsed = true;
+            Board.Session.Lose();
+            game.WaitFor("LevelFail");
+            Restart(game);
+        }
+
+        Assert.Equal(("+8", 8), (Offer.PowerCombo_MovesCount!.Text, Board.Combo.Moves));
+    }
+
+    [Theory]
+    [InlineData("btn-combo-help")]
+    [InlineData(Button)]
+    public void The_help_shows_once_and_either_button_gives_the_board_back(string button)
+    {
+        var game = Start(knowsHelp: false);
+        game.World.Run(2.5);
+        Assert.True(Offer.Help!.IsShown && PlayState.isGamePaused);
+
+        game.Click(button);
+        Board.Rest();
+        Assert.False(Offer.Help.IsShown || PlayState.isGamePaused || PlayState.isHelpOnScreen || InputController.instance.isHelpOn);
+
+        Restart(game);
+        game.World.Run(5);
+        Assert.False(Offer.Help.IsShown);
+    }
+
+    private LevelScreen Start(string sample = "jam", bool knowsHelp = true) => new(levelFile: ContentRoot.File($"levels/samples/{sample}.xml"), addFeature: () =>
+    {
+        LevelScreenEvents.Current.MovesVideo = _video;
+        LevelScreenEvents.Current.SetUp += _ => FirebaseController.remoteConfig.power_combo_cap_level = _firstLevel;
+        foreach (string kind in knowsHelp ? (string[])["", "Boss", "Cube"] : [])
+            World.Current.Preferences.SetInt("ShownPowerComboHelp" + kind, 1);
+    });
+
+    private static void Take(LevelScreen game)
+    {
+        game.Click(Button);
+        Board.Rest();
+        game.World.Step();
+    }
+
+    private static void Restart(LevelScreen game)
+    {
+        BoostScreen.StartAgain();
+        game.WaitForBoard();
+    }
+
+    private sealed class Video : IMovesVideo
+    {
+        public bool IsAvailable { get; set; } = true;
+
+        public int Shown { get; private set; }
+
+        public void Show() => Shown++;
+    }
+}
