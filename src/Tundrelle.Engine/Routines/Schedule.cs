@@ -17,8 +17,8 @@ internal sealed class Schedule
     /// <summary>Absorbs rounding errors, so that twelve steps of 1/60 s count as 0.2 s.</summary>
     private const double Tolerance = 1e-5;
 
-    private readonly PriorityQueue<IScheduled, (double Due, long Order)> _byTime = new();
-    private readonly PriorityQueue<IScheduled, (double Due, long Order)> _byRealTime = new();
+    private readonly PriorityQueue<IScheduled, Turn> _byTime = new();
+    private readonly PriorityQueue<IScheduled, Turn> _byRealTime = new();
     private List<IScheduled> _nextFrame = [];
     private List<IScheduled> _thisFrame = [];
     private List<IScheduled> _endOfFrame = [];
@@ -61,15 +61,15 @@ internal sealed class Schedule
     /// Anything due at once is deferred to the next frame; a repeating call without delay would otherwise never let this one
     /// end.
     /// </summary>
-    private void Add(PriorityQueue<IScheduled, (double Due, long Order)> queue, double due, double now, IScheduled item)
+    private void Add(PriorityQueue<IScheduled, Turn> queue, double due, double now, IScheduled item)
     {
         if (due <= now + Tolerance)
             _nextFrame.Add(item);
         else
-            queue.Enqueue(item, (due, _order++));
+            queue.Enqueue(item, new Turn(due, _order++));
     }
 
-    private static void RunDue(PriorityQueue<IScheduled, (double Due, long Order)> queue, double now)
+    private static void RunDue(PriorityQueue<IScheduled, Turn> queue, double now)
     {
         while (queue.TryPeek(out var item, out var key) && key.Due <= now + Tolerance)
         {
@@ -87,5 +87,11 @@ internal sealed class Schedule
                 items[i].Run();
         }
         items.Clear();
+    }
+
+    /// <summary>The earlier time goes first; at the same time, what was scheduled first.</summary>
+    private readonly record struct Turn(double Due, long Order) : IComparable<Turn>
+    {
+        public int CompareTo(Turn other) => Due < other.Due ? -1 : Due > other.Due ? 1 : Order.CompareTo(other.Order);
     }
 }

@@ -87,7 +87,7 @@ public abstract partial class Component
             _calls[^1].Cancel();
     }
 
-    internal void Forget(Routine routine) => _routines?.Remove(routine);
+    internal void Forget(Routine routine) => _routines?.RemoveReference(routine);
 
-    internal void Forget(DelayedCall call) => _calls?.Remove(call);
+    internal void Forget(DelayedCall call) => _calls?.RemoveReference(call);
 }

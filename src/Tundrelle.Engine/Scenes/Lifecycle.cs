@@ -1,42 +1,33 @@
-using System.Runtime.InteropServices;
-
 namespace Tundrelle.Engine.Scenes;
 
 /// <summary>Tracks a world's components: by type, those awaiting their first frame, and those that tick.</summary>
 internal sealed class Lifecycle
 {
-    private readonly Dictionary<Type, List<Component>> _byType = [];
-    private readonly List<IEveryTick?> _ticking = [];
+    private readonly Dictionary<Type, ComponentsOfType> _byType = [];
+    private readonly List<Component?> _ticking = [];
     private List<Component> _fresh = [];
     private List<Component> _starting = [];
     private bool _hasGaps;
 
-    public void Added(Component component)
-    {
-        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
-        {
-            if (!_byType.TryGetValue(type, out var list))
-                _byType.Add(type, list = []);
-            list.Add(component);
-        }
-    }
+    public void Added(Component component) => ListOf(component.GetType()).Add(component);
 
-    public void Removed(Component component)
-    {
-        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
-            _byType[type].Remove(component);
-    }
+    public void Destroyed(Component component) => ListOf(component.GetType()).CountDestroyed();
 
-    /// <summary>Valid until a component is added or removed.</summary>
-    public ReadOnlySpan<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? CollectionsMarshal.AsSpan(list) : [];
+    /// <summary>Valid until a component is added or destroyed.</summary>
+    public ReadOnlySpan<Component> OfType(Type type) => _byType.TryGetValue(type, out var list) ? list.Live : [];
 
     /// <summary>The first active component whose class has that name.</summary>
     public Component? FindNamed(string className)
     {
         foreach (var (type, components) in _byType)
         {
-            if (type.Name == className && components.Find(static c => c.Object.IsActiveInScene) is { } found)
-                return found;
+            if (type.Name != className)
+                continue;
+            foreach (var component in components.Live)
+            {
+                if (component.Object.IsActiveInScene)
+                    return component;
+            }
         }
         return null;
     }
@@ -45,15 +36,15 @@ internal sealed class Lifecycle
     {
         if (!component.HadFirstFrame)
             _fresh.Add(component);
-        if (component is IEveryTick ticker)
-            _ticking.Add(ticker);
+        if (component is IEveryTick)
+            _ticking.Add(component);
     }
 
     public void Ended(Component component)
     {
-        if (component is not IEveryTick ticker)
+        if (component is not IEveryTick)
             return;
-        int at = _ticking.IndexOf(ticker);
+        int at = _ticking.IndexOf(component);
         if (at >= 0)
         {
             _ticking[at] = null;
@@ -72,7 +63,7 @@ internal sealed class Lifecycle
         int count = _ticking.Count;
         for (int i = 0; i < count; i++)
         {
-            if (_ticking[i] is Component { HadFirstFrame: true } component)
+            if (_ticking[i] is { HadFirstFrame: true } component)
                 world.Guard(component, static c => ((IEveryTick)c).Tick());
         }
         if (_hasGaps)
@@ -80,6 +71,13 @@ internal sealed class Lifecycle
             _ticking.RemoveAll(static t => t is null);
             _hasGaps = false;
         }
+    }
+
+    private ComponentsOfType ListOf(Type type)
+    {
+        if (!_byType.TryGetValue(type, out var list))
+            _byType.Add(type, list = new(type.BaseType == typeof(Component) ? null : ListOf(type.BaseType!)));
+        return list;
     }
 
     private void RunFirstFrames(World world)

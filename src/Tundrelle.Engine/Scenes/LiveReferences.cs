@@ -9,6 +9,9 @@ public interface IDestroyable
 public static class LiveReferences
 {
     /// <summary>The reference itself, or null once what it points to was destroyed.</summary>
-    public static T? Live<T>(this T? reference) where T : class, IDestroyable
-        => reference is { IsDestroyed: false } ? reference : null;
+    /// <remarks>One overload for each class: through <see cref="IDestroyable"/> every read would be an interface call.</remarks>
+    public static T? Live<T>(this T? reference) where T : Component => reference is { IsDestroyed: false } ? reference : null;
+
+    /// <inheritdoc cref="Live{T}"/>
+    public static SceneObject? Live(this SceneObject? reference) => reference is { IsDestroyed: false } ? reference : null;
 }

@@ -14,7 +14,7 @@ public sealed partial class SceneObject
         {
             if (Parent is null)
                 return;
-            Parent._children.Remove(this);
+            Parent._children.RemoveReference(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
             Parent.Rect?.ReportContentChange();
         }
@@ -35,9 +35,7 @@ public sealed partial class SceneObject
             if (above == this)
                 throw new InvalidOperationException($"{Path} cannot become a child of its own part {parent!.Path}.");
         }
-        var position = Position;
-        float angle = Angle;
-        var scale = WorldScale;
+        var (position, angle, scale) = keepWorld ? (Position, Angle, WorldScale) : default;
         Detach();
         Attach(parent);
         MarkMoved();
@@ -118,7 +116,7 @@ public sealed partial class SceneObject
 
     private void Detach()
     {
-        Parent?._children.Remove(this);
+        Parent?._children.RemoveReference(this);
         Parent?.Rect?.ReportContentChange();
         Parent = null;
     }

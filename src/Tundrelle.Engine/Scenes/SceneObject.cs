@@ -166,7 +166,7 @@ public sealed partial class SceneObject : IDestroyable
         foreach (var component in _components.ToArray())
         {
             component.Die();
-            World.Lifecycle.Removed(component);
+            World.Lifecycle.Destroyed(component);
         }
         World.Tweens.Forget(this);
         IsDestroyed = true;
@@ -176,7 +176,7 @@ public sealed partial class SceneObject : IDestroyable
     internal void Remove(Component component)
     {
         component.Die();
-        World.Lifecycle.Removed(component);
+        World.Lifecycle.Destroyed(component);
         _components.Remove(component);
     }
 

@@ -14,6 +14,7 @@ public sealed partial class Tween
     private LoopKind _loopKind;
     private bool _relative;
     private bool _hasStart;
+    private bool _showsOnlyEnd;
     private Axes _axes = Axes.All;
     private Action? _onStart;
     private Action? _onUpdate;
@@ -53,6 +54,13 @@ public sealed partial class Tween
     public Tween InRealTime()
     {
         RealTime = true;
+        return this;
+    }
+
+    /// <summary>No rule reads the values on the way, so a headless world writes only the last one, at the usual time.</summary>
+    public Tween ForLooks()
+    {
+        _showsOnlyEnd = Owner.World.IsHeadless;
         return this;
     }
 

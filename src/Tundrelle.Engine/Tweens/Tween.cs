@@ -85,6 +85,8 @@ public sealed partial class Tween
             if (_loopKind == LoopKind.Continuing)
                 (_start, _end) = (_end, _end + (_end - _start));
         }
+        if (_showsOnlyEnd)
+            return;
         float part = Math.Max(0, gone) / Seconds;
         Show(_loopKind == LoopKind.BackAndForth && _round % 2 == 1 ? 1 - part : part);
     }

@@ -75,6 +75,8 @@ public sealed class TweenAnimation : Component
         var end = To.Over(IsRelative ? Vector4.Zero : property.Read(Object), Kind);
         var tween = Object.Change(property, end, Seconds)
             .After(Delay).Ease(Ease, Overshoot).Loop(Loops, LoopKind).OnEnd(End);
+        if (Loops < 0)
+            tween.ForLooks();
         if (IsRelative)
             tween.Relative();
         if (InRealTime)

@@ -19,6 +19,8 @@ public sealed partial class GamePlay : Component
     /// <summary>The distance of neighbouring cells.</summary>
     public const float ObjectBaseScale = 0.79f;
 
+    private BlockManager[] _cells = [];
+
     /// <summary>The board of the running level, or null between levels.</summary>
     public static GamePlay? instance => Only<GamePlay>.Instance;
 
@@ -26,11 +28,11 @@ public sealed partial class GamePlay : Component
     public GameProcess Session => field ??= Get<GameProcess>()!;
 
     /// <summary>The cells by row and column; row 0 is the top.</summary>
-    public List<List<BlockManager>> _BlockList { get; } = [];
+    public List<List<BlockManager>> _BlockList { get; private set; } = [];
 
-    public int TotalRowCount { get; set; }
+    public int TotalRowCount { get; private set; }
 
-    public int TotalColumnCount { get; set; }
+    public int TotalColumnCount { get; private set; }
 
     /// <summary>The level as its file has it.</summary>
     public LevelDocument Level { get; internal set; } = null!;
@@ -58,14 +60,14 @@ public sealed partial class GamePlay : Component
     public PassState Pass { get; internal set; } = new();
 
     /// <summary>All cells, row by row from the top.</summary>
-    public CellWalk Cells => new(_BlockList);
+    public CellWalk Cells => new(_cells);
 
     /// <summary>The middle of the grid, in the world.</summary>
     public Vector3 Middle => (_BlockList[0][0]._Block.Position + _BlockList[^1][^1]._Block.Position) / 2;
 
     /// <summary>The cell there, or null off the board.</summary>
     public BlockManager? CellAt(int row, int column)
-        => (uint)row < (uint)_BlockList.Count && (uint)column < (uint)_BlockList[row].Count ? _BlockList[row][column] : null;
+        => (uint)row < (uint)TotalRowCount && (uint)column < (uint)TotalColumnCount ? _cells[row * TotalColumnCount + column] : null;
 
     /// <summary>The cell on which a candy stands, or null.</summary>
     public BlockManager? GetBlockFromCandy(Candy candy)
@@ -76,6 +78,14 @@ public sealed partial class GamePlay : Component
                 return cell;
         }
         return null;
+    }
+
+    /// <summary>Takes the cells of a new board, in rows of equal length.</summary>
+    internal void SetCells(List<List<BlockManager>> rows)
+    {
+        _BlockList = rows;
+        _cells = [.. rows.SelectMany(static row => row)];
+        (TotalRowCount, TotalColumnCount) = (rows.Count, rows[0].Count);
     }
 
     protected override void OnCreate()

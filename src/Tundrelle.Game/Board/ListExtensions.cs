@@ -8,4 +8,15 @@ internal static class ListExtensions
         if (!list.Contains(item))
             list.Add(item);
     }
+
+    /// <summary>The same for cells. Comparing references here saves a virtual call for each entry.</summary>
+    public static void AddOnce(this List<BlockManager> cells, BlockManager cell)
+    {
+        foreach (var listed in cells)
+        {
+            if (listed == cell)
+                return;
+        }
+        cells.Add(cell);
+    }
 }

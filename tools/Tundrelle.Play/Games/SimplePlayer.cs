@@ -13,7 +13,7 @@ internal sealed class SimplePlayer
 {
     private readonly GamePlay _board;
     private readonly GoalSense _goals;
-    private readonly HashSet<BlockManager> _cleared = [];
+    private readonly CellSet _cleared = new();
     private (int Value, int Row) _bestValue = (int.MinValue, 0);
     private PlayerMove? _best;
 
@@ -38,12 +38,12 @@ internal sealed class SimplePlayer
         foreach (var move in moves.PowerProbability)
         {
             if (move.SwapingBlock is { } other)
-                Consider(move, Reach.OfPair(_board, move.CurrentBlock, other), _goals.WorthOfPair(move.CurrentBlock, other));
+                Consider(move, _goals.WorthOfPair(move.CurrentBlock, other) + Reach.OfPair(_board, move.CurrentBlock, other).Sum(_goals.Cleared));
         }
         foreach (var cell in _board.Cells)
         {
             if (cell._BlockType.IsPlayable && Reach.CanFire(cell))
-                Consider(new MatchMaker(cell, null, null), Reach.Of(_board, cell), _goals.WorthOfTap(cell));
+                Consider(new MatchMaker(cell, null, null), _goals.WorthOfTap(cell) + Reach.Of(_board, cell).Sum(_goals.Cleared));
         }
         ConsiderMatches(moves.ButterflyMatchProbalility, _goals.FiveInARow);
         ConsiderMatches(moves.BombMatchProbalility, _goals.CornerOrCross);
@@ -60,22 +60,23 @@ internal sealed class SimplePlayer
             int color = move.CurrentBlock._Candy!.Color;
             int value = worth + _goals.Color(move.CurrentBlock) - _goals.Color(end) + _goals.Beside(end, color);
             _cleared.Clear();
-            _cleared.Add(end);
+            value += Clear(end) + Fire(end, move.CurrentBlock._Candy);
             foreach (var partner in move.MatchingBlocks!)
-            {
-                value += _goals.Beside(partner, color);
-                _cleared.UnionWith(Reach.Of(_board, partner));
-            }
-            if (!move.CurrentBlock._Candy.IsPlain)
-                _cleared.UnionWith(Reach.Of(_board, end, move.CurrentBlock._Candy.Kind));
-            Consider(move, _cleared, value);
+                value += _goals.Beside(partner, color) + Fire(partner, partner._Candy!);
+            Consider(move, value);
         }
     }
 
-    private void Consider(MatchMaker move, IEnumerable<BlockManager> cleared, int worth)
+    /// <summary>The value of what goes when that candy is matched on the cell.</summary>
+    private int Fire(BlockManager cell, Candy candy) => candy.IsPlain ? Clear(cell) : Reach.Of(_board, cell, candy.Kind).Sum(Clear);
+
+    /// <summary>The value of clearing a cell; nothing if the move in question has cleared it already.</summary>
+    private int Clear(BlockManager cell) => _cleared.Add(cell) ? _goals.Cleared(cell) : 0;
+
+    private void Consider(MatchMaker move, int worth)
     {
         // Ties go to the lowest move, which shifts the most candies.
-        var value = (worth + cleared.Sum(_goals.Cleared), move.CurrentBlock._RowID);
+        var value = (worth, move.CurrentBlock._RowID);
         if (value.CompareTo(_bestValue) <= 0)
             return;
         _bestValue = value;

@@ -44,7 +44,7 @@ internal sealed class Admission(GamePlay board)
     private void MarkPassed(BlockManager cell)
     {
         var passed = board.Pass.GetEntireLineBlockList;
-        if (passed.Count > 0)
+        if (!passed.IsEmpty)
             passed.Add(cell);
     }
 }

@@ -2,28 +2,21 @@ using System.Collections;
 
 namespace Tundrelle.Game.Board.Cells;
 
-/// <summary>The cells of a board, row by row from the top. To walk them costs no memory.</summary>
-public readonly struct CellWalk(List<List<BlockManager>> rows) : IEnumerable<BlockManager>
+/// <summary>The cells of a board, row by row from the top. A foreach over them allocates nothing.</summary>
+public readonly struct CellWalk(BlockManager[] cells) : IEnumerable<BlockManager>
 {
-    public Enumerator GetEnumerator() => new(rows);
+    public Enumerator GetEnumerator() => new(cells);
 
-    IEnumerator<BlockManager> IEnumerable<BlockManager>.GetEnumerator() => rows.SelectMany(static row => row).GetEnumerator();
+    IEnumerator<BlockManager> IEnumerable<BlockManager>.GetEnumerator() => cells.AsEnumerable().GetEnumerator();
 
-    IEnumerator IEnumerable.GetEnumerator() => ((IEnumerable<BlockManager>)this).GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => cells.GetEnumerator();
 
-    public struct Enumerator(List<List<BlockManager>> rows)
+    public struct Enumerator(BlockManager[] cells)
     {
-        private int _row = 0;
-        private int _column = -1;
+        private int _at = -1;
 
-        public readonly BlockManager Current => rows[_row][_column];
+        public readonly BlockManager Current => cells[_at];
 
-        public bool MoveNext()
-        {
-            _column++;
-            while (_row < rows.Count && _column == rows[_row].Count)
-                (_row, _column) = (_row + 1, 0);
-            return _row < rows.Count;
-        }
+        public bool MoveNext() => ++_at < cells.Length;
     }
 }

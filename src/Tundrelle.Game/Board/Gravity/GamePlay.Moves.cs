@@ -8,6 +8,9 @@ namespace Tundrelle.Game.Board;
 /// <summary>How candies get from cell to cell. The cells change at once, the movement is shown afterwards.</summary>
 public sealed partial class GamePlay
 {
+    /// <summary>One delegate for all falls.</summary>
+    private Action? _candyLand;
+
     /// <summary>A candy falls into this teleport entry.</summary>
     public event Action<BlockManager>? Teleported;
 
@@ -27,7 +30,7 @@ public sealed partial class GamePlay
     {
         if (_Object is null)
             return;
-        _Object.Object.MoveLocalTo(targetBlock._Block.LocalPosition, moveTime).Ease(Ease.Linear).After(Delay);
+        _Object.Object.MoveLocalTo(targetBlock._Block.LocalPosition, moveTime).Ease(Ease.Linear).After(Delay).ForLooks();
         targetBlock._BlockType = targetBlock._BlockType.Filled;
     }
 
@@ -78,7 +81,7 @@ public sealed partial class GamePlay
             candy.Sprite.Enabled = true;
         candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
         candy.Object.MoveLocalTo(target._Block.LocalPosition with { Z = 0 }, seconds)
-            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).OnEnd(candyLand);
+            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).ForLooks().OnEnd(_candyLand ??= candyLand);
         target._BlockType = target._BlockType.Filled;
     }
 

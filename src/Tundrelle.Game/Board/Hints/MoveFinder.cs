@@ -5,6 +5,7 @@ public sealed class MoveFinder(GamePlay board)
 {
     private readonly List<BlockManager> _powers = [];
     private readonly List<BlockManager> _neighbours = new(4);
+    private readonly PartnerMap _partners = new();
 
     /// <summary>Moves with specials: two side by side, a colour bomb beside a candy, or one to tap.</summary>
     public List<MatchMaker> PowerProbability { get; } = [];
@@ -44,6 +45,7 @@ public sealed class MoveFinder(GamePlay board)
         FindPowers();
         if (_powers.Count > 0 && SearchPowers(oneSpecialIsEnough))
             return;
+        _partners.Read(board);
         foreach (var cell in board.Cells)
             SearchCell(cell);
     }
@@ -100,27 +102,25 @@ public sealed class MoveFinder(GamePlay board)
     {
         if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !candy.Kind.Has(Trait.HintMoves))
             return;
+        var partners = _partners.Around(cell, candy);
         int lines = 0;
         for (int i = 0; i < MovePatterns.Lines.Length; i++)
         {
             ref readonly var pattern = ref MovePatterns.Lines[i];
-            if (Partner(cell, candy, pattern.First) is not { } first || Partner(cell, candy, pattern.Second) is not { } second
-                || Target(cell, pattern.Target) is not { } target)
-            {
+            if (!partners.Has(pattern.First) || !partners.Has(pattern.Second) || Target(cell, pattern.Target) is not { } target)
                 continue;
-            }
             lines |= 1 << i;
-            NormalMatchProbability.Add(new MatchMaker(cell, target, [first, second]));
+            NormalMatchProbability.Add(new MatchMaker(cell, target, [At(cell, pattern.First)!, At(cell, pattern.Second)!]));
         }
         foreach (ref readonly var pattern in MovePatterns.Squares.AsSpan())
         {
-            if (Partner(cell, candy, pattern.First) is { } first && Partner(cell, candy, pattern.Second) is { } second
-                && Partner(cell, candy, pattern.Third!.Value) is { } third && Target(cell, pattern.Target) is { } target)
+            if (partners.Has(pattern.First) && partners.Has(pattern.Second) && partners.Has(pattern.Third!.Value)
+                && Target(cell, pattern.Target) is { } target)
             {
-                FourMatchProbability.Add(new MatchMaker(cell, target, [first, second, third]));
+                FourMatchProbability.Add(new MatchMaker(cell, target, [At(cell, pattern.First)!, At(cell, pattern.Second)!, At(cell, pattern.Third.Value)!]));
             }
         }
-        if (lines == 0)
+        if (int.PopCount(lines) < 2)
             return;
         Combine(cell, lines, MovePatterns.Fives, ButterflyMatchProbalility);
         Combine(cell, lines, MovePatterns.Crosses, BombMatchProbalility);
@@ -148,10 +148,6 @@ public sealed class MoveFinder(GamePlay board)
     }
 
     private BlockManager? At(BlockManager cell, Step step) => board.CellAt(cell._RowID + step.Row, cell._ColumnID + step.Column);
-
-    private BlockManager? Partner(BlockManager cell, Candy candy, Step step)
-        => At(cell, step) is { _BlockType.CanMatch: true, _Candy: { } other } partner
-            && candy.Matches(other) && other.Kind.Has(Trait.HintJoins) ? partner : null;
 
     private BlockManager? Target(BlockManager cell, Step step)
         => At(cell, step) is { _BlockType.IsPlayable: true, _Candy: { } other } target

@@ -52,11 +52,9 @@ public sealed partial class GameProcess : IEveryTick
 
     void IEveryTick.Tick()
     {
-        if (levelResultCalled || !InputController.canInput)
-            return;
         var outcome = Board.Outcome;
         bool isLost = outcome.gameOver && !outcome.askedOnce;
-        if (!isLost && !outcome.rederIzoreComplete)
+        if (!isLost && !outcome.rederIzoreComplete || levelResultCalled || !InputController.canInput)
             return;
         if (isLost)
             PutPowersAway();

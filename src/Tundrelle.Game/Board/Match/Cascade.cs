@@ -14,7 +14,7 @@ internal sealed class Cascade(GamePlay board)
     private const int LongestMatch = 8;
     private const int PleasingSteps = 3;
 
-    private readonly HashSet<BlockManager> _done = [];
+    private readonly CellSet _done = new();
 
     public IEnumerator<Wait> Run(bool finishMove)
     {
@@ -107,7 +107,7 @@ internal sealed class Cascade(GamePlay board)
     /// <summary>A piece that cannot merge stays for the time being, but goes with its line in the last round.</summary>
     private void Merge(IMerges piece, BlockManager cell, List<List<BlockManager>> match, bool isLastChance)
     {
-        if (!piece.Merge(cell, match, isLastChance ? match[0] : _done) && isLastChance)
+        if (!piece.Merge(cell, match, isLastChance ? match[0] : board.Cells.Where(_done.Contains)) && isLastChance)
             match[0].Add(cell);
     }
 
@@ -116,7 +116,7 @@ internal sealed class Cascade(GamePlay board)
         foreach (var list in match)
         {
             if (round < Rounds)
-                _done.UnionWith(list);
+                list.ForEach(member => _done.Add(member));
             board.CollectCandiesToOneBlock(list, cell);
         }
         return board.AddPowerEffectToProperCandy(cell, SpecialOf(match, round), match, isSwipe: false);

@@ -31,7 +31,8 @@ internal sealed class MatchFinder(GamePlay board)
         bool row = left + right >= 2;
         bool column = up + down >= 2;
         var result = _none;
-        if (!(row && column) && FindSquare(end, candy) is { } quadrant)
+        bool hasCorner = left + right > 0 && up + down > 0;
+        if (hasCorner && !(row && column) && FindSquare(end, candy) is { } quadrant)
         {
             result = [Square(end, quadrant, left, right, up, down)];
             board.Turn.generateSquareMatch = true;

@@ -12,7 +12,7 @@ internal sealed class CountBadges(GamePlay board)
     /// <summary>A badge above this rises no more.</summary>
     private const int Highest = 8;
 
-    private readonly HashSet<BlockManager> _counted = [];
+    private readonly CellSet _counted = new();
 
     /// <param name="match">One match; a candy beside several of its cells gathers it once.</param>
     /// <param name="fromSwap">The player's own swap made the match.</param>

@@ -4,31 +4,31 @@ namespace Tundrelle.Game.Board.State;
 public sealed class PassState
 {
     /// <summary>Candies whose removal has begun.</summary>
-    public HashSet<Candy> destroyedObject { get; } = [];
+    public HashSet<Candy> destroyedObject => field ??= [];
 
     /// <summary>Cells whose candies flew together into a special.</summary>
-    public HashSet<BlockManager> collectedToOneBlocks { get; } = [];
+    public CellSet collectedToOneBlocks { get; } = new();
 
     /// <summary>Cells whose layers were hit.</summary>
-    public HashSet<BlockManager> downgradedBlocks { get; } = [];
+    public CellSet downgradedBlocks { get; } = new();
 
-    public HashSet<StickManager> downgradedSticks { get; } = [];
+    public HashSet<StickManager> downgradedSticks => field ??= [];
 
     /// <summary>Cells that line effects started from or passed.</summary>
-    public HashSet<BlockManager> GetEntireLineBlockList { get; } = [];
+    public CellSet GetEntireLineBlockList { get; } = new();
 
     /// <summary>Cells already decided by the admission rule.</summary>
-    public HashSet<BlockManager> checkedForAdding { get; } = [];
+    public CellSet checkedForAdding { get; } = new();
 
     /// <summary>Candies that passed a teleport during the side fill.</summary>
     public HashSet<Candy> DoneTeleportForThisCol => field ??= [];
 
-    public HashSet<int> colsWithRays { get; } = [];
+    public HashSet<int> colsWithRays => field ??= [];
 
-    public HashSet<int> rowsWithRays { get; } = [];
+    public HashSet<int> rowsWithRays => field ??= [];
 
     /// <summary>Sounds that are heard once in a step.</summary>
-    public HashSet<string> doneAudios { get; } = [];
+    public HashSet<string> doneAudios => field ??= [];
 
     /// <summary>A destruction pass had something to remove.</summary>
     public bool haveMatch { get; set; }

@@ -12,15 +12,15 @@ internal sealed class GridBuilder(GamePlay board)
 
     public void Build(LevelGrid grid, CellClaims claims, int[] colors)
     {
-        board.TotalRowCount = grid.Rows;
-        board.TotalColumnCount = grid.Columns;
+        var rows = new List<List<BlockManager>>(grid.Rows);
         for (int row = 0; row < grid.Rows; row++)
         {
             var cells = new List<BlockManager>(grid.Columns);
             for (int column = 0; column < grid.Columns; column++)
-                cells.Add(Make(grid[row, column].Code, claims.CodeOf(row, column), colors[row * grid.Columns + column], row, column));
-            board._BlockList.Add(cells);
+                cells.Add(Make(grid, claims.CodeOf(row, column), colors[row * grid.Columns + column], row, column));
+            rows.Add(cells);
         }
+        board.SetCells(rows);
         board.Session.GetAdjacentJellys();
         foreach (var cell in board.Cells)
         {
@@ -30,12 +30,13 @@ internal sealed class GridBuilder(GamePlay board)
         }
     }
 
-    private BlockManager Make(CellCode code, CellCode? claimed, int color, int row, int column)
+    private BlockManager Make(LevelGrid grid, CellCode? claimed, int color, int row, int column)
     {
+        var code = grid[row, column].Code;
         var place = new SceneObject(board.World, $"{row}_{column}", board.Session._BlockRoot)
         {
-            LocalPosition = GameProcess.PlaceOf(row, column, board.TotalRowCount, board.TotalColumnCount),
-            Tag = $"{row * board.TotalColumnCount + column}",
+            LocalPosition = GameProcess.PlaceOf(row, column, grid.Rows, grid.Columns),
+            Tag = $"{row * grid.Columns + column}",
             Layer = Layers.Board,
         };
         place.Add<BoxCollider>().Size = new Vector2(TouchSide);

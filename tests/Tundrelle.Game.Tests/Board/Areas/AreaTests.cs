@@ -73,7 +73,7 @@ public class AreaTests
         var area = _board.GetSquareMatrix(_board.At("2 2"), 5, isBlastParticle: true, destroySelf: true);
         Assert.Equal(15, area.Count);
         Assert.All(area, static cell => Assert.True(cell._RowID >= 2));
-        Assert.All(_board._BlockList[1], cell => Assert.Contains(cell, _board.Pass.downgradedBlocks));
+        Assert.All(_board._BlockList[1], cell => Assert.True(_board.Pass.downgradedBlocks.Contains(cell)));
     }
 
     [Fact]

@@ -105,5 +105,13 @@ public sealed class ObjectivePanel : Component
             slot.Tick();
     }
 
-    private ObjectiveSlot? SlotOf(LevelGoal goal) => _goals.Find(slot => slot.Goal == goal);
+    private ObjectiveSlot? SlotOf(LevelGoal goal)
+    {
+        foreach (var slot in _goals)
+        {
+            if (slot.Goal == goal)
+                return slot;
+        }
+        return null;
+    }
 }
