@@ -45,7 +45,8 @@ internal sealed class Schedule
 
     public void RunDue()
     {
-        (_thisFrame, _nextFrame) = (_nextFrame, _thisFrame);
+        if (_nextFrame.Count > 0)
+            (_thisFrame, _nextFrame) = (_nextFrame, _thisFrame);
         RunDue(_byTime, Time);
         RunDue(_byRealTime, RealTime);
         RunAll(_thisFrame);
@@ -53,6 +54,8 @@ internal sealed class Schedule
 
     public void RunEndOfFrame()
     {
+        if (_endOfFrame.Count == 0)
+            return;
         (_ending, _endOfFrame) = (_endOfFrame, _ending);
         RunAll(_ending);
     }

@@ -67,8 +67,11 @@ public sealed class TweenRunner
             var tween = _tweens[i];
             if (tween.IsAlive)
                 Advance(tween, tween.RealTime ? realStep : step);
-            if (tween.IsAlive)
-                _tweens[kept++] = tween;
+            if (!tween.IsAlive)
+                continue;
+            if (kept < i)
+                _tweens[kept] = tween;
+            kept++;
         }
         _tweens.RemoveRange(kept, _tweens.Count - kept);
     }

@@ -1,8 +1,24 @@
+using Tundrelle.Engine.Visuals;
+
 namespace Tundrelle.Engine.Tests.Scenes;
 
 public class LifeCycleTests
 {
     private readonly World _world = new();
+
+    [Fact]
+    public void A_search_by_base_class_finds_the_oldest_component_that_is_not_destroyed()
+    {
+        var world = new World();
+        Sprite[] sprites = [.. Enumerable.Range(0, 6).Select(_ => new SceneObject(world).Add<Sprite>())];
+        foreach (var sprite in sprites)
+        {
+            Assert.Same(sprite, world.FindComponent<Visual>());
+            sprite.Destroy();
+            world.Step();
+        }
+        Assert.Null(world.FindComponent<Visual>());
+    }
 
     [Fact]
     public void Callbacks_come_in_order_and_creation_only_once()

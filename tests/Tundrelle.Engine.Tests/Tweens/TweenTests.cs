@@ -29,6 +29,21 @@ public class TweenTests
         }
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 5)]
+    public void A_tween_for_looks_skips_its_way_only_when_headless_and_ends_on_time(bool isHeadless, float halfway)
+    {
+        var world = new World(new WorldOptions { Headless = isHeadless });
+        var thing = new SceneObject(world, "thing");
+        long endedIn = 0;
+        thing.MoveTo(new Vector3(10, 0, 0), 0.2f).Ease(Ease.Linear).ForLooks().OnEnd(() => endedIn = world.Frame);
+        world.Run(0.1);
+        Assert.Equal(halfway, thing.Position.X, 2);
+        world.Run(0.2);
+        Assert.Equal((10f, 12L), (thing.Position.X, endedIn));
+    }
+
     [Fact]
     public void The_start_is_read_after_the_delay_and_other_axes_stay_free()
     {

@@ -66,7 +66,8 @@ public sealed class LevelReader : Component
         board.Counters.stoneCounter = board.Rules.totalStone = board.Cells.Sum(static cell => cell.StoneLayers);
         StartCandies.Place(level.Grid, board);
         board.RunAtOnce(Sequence.Finishing);
-        BoardFrame.Build(board);
+        if (!World.IsHeadless)
+            BoardFrame.Build(board);
         board.Hud.ShowLevel(board);
         Destroy(StaysFor);
     }
