@@ -109,7 +109,9 @@ public sealed partial class Tween
 
     private void Show(float part)
     {
-        var value = _motion.At(_start, _end, Easing.At(_ease, part, _overshoot), part);
+        // Nearly all tweens of a level are candies that move evenly along a line: they need neither call.
+        float eased = _ease == Tweens.Ease.Linear ? part : Easing.At(_ease, part, _overshoot);
+        var value = _motion == Motion.Straight ? _start + (_end - _start) * eased : _motion.At(_start, _end, eased, part);
         _property?.Write(Owner, _axes == Axes.All ? value : Masked(value, _property.Read(Owner)));
         _output?.Invoke(value);
         _onUpdate?.Invoke();

@@ -30,7 +30,7 @@ public sealed partial class GamePlay
     {
         if (_Object is null)
             return;
-        _Object.Object.MoveLocalTo(targetBlock._Block.LocalPosition, moveTime).Ease(Ease.Linear).After(Delay).ForLooks();
+        _Object.Object.MoveLocalTo(targetBlock._Block.LocalPosition, moveTime).Ease(Ease.Linear).After(Delay);
         targetBlock._BlockType = targetBlock._BlockType.Filled;
     }
 
@@ -81,7 +81,7 @@ public sealed partial class GamePlay
             candy.Sprite.Enabled = true;
         candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
         candy.Object.MoveLocalTo(target._Block.LocalPosition with { Z = 0 }, seconds)
-            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).ForLooks().OnEnd(_candyLand ??= candyLand);
+            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).OnEnd(_candyLand ??= candyLand);
         target._BlockType = target._BlockType.Filled;
     }
 

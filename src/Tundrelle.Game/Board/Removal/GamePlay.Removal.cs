@@ -29,7 +29,7 @@ public sealed partial class GamePlay
             element.OnRecycled(_Candy);
         thing.StopTweens();
         if (doAnim)
-            thing.ScaleTo(0.01f, 0.1f).Ease(Ease.Linear).Only(Axes.XY).ForLooks();
+            thing.ScaleTo(0.01f, 0.1f).Ease(Ease.Linear).Only(Axes.XY);
         yield return Wait.Seconds(0.25f);
         for (int i = thing.Children.Count - 1; i >= 0; i--)
             thing.Children[i].Destroy();
