@@ -8,9 +8,7 @@ using Tundrelle.Desktop.Text;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
-using Tundrelle.Engine.Text;
 using Tundrelle.Game;
-using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Ui.Languages;
@@ -39,9 +37,10 @@ internal sealed class GameSetup : IDisposable
         _settings = options.SettingsFile is { } settings ? ReadSettings(settings) : null;
         Store = OpenStore(options.DataFolder
             ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
-        // Both begin now, because no thread can start while the window loads its libraries.
+        // These begin now, because no thread can start while the window loads its libraries.
         new Thread(ReadFirstSheets) { IsBackground = true, Name = "pictures" }.Start();
-        Task.Run(WarmUpText);
+        Task.Run(WarmUp.Text);
+        Task.Run(WarmUp.Level);
     }
 
     public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
@@ -73,7 +72,7 @@ internal sealed class GameSetup : IDisposable
         GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
         world.Step(); // the slowest step: screens build their content in it
         if (!_options.IsUnattended)
-            Task.Run(Rehearse);
+            Task.Run(WarmUp.Combination);
         return world;
     });
 
@@ -85,22 +84,6 @@ internal sealed class GameSetup : IDisposable
         Store.Dispose();
         Fonts.Dispose();
         _http.Dispose();
-    }
-
-    /// <summary>
-    /// Warms up the JIT compiler by playing a large combination in a hidden world; otherwise the player's first one would
-    /// stutter.
-    /// </summary>
-    private static void Rehearse()
-    {
-        var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All });
-        var board = BoardText.Build(world, """
-            1 2| 3W 1
-            3- 1B 2B 3W
-            2 3 1 2
-            """);
-        board.Start(board.SwipeThisCandys(board.CellAt(1, 1)!, board.CellAt(1, 2)!, doCheckForMatch: true, doReswipe: true));
-        world.Run(6);
     }
 
     private DiskStore OpenStore(string folder)
@@ -149,13 +132,4 @@ internal sealed class GameSetup : IDisposable
         Content = ShippedContent.All,
         TextMeasure = new TextMeasure(Fonts),
     };
-
-    /// <summary>The first text takes a hundred times as long as all others, because libraries and fonts are loaded for it.</summary>
-    private static void WarmUpText()
-    {
-        using var fonts = new FontSet(ContentRoot.File("fonts"));
-        var layout = TextArranger.Arrange(new TextShaper(fonts).Shape("Level 1", heavy: true), 20, 20, 0);
-        var style = new TextStyle { Bottom = Tint.Black, OutlineWidth = .1f, Outline = Tint.Black, Shadow = Tint.Black, ShadowBlur = .1f };
-        new TextPainter().Paint(layout, style, 0, 1);
-    }
 }

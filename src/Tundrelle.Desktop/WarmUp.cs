@@ -1,0 +1,49 @@
+using Tundrelle.Desktop.Text;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Level.Sources;
+
+namespace Tundrelle.Desktop;
+
+/// <summary>Runs code once on a spare core and drops the result, so that it is loaded and compiled when the game needs it.</summary>
+internal static class WarmUp
+{
+    /// <summary>The first text takes a hundred times as long as all others, because libraries and fonts are loaded for it.</summary>
+    public static void Text()
+    {
+        using var fonts = new FontSet(ContentRoot.File("fonts"));
+        var layout = TextArranger.Arrange(new TextShaper(fonts).Shape("Level 1", heavy: true), 20, 20, 0);
+        var style = new TextStyle { Bottom = Tint.Black, OutlineWidth = .1f, Outline = Tint.Black, Shadow = Tint.Black, ShadowBlur = .1f };
+        new TextPainter().Paint(layout, style, 0, 1);
+    }
+
+    /// <summary>Reads a level and builds its board. The real start does so last, after the scene and the player's records.</summary>
+    public static void Level()
+    {
+        _ = Catalogue.All; // needs no content, which another thread is still loading
+        var world = NewWorld();
+        if (LevelFiles.CheckAndLoadLevel(1, LevelType.Regular) is not { } level)
+            return;
+        GameProcess.Begin(world, level.Document, level.LevelName);
+        world.Step();
+    }
+
+    /// <summary>Plays a large combination; otherwise the player's first one would stutter.</summary>
+    public static void Combination()
+    {
+        var world = NewWorld();
+        var board = BoardText.Build(world, """
+            1 2| 3W 1
+            3- 1B 2B 3W
+            2 3 1 2
+            """);
+        board.Start(board.SwipeThisCandys(board.CellAt(1, 1)!, board.CellAt(1, 2)!, doCheckForMatch: true, doReswipe: true));
+        world.Run(6);
+    }
+
+    private static World NewWorld() => new(new WorldOptions { Headless = false, Content = ShippedContent.All });
+}
