@@ -23,10 +23,14 @@ internal sealed class PlainMoves : IBenchmark
         finder.Search(oneSpecialIsEnough: false);
         if (finder.NormalMatchProbability.Count > 0)
             Swap(board, board.World.Looks.Pick(finder.NormalMatchProbability));
+        else if (finder.PowerProbability is [.., { SwapingBlock: not null } pair])
+            Swap(board, pair);
         else if (finder.PowerProbability.Count > 0)
             board.Start(GameProcess.instance!.triggerThis(finder.PowerProbability[^1].CurrentBlock));
         else
             throw new InvalidOperationException("The board did not deal itself anew.");
+        if (IsStill(board))
+            throw new InvalidOperationException("The move did not begin.");
         if (!board.World.RunUntil(() => IsStill(board)))
             throw new InvalidOperationException("The move did not end.");
     }
