@@ -16,13 +16,13 @@ internal static class NodeSearch
         {
             int above = path.Length == 0 ? i : Above(nodes, i, path);
             if (above == root)
-                return Checked(nodes, i, path, wanted);
+                return Checked(nodes, i, wanted);
             if (above > root && IsBelow(nodes, above, root))
                 matches.Add(i);
         }
         return matches switch
         {
-            [var one] => Checked(nodes, one, path, wanted),
+            [var one] => Checked(nodes, one, wanted),
             [] => throw new FormatException("there is no such node in this file"),
             _ => throw new FormatException("several nodes are called that; write more of the path"),
         };
@@ -47,7 +47,7 @@ internal static class NodeSearch
         return node == root;
     }
 
-    private static int Checked(IReadOnlyList<BlueprintNode> nodes, int node, string path, Type wanted)
+    private static int Checked(IReadOnlyList<BlueprintNode> nodes, int node, Type wanted)
     {
         bool fits = wanted == typeof(SceneObject) || wanted == typeof(Rectangle) && nodes[node].HasRectangle
             || nodes[node].Parts.Any(p => wanted.IsAssignableFrom(p.Type));

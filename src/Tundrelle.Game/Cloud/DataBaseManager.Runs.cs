@@ -10,7 +10,8 @@ namespace Tundrelle.Game.Cloud;
 // A counter may count twice, because failed requests are repeated: no reward may depend on one.
 public sealed partial class DataBaseManager
 {
-    public void GetLeaderBoardTournamentDetails(Action<Answer<LeaderBoardTournamentDetails?>> then) => Discover(Schema.LeagueRuns, static row => new(row), then);
+    public void GetLeaderBoardTournamentDetails(Action<Answer<LeaderBoardTournamentDetails?>> then)
+        => Discover(Schema.LeagueRuns, static row => new(row), then);
 
     public void GetCandyTournamentDetails(Action<Answer<CandyTournamentDetails?>> then) => Discover(Schema.Seasons, static row => new(row), then);
 

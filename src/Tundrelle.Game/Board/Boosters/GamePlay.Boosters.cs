@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Boosters;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
@@ -66,7 +67,7 @@ public sealed partial class GamePlay
     internal IEnumerator<Wait> GiveWhenStill(IEnumerator<Wait> gift)
     {
         InputController.instance.DisableInput();
-        Hints.MatchIndicator.instance?.StopHint();
+        MatchIndicator.instance?.StopHint();
         _gifts++;
         try
         {

@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>
 /// A candy or board object. Its typed values are the truth: they write the object's name ("Candy_3") and tag,
-/// which others see, and nobody reads them back from there.
+/// which are only for display and are never read back.
 /// </summary>
 public sealed class Candy : Component
 {

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements;
@@ -95,7 +96,7 @@ public abstract partial class Element
     public virtual long State => 0;
 
     /// <summary>A power of the player that works on this element only.</summary>
-    public virtual Powers.AimedPower? OwnPower => null;
+    public virtual AimedPower? OwnPower => null;
 
     /// <summary>It acts by seconds, so the clock runs even in a level that counts moves.</summary>
     public virtual bool NeedsClock => false;

@@ -46,7 +46,7 @@ public abstract class Piece
     /// <summary>Does damage to its uncovered cell, or to one beside it, hit it?</summary>
     public virtual bool IsHitBy(in Hit hit) => false;
 
-    /// <summary>Takes a hit that <see cref="IsHitBy"/> accepted; at most one in a cascade step. Nobody waits for the routine.</summary>
+    /// <summary>Takes a hit that <see cref="IsHitBy"/> accepted; at most one in a cascade step. The routine runs as pending work.</summary>
     public virtual IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => null;
 
     /// <summary>A destruction pass is about to remove these cells, its own among them. It waits for the first such routine and runs no other.</summary>

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Reading;
 
 namespace Tundrelle.Game.Board.Elements;
@@ -203,11 +204,11 @@ internal static class Sequence
     ];
 
     /// <summary>Makes the prizes that level files number with the specials, but that are pieces.</summary>
-    public static void MakePrize(GamePlay board, Candy candy, Match.SpecialType type)
+    public static void MakePrize(GamePlay board, Candy candy, SpecialType type)
     {
-        if (type == Match.SpecialType.TimeAdd)
+        if (type == SpecialType.TimeAdd)
             board.Elements.Get<TimeCandy.TimeCandyElement>().GenerateTimeAddCandy(candy);
-        else if (type == Match.SpecialType.MovesAdd)
+        else if (type == SpecialType.MovesAdd)
             board.Elements.Get<MovesCandy.MovesCandyElement>().GenerateMovesAddCandy(candy);
     }
 

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Elements;
+
 namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>
@@ -34,7 +36,7 @@ internal sealed class SideFill(GamePlay board)
             work.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
         }
         if (board.Elements.Any)
-            yield return board.Start(board.Run(Elements.Sequence.AfterSideFill));
+            yield return board.Start(board.Run(Sequence.AfterSideFill));
         yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove));
     }
 

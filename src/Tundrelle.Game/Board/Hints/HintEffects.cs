@@ -2,7 +2,10 @@ using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Hints;
 
-/// <summary>Animates the candies of a hinted move and points at one of them. It remembers the candies, so that it can stop them after they have moved.</summary>
+/// <summary>
+/// Animates the candies of a hinted move and points at one of them. It remembers the candies, so that it can stop them after they
+/// have moved.
+/// </summary>
 internal sealed class HintEffects(GamePlay board)
 {
     private const float HandSeconds = 4;

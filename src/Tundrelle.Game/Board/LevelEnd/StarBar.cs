@@ -2,7 +2,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.LevelEnd;
 
-/// <summary>Turns the score into stars and tells the HUD when the bar moves and when a star is earned.</summary>
+/// <summary>Turns the score into stars and tells the HUD when the star bar moves and when a star is earned.</summary>
 internal sealed class StarBar(GamePlay board)
 {
     private const int FirstLevel = 1;

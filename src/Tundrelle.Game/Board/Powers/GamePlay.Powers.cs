@@ -18,7 +18,10 @@ public sealed partial class GamePlay
             yield return Start(power.Strike(b));
     }
 
-    /// <summary>Settles the board after a power's effect and ends a move that is not counted. Ends when the input gate has opened or the level is decided.</summary>
+    /// <summary>
+    /// Settles the board after a power's effect and ends a move that is not counted. Ends when the input gate has opened or the level is
+    /// decided.
+    /// </summary>
     public IEnumerator<Wait> EndPowerMove()
     {
         Work.isPowerInUseFlag = true;

@@ -4,7 +4,7 @@ namespace Tundrelle.Game.Board.Removal;
 
 /// <summary>
 /// Removes the candies of all queued cells one after another; cells that an effect adds meanwhile have their turn too.
-/// Nothing falls here: whoever starts a pass lets the columns fall afterwards.
+/// Nothing falls here: the caller lets the columns fall afterwards.
 /// </summary>
 internal sealed class DestructionPass(GamePlay board)
 {

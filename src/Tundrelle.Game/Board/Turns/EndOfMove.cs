@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Ui;
@@ -167,7 +168,7 @@ internal sealed class EndOfMove(GamePlay board)
         InputController.instance.EnableInput();
         board.Work.isPowerInUseFlag = false;
         if (!Outcome.gameOver)
-            Hints.MatchIndicator.instance?.StartHint();
+            MatchIndicator.instance?.StartHint();
     }
 
     /// <summary>Some levels play with other colours after a number of moves.</summary>

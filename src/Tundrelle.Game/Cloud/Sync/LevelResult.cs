@@ -23,5 +23,6 @@ internal readonly record struct LevelResult(int Score, int Stars, int RemainingM
         => NotAbove("LevelScore", Score) & NotAbove("LevelStar", Stars) & NotAbove("RemainingMoves", RemainingMoves) & NotAbove("LevelRetry", Retries);
 
     /// <summary>Holds when a number is missing or at most that high.</summary>
-    public static Condition NotAbove(string attribute, int value) => new Condition.Missing(attribute) | new Condition.Compare(attribute, Relation.AtMost, value);
+    public static Condition NotAbove(string attribute, int value)
+        => new Condition.Missing(attribute) | new Condition.Compare(attribute, Relation.AtMost, value);
 }

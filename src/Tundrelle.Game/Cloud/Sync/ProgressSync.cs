@@ -32,7 +32,8 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     private string MergedLevelKey => link.KeyForBackEnd("MergedLevel");
 
     /// <summary>Counts merged levels of episodes that the device lacks; otherwise the server would stay ahead and refund every coin spent.</summary>
-    private int DeviceLevel => Math.Max(LevelMerge.HighestLevel, Preferences.GetInt(MergedLevelKey) is var merged && merged > UserProfile.TotalLevels ? merged : 0);
+    private int DeviceLevel
+        => Math.Max(LevelMerge.HighestLevel, Preferences.GetInt(MergedLevelKey) is var merged && merged > UserProfile.TotalLevels ? merged : 0);
 
     public void Sync(Action<RequestStatus>? callback)
     {

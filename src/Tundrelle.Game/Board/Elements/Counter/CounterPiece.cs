@@ -1,5 +1,3 @@
-using System.Globalization;
-using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Ui.Helpers;
 
@@ -58,9 +56,8 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
 
     protected override void Show(SceneObject view)
     {
-        view.Find("plate")!.Active = Count > 0;
+        view.Find("plate")!.ShowCount(Count);
         view.Find("plate/alarm")!.Active = Count == 1;
-        view.Find<Label>("plate/main")!.Text = Count.ToString(CultureInfo.InvariantCulture);
         if (Count == 1)
             view.GetOrAdd<CounterAnim>();
     }

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Elements.Shared.Wanderers;
 using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Level.Documents;
 using static Tundrelle.Game.Board.Cells.Trait;
 
@@ -26,7 +27,7 @@ public sealed class FlowerElement : Element
 
     public override IEnumerable<GoalLook> Goals => [new(Goal, "spObj")];
 
-    public override Powers.AimedPower OwnPower => field ??= new CookieBreakerPower(this);
+    public override AimedPower OwnPower => field ??= new CookieBreakerPower(this);
 
     public override long State => spObjCounter;
 

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board.Gravity.Top;
+using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Services;
 using static Tundrelle.Game.Board.Cells.Trait;
 
@@ -37,7 +38,7 @@ public sealed class GhostElement : Element
         if (!isThemeAvailable)
             return;
         int move = Board.Counters.MovesMade + 1;
-        ghostsToGenerate = move == 0 || Numbers.Series.IsDue(FirebaseController.remoteConfig.ghostFromTopMoveCount, move) ? 1 : 0;
+        ghostsToGenerate = move == 0 || Series.IsDue(FirebaseController.remoteConfig.ghostFromTopMoveCount, move) ? 1 : 0;
     }
 
     /// <summary>A new plain candy becomes the ghost that is due.</summary>

@@ -17,7 +17,8 @@ public sealed class IceCakeElement : RingElement
 
     protected override string SizeElement => "RingSizeRow";
 
-    public override LevelDocument Vary(LevelDocument level, Chance chance) => level with { Objects = level.Objects with { Rings = AnyRings(level.Grid, chance) } };
+    public override LevelDocument Vary(LevelDocument level, Chance chance)
+        => level with { Objects = level.Objects with { Rings = AnyRings(level.Grid, chance) } };
 
     public override void Begin()
     {

@@ -3,6 +3,7 @@ using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Board.Elements.Shared.Hazards;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Elements.Mole;
 
@@ -143,7 +144,7 @@ public sealed class MoleElement : BossElement
         {
             var ball = Board.SpawnEffect("mole-magic-balls", start)!;
             ball.FlyTo(target._Block.Position with { Z = ArcFlight.Depth }, bow, FlightSeconds).Ease(Ease.InOutSine);
-            Ui.ParticleSpawner.ParticlePool.Despawn(ball, FlightSeconds);
+            ParticleSpawner.ParticlePool.Despawn(ball, FlightSeconds);
         }
     }
 }

@@ -38,7 +38,8 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
         yield return board.Start(Bring(_fromBottom, fliesUp: true));
     }
 
-    private static List<Entry> EntriesOf(IEnumerable<MovingObject> side) => [.. side.Where(static item => item.Count != 0).Select(static item => new Entry(item))];
+    private static List<Entry> EntriesOf(IEnumerable<MovingObject> side)
+        => [.. side.Where(static item => item.Count != 0).Select(static item => new Entry(item))];
 
     private IEnumerator<Wait> Bring(List<Entry> side, bool fliesUp)
     {

@@ -1,4 +1,4 @@
-using Tundrelle.Engine.Text;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Board.Elements.PartyPack;
 
@@ -37,8 +37,7 @@ public sealed class PartyPackPiece(int total) : Piece
     protected override void Show(SceneObject view)
     {
         view.Find("spleshObj")!.Active = IsAjar;
-        view.Find("count")!.Active = Left > 0;
-        view.Find<Label>("count/main")!.Text = $"{Left}";
+        view.Find("count")!.ShowCount(Left);
     }
 
     /// <returns>Whether this hit was the last.</returns>

@@ -1,8 +1,9 @@
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.PositiveArea;
 
-/// <summary>Golden cells on which a swapped line of three makes a special; see <see cref="Match.BonusArea"/>.</summary>
+/// <summary>Golden cells on which a swapped line of three makes a special; see <see cref="BonusArea"/>.</summary>
 public sealed class PositiveAreaElement : Element
 {
     public override bool IsIn(LevelDocument level) => level.Objects.PositiveAreas.Count > 0;
@@ -26,7 +27,7 @@ public sealed class PositiveAreaElement : Element
         };
     }
 
-    public override int Worth(BlockManager cell) => Match.BonusArea.Holds(Board, cell) ? 3 : 0;
+    public override int Worth(BlockManager cell) => BonusArea.Holds(Board, cell) ? 3 : 0;
 
     /// <summary>Collects the cells of each area, row by row.</summary>
     public void Lay()

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Objectives;
+using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Elements.Tray;
@@ -23,7 +25,7 @@ public sealed class TrayElement : Element
 
     public override IEnumerable<GoalLook> Goals => [new(Objective.Flower, "objFlower")];
 
-    public override Powers.AimedPower OwnPower => field ??= new FillTrayPower(this);
+    public override AimedPower OwnPower => field ??= new FillTrayPower(this);
 
     /// <summary>The trays that are not yet full, the oldest first. Snow does not keep the water out.</summary>
     public IEnumerable<TrayCover> flowerContainer => _trays.Where(static tray => tray.Cell.Find<TrayCover>() == tray && tray.Filled < TrayCover.Compartments);
@@ -118,6 +120,6 @@ public sealed class TrayElement : Element
             return;
         }
         Board.Flights.ToGoal(Board.Flights.Copy("collectors/ice-tray", cell._Block.Position), Objective.Flower);
-        Board.Later(Objectives.Flights.UsualSeconds, () => Board.SpawnEffect("ice cubes", Board.Hud.PlaceOfGoal(Objective.Flower) with { Z = -5 }));
+        Board.Later(Flights.UsualSeconds, () => Board.SpawnEffect("ice cubes", Board.Hud.PlaceOfGoal(Objective.Flower) with { Z = -5 }));
     }
 }
