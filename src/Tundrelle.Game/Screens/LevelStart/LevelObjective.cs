@@ -32,6 +32,8 @@ public sealed class LevelObjective : Component
             slot.Number?.Enabled = false;
             var picture = slot.Icon!.Object;
             picture.SetParent(owner);
+            // The icons stay in front of this popup while it closes.
+            picture.Add<Overlay>();
             yield return picture;
         }
     }
