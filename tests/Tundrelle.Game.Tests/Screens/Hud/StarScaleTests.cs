@@ -1,4 +1,4 @@
-using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Goals;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 

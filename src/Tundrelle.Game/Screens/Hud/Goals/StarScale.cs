@@ -1,4 +1,4 @@
-namespace Tundrelle.Game.Screens.Hud;
+namespace Tundrelle.Game.Screens.Hud.Goals;
 
 /// <summary>
 /// Maps scores to fractions of the star bar. Most of a level's score is the bonus for moves left, so a linear bar would stay
