@@ -19,4 +19,13 @@ public sealed class StarScaleTests
         Assert.Equal(1, scale.FillOf(third));
         Assert.All([1, 2], star => Assert.True(scale.PlaceOf(star + 1) - scale.PlaceOf(star) > 0.1f));
     }
+
+    [Fact]
+    public void Stars_that_have_room_stand_in_proportion_to_their_targets()
+    {
+        var scale = new StarScale([10_000, 30_000, 50_000]);
+
+        Assert.Equal(0.2, scale.PlaceOf(1) / scale.PlaceOf(3), 0.001);
+        Assert.Equal(0.4, scale.FillOf(20_000) / scale.PlaceOf(3), 0.001);
+    }
 }

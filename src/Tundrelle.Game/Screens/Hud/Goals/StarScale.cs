@@ -1,8 +1,8 @@
 namespace Tundrelle.Game.Screens.Hud.Goals;
 
 /// <summary>
-/// Maps scores to fractions of the star bar. Most of a level's score is the bonus for moves left, so a linear bar would stay
-/// nearly empty during play; this one grows with the square root of the score.
+/// Maps scores to fractions of the star bar, in proportion to the three-star score. Stars that would overlap are moved apart,
+/// and the bar still reaches each at its target.
 /// </summary>
 public sealed class StarScale
 {
@@ -13,18 +13,18 @@ public sealed class StarScale
     /// <summary>Minimum distance between stars.</summary>
     private const float LeastDistance = 0.12f;
 
-    /// <summary>The root of each star's target and its place, after the bar's empty end.</summary>
-    private readonly (float Root, float Place)[] _marks = new (float, float)[Stars + 1];
+    /// <summary>Each star's target and its place, after the bar's empty end.</summary>
+    private readonly (float Score, float Place)[] _marks = new (float, float)[Stars + 1];
 
     /// <param name="targets">The scores that earn one, two and three stars.</param>
     public StarScale(IReadOnlyList<int> targets)
     {
         for (int star = 1; star <= Stars; star++)
         {
-            float root = RootOf(targets[star - 1]);
-            float wanted = LastStar * root / MathF.Max(1, RootOf(targets[^1]));
+            float target = targets[star - 1];
+            float wanted = LastStar * target / Math.Max(1, targets[^1]);
             float latest = LastStar - (Stars - star) * LeastDistance;
-            _marks[star] = (root, MathF.Min(MathF.Max(wanted, _marks[star - 1].Place + LeastDistance), latest));
+            _marks[star] = (target, MathF.Min(MathF.Max(wanted, _marks[star - 1].Place + LeastDistance), latest));
         }
     }
 
@@ -33,15 +33,12 @@ public sealed class StarScale
 
     public float FillOf(int score)
     {
-        float root = RootOf(score);
         for (int star = 1; star <= Stars; star++)
         {
             var (from, to) = (_marks[star - 1], _marks[star]);
-            if (root < to.Root)
-                return float.Lerp(from.Place, to.Place, (root - from.Root) / (to.Root - from.Root));
+            if (score < to.Score)
+                return float.Lerp(from.Place, to.Place, (score - from.Score) / (to.Score - from.Score));
         }
         return 1;
     }
-
-    private static float RootOf(int score) => MathF.Sqrt(Math.Max(0, score));
 }
