@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tundrelle.Engine.Scenes;
 
 /// <summary>What can be destroyed while others still hold a reference to it.</summary>
@@ -10,6 +12,7 @@ public static class LiveReferences
 {
     /// <summary>The reference itself, or null once what it points to was destroyed.</summary>
     /// <remarks>One overload for each class: through <see cref="IDestroyable"/> every read would be an interface call.</remarks>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static T? Live<T>(this T? reference) where T : Component => reference is { IsDestroyed: false } ? reference : null;
 
     /// <inheritdoc cref="Live{T}"/>

@@ -153,8 +153,9 @@ public sealed partial class SceneObject : IDestroyable
 
     private void Retire()
     {
-        foreach (var component in _components.ToArray())
-            component.Retire();
+        // By index, here and in Die: a callback may add a component, but none can remove one.
+        for (int i = 0, count = _components.Count; i < count; i++)
+            _components[i].Retire();
         foreach (var child in _children.ToArray())
             child.Retire();
     }
@@ -163,10 +164,10 @@ public sealed partial class SceneObject : IDestroyable
     {
         foreach (var child in _children.ToArray())
             child.Die();
-        foreach (var component in _components.ToArray())
+        for (int i = 0, count = _components.Count; i < count; i++)
         {
-            component.Die();
-            World.Lifecycle.Destroyed(component);
+            _components[i].Die();
+            World.Lifecycle.Destroyed(_components[i]);
         }
         World.Tweens.Forget(this);
         IsDestroyed = true;
