@@ -35,8 +35,9 @@ internal sealed class GameSetup : IDisposable
             throw new StartException($"{missing} is missing. Please build or install the game again.");
         _options = options;
         _settings = options.SettingsFile is { } settings ? ReadSettings(settings) : null;
-        Store = OpenStore(options.DataFolder
-            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Tundrelle"));
+        // A verified path is empty while the folder does not exist, which would put the player's files into the working directory.
+        Store = OpenStore(options.DataFolder ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tundrelle"));
         // These begin now, because no thread can start while the window loads its libraries.
         new Thread(ReadFirstSheets) { IsBackground = true, Name = "pictures" }.Start();
         Task.Run(WarmUp.Text);
