@@ -27,6 +27,15 @@ public sealed class ResourceLibrary
 
     public IEnumerable<string> Paths => _files.Keys;
 
+    /// <summary>A library of these files and those below another folder, which win for equal paths.</summary>
+    public ResourceLibrary With(string root)
+    {
+        var both = new ResourceLibrary(root);
+        foreach (var (path, file) in _files)
+            both._files.TryAdd(path, file);
+        return both;
+    }
+
     public bool Has(string path) => _files.ContainsKey(path);
 
     /// <summary>Where the file lies, or null when there is none.</summary>

@@ -30,7 +30,7 @@ public class DownloadTests
         </Episode>
         """;
 
-    private static readonly string s_level = ShippedContent.All.Files.ReadText("level-normal/Level-2")!;
+    private static readonly string s_level = TestContent.All.Files.ReadText("level-normal/Level-2")!;
 
     private readonly TestServer _server = new();
 

@@ -3,19 +3,21 @@ using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
-/// <summary>The game as a player starts it, played through its windows.</summary>
+/// <summary>The game as a player starts it, played through its windows: on the fixed levels and without lessons.</summary>
 internal sealed class LevelScreen
 {
     /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
     public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false, string? levelFile = null)
     {
-        World = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Seed = 7, Headless = !isSeen });
+        World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen });
+        Constants.showHelp = false;
         addFeature?.Invoke();
         GameStart.Begin(World, new StartOptions(Level: level, LevelFile: levelFile));
         WaitForBoard();
