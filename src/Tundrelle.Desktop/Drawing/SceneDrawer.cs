@@ -64,7 +64,10 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
                 effects.Draw(emitter, picture, view, item.Opacity);
                 break;
             case Skeleton skeleton:
-                Draw(skeleton, place, item.Opacity);
+                Draw(skeleton.Pictures, skeleton, place, item.Opacity);
+                break;
+            case PictureGroup group:
+                Draw(group.Pictures, group, place, alpha);
                 break;
             case SmoothLine line:
                 lines.Draw(line, place, color);
@@ -127,13 +130,13 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
         return new PictureShape(picture, min, size, 1, image.FlipX, image.FlipY);
     }
 
-    private void Draw(Skeleton skeleton, in Matrix3x2 place, float opacity)
+    private void Draw(ReadOnlySpan<PlacedPicture> parts, Visual visual, in Matrix3x2 place, float opacity)
     {
-        foreach (ref readonly var part in skeleton.Pictures)
+        foreach (ref readonly var part in parts)
         {
             var picture = part.Picture;
             var shape = new PictureShape(picture, -picture.Pivot * picture.Size, picture.Size, 1, false, false);
-            Draw(shape, skeleton, null, part.Place * place, part.Color.WithAlpha(part.Color.A * opacity));
+            Draw(shape, visual, null, part.Place * place, part.Color.WithAlpha(part.Color.A * opacity));
         }
     }
 

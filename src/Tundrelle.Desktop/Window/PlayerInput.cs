@@ -69,8 +69,14 @@ internal sealed class PlayerInput(GestureDispatcher game)
         var mouse = Mouse.GetState();
         var turned = new Vector2(mouse.HorizontalScrollWheelValue, mouse.ScrollWheelValue) - _wheel;
         _wheel += turned;
-        game.ReportWheel(turned / WheelNotch);
-        return turned != Vector2.Zero;
+        if (turned == Vector2.Zero)
+            return false;
+        var held = Keyboard.GetState();
+        if (held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl))
+            game.ReportZoom(turned.Y / WheelNotch);
+        else
+            game.ReportWheel(turned / WheelNotch);
+        return true;
     }
 
     private bool ReportPointer(float height)

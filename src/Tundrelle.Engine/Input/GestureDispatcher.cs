@@ -23,6 +23,7 @@ public sealed class GestureDispatcher
     private readonly HashSet<Key> _pressedNow = [];
     private Vector2 _last;
     private Vector2 _wheel;
+    private float _zoom;
 
     /// <summary>Where the pointer is now; a test may set it.</summary>
     public Vector2 Position { get; set; }
@@ -40,6 +41,9 @@ public sealed class GestureDispatcher
     /// <summary>The wheel was turned by that many notches; right and up are positive.</summary>
     public event Action<Vector2>? Wheel;
 
+    /// <summary>The wheel was turned by that many notches while Ctrl was held; up is positive.</summary>
+    public event Action<float>? Zoom;
+
     internal event Action<string>? Typed;
 
     /// <summary>Gets each key first and returns true to consume it.</summary>
@@ -54,6 +58,8 @@ public sealed class GestureDispatcher
 
     public void ReportWheel(Vector2 notches) => _wheel += notches;
 
+    public void ReportZoom(float notches) => _zoom += notches;
+
     /// <summary>Was the key pressed in this step, and not consumed by a control?</summary>
     public bool WasPressed(Key key) => _pressedNow.Contains(key);
 
@@ -65,6 +71,12 @@ public sealed class GestureDispatcher
             var notches = _wheel;
             _wheel = Vector2.Zero;
             Wheel?.Invoke(notches);
+        }
+        if (_zoom != 0)
+        {
+            float notches = _zoom;
+            _zoom = 0;
+            Zoom?.Invoke(notches);
         }
         _pressedNow.Clear();
         while (_strokes.TryDequeue(out var stroke))

@@ -1,0 +1,77 @@
+namespace Tundrelle.Game.Screens.Map.Lands;
+
+/// <summary>One step of a land. All places are in the land's units: x from its middle, y up from its lower border.</summary>
+/// <param name="Edge">The height of the upper edge of its cliff.</param>
+/// <param name="Stairs">Where the path climbs the cliff.</param>
+/// <param name="Levels">Where its level buttons stand, in level order.</param>
+/// <param name="Falls">Where rivers drop over the cliff.</param>
+/// <param name="Island">The middle of a round cake that floats in the sky; null for a terrace as wide as the window.</param>
+public sealed record Terrace(float Edge, float Stairs, Vector2[] Levels, float[] Falls, float? Island);
+
+/// <summary>An animated decoration: a template of "Parts/Map/Ornaments" and its place.</summary>
+public sealed record Ornament(string Template, Vector2 Place);
+
+/// <summary>The plan of one block of the map. "Map/Lands.xml" explains its parts.</summary>
+public sealed record Land
+{
+    public const float Height = 3200;
+
+    /// <summary>How far the scenery reaches to each side of the middle.</summary>
+    public const float HalfWidth = 1280;
+
+    /// <summary>How far below a terrace's edge its stairs end.</summary>
+    public const float StairsDrop = 104;
+
+    /// <summary>How far below the first terrace's edge the bridge over the border lake ends.</summary>
+    public const float BridgeDrop = 226;
+
+    private const float GateDepth = 40;
+    private const float ChestHeight = -118;
+
+    /// <summary>From 1.</summary>
+    public required int Number { get; init; }
+
+    /// <summary>The two colours that the terraces take by turns.</summary>
+    public required string[] Pastels { get; init; }
+
+    /// <summary>The candy whose colour its rivers have.</summary>
+    public required int Syrup { get; init; }
+
+    public required string[] Cliffs { get; init; }
+
+    public required string[] TallProps { get; init; }
+
+    public required string[] RoundProps { get; init; }
+
+    public required string[] SmallProps { get; init; }
+
+    /// <summary>From the lowest up.</summary>
+    public required Terrace[] Terraces { get; init; }
+
+    public required Vector2 LandmarkPlace { get; init; }
+
+    public required Ornament[] Ornaments { get; init; }
+
+    /// <summary>The name of the landmark's picture.</summary>
+    public string Landmark => $"lands/landmark_{Number}";
+
+    public Vector2 GatePlace => new(Terraces[0].Stairs, Terraces[0].Edge + GateDepth);
+
+    /// <summary>Where the chest of the land before stands: in the border lake, between the bridge and the fall.</summary>
+    public Vector2 PlinthPlace => new(Terraces[0].Stairs - MathF.CopySign(195, Terraces[0].Stairs), ChestHeight);
+
+    /// <summary>The points of the path from the foot of the bridge to the last level.</summary>
+    public IEnumerable<(Vector2 Place, bool IsLevel)> Waypoints()
+    {
+        foreach (var terrace in Terraces)
+        {
+            bool isFirst = ReferenceEquals(terrace, Terraces[0]);
+            yield return (new Vector2(terrace.Stairs, terrace.Edge - (isFirst ? BridgeDrop : StairsDrop)), false);
+            yield return (new Vector2(terrace.Stairs, terrace.Edge), false);
+            if (isFirst)
+                yield return (GatePlace + new Vector2(0, GateDepth), false);
+            foreach (var level in terrace.Levels)
+                yield return (level, true);
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Screens.Map.Lands;
+
+/// <summary>The ten lands. Every page of the map shows them in the same order.</summary>
+public sealed class LandAtlas
+{
+    public const int LandCount = UserProfile.EpisodeContentTotalLevels / UserProfile.EpisodeTotalLevels;
+
+    private const string File = "Map/Lands";
+
+    private LandAtlas(Land[] lands)
+    {
+        Lands = lands;
+        Path = new PagePath(lands);
+    }
+
+    public IReadOnlyList<Land> Lands { get; }
+
+    public PagePath Path { get; }
+
+    public static LandAtlas Of(World world)
+        => world.Content.Files.Parsed(File, Read) ?? throw new FileNotFoundException($"There is no file '{File}'.");
+
+    /// <exception cref="FormatException">The file has a fault.</exception>
+    public static LandAtlas Read(string text, string file)
+    {
+        try
+        {
+            Land[] lands = [.. XDocument.Parse(text).Root!.Elements("Land").Select(ReadLand)];
+            return lands.Length == LandCount ? new LandAtlas(lands) : throw new FormatException($"there must be {LandCount} lands.");
+        }
+        catch (FormatException fault)
+        {
+            throw new FormatException($"{file}: {fault.Message}", fault);
+        }
+    }
+
+    public Land ForEpisode(int episode) => Lands[(episode - 1) % LandCount];
+
+    /// <summary>The land above; the first follows the last.</summary>
+    public Land After(Land land) => ForEpisode(land.Number + 1);
+
+    private static Land ReadLand(XElement element, int index)
+    {
+        var land = new Land
+        {
+            Number = index + 1,
+            Pastels = Words(element, "pastels"),
+            Syrup = (int)Number(Text(element, "syrup")),
+            Cliffs = Words(element, "cliffs"),
+            TallProps = Words(element, "tall"),
+            RoundProps = Words(element, "round"),
+            SmallProps = Words(element, "small"),
+            LandmarkPlace = Point(Text(element, "landmark")),
+            Terraces = [.. element.Elements("Terrace").Select(ReadTerrace)],
+            Ornaments = [.. element.Elements("Ornament").Select(static ornament => new Ornament(Text(ornament, "template"), Point(Text(ornament, "at"))))],
+        };
+        return land.Terraces.Sum(static terrace => terrace.Levels.Length) == UserProfile.EpisodeTotalLevels
+            ? land
+            : throw new FormatException($"land {land.Number} must have {UserProfile.EpisodeTotalLevels} levels.");
+    }
+
+    private static Terrace ReadTerrace(XElement element) => new(
+        Number(Text(element, "edge")),
+        Number(Text(element, "stairs")),
+        [.. Text(element, "levels").Split(',').Select(Point)],
+        Numbers((string?)element.Attribute("falls") ?? ""),
+        (float?)element.Attribute("island"));
+
+    private static string Text(XElement element, string name)
+        => (string?)element.Attribute(name) ?? throw new FormatException($"a {element.Name} has no '{name}'.");
+
+    private static string[] Words(XElement element, string name) => Text(element, name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    private static Vector2 Point(string text) => Numbers(text) is [var x, var y] ? new(x, y) : throw new FormatException($"'{text}' is no point.");
+
+    private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,103 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
+
+namespace Tundrelle.Game.Screens.Map.Scroll;
+
+public sealed partial class EpisodeScrollManager
+{
+    private readonly List<VirtualEpisodeContent> _blocks = [];
+
+    /// <summary>A button and its level. Raised for the whole page when it is relabelled or refilled, never by scrolling.</summary>
+    public event Action<SceneObject, int>? FillButton;
+
+    /// <summary>A chest and its episode; raised together with <see cref="FillButton"/>.</summary>
+    public event Action<SceneObject, int>? FillChest;
+
+    [NamesContent(ContentKind.Template)]
+    public string levelButton { get; set; } = "";
+
+    public LandLayers layers { get; set; } = null!;
+
+    /// <summary>The ten blocks of the page, from the bottom.</summary>
+    public IReadOnlyList<VirtualEpisodeContent> episodeData => _blocks;
+
+    /// <summary>The path is gold and the gates are open up to here; a fraction lies between two levels.</summary>
+    public float WalkedLevel
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var block in _blocks)
+                block.ShowWalked(value);
+            ShowPath();
+        }
+    }
+
+    /// <summary>Null if the level is not on this page, or beyond the game's last.</summary>
+    public SceneObject? ButtonOf(int level)
+    {
+        if (!isEpisodeContentThisLevel(level) || level > UserProfile.TotalLevels)
+            return null;
+        var (block, button) = Math.DivRem(level - FirstLevel, UserProfile.EpisodeTotalLevels);
+        return _blocks[block].levelButtons[button];
+    }
+
+    public SceneObject? ChestOf(int episode) => _blocks.Find(block => block.episodeNo == episode && block.HasLevels)?.chest;
+
+    /// <summary>Fills the page anew from the player's progress.</summary>
+    /// <param name="refreshEpisode">Also scrolls to the last unlocked level.</param>
+    public void SyncMapProgress(bool refreshEpisode)
+    {
+        WalkedLevel = UserProfile.lastUnlokedLevel;
+        foreach (var block in _blocks)
+        {
+            if (block.HasLevels)
+                InitializeEpisodeContent(block);
+        }
+        if (refreshEpisode)
+            MoveEpisodeToLevel1(UserProfile.lastUnlokedLevel);
+    }
+
+    private void InitializeEpisodeContent(VirtualEpisodeContent block)
+    {
+        for (int level = block.startLevel; level <= Math.Min(block.endLevel, UserProfile.TotalLevels); level++)
+            FillButton?.Invoke(block.levelButtons[level - block.startLevel], level);
+        FillChest?.Invoke(block.chest, block.episodeNo);
+    }
+
+    /// <summary>Activates the block that holds the position and its two neighbours.</summary>
+    private void GetEpisodeInScrollRange(int scrollPosition)
+    {
+        foreach (var block in _blocks)
+        {
+            if (block.HasLevels && block.velocityStartRange <= scrollPosition && scrollPosition <= block.velocityEndRange)
+                block.ActivateEpisode();
+            else
+                block.DeActivateEpisode();
+        }
+    }
+
+    private VirtualEpisodeContent CreateEpisodeContent(LandAtlas atlas, Land land)
+    {
+        int index = land.Number - 1;
+        var origin = new Vector2(0, index * Land.Height);
+        var gate = Put(World.Spawn("Parts/Map/Gate", levelContainer), origin + land.GatePlace).Get<LandGate>()!;
+        var chestPlace = new SceneObject(World, "ChestPlace", levelContainer);
+        chestPlace.Add<ChestPlace>();
+        var chest = World.Spawn("Parts/Map/Chest", chestPlace);
+        Put(chestPlace, origin + new Vector2(0, Land.Height) + atlas.After(land).PlinthPlace);
+        var buttons = new SceneObject[UserProfile.EpisodeTotalLevels];
+        for (int i = 0; i < buttons.Length; i++)
+            buttons[i] = Put(World.Spawn(levelButton, levelContainer), _path.PlaceOf(index * buttons.Length + i));
+        return new VirtualEpisodeContent(index, layers.Build(atlas, land), buttons, gate, chest);
+    }
+
+    private SceneObject Put(SceneObject thing, Vector2 place)
+    {
+        thing.SetLayerBelow(levelContainer.Layer);
+        thing.LocalPosition = new Vector3(place, 0);
+        return thing;
+    }
+}

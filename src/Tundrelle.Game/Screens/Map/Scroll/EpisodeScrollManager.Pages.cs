@@ -1,0 +1,112 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Screens.Map.Scroll;
+
+public sealed partial class EpisodeScrollManager
+{
+    /// <summary>How far the content reaches above the last block when another page follows.</summary>
+    private const float PageHead = 370;
+
+    /// <summary>How far the content reaches above the block of the game's last level.</summary>
+    private const float EndHead = 300;
+
+    private const float PageCoverSeconds = 1;
+    private const float PageScrollDelay = 0.1f;
+    private const float FrameTapPause = 0.5f;
+
+    /// <summary>The blocks were relabelled: what stands on <see cref="markers"/> must be placed anew.</summary>
+    public event Action? PageChanged;
+
+    /// <summary>The clouds that close the page above its last block; they hold the next two signs.</summary>
+    public SceneObject pageEnd { get; set; } = null!;
+
+    public SceneObject comingSoonSign { get; set; } = null!;
+
+    public SceneObject nextSign { get; set; } = null!;
+
+    public SceneObject previousSign { get; set; } = null!;
+
+    /// <summary>From 1.</summary>
+    public int Page => PageOf(FirstLevel);
+
+    private int FirstLevel => _blocks[0].startLevel;
+
+    private int LastLevel => _blocks[^1].endLevel;
+
+    public bool isEpisodeContentThisLevel(int Level) => FirstLevel <= Level && Level <= LastLevel;
+
+    public bool isLastEpisodeContainer() => LastLevel >= UserProfile.TotalLevels;
+
+    /// <summary>Shows the page that holds a level; after a relabelling the map glides to the last unlocked level, if that is on it.</summary>
+    /// <param name="isRuntime">Relabels even if that page is showing.</param>
+    /// <param name="isFromStaticImage">Glides to the last unlocked level in any case.</param>
+    public void setEpisodeforLevel(int levelNo, bool isRuntime, bool isFromStaticImage)
+    {
+        bool relabels = isRuntime || !isEpisodeContentThisLevel(levelNo);
+        if (relabels)
+            SetCurrentEpisodeContentData(PageOf(levelNo));
+        if (relabels || isFromStaticImage)
+            MoveEpisodeToLevel1(UserProfile.lastUnlokedLevel);
+    }
+
+    [Bound]
+    public void OnNextButtonPressed() => AnswerTap(PageCoverSeconds, SetNextEpisodeData);
+
+    [Bound]
+    public void OnPreviousButtonPressed() => AnswerTap(PageCoverSeconds, SetPreviousEpisodeData);
+
+    [Bound]
+    public void OnUserProfileFrameClick() => AnswerTap(FrameTapPause, OnUserProfileFrame);
+
+    /// <summary>Returns to the player's level, on whichever page it is.</summary>
+    public void OnUserProfileFrame()
+    {
+        GameUIController.instance.ShowLoadingScreen(PageCoverSeconds, false);
+        setEpisodeforLevel(UserProfile.lastUnlokedLevel, false, true);
+    }
+
+    private static int PageOf(int level) => (Math.Clamp(level, 1, UserProfile.TotalLevels) - 1) / UserProfile.EpisodeContentTotalLevels + 1;
+
+    private void SetNextEpisodeData() => TurnTo(PageOf(LastLevel + 1));
+
+    private void SetPreviousEpisodeData() => TurnTo(PageOf(FirstLevel - 1));
+
+    private void TurnTo(int page)
+    {
+        GameUIController.instance.ShowLoadingScreen(PageCoverSeconds, false);
+        SetCurrentEpisodeContentData(page);
+        Start(SetScrollPositionAfterDelay(PageScrollDelay));
+    }
+
+    private void AnswerTap(float pause, Action work)
+    {
+        if (!InputController.canInput)
+            return;
+        GameUIController.instance.PlayButtonTapSound(ButtonTypes.blue_button_type_1);
+        InputController.instance.DisableInputForDelay(pause);
+        Later(Constants.delayRequiredToInvokeMethod, work);
+    }
+
+    private void SetCurrentEpisodeContentData(int page)
+    {
+        for (int i = 0; i < _blocks.Count; i++)
+            _blocks[i].Relabel((page - 1) * _blocks.Count + i + 1);
+        CloudEnableDisable();
+        SyncMapProgress(false);
+        ScrollTo(_focus, 0);
+        PageChanged?.Invoke();
+    }
+
+    /// <summary>Ends the content above the last block that has levels, and shows the signs of the neighbouring pages.</summary>
+    private void CloudEnableDisable()
+    {
+        bool isLast = isLastEpisodeContainer();
+        float top = _blocks.FindLast(static block => block.HasLevels)!.Bottom + Land.Height;
+        pageEnd.LocalPosition = new Vector3(0, top, 0);
+        episodeContentRect.Size = episodeContentRect.Size with { Y = Foot + top + (isLast ? EndHead : PageHead) };
+        (comingSoonSign.Active, nextSign.Active, previousSign.Active) = (isLast, !isLast, Page > 1);
+    }
+}

@@ -1,0 +1,131 @@
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
+
+namespace Tundrelle.Game.Screens.Map.Scroll;
+
+public sealed partial class EpisodeScrollManager
+{
+    private const float GlideSeconds = 0.5f;
+
+    /// <summary>A level that is scrolled to stands this share of the window above its lower edge.</summary>
+    private const float FocusShare = 0.4f;
+
+    /// <summary>The height on the page that is at the window's focus line; kept when the window or the scale changes.</summary>
+    private float _focus;
+
+    /// <summary>The content has moved, or has changed its scale or its page.</summary>
+    public event Action? Scrolled;
+
+    public event Action<int>? EpisodeInViewChanged;
+
+    /// <summary>The episode at the height where a level stands after it was scrolled to.</summary>
+    public int EpisodeInView { get; private set; }
+
+    /// <summary>The scale that fits the content to the window's shape.</summary>
+    public float episodeScale { get; private set; } = 1;
+
+    /// <summary>The player's zoom on top of <see cref="episodeScale"/>; smaller shows more.</summary>
+    public float Zoom { get; private set; } = 1;
+
+    /// <summary>The lowest and the highest point of the page that the window shows.</summary>
+    public (float Bottom, float Top) InView
+    {
+        get
+        {
+            var (min, max) = episodeScroll.VisibleArea;
+            return (min.Y - Foot, max.Y - Foot);
+        }
+    }
+
+    internal Rectangle Viewport => episodeContentRect.Object.Parent!.Rect!;
+
+    /// <summary>How far the content reaches below the first block.</summary>
+    private float Foot => levelContainer.Parent!.LocalPosition.Y;
+
+    /// <summary>Where a level stands on this page; a fraction lies on the path, that share of the way to the next level.</summary>
+    public Vector2 PlaceOf(float level) => _path.PlaceOf(level - FirstLevel);
+
+    public float PathLength(float fromLevel, float toLevel) => Math.Abs(_path.DistanceTo(toLevel - FirstLevel) - _path.DistanceTo(fromLevel - FirstLevel));
+
+    /// <summary>-1 for a level below the window, 0 for one in view, 1 for one above; levels of other pages count too.</summary>
+    public int SideOfView(int level)
+    {
+        if (!isEpisodeContentThisLevel(level))
+            return Math.Sign(level - FirstLevel);
+        var (bottom, top) = InView;
+        float height = PlaceOf(level).Y;
+        return height < bottom ? -1 : height > top ? 1 : 0;
+    }
+
+    /// <summary>Glides to a level of this page; does nothing for another.</summary>
+    public void MoveEpisodeToLevel1(int CurrentLevel) => ScrollToLevel(CurrentLevel, GlideSeconds);
+
+    /// <summary>Scrolls to a level, at once if no time is given or if it is on another page.</summary>
+    public void ShowLevel(int level, float seconds = 0)
+    {
+        level = Math.Clamp(level, 1, UserProfile.TotalLevels);
+        bool turnsPage = !isEpisodeContentThisLevel(level);
+        if (turnsPage)
+            SetCurrentEpisodeContentData(PageOf(level));
+        ScrollToLevel(level, turnsPage ? 0 : seconds);
+    }
+
+    public void ShowEpisode(int episode, float seconds = 0) => ShowLevel((episode - 1) * UserProfile.EpisodeTotalLevels + 1, seconds);
+
+    internal void SetScale(float fitted, float zoom)
+    {
+        (episodeScale, Zoom) = (fitted, zoom);
+        // Zooming out stops where the scenery or the active blocks would end.
+        float least = Math.Max(Viewport.Size.X / (2 * Land.HalfWidth), Viewport.Size.Y / Land.Height);
+        episodeContentRect.Object.LocalScale = new Vector3(Math.Max(fitted * zoom, least));
+        if (_blocks.Count > 0)
+            ScrollTo(_focus, 0);
+    }
+
+    private void KeepFocus() => SetScale(episodeScale, Zoom);
+
+    private IEnumerator<Wait> SetScrollPositionAfterDelay(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        MoveEpisodeToLevel1(Math.Clamp(UserProfile.lastUnlokedLevel, FirstLevel, LastLevel));
+    }
+
+    private void ScrollToLevel(int level, float seconds)
+    {
+        if (ButtonOf(level) is not null)
+            ScrollTo(PlaceOf(level).Y, seconds);
+    }
+
+    private void ScrollTo(float focus, float seconds)
+    {
+        var (bottom, top) = InView;
+        float range = Math.Max(episodeContentRect.Size.Y - (top - bottom), 1);
+        episodeScroll.ScrollTo(new Vector2(0, (Foot + focus - (top - bottom) * FocusShare) / range), seconds);
+        ObserveEpisodeScroll();
+        // The limits may have held the content back; a later change of scale aims at the wanted height again.
+        if (seconds <= 0)
+            _focus = focus;
+    }
+
+    private void ObserveEpisodeScroll()
+    {
+        var (bottom, top) = InView;
+        _focus = float.Lerp(bottom, top, FocusShare);
+        GetEpisodeInScrollRange((int)Math.Max(bottom, 0));
+        ShowPath();
+        Scrolled?.Invoke();
+        int episode = _blocks[Math.Clamp((int)(_focus / Land.Height), 0, _blocks.Count - 1)].episodeNo;
+        if (episode == EpisodeInView)
+            return;
+        EpisodeInView = episode;
+        EpisodeInViewChanged?.Invoke(episode);
+    }
+
+    private void ShowPath()
+    {
+        var (bottom, top) = InView;
+        float walked = WalkedLevel < FirstLevel ? 0 : WalkedLevel > LastLevel ? float.MaxValue : _path.IndexOf(WalkedLevel - FirstLevel);
+        pathView.Show(bottom, top, walked);
+    }
+}

@@ -1,0 +1,81 @@
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Scrolling;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Layout;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Map.Scroll;
+
+/// <summary>
+/// The scrolling world of the map. It holds one page of ten episodes and relabels the same objects for every other page.
+/// What a level button shows is up to the listeners of <see cref="FillButton"/>.
+/// </summary>
+public sealed partial class EpisodeScrollManager : Component
+{
+    private const float TurnCoverSeconds = 2;
+    private const float TurnScrollDelay = 0.2f;
+
+    private sealed class Shared
+    {
+        public EpisodeScrollManager? Instance { get => field.Live(); set; }
+    }
+
+    private PagePath _path = null!;
+    private ScreenOrientation _orientation;
+
+    public static EpisodeScrollManager? Instance => World.Current.Shared<Shared>().Instance;
+
+    public ScrollView episodeScroll => field ??= Get<ScrollView>()!;
+
+    public Rectangle episodeContentRect => episodeScroll.Content!;
+
+    /// <summary>Holds the level buttons and the chests.</summary>
+    public SceneObject levelContainer { get; set; } = null!;
+
+    /// <summary>For what stands on the map in front of the buttons. It has the units of <see cref="PlaceOf"/>.</summary>
+    public SceneObject markers { get; set; } = null!;
+
+    public PathView pathView { get; set; } = null!;
+
+    internal bool IsInTopWindow => StackManager.instance.PeekScreen()?.GetBelow<EpisodeScrollManager>() == this;
+
+    protected override void OnCreate()
+    {
+        World.Shared<Shared>().Instance ??= this;
+        var atlas = LandAtlas.Of(World);
+        _path = atlas.Path;
+        pathView.Use(_path);
+        foreach (var land in atlas.Lands)
+            _blocks.Add(CreateEpisodeContent(atlas, land));
+        episodeScroll.Scrolled += ObserveEpisodeScroll;
+        Viewport.Resized += KeepFocus;
+    }
+
+    protected override void OnEnable()
+    {
+        _orientation = OrientationDetector.instance.currentOrientation;
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        SetCurrentEpisodeContentData(PageOf(UserProfile.lastUnlokedLevel));
+        ScrollToLevel(UserProfile.lastUnlokedLevel, 0);
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        CancelCalls();
+    }
+
+    private void OnOrientationChanged(ScreenOrientation orientation)
+    {
+        // The event is also raised, without a turn, for newly opened windows.
+        if (orientation == _orientation)
+            return;
+        _orientation = orientation;
+        episodeScroll.StopMovement();
+        if (IsInTopWindow)
+            GameUIController.instance.ShowLoadingScreen(TurnCoverSeconds, true);
+        Start(SetScrollPositionAfterDelay(TurnScrollDelay));
+    }
+}

@@ -1,0 +1,82 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
+
+namespace Tundrelle.Game.Screens.Map.Scroll;
+
+/// <summary>One of the ten blocks of a page: a land with its buttons, gate and chest. Only blocks near the view are active.</summary>
+public sealed class VirtualEpisodeContent
+{
+    private readonly ChestPlace _chestPlace;
+    private readonly LandGate _gate;
+
+    internal VirtualEpisodeContent(int index, IReadOnlyList<SceneObject> scenery, SceneObject[] buttons, LandGate gate, SceneObject chest)
+    {
+        (Bottom, episodeBg, levelButtons, this.chest) = (index * Land.Height, scenery, buttons, chest);
+        (_gate, _chestPlace) = (gate, chest.GetAbove<ChestPlace>()!);
+        Show(false);
+    }
+
+    public int episodeNo { get; private set; }
+
+    public int startLevel => endLevel - UserProfile.EpisodeTotalLevels + 1;
+
+    public int endLevel => episodeNo * UserProfile.EpisodeTotalLevels;
+
+    /// <summary>Its object in each layer of the scenery.</summary>
+    public IReadOnlyList<SceneObject> episodeBg { get; }
+
+    /// <summary>In level order.</summary>
+    public IReadOnlyList<SceneObject> levelButtons { get; }
+
+    public SceneObject chest { get; }
+
+    public bool isActive { get; private set; }
+
+    public bool IsGateOpen => _gate.IsOpen;
+
+    /// <summary>The height of its lower border on the page.</summary>
+    public float Bottom { get; }
+
+    /// <summary>The lowest scroll position at which the block is active.</summary>
+    public float velocityStartRange => Bottom - Land.Height;
+
+    /// <summary>The highest scroll position at which the block is active.</summary>
+    public float velocityEndRange => Bottom + 2 * Land.Height;
+
+    /// <summary>False for the blocks above the game's last level.</summary>
+    public bool HasLevels => startLevel <= UserProfile.TotalLevels;
+
+    internal void ActivateEpisode()
+    {
+        if (!isActive)
+            Show(true);
+    }
+
+    internal void DeActivateEpisode()
+    {
+        if (isActive)
+            Show(false);
+    }
+
+    internal void Relabel(int episode)
+    {
+        DeActivateEpisode();
+        episodeNo = _chestPlace.Episode = episode;
+        _gate.number.Text = episode.ToString();
+        for (int i = 0; i < levelButtons.Count; i++)
+            levelButtons[i].Name = $"Level-{startLevel + i}";
+    }
+
+    /// <summary>The gate opens as soon as the player sets out from the last level before it.</summary>
+    internal void ShowWalked(float level) => _gate.IsOpen = level > startLevel - 1;
+
+    /// <summary>Leaves the children of the buttons alone, so that what was hidden on purpose stays hidden.</summary>
+    private void Show(bool shown)
+    {
+        isActive = _gate.Object.Active = _chestPlace.Object.Active = shown;
+        for (int i = 0; i < episodeBg.Count; i++)
+            episodeBg[i].Active = shown;
+        for (int i = 0; i < levelButtons.Count; i++)
+            levelButtons[i].Active = shown && startLevel + i <= UserProfile.TotalLevels;
+    }
+}
