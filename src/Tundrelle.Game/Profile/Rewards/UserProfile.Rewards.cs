@@ -1,3 +1,4 @@
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Rewards;
 
 namespace Tundrelle.Game.Profile;
@@ -19,7 +20,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>
-    /// Grants coins, powers and infinite lives. Mark the reward as paid in the same step, before any animation: all that a step saves is
+    /// Grants coins, powers and lives. Mark the reward as paid in the same step, before any animation: all that a step saves is
     /// one transaction, so a kill neither loses nor repeats the reward.
     /// </summary>
     public void Grant(IEnumerable<RewardDetails> rewards, RewardSource source = RewardSource.Gift)
@@ -30,6 +31,10 @@ public sealed partial class UserProfile
                 AddCurrency(reward.Value, source == RewardSource.Purchase ? GoldType.Purchased : GoldType.Free);
             else if (reward.Id == GameRewardType.InfiniteLife)
                 InFinteLife(reward.Minutes != 0 ? reward.Minutes * TimeSpan.SecondsPerMinute : reward.Value * TimeSpan.SecondsPerHour);
+            else if (reward.Id == GameRewardType.SingleLife)
+                LifeController.instance.OnLifeRefilled(reward.Value);
+            else if (reward.Id == GameRewardType.FullLives)
+                LifeController.instance.OnLifeRefilled(LifeController.instance.maxLivesCount);
             else
                 GrantPowers(reward, source);
         }
