@@ -42,7 +42,7 @@ public static class GameStart
         else if (options.Screen is { } screen)
             ShowAlone(world, screen);
         else
-            OpenGame(world, options, BoostScreen.StartNext);
+            OpenGame(world, options, LevelLauncher.PlayNextAlone);
     }
 
     private static void Speak(string code)
@@ -86,11 +86,11 @@ public static class GameStart
     {
         if (LevelFiles.CheckAndLoadLevel(number, LevelType.Regular) is null)
             throw new StartException($"There is no level {number}.");
-        OpenGame(world, options, () => BoostScreen.StartGame(number));
+        OpenGame(world, options, () => LevelLauncher.PlayAlone(number));
     }
 
     private static void OpenLevel(World world, StartOptions options, LevelDocument level, string name)
-        => OpenGame(world, options, () => BoostScreen.StartGame(new LoadedLevel(level, nameof(LevelType.Regular), name)));
+        => OpenGame(world, options, () => LevelLauncher.PlayAlone(new LoadedLevel(level, nameof(LevelType.Regular), name)));
 
     /// <summary>Opens the scene of the whole game and goes on as soon as the player's records are there.</summary>
     private static void OpenGame(World world, StartOptions options, Action begin)

@@ -14,7 +14,7 @@ public class SceneChangeTests
         {
             screen.World.LoadScene("MainScene");
             screen.World.Run(1);
-            Assert.True(BoostScreen.StartGame(1));
+            Assert.True(LevelLauncher.PlayAlone(1));
             screen.WaitForBoard();
             objects = scene == 0 ? screen.CountObjects() : objects;
         }

@@ -91,7 +91,7 @@ public sealed class LevelComplete : Component, INavigationController
     /// <summary>Starts the next level, or replays this one when it is the last.</summary>
     private static void StartNext()
     {
-        if (!BoostScreen.StartGame(UserProfile.CurrentLevel + 1))
-            BoostScreen.StartAgain();
+        if (!LevelLauncher.PlayAlone(UserProfile.CurrentLevel + 1))
+            LevelLauncher.PlayAgainAlone();
     }
 }

@@ -21,11 +21,11 @@ public sealed class LevelFail : Component, INavigationController
 
     [Bound]
     public void OnReplayButtonPressed()
-        => GameUIController.instance.AnswerTap(this, BoostScreen.StartAgain);
+        => GameUIController.instance.AnswerTap(this, LevelLauncher.PlayAgainAlone);
 
     public bool OnBackButton()
     {
-        BoostScreen.StartAgain();
+        LevelLauncher.PlayAgainAlone();
         return false;
     }
 

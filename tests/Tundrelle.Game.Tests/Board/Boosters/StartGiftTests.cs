@@ -122,7 +122,7 @@ public class StartGiftTests
             Array.Clear(LevelScreen.Board.Rules.objectives);
             return false;
         };
-        BoostScreen.StartAgain();
+        LevelLauncher.PlayAgainAlone();
 
         Assert.True(game.World.RunUntil(static () => GameProcess.instance!.introDone, 30));
         Assert.True(PlayState.isGamePaused && !InputController.canInput);

@@ -50,7 +50,7 @@ public class FeatureHookTests
         LevelEvents.Current.ChooseLesson = _ => lesson;
         LevelEvents.Current.Started += board => board.Session.powerDetails.Add(booster);
         _heard.Clear();
-        BoostScreen.StartAgain();
+        LevelLauncher.PlayAgainAlone();
         game.World.Run(8);
         Assert.Contains("opened", _heard);
         Assert.True(booster.isGetFreePower);

@@ -12,7 +12,7 @@ public class LevelLookTests
         var game = new LevelScreen(level: 12);
         Assert.Equal(("hud_moves_hard", "panel_purple", true), LookAfterLoss(game));
 
-        BoostScreen.StartGame(1);
+        LevelLauncher.PlayAlone(1);
         game.WaitForBoard();
 
         Assert.Equal(("hud_moves", "panel", false), LookAfterLoss(game));

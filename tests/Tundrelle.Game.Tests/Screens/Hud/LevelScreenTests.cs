@@ -80,7 +80,7 @@ public class LevelScreenTests
         screen.World.Log.Sink = _ => { };
         var board = LevelScreen.Board;
         var unknown = LevelDocument.FromText("? ? ?\n? 49:0 ?");
-        Assert.False(BoostScreen.StartGame(new LoadedLevel(unknown, "Regular", "Level-99")));
+        Assert.False(LevelLauncher.PlayAlone(new LoadedLevel(unknown, "Regular", "Level-99")));
         screen.World.Run(1);
         Assert.Equal("GamePlay", LevelScreen.Top);
         Assert.Same(board, LevelScreen.Board);
@@ -251,7 +251,7 @@ public class LevelScreenTests
         LevelScreen.Board.AddScore(1234000);
         Assert.Equal("1,234,567", score.Text);
 
-        BoostScreen.StartAgain();
+        LevelLauncher.PlayAgainAlone();
         Assert.Equal("0", score.Text);
     }
 

@@ -179,7 +179,7 @@ public class PowerComboTests
 
     private static void Restart(LevelScreen game)
     {
-        BoostScreen.StartAgain();
+        LevelLauncher.PlayAgainAlone();
         game.WaitForBoard();
     }
 

@@ -1,0 +1,116 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
+using Tundrelle.Game.Level.Sources;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.LevelStart;
+
+/// <summary>Opens the level screen with a level: in the game for a life, or alone, without lives and map, for tools and level designers.</summary>
+public static class LevelLauncher
+{
+    private const float LoadTime = 1.5f;
+
+    private sealed class Shared
+    {
+        public bool IsAlone;
+
+        /// <summary>The level given from outside, such as by a file on the command line; kept for replays.</summary>
+        public LoadedLevel? Given;
+    }
+
+    /// <summary>The running level was started alone: it costs no life, and its result leads straight to a level.</summary>
+    public static bool IsAlone => State.IsAlone;
+
+    private static Shared State => World.Current.Shared<Shared>();
+
+    /// <summary>Takes a life and opens a level over the screen that is on top.</summary>
+    /// <param name="loadTime">Seconds of loading screen.</param>
+    /// <returns>False, with nothing changed, when that level is missing or cannot be played.</returns>
+    public static bool Play(int level, float loadTime = LoadTime)
+    {
+        if (Load(level) is not { } loaded)
+            return false;
+        LifeController.instance.ReduceLife();
+        Open(loaded, loadTime);
+        return true;
+    }
+
+    /// <summary>Closes all windows and starts a level of the game.</summary>
+    /// <returns>False, with nothing changed, when that level is missing or cannot be played.</returns>
+    public static bool PlayAlone(int level) => OpenAlone(Load(level), given: null);
+
+    /// <summary>Closes all windows and starts a level that is loaded already.</summary>
+    /// <inheritdoc cref="PlayAlone(int)"/>
+    public static bool PlayAlone(LoadedLevel level) => OpenAlone(Playable(() => level), given: level);
+
+    /// <summary>Starts the last unlocked level, or the highest playable level below it.</summary>
+    public static void PlayNextAlone()
+    {
+        for (int level = UserProfile.lastUnlokedLevel; level > 0 && !PlayAlone(level); level--) { }
+    }
+
+    /// <summary>Restarts the current level; after several failures an easier variant may be loaded.</summary>
+    public static void PlayAgainAlone() => OpenAlone(State.Given ?? Load(UserProfile.CurrentLevel), State.Given);
+
+    /// <summary>Makes a level the current one and loads it for a new attempt; null, with nothing changed, when it cannot be played.</summary>
+    internal static LoadedLevel? Load(int level)
+    {
+        int before = UserProfile.CurrentLevel;
+        UserProfile.CurrentLevel = level;
+        var loaded = Playable(LevelFiles.GetLevelXML);
+        if (loaded is null)
+            UserProfile.CurrentLevel = before;
+        return loaded;
+    }
+
+    internal static void Open(LoadedLevel level, float loadTime = LoadTime)
+    {
+        State.IsAlone = false;
+        GamePlayUI.instance.ResetLevel();
+        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime);
+        GamePlayUI.instance.Play(level);
+    }
+
+    /// <summary>Logs why a level cannot be played, and returns null for it.</summary>
+    internal static LoadedLevel? Playable(Func<LoadedLevel?> find)
+    {
+        try
+        {
+            var level = find();
+            if (level is not null)
+                LevelSupport.Check(level.Document, level.LevelName);
+            return level;
+        }
+        catch (LevelDocumentException error)
+        {
+            World.Current.Log.Error(error.Message);
+            return null;
+        }
+    }
+
+    private static bool OpenAlone(LoadedLevel? level, LoadedLevel? given)
+    {
+        if (level is null)
+            return false;
+        GamePlayUI.instance.ResetLevel();
+        CloseWindows();
+        Open(level);
+        (State.IsAlone, State.Given) = (true, given);
+        return true;
+    }
+
+    private static void CloseWindows()
+    {
+        while (StackManager.instance.PopScreeen() is { } window)
+        {
+            if (StackManager.instance.GetPrespawnedScreenData(window) is not null)
+                window.Active = false;
+            else if (!window.OnWindowDepawned())
+                window.Destroy();
+        }
+    }
+}

@@ -1,0 +1,157 @@
+using System.Globalization;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Shop;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Layout;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Lives;
+
+/// <summary>The popup that sells a full refill of lives for coins.</summary>
+public sealed class LifeScreen : Component
+{
+    /// <summary>The popup's name on the window stack.</summary>
+    public const string WindowName = "Life-Refill";
+
+    private const string ShowCount = "LifeScreenShowCount";
+    private const string RefillCount = "LifeRefilledCount";
+    private const string CoinRefillCount = "LifeRefilledCoinUsed";
+    private const float ActionDelay = 0.5f;
+    private const float PausedCloseDelay = 1;
+
+    private int _livesAtOpening;
+
+    public int LifeRefillCoinValue { get; set; } = 12;
+
+    public SceneObject? btnCoins { get; set; }
+
+    /// <summary>Shows the price.</summary>
+    public Label? LifeText { get; set; }
+
+    /// <summary>A hint that exists in English only.</summary>
+    public SceneObject? lifeRefillInstruction { get; set; }
+
+    /// <summary>The player wanted to start a level: its booster screen follows if the popup closes with a life.</summary>
+    public bool shouldOpenBoostScreen { get; set; }
+
+    private static LifeController Lives => LifeController.instance;
+
+    /// <summary>Only the visits of a player with at most one life count in the statistics.</summary>
+    private static bool IsShortOfLives => Lives.livesCount <= 1;
+
+    /// <returns>False, with nothing opened, when the lives are full.</returns>
+    public static bool Open(bool openBoostScreen)
+    {
+        if (Lives.IsFull)
+            return false;
+        var window = StackManager.instance.SpawnUIScreen("Life-Refill-Zero-Ad")!;
+        window.Name = WindowName;
+        window.Get<LifeScreen>()!.shouldOpenBoostScreen = openBoostScreen;
+        return true;
+    }
+
+    [Bound]
+    public void OnCloseButtonPressed() => GameUIController.instance.AnswerTap(this, OnClose);
+
+    [Bound]
+    public void OnReloadClick() => GameUIController.instance.AnswerTap(this, OnReload, ActionDelay);
+
+    protected override void OnEnable()
+    {
+        _livesAtOpening = Lives.livesCount;
+        if (IsShortOfLives)
+        {
+            World.Preferences.AddInt(ShowCount);
+            ReportRefills();
+            UserProfile.ReportShare(UserProperty.ACC_LifeVideoP, "LifeRefilledVideoUsed", ShowCount);
+        }
+        FirebaseController.analytics.LogScreenName(_livesAtOpening == 0 ? ScreenName.nolife_screen : ScreenName.morelife_screen);
+        LifeText?.Text = LifeRefillCoinValue.ToString(CultureInfo.InvariantCulture);
+        ShowInstruction();
+        LifeController.OnLifeCountUpdatedEvent += OnLifeCountUpdated;
+        OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResume;
+    }
+
+    protected override void OnDisable()
+    {
+        LifeController.OnLifeCountUpdatedEvent -= OnLifeCountUpdated;
+        OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResume;
+    }
+
+    private static void ReportRefills()
+    {
+        UserProfile.ReportShare(UserProperty.ACC_LifeRefillP, RefillCount, ShowCount);
+        UserProfile.ReportShare(UserProperty.ACC_LifeCoinP, CoinRefillCount, ShowCount);
+    }
+
+    private void ShowInstruction() => lifeRefillInstruction?.Active = !Lives.IsFull && LocaleManager.instance.currentLocale?.languageLocale == "EN";
+
+    private void OnLifeCountUpdated(int livesCount, bool isFull)
+    {
+        ShowInstruction();
+        if (isFull || livesCount < 1)
+            return;
+        btnCoins?.RestartTween("life");
+        if (_livesAtOpening == 0)
+            OnClose();
+    }
+
+    private void OnAppPauseResume(bool isPaused)
+    {
+        if (isPaused && Lives.livesCount >= 1)
+            CloseAfter(PausedCloseDelay);
+    }
+
+    /// <summary>Lives that have become full meanwhile cost nothing.</summary>
+    private void OnReload()
+    {
+        if (StackManager.instance.PeekScreen() != Object)
+            return;
+        if (Lives.IsFull)
+        {
+            OnClose();
+        }
+        else if (UserProfile.DeductCurrency(LifeRefillCoinValue, shouldUpdateAWS: false))
+        {
+            Refill();
+        }
+        else
+        {
+            OnClose();
+            StackManager.instance.OpenShopScreen(ShopOpener.Life);
+        }
+    }
+
+    private void Refill()
+    {
+        if (IsShortOfLives)
+        {
+            World.Preferences.AddInt(RefillCount);
+            World.Preferences.AddInt(CoinRefillCount);
+            ReportRefills();
+        }
+        UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.LifeCoinSpent, LifeRefillCoinValue);
+        Lives.OnLifeRefilled(Lives.maxLivesCount);
+        FirebaseController.analytics.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Life, LifeRefillCoinValue);
+        Object.PlaySound("lifeAddAnimationSound");
+        CloseAfter(ActionDelay);
+    }
+
+    private void CloseAfter(float seconds)
+    {
+        InputController.instance.DisableInputForDelay(seconds);
+        Later(seconds, OnClose);
+    }
+
+    private void OnClose()
+    {
+        if (StackManager.instance.PeekScreen() == Object)
+            StackManager.instance.OnBackButtonPressed(true);
+    }
+}
