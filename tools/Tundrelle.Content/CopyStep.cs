@@ -1,9 +1,9 @@
 namespace Tundrelle.Content;
 
-/// <summary>Copies the folders that the game reads unchanged: templates, levels, texts, fonts and so on.</summary>
+/// <summary>Copies the folders that the game reads unchanged: templates, texts, fonts and so on.</summary>
 internal static class CopyStep
 {
-    private static readonly string[] s_builtByOtherSteps = ["art", "sounds"];
+    private static readonly string[] s_builtByOtherSteps = ["art", "levels", "sounds"];
 
     public static int Run(string source, string output)
     {

@@ -1,5 +1,6 @@
 using Tundrelle.Content;
 using Tundrelle.Content.Art;
+using Tundrelle.Content.Levels;
 using Tundrelle.Content.Sounds;
 
 if (args is ["preview", var png, _, ..])
@@ -32,6 +33,7 @@ Func<string, string, int>[] steps =
 [
     ArtStep.Run,
     CopyStep.Run,
+    LevelStep.Run,
     SoundStep.Run,
 ];
 int faults = steps.Sum(step => step(source, output));

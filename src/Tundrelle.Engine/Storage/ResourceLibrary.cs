@@ -9,7 +9,7 @@ namespace Tundrelle.Engine.Storage;
 public sealed class ResourceLibrary
 {
     private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
-    private readonly ConcurrentDictionary<string, object> _parsed = new(StringComparer.OrdinalIgnoreCase);
+    private readonly ConcurrentDictionary<string, object?> _parsed = new(StringComparer.OrdinalIgnoreCase);
 
     public static ResourceLibrary Empty { get; } = new();
 
@@ -46,10 +46,13 @@ public sealed class ResourceLibrary
     public string? ReadText(string path) => _files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : null;
 
     /// <summary>The parsed form of a file, cached and shared by all worlds; it must not be modified.</summary>
-    public T? Parsed<T>(string path, Func<string, string, T> parse) where T : class
+    public T? Parsed<T>(string path, Func<string, string, T> parse) where T : class => Opened(path, file => parse(File.ReadAllText(file), file));
+
+    /// <summary>The same for a file that is no text: <paramref name="open"/> gets its full path.</summary>
+    public T? Opened<T>(string path, Func<string, T?> open) where T : class
     {
         if (!_files.TryGetValue(path, out string? file))
             return null;
-        return (T)_parsed.GetOrAdd($"{typeof(T).Name}:{path}", _ => parse(File.ReadAllText(file), file));
+        return (T?)_parsed.GetOrAdd($"{typeof(T).Name}:{path}", _ => open(file));
     }
 }

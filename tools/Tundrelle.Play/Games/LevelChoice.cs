@@ -1,6 +1,7 @@
 using Tundrelle.Game;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
@@ -8,7 +9,6 @@ namespace Tundrelle.Play.Games;
 /// <summary>A level that a command was asked to play.</summary>
 internal sealed record LevelChoice(string Name, int Number, LevelDocument Document)
 {
-    private const string Folder = "level-normal/Level-";
     private const string SampleFolder = "samples/";
 
     /// <exception cref="LevelDocumentException">The game refuses the level.</exception>
@@ -37,8 +37,8 @@ internal sealed record LevelChoice(string Name, int Number, LevelDocument Docume
 
     private static LevelChoice? Shipped(int number)
     {
-        string path = Folder + number;
-        return ShippedContent.All.Files.ReadText(path) is { } text ? Read($"Level-{number}", number, text, path + ".xml") : null;
+        var (bundle, name) = (new LevelBundle(ShippedContent.All.Files, AssetBundleLoader.NormalLevels), $"Level-{number}");
+        return bundle.ReadText(name) is { } text ? Read(name, number, text, bundle.FileOf(name)) : null;
     }
 
     private static LevelChoice Read(string name, int number, string text, string file)

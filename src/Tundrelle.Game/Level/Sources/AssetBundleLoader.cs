@@ -2,14 +2,12 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Level.Sources;
 
-/// <summary>
-/// The level files that ship with the game, in one folder for each kind. Each is read once, however many games are played.
-/// </summary>
+/// <summary>The level files that ship with the game, in one <see cref="LevelBundle"/> for each kind.</summary>
 public static class AssetBundleLoader
 {
-    private const string NormalLevels = "level-normal";
-    private const string EventLevels = "level-event";
-    private const string ThemeLevels = "level-theme";
+    public const string NormalLevels = "level-normal";
+    public const string EventLevels = "level-event";
+    public const string ThemeLevels = "level-theme";
 
     /// <param name="levelName">The file's name without extension, as in Level-12_SPL.</param>
     /// <returns>None when there is no such file.</returns>
@@ -24,6 +22,5 @@ public static class AssetBundleLoader
     /// <inheritdoc cref="LoadNormalLevel"/>
     public static LevelDocument? LoadThemeLevel(string levelName) => Load(ThemeLevels, levelName);
 
-    private static LevelDocument? Load(string folder, string levelName)
-        => World.Current.Content.Files.Parsed<LevelDocument>($"{folder}/{levelName}", LevelDocument.Read);
+    private static LevelDocument? Load(string bundle, string levelName) => new LevelBundle(World.Current.Content.Files, bundle).Load(levelName);
 }

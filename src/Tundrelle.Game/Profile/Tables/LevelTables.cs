@@ -8,8 +8,8 @@ public sealed record EpisodeTables(
     AlternateLevelData? AlternateLevelsDetails, IReadOnlyList<LevelSymbolData> levelsymbols, IReadOnlyList<LevelDifficultiesData> LevelDifficultiesData);
 
 /// <summary>
-/// The per-level tables in content/data/LevelTables, and those of downloaded episodes. A missing file is an empty table, and a bad value
-/// reads as 0.
+/// The per-level tables that the content build derives from the levels, and those of downloaded episodes. A missing file is an empty
+/// table, and a bad value reads as 0.
 /// </summary>
 public static class LevelTables
 {

@@ -42,7 +42,7 @@ public class LevelScreenTests
     [Fact]
     public void Each_episode_plays_in_its_own_land()
     {
-        var screen = new LevelScreen(level: 4);
+        var screen = new LevelScreen(level: 21);
         Assert.Equal("bg-map-2", screen.World.Find("bg-map")!.Get<Image>()!.PictureName);
     }
 

@@ -1,6 +1,7 @@
 using System.Xml;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Tables;
 
@@ -22,13 +23,13 @@ internal sealed class LevelTablesSound : ICheck
                 level => level <= lastLevel)),
             .. Check(nameof(LevelTables.LevelSymbols), () => Symbols(LevelTables.LevelSymbols(content), level => level <= lastLevel).Concat(HardMarks(content))),
             .. Check(nameof(LevelTables.ThemeLevelSymbols), () => Symbols(
-                LevelTables.ThemeLevelSymbols(content), level => content.Files.Has($"level-theme/Level-{level}_THM_1"))),
+                LevelTables.ThemeLevelSymbols(content), level => new LevelBundle(content.Files, AssetBundleLoader.ThemeLevels).Has($"Level-{level}_THM_1"))),
         ];
 
         List<ContentFault> Check(string table, Func<IEnumerable<string>> find)
         {
             if (content.Files.FileOf(LevelTables.Folder + table) is not { } file)
-                return [new($"content/data/{LevelTables.Folder}{table}.xml", 0, "the table is missing")];
+                return [new($"{LevelTables.Folder}{table}.xml", 0, "the table is missing")];
             try
             {
                 return [.. find().Select(text => new ContentFault(file, 0, text))];

@@ -6,7 +6,7 @@ namespace Tundrelle.Play.Checks.Levels;
 /// <summary>Lists the level documents of a content set.</summary>
 internal static class LevelsIn
 {
-    private static readonly string[] s_folders = ["level-", "samples/"];
+    private static readonly string[] s_folders = ["level-normal/", "samples/"];
 
     /// <summary>The paths of all level documents.</summary>
     public static IEnumerable<string> Paths(GameContent content)

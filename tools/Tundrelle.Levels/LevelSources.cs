@@ -1,0 +1,76 @@
+using System.Xml;
+using System.Xml.Linq;
+using Tundrelle.Levels.Composing;
+using Tundrelle.Levels.Elements;
+using Tundrelle.Levels.Layouts;
+using Tundrelle.Levels.Lines;
+
+namespace Tundrelle.Levels;
+
+/// <summary>The folder content/levels: the table of elements, the layouts, the lines and the hand-made levels.</summary>
+public sealed class LevelSources
+{
+    private readonly string _folder;
+    private readonly Dictionary<string, Filling> _fillings;
+    private readonly Dictionary<LevelSet, LineTable> _lines;
+
+    /// <exception cref="SourceException" />
+    public LevelSources(string folder)
+    {
+        _folder = folder;
+        string elements = Path.Combine(folder, "elements.txt");
+        Elements = ElementInfo.ReadTable(File.ReadAllText(elements), elements);
+        Layouts = [.. Directory.GetFiles(Path.Combine(folder, "layouts"), "*.layout").Order(StringComparer.Ordinal)
+            .SelectMany(static file => LayoutReader.Read(File.ReadAllText(file), file))];
+        if (Layouts.GroupBy(static layout => layout.Name).FirstOrDefault(static same => same.Count() > 1) is { } twins)
+            throw twins.Last().Source.Fault($"{twins.First().Source.File} has a layout {twins.Key} too");
+        _fillings = Fillings.ToDictionary(static filling => filling.ToString());
+        _lines = LevelSet.All.ToDictionary(static set => set, set => new LineTable(set, Path.Combine(folder, "lines", set.Name + ".tsv")));
+    }
+
+    public IReadOnlyList<ElementInfo> Elements { get; }
+
+    public IReadOnlyList<Layout> Layouts { get; }
+
+    public IEnumerable<Filling> Fillings => Layouts.SelectMany(static layout => layout.Fillings);
+
+    public LineTable Lines(LevelSet set) => _lines[set];
+
+    public Filling? FillingOf(LevelLine line) => line.Filling is null ? null : _fillings.GetValueOrDefault(line.Filling);
+
+    /// <summary>The path of a level's hand-made file, or null when it has none.</summary>
+    public string? HandMade(LevelSet set, Slot slot) => Path.Combine(_folder, set.Bundle, slot.FileName + ".xml") is var file && File.Exists(file) ? file : null;
+
+    public Difficulty DifficultyOf(LevelSet set, Slot slot) => Lines(set).Of(slot)?.Difficulty ?? slot.Difficulty;
+
+    public LevelFacts FactsOf(XElement level) => new(level, Elements);
+
+    /// <summary>The hand-made file of a level if there is one, else what its line makes.</summary>
+    /// <exception cref="SourceException" />
+    public XElement Level(LevelSet set, Slot slot)
+    {
+        if (HandMade(set, slot) is { } file)
+            return ReadFile(file);
+        var table = Lines(set);
+        var line = table.Of(slot);
+        var source = line?.Source ?? new SourceLine(table.Path, 1, "");
+        if (line?.Filling is null)
+            throw source.Fault($"level {slot.Name} has neither a hand-made file nor a layout");
+        var filling = FillingOf(line) ?? throw source.Fault($"there is no filling {line.Filling}");
+        if (line.Colors.Count < filling.FewestColors)
+            throw source.Fault($"{filling} needs {filling.FewestColors} colours");
+        return LevelComposer.Compose(new Recipe(filling, line.Colors) { IsMirrored = line.IsMirrored, Size = line.Size, Limit = line.Limit, Stars = line.Stars });
+    }
+
+    private static XElement ReadFile(string file)
+    {
+        try
+        {
+            return XElement.Load(file);
+        }
+        catch (XmlException error)
+        {
+            throw new SourceLine(file, error.LineNumber, "").Fault(error.Message);
+        }
+    }
+}
