@@ -45,9 +45,10 @@ public sealed partial class UserProfile
     /// <summary>The player's coins.</summary>
     public static int CurrencyBalance => Static.CurrencyBalance;
 
-    public static void AddCurrency(int currencyCount, GoldType goldType)
+    /// <param name="shownAfter">Seconds by which coin displays wait, for coins that are still flying.</param>
+    public static void AddCurrency(int currencyCount, GoldType goldType, float? shownAfter = null)
     {
-        ChangeBalance(CurrencyBalance + currencyCount, goldType == GoldType.Purchased ? PurchaseDelay : 0);
+        ChangeBalance(CurrencyBalance + currencyCount, shownAfter ?? (goldType == GoldType.Purchased ? PurchaseDelay : 0));
         switch (goldType)
         {
             case GoldType.Purchased:

@@ -37,13 +37,13 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
 
     public static RewardsCommonPopup? Open() => StackManager.instance.SpawnUIScreen(WindowName)?.Get<RewardsCommonPopup>();
 
-    /// <summary>On the map. Grants the coins of a game update; a life is granted by the caller.</summary>
+    /// <summary>On the map. Grants the coins of a game update at once, before their flight; a life is granted by the caller.</summary>
     /// <param name="endPoint">The picture in the counter that receives the reward; the counter shows through the veil.</param>
     public IEnumerator<Wait> StartRewardsAnimationForEpisode(GameRewardType rewardToGive, SceneObject? endPoint)
     {
         int coins = rewardToGive == GameRewardType.Coin ? Math.Max(0, FirebaseController.remoteConfig.gameupdate_coin) : 0;
         if (coins > 0)
-            GrantCoins(coins, shownAfter: 1 + OpeningSeconds + CoinSeconds);
+            UserProfile.AddCurrency(coins, GoldType.Free, shownAfter: 1 + OpeningSeconds + CoinSeconds);
         if (rewardToGive is GameRewardType.Coin or GameRewardType.SingleLife)
         {
             Lift(endPoint?.Parent);
@@ -108,9 +108,6 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
         _lifted.Live()?.Destroy();
         PlayState.isGamePaused = false;
     }
-
-    /// <summary>The coins are the player's at once, so that ending the game cannot lose them; the counters follow when they land.</summary>
-    private static void GrantCoins(int coins, float shownAfter) => UserProfile.AddCurrency(coins, GoldType.Free, shownAfter);
 
     private void Lift(SceneObject? counter)
     {

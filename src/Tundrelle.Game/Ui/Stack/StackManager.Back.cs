@@ -22,6 +22,15 @@ public sealed partial class StackManager
             CloseWindow(window);
     }
 
+    /// <summary>Closes this window, also when another has opened over it. Does nothing when it is closed already.</summary>
+    public void Close(SceneObject window)
+    {
+        if (PeekScreen() == window)
+            OnBackButtonPressed(true);
+        else if (_windows.Contains(window))
+            CloseWindow(window);
+    }
+
     /// <summary>Removes all windows above a screen of the scene, without transitions, and opens that screen behind the loading screen.</summary>
     public void ReturnTo(string screenName, float loadTime)
     {
@@ -48,7 +57,7 @@ public sealed partial class StackManager
     {
         if (window.Get<INavigationController>()?.OnBackButton() == false)
             return;
-        PopScreeen();
+        _windows.Remove(window);
         bool removesItself = window.OnWindowDepawned();
         invokeScreenStatusMethod(false, window.Name);
         window.Get<IWindowClosed>()?.OnWindowClosed();
