@@ -25,6 +25,12 @@ public sealed record Land
     /// <summary>How far below the first terrace's edge the bridge over the border lake ends.</summary>
     public const float BridgeDrop = 226;
 
+    public const float CliffHeight = 92;
+
+    /// <summary>The height of the lake's shore, counted from the border above it.</summary>
+    public const float Shore = -182;
+
+    private const float HorizonDepth = 270;
     private const float GateDepth = 40;
     private const float ChestHeight = -118;
 
@@ -34,8 +40,8 @@ public sealed record Land
     /// <summary>The two colours that the terraces take by turns.</summary>
     public required string[] Pastels { get; init; }
 
-    /// <summary>The candy whose colour its rivers have.</summary>
-    public required int Syrup { get; init; }
+    /// <summary>What flows in its rivers and in the lake at its lower border.</summary>
+    public required string Syrup { get; init; }
 
     public required string[] Cliffs { get; init; }
 
@@ -59,6 +65,24 @@ public sealed record Land
 
     /// <summary>Where the chest of the land before stands: in the border lake, between the bridge and the fall.</summary>
     public Vector2 PlinthPlace => new(Terraces[0].Stairs - MathF.CopySign(195, Terraces[0].Stairs), ChestHeight);
+
+    /// <summary>The index of the terrace that carries the landmark: the last one below the islands.</summary>
+    public int LandmarkTerrace => Array.FindIndex(Terraces, static terrace => terrace.Island is not null) - 1;
+
+    /// <summary>Where the ground behind the landmark meets the sky.</summary>
+    public float Horizon => Terraces[LandmarkTerrace].Edge + HorizonDepth;
+
+    /// <summary>The edge of the first terrace above the islands, which rests on clouds.</summary>
+    public float SkyTop => Terraces[Array.FindLastIndex(Terraces, static terrace => terrace.Island is not null) + 1].Edge;
+
+    /// <summary>The height at which a terrace's top ends: at the next cliff, the horizon or the lake.</summary>
+    public float BackOf(int terrace)
+        => terrace == LandmarkTerrace ? Horizon : terrace + 1 < Terraces.Length ? Terraces[terrace + 1].Edge - CliffHeight : Height + Shore;
+
+    /// <summary>The pastels take turns; the upper island is snow.</summary>
+    public string PastelOf(int terrace) => terrace == LandmarkTerrace + 2 ? "snow" : Pastels[terrace % Pastels.Length];
+
+    public string CliffOf(int terrace) => Cliffs[terrace % Cliffs.Length];
 
     /// <summary>The points of the path from the foot of the bridge to the last level.</summary>
     public IEnumerable<(Vector2 Place, bool IsLevel)> Waypoints()

@@ -49,7 +49,7 @@ public sealed class LandAtlas
         {
             Number = index + 1,
             Pastels = Words(element, "pastels"),
-            Syrup = (int)Number(Text(element, "syrup")),
+            Syrup = Text(element, "syrup"),
             Cliffs = Words(element, "cliffs"),
             TallProps = Words(element, "tall"),
             RoundProps = Words(element, "round"),
@@ -58,6 +58,8 @@ public sealed class LandAtlas
             Terraces = [.. element.Elements("Terrace").Select(ReadTerrace)],
             Ornaments = [.. element.Elements("Ornament").Select(static ornament => new Ornament(Text(ornament, "template"), Point(Text(ornament, "at"))))],
         };
+        if (land.LandmarkTerrace < 0 || land.Terraces[^1].Island is not null)
+            throw new FormatException($"land {land.Number} must have islands between its terraces.");
         return land.Terraces.Sum(static terrace => terrace.Levels.Length) == UserProfile.EpisodeTotalLevels
             ? land
             : throw new FormatException($"land {land.Number} must have {UserProfile.EpisodeTotalLevels} levels.");

@@ -1,0 +1,25 @@
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
+
+/// <summary>Shows particles only while a certain window is on top; it follows the stack a second late.</summary>
+public sealed class episodeParticleHide : Decoration
+{
+    private const float Delay = 1;
+
+    public SceneObject ParticleContainer { get; set; } = null!;
+
+    public string PopupToCheck { get; set; } = "EpisodeScreen";
+
+    protected override void OnEnable()
+    {
+        StackManager.OnScreenStatusUpdatedEvent += OnStackChanged;
+        Later(Delay, SetPaticleStatus);
+    }
+
+    protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnStackChanged;
+
+    private void OnStackChanged(bool isOpen, string window) => Later(Delay, SetPaticleStatus);
+
+    private void SetPaticleStatus() => ParticleContainer.Active = StackManager.instance.PeekScreenName() == PopupToCheck;
+}

@@ -1,0 +1,74 @@
+namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
+
+/// <summary>Paints what lies over a land's path and cliffs, and keeps the props away from it.</summary>
+internal static class CrossingPainter
+{
+    private const float FallScale = 1.1f;
+
+    private const float SeamSpacing = 26;
+    private const float PathRadius = 40;
+    private const float ButtonRadius = 62;
+
+    public static void Paint(LandScenery scenery, PagePath path)
+    {
+        var (land, keepOut) = (scenery.Land, scenery.KeepOut);
+        PaintSeams(scenery, path);
+        foreach (var terrace in land.Terraces)
+        {
+            foreach (float x in terrace.Falls)
+                PaintFall(scenery, new Vector2(x, terrace.Edge));
+            foreach (var level in terrace.Levels)
+                keepOut.KeepVisible(level, ButtonRadius);
+        }
+        foreach (var terrace in land.Terraces.Skip(1))
+        {
+            scenery.Crossings.Add("stairs", new Vector2(terrace.Stairs, terrace.Edge + 6), new Vector2(1, 1.1f));
+            keepOut.KeepVisible(new Vector2(terrace.Stairs, terrace.Edge - 45), 66);
+        }
+        foreach (float x in (ReadOnlySpan<float>)[-85, 0, 85])
+        {
+            keepOut.KeepVisible(land.GatePlace + new Vector2(x, 20), 55);
+            keepOut.KeepFree(land.GatePlace + new Vector2(x, 120), 50);
+        }
+        if (land.Number == 1)
+            PaintBridge(scenery, land, 0);
+        PaintBridge(scenery, scenery.Next, Land.Height);
+        var plinth = scenery.Next.PlinthPlace + new Vector2(0, Land.Height);
+        scenery.Crossings.Add("plinth", plinth, 0.85f);
+        keepOut.KeepVisible(plinth, 80);
+    }
+
+    private static void PaintFall(LandScenery scenery, Vector2 lip)
+    {
+        scenery.Crossings.Add($"fall_{scenery.Land.Syrup}", lip + new Vector2(0, 8), FallScale);
+        scenery.Falls.Add(lip);
+        scenery.KeepOut.KeepVisible(lip - new Vector2(0, 55), 52);
+    }
+
+    private static void PaintBridge(LandScenery scenery, Land land, float border)
+    {
+        var head = new Vector2(land.Terraces[0].Stairs, border + land.Terraces[0].Edge);
+        scenery.Crossings.Add("bridge", head, new Vector2(1, 1.25f));
+        scenery.KeepOut.KeepVisible(head - new Vector2(0, 170), 70);
+    }
+
+    /// <summary>The joints of the paving, from the land's bridge to the next.</summary>
+    private static void PaintSeams(LandScenery scenery, PagePath path)
+    {
+        var land = scenery.Land;
+        var origin = new Vector2(0, (land.Number - 1) * Land.Height);
+        float bottom = land.Number == 1 ? float.MinValue : land.Terraces[0].Edge;
+        int slots = Profile.UserProfile.EpisodeTotalLevels;
+        for (float distance = land.Number == 1 ? 0 : path.DistanceTo((land.Number - 1) * slots - 1); distance < path.Length; distance += SeamSpacing)
+        {
+            var (place, direction) = path.At(distance);
+            place -= origin;
+            if (place.Y > Land.Height + Land.Shore)
+                break;
+            if (place.Y < bottom)
+                continue;
+            scenery.Crossings.Add("path_seam", new Matrix3x2(direction.X, direction.Y, -direction.Y, direction.X, place.X, place.Y));
+            scenery.KeepOut.KeepVisible(place, PathRadius);
+        }
+    }
+}

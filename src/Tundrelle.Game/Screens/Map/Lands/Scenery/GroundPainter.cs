@@ -1,0 +1,99 @@
+namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
+
+/// <summary>Paints a land's terraces from the lowest up, with their rivers, and the lake at its upper border.</summary>
+internal static class GroundPainter
+{
+    /// <summary>From the top of a cliff's picture to the mean height of its scalloped edge.</summary>
+    private const float CliffHead = 60;
+
+    /// <summary>The scallops of a cliff reach this far above and below its mean edge.</summary>
+    private const float Scallop = 28;
+
+    /// <summary>From the lip of a river's picture to the pool under the fall that feeds it.</summary>
+    private const float RiverLength = 215;
+
+    private const float LakeTop = -30;
+
+    public static void Paint(LandScenery scenery)
+    {
+        var land = scenery.Land;
+        if (land.Number == 1)
+        {
+            scenery.Ground.AddBand("ground_snow", -400, -100, 0);
+            PaintLake(scenery, land, 0);
+        }
+        for (int i = 0; i < land.Terraces.Length; i++)
+        {
+            if (land.Terraces[i].Island is { } middle)
+                PaintIsland(scenery, i, middle);
+            else
+                PaintTerrace(scenery, i);
+        }
+        PaintLake(scenery, scenery.Next, Land.Height);
+    }
+
+    private static void PaintTerrace(LandScenery scenery, int index)
+    {
+        var (land, ground) = (scenery.Land, scenery.Ground);
+        float edge = land.Terraces[index].Edge, back = land.BackOf(index), shift = scenery.RandomShift();
+        bool isOpen = index == land.LandmarkTerrace;
+        ground.AddBand($"ground_{land.PastelOf(index)}", edge - Scallop, isOpen ? back : back + Scallop + 4, scenery.RandomShift());
+        for (float x = -Land.HalfWidth + scenery.RandomShift(); x < Land.HalfWidth; x += scenery.Chance.Range(420f, 760f))
+        {
+            var place = new Vector2(x, float.Lerp(edge, back, scenery.Chance.Range(0.45f, 0.8f)));
+            ground.Add($"snow_patch_{scenery.Chance.Range(1, 3)}", place, scenery.Chance.Range(0.75f, 1.1f), scenery.Chance.Coin());
+        }
+        if (isOpen)
+        {
+            ground.AddRow("horizon", back, shift);
+            ground.AddRow("cloud_bank", land.SkyTop - 130, shift);
+        }
+        for (int river = 0; river < land.Terraces[index].Falls.Length; river++)
+            PaintRiver(scenery, index, river);
+        ground.AddRow($"cliff_{land.CliffOf(index)}", edge + CliffHead, shift);
+        ground.AddRow($"icing_{land.PastelOf(index)}", edge + CliffHead, shift);
+        if (index % 2 == 1 && edge != land.SkyTop)
+            ground.AddRow("cliff_pearls", edge + CliffHead, shift);
+    }
+
+    private static void PaintIsland(LandScenery scenery, int index, float middle)
+    {
+        var land = scenery.Land;
+        var place = new Vector2(middle, land.Terraces[index].Edge);
+        scenery.Ground.Add("cloud", place + new Vector2(-170, -30), 0.9f);
+        scenery.Ground.Add("cloud", place + new Vector2(160, -40), 0.8f);
+        scenery.Ground.AddCake(land.CliffOf(index), land.PastelOf(index), place);
+    }
+
+    /// <summary>From the fall above to the fall below. A river without one above springs from the landmark or from a pond.</summary>
+    private static void PaintRiver(LandScenery scenery, int index, int river)
+    {
+        var land = scenery.Land;
+        var lip = new Vector2(land.Terraces[index].Falls[river], land.Terraces[index].Edge);
+        float[] above = land.Terraces[index + 1].Falls;
+        bool isFromLandmark = index == land.LandmarkTerrace;
+        var source = isFromLandmark ? land.LandmarkPlace : new Vector2(river < above.Length ? above[river] : lip.X, land.BackOf(index) - 12);
+        bool isPond = !isFromLandmark && (river >= above.Length || (river > 0 && index % 2 == 0) || (index + land.Number) % 3 == 0);
+        var way = source - lip;
+        float mirror = (index + river) % 2 == 0 ? 1 : -1;
+        var sheared = new Matrix3x2(mirror, 0, way.X / RiverLength, way.Y / RiverLength, lip.X, lip.Y);
+        scenery.Ground.Add($"{(isPond ? "pond" : "river")}_{land.Syrup}", sheared);
+        scenery.KeepOut.KeepFree(lip + way * 0.12f, 50);
+        scenery.KeepOut.KeepVisible(lip + way * 0.5f + new Vector2(isPond ? 0 : 28 * mirror, 0), isPond ? 88 : 44);
+        scenery.KeepOut.KeepFree(lip + way * 0.85f, 84);
+        if (isPond)
+            scenery.Swimmers.Add(new Ornament("Float", lip + way * 0.52f + new Vector2(34 * mirror, 0)));
+    }
+
+    /// <summary>The lake under the first cliff of a land whose lower border is at that height.</summary>
+    private static void PaintLake(LandScenery scenery, Land land, float border)
+    {
+        scenery.Ground.AddRow($"lake_{land.Syrup}", border + LakeTop, scenery.RandomShift(), overlap: 1.2f);
+        float side = Math.Sign(land.Terraces[0].Stairs);
+        foreach (float x in (ReadOnlySpan<float>)[265, -400, 720, -900, 1130])
+        {
+            if (!land.Terraces[0].Falls.Any(fall => Math.Abs(fall - side * x) < 110))
+                scenery.Swimmers.Add(new Ornament(x is 720 or -400 ? "Float" : "Boat", new Vector2(side * x, border - 135)));
+        }
+    }
+}

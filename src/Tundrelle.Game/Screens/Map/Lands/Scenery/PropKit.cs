@@ -1,0 +1,40 @@
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
+
+/// <summary>A prop's picture at the size at which it will stand.</summary>
+internal readonly record struct Prop(Picture Picture, float Scale)
+{
+    /// <summary>Half its width and its height above the foot, without the margins and the shadow of its picture.</summary>
+    public Vector2 Body => Picture.Size * new Vector2(0.29f, 0.88f * (1 - Picture.Pivot.Y)) * Scale;
+}
+
+/// <summary>Draws props from a land's lists, in varying colours and sizes.</summary>
+internal sealed class PropKit(Land land, PictureIndex pictures, Chance chance)
+{
+    private const float SmallLandmark = 0.4f;
+
+    private static readonly string[] s_colours = ["rose", "mint", "lilac", "sky", "peach", "cream"];
+
+    private readonly Dictionary<(string Name, string Ground), Picture[]> _variants = [];
+
+    public Prop Tall(string ground) => Draw(land.TallProps, ground);
+
+    public Prop Round(string ground) => Draw(land.RoundProps, ground);
+
+    public Prop Small(string ground) => Draw(land.SmallProps, ground);
+
+    private Prop Draw(string[] names, string ground)
+    {
+        string name = chance.Pick(names);
+        float scale = chance.Range(0.78f, 1.08f);
+        if (name == "landmark")
+            return new Prop(Collage.Find(pictures, $"landmark_{land.Number}"), scale * SmallLandmark);
+        if (!_variants.TryGetValue((name, ground), out var variants))
+        {
+            variants = [.. s_colours.Where(colour => colour != ground).Select(colour => pictures.Find($"lands/{name}_{colour}")).OfType<Picture>()];
+            _variants[(name, ground)] = variants = variants.Length > 0 ? variants : [Collage.Find(pictures, name)];
+        }
+        return new Prop(chance.Pick(variants), scale);
+    }
+}

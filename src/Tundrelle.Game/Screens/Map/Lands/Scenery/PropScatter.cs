@@ -1,0 +1,148 @@
+using Tundrelle.Engine.Animation;
+
+namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
+
+/// <summary>Scatters a land's props in clumps over its terraces and islands, and sorts them so that nearer ones are in front.</summary>
+internal sealed class PropScatter(LandScenery scenery)
+{
+    /// <summary>Half the width that an upright window shows.</summary>
+    private const float Middle = 320;
+
+    /// <summary>Two feet may come this near, as a share of their half widths together.</summary>
+    private const float Crowding = 0.72f;
+
+    /// <summary>The ground is seen at a slant: a step in depth is this many times shorter than one across.</summary>
+    private const float Slant = 2.2f;
+
+    private const float MesaScale = 0.58f;
+    private const float TallestProp = 240;
+
+    private static readonly Vector2 s_islandRadius = new(200, 112);
+
+    private readonly PropKit _kit = new(scenery.Land, scenery.Pictures, scenery.Chance);
+    private readonly Chance _chance = scenery.Chance;
+    private readonly List<(float Depth, PlacedPicture Picture)> _placed = [];
+    private readonly List<(Vector2 Foot, float Radius)> _feet = [];
+    private KeepOut _keepOut = new();
+    private Func<Vector2, bool> _isOnGround = static _ => true;
+
+    public PlacedPicture[] ToArray() => [.. _placed.OrderByDescending(static prop => prop.Depth).Select(static prop => prop.Picture)];
+
+    /// <param name="depth">The height by which it is sorted, if not that of its place.</param>
+    public void AddFixed(string name, Vector2 place, float scale, float? depth = null)
+        => Add(new Prop(Collage.Find(scenery.Pictures, name), scale), place, depth ?? place.Y);
+
+    /// <summary>A small round cake with a clump on top; its place is the front of its top.</summary>
+    public void AddMesa(Vector2 place, float scale)
+    {
+        var land = scenery.Land;
+        string pastel = _chance.Pick([.. land.Pastels, "snow"]);
+        AddFixed($"cake_{_chance.Pick(land.Cliffs)}", place, scale, place.Y);
+        AddFixed($"cake_top_{pastel}", place, scale, place.Y);
+        float side = _chance.Coin() ? 1 : -1;
+        foreach (var (prop, x, y) in (ReadOnlySpan<(Prop, float, float)>)[
+            (_kit.Tall(pastel), -130, 165), (_kit.Round(pastel), 20, 130), (_kit.Tall(pastel), 150, 95), (_kit.Small(pastel), -105, 62)])
+        {
+            Add(prop with { Scale = prop.Scale * 0.82f }, place + new Vector2(side * x, y) * scale, place.Y);
+        }
+    }
+
+    public void Scatter()
+    {
+        var land = scenery.Land;
+        AddFixed($"landmark_{land.Number}", land.LandmarkPlace, 1);
+        foreach (float x in (ReadOnlySpan<float>)[-95, 0, 95])
+            scenery.KeepOut.KeepFree(land.LandmarkPlace + new Vector2(x, 20), 85);
+        scenery.KeepOut.KeepVisible(land.LandmarkPlace + new Vector2(0, 170), 130);
+        for (int i = 0; i < land.Terraces.Length; i++)
+        {
+            var terrace = land.Terraces[i];
+            _feet.Clear();
+            _keepOut = scenery.KeepOut.Within(terrace.Edge, land.BackOf(i) + TallestProp);
+            if (terrace.Island is { } middle)
+                ScatterOnIsland(new Vector2(middle, terrace.Edge + 130), land.PastelOf(i));
+            else
+                ScatterOnTerrace(terrace.Edge + 30, land.BackOf(i) - 22, land.PastelOf(i));
+        }
+    }
+
+    private void ScatterOnIsland(Vector2 centre, string ground)
+    {
+        _isOnGround = foot => ((foot - centre) / s_islandRadius).LengthSquared() < 1;
+        for (int i = 0; i < 30; i++)
+        {
+            var (sin, cos) = MathF.SinCos(_chance.Range(0, MathF.Tau));
+            TryAdd(i < 20 ? _kit.Tall(ground) : _kit.Small(ground), centre + new Vector2(cos, sin) * s_islandRadius * _chance.Range(0.7f, 0.98f), 1.25f);
+        }
+    }
+
+    private void ScatterOnTerrace(float front, float back, string ground)
+    {
+        _isOnGround = foot => foot.Y >= front && foot.Y <= back;
+        TryAddMesa(new Vector2((_chance.Coin() ? 1 : -1) * _chance.Range(Middle + 150, Land.HalfWidth - 300), back - 40));
+        // The edges of an upright window come first, so that they get the large props.
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            for (int attempt = 0; attempt < 8; attempt++)
+            {
+                if (TryAddClump(_kit.Round(ground), new Vector2(side * _chance.Range(Middle - 150, Middle), _chance.Range(front + 20, back)), ground))
+                    break;
+            }
+        }
+        for (float x = -Land.HalfWidth; x < Land.HalfWidth; x += _chance.Range(130f, 230f))
+        {
+            bool isAtBack = _chance.Fraction() < 0.62f;
+            var leader = isAtBack && _chance.Coin() ? _kit.Round(ground) : _kit.Tall(ground);
+            TryAddClump(leader, new Vector2(x, isAtBack ? back - _chance.Range(0f, 45f) : front + _chance.Range(15f, 70f)), ground);
+        }
+        // The path and the river leave only gaps in the middle, which take more attempts to find.
+        for (int attempt = 0; attempt < 44; attempt++)
+        {
+            var foot = new Vector2(_chance.Range(-Middle, Middle), _chance.Range(front, back));
+            TryAdd(attempt < 28 ? _kit.Tall(ground) : _kit.Small(ground), foot, spacing: 1.7f);
+        }
+    }
+
+    private void TryAddMesa(Vector2 foot)
+    {
+        var body = new Vector2(230 * MesaScale, TallestProp);
+        var front = foot - new Vector2(0, 70);
+        if (!_keepOut.Allows(front, body) || !_keepOut.Allows(foot, body))
+            return;
+        AddMesa(front + new Vector2(0, Land.CliffHeight * MesaScale), MesaScale);
+        _feet.Add((foot, body.X * 1.7f));
+    }
+
+    private bool TryAddClump(Prop leader, Vector2 foot, string ground)
+    {
+        if (!TryAdd(leader, foot))
+            return false;
+        float side = _chance.Coin() ? 1 : -1;
+        for (int i = 0, count = _chance.Range(3, 5); i < count; i++, side = -side)
+        {
+            bool isTall = i < 2 && _chance.Fraction() < 0.7f;
+            var prop = isTall ? _kit.Tall(ground) : _kit.Small(ground);
+            float reach = (leader.Body.X + prop.Body.X) * (isTall ? _chance.Range(0.8f, 1f) : _chance.Range(0.4f, 0.9f));
+            TryAdd(prop with { Scale = prop.Scale * 0.88f }, foot + new Vector2(side * reach, isTall ? _chance.Range(-22f, 10f) : -_chance.Range(30f, 50f)));
+        }
+        return true;
+    }
+
+    private bool TryAdd(Prop prop, Vector2 foot, float spacing = Crowding)
+    {
+        var body = prop.Body;
+        if (!_isOnGround(foot) || !_keepOut.Allows(foot, body))
+            return false;
+        foreach (var (other, radius) in _feet)
+        {
+            if (((foot - other) * new Vector2(1, Slant)).Length() < (body.X + radius) * spacing)
+                return false;
+        }
+        _feet.Add((foot, body.X));
+        Add(prop, foot, foot.Y);
+        return true;
+    }
+
+    private void Add(Prop prop, Vector2 place, float depth)
+        => _placed.Add((depth, new PlacedPicture(prop.Picture, Matrix3x2.CreateScale(prop.Scale) * Matrix3x2.CreateTranslation(place), Tint.White)));
+}
