@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 internal sealed class Collage(PictureIndex pictures)
 {
     /// <summary>Tiles overlap by this much, because the outermost pixels of a picture are filtered with transparency.</summary>
-    private const float TileOverlap = 0.8f;
+    private const float TileOverlap = 0f;
 
     private readonly List<PlacedPicture> _placed = [];
 

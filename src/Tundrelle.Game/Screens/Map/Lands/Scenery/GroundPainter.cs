@@ -14,6 +14,9 @@ internal static class GroundPainter
 
     private const float LakeTop = -30;
 
+    /// <summary>With x counted towards the side of the bridge.</summary>
+    private static readonly (string Template, float X)[] s_lakeSwimmers = [("Boat", 265), ("Float", -400), ("Float", 720), ("Boat", -900), ("Boat", 1130)];
+
     public static void Paint(LandScenery scenery)
     {
         var land = scenery.Land;
@@ -48,12 +51,12 @@ internal static class GroundPainter
             ground.AddRow("horizon", back, shift);
             ground.AddRow("cloud_bank", land.SkyTop - 130, shift);
         }
-        for (int river = 0; river < land.Terraces[index].Falls.Length; river++)
-            PaintRiver(scenery, index, river);
         ground.AddRow($"cliff_{land.CliffOf(index)}", edge + CliffHead, shift);
         ground.AddRow($"icing_{land.PastelOf(index)}", edge + CliffHead, shift);
         if (index % 2 == 1 && edge != land.SkyTop)
             ground.AddRow("cliff_pearls", edge + CliffHead, shift);
+        for (int river = 0; river < land.Terraces[index].Falls.Length; river++)
+            PaintRiver(scenery, index, river);
     }
 
     private static void PaintIsland(LandScenery scenery, int index, float middle)
@@ -88,12 +91,15 @@ internal static class GroundPainter
     /// <summary>The lake under the first cliff of a land whose lower border is at that height.</summary>
     private static void PaintLake(LandScenery scenery, Land land, float border)
     {
-        scenery.Ground.AddRow($"lake_{land.Syrup}", border + LakeTop, scenery.RandomShift(), overlap: 1.2f);
+        scenery.Ground.AddRow($"lake_{land.Syrup}", border + LakeTop, scenery.RandomShift());
         float side = Math.Sign(land.Terraces[0].Stairs);
-        foreach (float x in (ReadOnlySpan<float>)[265, -400, 720, -900, 1130])
+        foreach (var (swimmer, x) in s_lakeSwimmers)
         {
-            if (!land.Terraces[0].Falls.Any(fall => Math.Abs(fall - side * x) < 110))
-                scenery.Swimmers.Add(new Ornament(x is 720 or -400 ? "Float" : "Boat", new Vector2(side * x, border - 135)));
+            var place = new Vector2(side * x, border - 135);
+            if (land.Terraces[0].Falls.Any(fall => Math.Abs(fall - place.X) < 110))
+                continue;
+            scenery.Swimmers.Add(new Ornament(swimmer, place));
+            scenery.KeepOut.KeepVisible(place, 36);
         }
     }
 }

@@ -33,10 +33,10 @@ internal sealed class PropScatter(LandScenery scenery)
         => Add(new Prop(Collage.Find(scenery.Pictures, name), scale), place, depth ?? place.Y);
 
     /// <summary>A small round cake with a clump on top; its place is the front of its top.</summary>
-    public void AddMesa(Vector2 place, float scale)
+    public void AddMesa(Vector2 place, float scale, string ground = "")
     {
         var land = scenery.Land;
-        string pastel = _chance.Pick([.. land.Pastels, "snow"]);
+        string pastel = _chance.Pick([.. land.Pastels.Where(colour => colour != ground), "snow"]);
         AddFixed($"cake_{_chance.Pick(land.Cliffs)}", place, scale, place.Y);
         AddFixed($"cake_top_{pastel}", place, scale, place.Y);
         float side = _chance.Coin() ? 1 : -1;
@@ -69,17 +69,17 @@ internal sealed class PropScatter(LandScenery scenery)
     private void ScatterOnIsland(Vector2 centre, string ground)
     {
         _isOnGround = foot => ((foot - centre) / s_islandRadius).LengthSquared() < 1;
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < 60; i++)
         {
             var (sin, cos) = MathF.SinCos(_chance.Range(0, MathF.Tau));
-            TryAdd(i < 20 ? _kit.Tall(ground) : _kit.Small(ground), centre + new Vector2(cos, sin) * s_islandRadius * _chance.Range(0.7f, 0.98f), 1.25f);
+            TryAdd(i < 30 ? _kit.Tall(ground) : _kit.Small(ground), centre + new Vector2(cos, sin) * s_islandRadius * _chance.Range(0.7f, 0.98f), 0.95f);
         }
     }
 
     private void ScatterOnTerrace(float front, float back, string ground)
     {
         _isOnGround = foot => foot.Y >= front && foot.Y <= back;
-        TryAddMesa(new Vector2((_chance.Coin() ? 1 : -1) * _chance.Range(Middle + 150, Land.HalfWidth - 300), back - 40));
+        TryAddMesa(new Vector2((_chance.Coin() ? 1 : -1) * _chance.Range(Middle + 150, Land.HalfWidth - 300), back - 40), ground);
         // The edges of an upright window come first, so that they get the large props.
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {
@@ -89,27 +89,32 @@ internal sealed class PropScatter(LandScenery scenery)
                     break;
             }
         }
-        for (float x = -Land.HalfWidth; x < Land.HalfWidth; x += _chance.Range(130f, 230f))
+        for (float x = -Land.HalfWidth; x < Land.HalfWidth; x += _chance.Range(120f, 190f))
         {
-            bool isAtBack = _chance.Fraction() < 0.62f;
-            var leader = isAtBack && _chance.Coin() ? _kit.Round(ground) : _kit.Tall(ground);
-            TryAddClump(leader, new Vector2(x, isAtBack ? back - _chance.Range(0f, 45f) : front + _chance.Range(15f, 70f)), ground);
+            for (int attempt = 0; attempt < 3; attempt++)
+            {
+                bool isAtBack = _chance.Fraction() < 0.62f;
+                var leader = attempt == 0 && _chance.Fraction() < 0.4f ? _kit.Round(ground) : _kit.Tall(ground);
+                if (TryAddClump(leader, new Vector2(x, isAtBack ? back - _chance.Range(0f, 45f) : front + _chance.Range(25f, 70f)), ground))
+                    break;
+            }
         }
         // The path and the river leave only gaps in the middle, which take more attempts to find.
-        for (int attempt = 0; attempt < 44; attempt++)
+        for (int attempt = 0; attempt < 110; attempt++)
         {
             var foot = new Vector2(_chance.Range(-Middle, Middle), _chance.Range(front, back));
-            TryAdd(attempt < 28 ? _kit.Tall(ground) : _kit.Small(ground), foot, spacing: 1.7f);
+            var prop = attempt < 70 ? _kit.Tall(ground) : _kit.Small(ground);
+            TryAdd(prop with { Scale = prop.Scale * 0.85f }, foot, spacing: 1.25f);
         }
     }
 
-    private void TryAddMesa(Vector2 foot)
+    private void TryAddMesa(Vector2 foot, string ground)
     {
         var body = new Vector2(230 * MesaScale, TallestProp);
         var front = foot - new Vector2(0, 70);
         if (!_keepOut.Allows(front, body) || !_keepOut.Allows(foot, body))
             return;
-        AddMesa(front + new Vector2(0, Land.CliffHeight * MesaScale), MesaScale);
+        AddMesa(front + new Vector2(0, Land.CliffHeight * MesaScale), MesaScale, ground);
         _feet.Add((foot, body.X * 1.7f));
     }
 
