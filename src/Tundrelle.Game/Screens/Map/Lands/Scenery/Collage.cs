@@ -6,9 +6,6 @@ namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 /// <summary>Collects the pictures of one layer of scenery, back to front. Names are those of the set "lands".</summary>
 internal sealed class Collage(PictureIndex pictures)
 {
-    /// <summary>Tiles overlap by this much, because the outermost pixels of a picture are filtered with transparency.</summary>
-    private const float TileOverlap = 0f;
-
     private readonly List<PlacedPicture> _placed = [];
 
     public static Picture Find(PictureIndex pictures, string name)
@@ -21,24 +18,24 @@ internal sealed class Collage(PictureIndex pictures)
 
     public void Add(string name, Vector2 place, Vector2 scale) => Add(name, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place));
 
-    public void Add(string name, Matrix3x2 place, float alpha = 1) => _placed.Add(new PlacedPicture(Find(pictures, name), place, Tint.White.WithAlpha(alpha)));
+    public void Add(string name, Matrix3x2 place) => _placed.Add(new PlacedPicture(Find(pictures, name), place, Tint.White));
 
     /// <summary>Repeats a picture whose pivot is on its left edge over the whole width of the scenery.</summary>
     /// <param name="shift">Moves the row to the left, so that rows do not repeat each other.</param>
-    public void AddRow(string name, float height, float shift, float stretchY = 1, float overlap = TileOverlap)
+    public void AddRow(string name, float height, float shift, float stretchY = 1)
     {
-        float step = Find(pictures, name).Size.X - overlap;
-        for (float x = -Land.HalfWidth - shift - overlap; x < Land.HalfWidth; x += step)
+        float step = Find(pictures, name).Size.X;
+        for (float x = -Land.HalfWidth - shift; x < Land.HalfWidth; x += step)
             Add(name, new Vector2(x, height), new Vector2(1, stretchY));
     }
 
     /// <summary>Covers a band of heights with an opaque tile whose pivot is its lower left corner.</summary>
     public void AddBand(string name, float bottom, float top, float shift)
-        => AddRow(name, bottom, shift, (top - bottom) / Find(pictures, name).Size.Y, overlap: 3);
+        => AddRow(name, bottom, shift, (top - bottom) / Find(pictures, name).Size.Y);
 
-    /// <summary>Stretches the sky's gradient over a band of heights; its faded sides lie beyond the scenery.</summary>
+    /// <summary>Stretches the sky's gradient over a band of heights.</summary>
     public void AddSky(float bottom, float top)
-        => Add("sky", new Vector2(0, bottom), new Vector2(2.4f * Land.HalfWidth, top - bottom) / Find(pictures, "sky").Size);
+        => Add("sky", new Vector2(0, bottom), new Vector2(2 * Land.HalfWidth, top - bottom) / Find(pictures, "sky").Size);
 
     /// <summary>A round cake; its place is the front of its top.</summary>
     public void AddCake(string cliff, string pastel, Vector2 place, float scale = 1)

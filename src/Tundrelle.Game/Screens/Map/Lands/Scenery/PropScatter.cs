@@ -11,8 +11,11 @@ internal sealed class PropScatter(LandScenery scenery)
     /// <summary>Two feet may come this near, as a share of their half widths together.</summary>
     private const float Crowding = 0.72f;
 
-    /// <summary>The ground is seen at a slant: a step in depth is this many times shorter than one across.</summary>
+    /// <summary>A low prop may stand this many times nearer in front of or behind another than beside it.</summary>
     private const float Slant = 2.2f;
+
+    /// <summary>Two props higher than this would hide each other, so they keep further apart in depth.</summary>
+    private const float LowProp = 75;
 
     private const float MesaScale = 0.58f;
     private const float TallestProp = 240;
@@ -22,7 +25,7 @@ internal sealed class PropScatter(LandScenery scenery)
     private readonly PropKit _kit = new(scenery.Land, scenery.Pictures, scenery.Chance);
     private readonly Chance _chance = scenery.Chance;
     private readonly List<(float Depth, PlacedPicture Picture)> _placed = [];
-    private readonly List<(Vector2 Foot, float Radius)> _feet = [];
+    private readonly List<(Vector2 Foot, Vector2 Body)> _feet = [];
     private KeepOut _keepOut = new();
     private Func<Vector2, bool> _isOnGround = static _ => true;
 
@@ -53,7 +56,7 @@ internal sealed class PropScatter(LandScenery scenery)
         AddFixed($"landmark_{land.Number}", land.LandmarkPlace, 1);
         foreach (float x in (ReadOnlySpan<float>)[-95, 0, 95])
             scenery.KeepOut.KeepFree(land.LandmarkPlace + new Vector2(x, 20), 85);
-        scenery.KeepOut.KeepVisible(land.LandmarkPlace + new Vector2(0, 170), 130);
+        scenery.KeepOut.KeepVisible(land.LandmarkPlace + new Vector2(0, 140), 165);
         for (int i = 0; i < land.Terraces.Length; i++)
         {
             var terrace = land.Terraces[i];
@@ -115,7 +118,7 @@ internal sealed class PropScatter(LandScenery scenery)
         if (!_keepOut.Allows(front, body) || !_keepOut.Allows(foot, body))
             return;
         AddMesa(front + new Vector2(0, Land.CliffHeight * MesaScale), MesaScale, ground);
-        _feet.Add((foot, body.X * 1.7f));
+        _feet.Add((foot, body * 1.5f));
     }
 
     private bool TryAddClump(Prop leader, Vector2 foot, string ground)
@@ -138,12 +141,13 @@ internal sealed class PropScatter(LandScenery scenery)
         var body = prop.Body;
         if (!_isOnGround(foot) || !_keepOut.Allows(foot, body))
             return false;
-        foreach (var (other, radius) in _feet)
+        foreach (var (other, otherBody) in _feet)
         {
-            if (((foot - other) * new Vector2(1, Slant)).Length() < (body.X + radius) * spacing)
+            float depthWeight = Math.Min(body.Y, otherBody.Y) > LowProp ? 0.6f : Slant;
+            if (((foot - other) * new Vector2(1, depthWeight)).Length() < (body.X + otherBody.X) * spacing)
                 return false;
         }
-        _feet.Add((foot, body.X));
+        _feet.Add((foot, body));
         Add(prop, foot, foot.Y);
         return true;
     }
