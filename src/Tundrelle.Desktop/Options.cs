@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Tundrelle.Desktop.Gallery;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Desktop;
@@ -25,7 +26,8 @@ internal sealed partial record Options
           --exit-after SECONDS    end after that much game time
           --screenshot FILE       save a picture at the end
           --screenshot-at A,B,C   save pictures at these game times too (FILE-A.png ...)
-          --gallery DIR           save contact sheets of all templates and pictures
+          --gallery DIR           save contact sheets of all templates and pictures, and of the first 100 levels
+          --levels A-B|DIR        with --gallery: only the sheets of these levels, or of the level files in a folder
           --bench                 measure the speed of drawing
           --help                  print this text
           --version               print the version
@@ -71,6 +73,9 @@ internal sealed partial record Options
 
     public string? Gallery { get; init; }
 
+    /// <summary>The levels of the gallery: a range of numbers or a folder.</summary>
+    public string? Levels { get; init; }
+
     public bool Bench { get; init; }
 
     /// <summary>A scripted run: it does not pause without the focus, plays no sound and does not save the window's place.</summary>
@@ -96,6 +101,8 @@ internal sealed partial record Options
         }
         if (options.ScreenshotTimes.Count > 0 && options.Screenshot is null)
             throw new FormatException("--screenshot-at needs --screenshot FILE to name the pictures.");
+        if (options.Levels is not null && options.Gallery is null)
+            throw new FormatException("--levels needs --gallery DIR.");
         if (options.Replay is not null && arguments.Intersect(["--level", "--level-file", "--seed", "--screen"]).FirstOrDefault() is { } other)
             throw new FormatException($"--replay and {other} exclude each other.");
         if (options.Level is not null && options.LevelFile is not null)
@@ -133,6 +140,7 @@ internal sealed partial record Options
         ["--screenshot-at"] = (options, value) => value.Split(',').Select(Number).ToList() is var times && times.TrueForAll(time => time >= 0)
             ? options with { ScreenshotTimes = times.Select(time => time!.Value).Order().ToList() } : null,
         ["--gallery"] = (options, value) => options with { Gallery = value },
+        ["--levels"] = (options, value) => Directory.Exists(value) || LevelSheets.RangeOf(value) is not null ? options with { Levels = value } : null,
     };
 
     private Options Replaying(string file)

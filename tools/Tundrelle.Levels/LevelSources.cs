@@ -18,7 +18,7 @@ public sealed class LevelSources
     public LevelSources(string folder)
     {
         _folder = folder;
-        string elements = Path.Combine(folder, "elements.txt");
+        string elements = Path.Combine(folder, ElementInfo.TableFile);
         Elements = ElementInfo.ReadTable(File.ReadAllText(elements), elements);
         Layouts = [.. Directory.GetFiles(Path.Combine(folder, "layouts"), "*.layout").Order(StringComparer.Ordinal)
             .SelectMany(static file => LayoutReader.Read(File.ReadAllText(file), file))];
@@ -44,6 +44,9 @@ public sealed class LevelSources
     public Difficulty DifficultyOf(LevelSet set, Slot slot) => Lines(set).Of(slot)?.Difficulty ?? slot.Difficulty;
 
     public LevelFacts FactsOf(XElement level) => new(level, Elements);
+
+    /// <exception cref="SourceException" />
+    public LevelFacts FactsOf(Filling filling) => FactsOf(LevelComposer.Compose(Recipe.Plain(filling, filling.UsualColors)));
 
     /// <summary>The hand-made file of a level if there is one, else what its line makes.</summary>
     /// <exception cref="SourceException" />

@@ -3,7 +3,9 @@ using Tundrelle.Play.Benchmarks;
 using Tundrelle.Play.Checks;
 using Tundrelle.Play.Cloud;
 using Tundrelle.Play.Games;
+using Tundrelle.Play.Judging;
 using Tundrelle.Play.Soak;
+using Tundrelle.Play.Tuning;
 
 namespace Tundrelle.Play;
 
@@ -15,6 +17,8 @@ internal static class Verbs
         new BenchCommand(),
         new PlayCommand(),
         new JudgeCommand(),
+        new TuneCommand(),
+        new TryCommand(),
         new ShowCommand(),
         new RecordCommand(),
         new ReplayCommand(),

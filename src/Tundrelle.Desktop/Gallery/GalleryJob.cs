@@ -24,9 +24,13 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     private PicturePage? _page;
     private byte[] _pixels = [];
 
-    public void Run()
+    /// <param name="levels">Saves only the sheets of these levels; see <see cref="LevelSheets.Save"/>.</param>
+    public void Run(string? levels)
     {
         painter.Ground = new Microsoft.Xna.Framework.Color(ContactSheet.Ground.Red, ContactSheet.Ground.Green, ContactSheet.Ground.Blue);
+        new LevelSheets(setup, painter, Path.Combine(folder, "levels")).Save(levels ?? LevelSheets.FirstSheet);
+        if (levels is not null)
+            return;
         SavePictures();
         SaveTemplates();
     }

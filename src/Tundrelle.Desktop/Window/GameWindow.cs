@@ -95,7 +95,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         if (_options.Gallery is { } folder && !_isGallerySaved)
         {
-            new GalleryJob(_setup, _painter, folder).Run();
+            new GalleryJob(_setup, _painter, folder).Run(_options.Levels);
             _isGallerySaved = true;
         }
         if (_isGallerySaved || _endSignals.HasArrived)

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using System.Xml.Linq;
 using Tundrelle.Levels;
+using Tundrelle.Levels.Elements;
 using Tundrelle.Levels.Lines;
 
 namespace Tundrelle.Content.Levels;
@@ -42,13 +43,18 @@ internal static class LevelStep
     private static void Build(string source, string output)
     {
         var sources = new LevelSources(source);
+        foreach (var filling in sources.Fillings)
+        {
+            if (sources.FactsOf(filling).Flaw is { } flaw)
+                throw filling.Source.Fault(flaw);
+        }
         var built = LevelSet.All.ToDictionary(static set => set, set => set.Slots.Select(slot => BuiltLevel.Of(sources, set, slot)).ToList());
         var written = new List<string>();
         foreach (var (set, levels) in built)
             Write(set.Bundle + ".zip", Bundle(Entries(set, levels)));
         foreach (var (name, text) in DerivedTables.Of(built[LevelSet.Normal], built[LevelSet.Event], built[LevelSet.Theme]))
             Write(Path.Combine("LevelTables", name), Encoding.UTF8.GetBytes(text));
-        foreach (string file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories).Append(Path.Combine(source, ElementInfo.TableFile)))
         {
             written.Add(Path.Combine(output, Path.GetRelativePath(source, file)));
             Output.Copy(file, written[^1]);
@@ -70,7 +76,7 @@ internal static class LevelStep
             if (!level.IsHandMade)
                 yield return (level.Slot.FileName, level.File);
             if (level.IsHard && set == LevelSet.Normal)
-                yield return (level.Slot.FileName + "_SPL", level.SpecialVariant());
+                yield return (level.Slot.FileName + LevelSet.SpecialSuffix, level.SpecialVariant());
         }
     }
 

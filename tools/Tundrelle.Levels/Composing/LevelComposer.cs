@@ -6,6 +6,9 @@ namespace Tundrelle.Levels.Composing;
 /// <summary>Turns a recipe into a level file, without chance and without playing.</summary>
 public sealed partial class LevelComposer
 {
+    /// <summary>The attribute of a composed file that names its layout and filling. The game ignores it.</summary>
+    public const string Origin = "layout";
+
     /// <summary>Statements take effect in this order, wherever they are written: goals count what the others have placed.</summary>
     private static readonly string[] s_order = ["colors", "timed", "=", "teleport", "drop", "goal", "attack", "hazards", "set"];
 
@@ -119,6 +122,7 @@ public sealed partial class LevelComposer
             new XElement(isTimed ? "TotalTime" : "NoOfMoves", _recipe.Limit),
             new XElement("Star", string.Join(',', _recipe.Stars)),
             new XElement("Objectives", string.Join(',', _sketch.Objectives)));
+        _sketch.Root.SetAttributeValue(Origin, _recipe.Filling.ToString());
         return _sketch.Root;
     }
 

@@ -48,7 +48,7 @@ internal sealed class Sketch
         => new[] { At(cell.Row - 1, cell.Column), At(cell.Row, cell.Column - 1), At(cell.Row, cell.Column + 1), At(cell.Row + 1, cell.Column) }.OfType<Cell>();
 
     /// <summary>The colours that the term names in turn, or else those of the level.</summary>
-    public int NextColor(Term term) => (term.Colors.Count > 0 ? term.Colors : Palette) is var colors ? colors[_colorsDealt++ % colors.Count] : 0;
+    public int NextColor(Term term) => term.Colors.Count > 0 ? term.NextColor() : Palette[_colorsDealt++ % Palette.Count];
 
     public void Ask(Objective objective) => _objectives[(int)objective] = true;
 

@@ -4,6 +4,7 @@ namespace Tundrelle.Levels.Composing;
 internal sealed class Term
 {
     private readonly string[] _values;
+    private int _colorsDealt;
 
     public Term(string word, SourceLine source, IReadOnlyList<int> palette)
     {
@@ -19,6 +20,8 @@ internal sealed class Term
 
     /// <summary>The colours that it names, as level files number them.</summary>
     public IReadOnlyList<int> Colors { get; }
+
+    public int NextColor() => Colors[_colorsDealt++ % Colors.Count];
 
     public string? Value(int index = 0) => _values.ElementAtOrDefault(index);
 

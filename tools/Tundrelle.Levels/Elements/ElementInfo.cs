@@ -7,6 +7,7 @@ namespace Tundrelle.Levels.Elements;
 /// <param name="Marks">What shows in a level file that the level has it; see <see cref="LevelMarks"/>.</param>
 public sealed record ElementInfo(string Name, int FirstLevel, string? Symbol, int Tip, IReadOnlySet<string> Marks)
 {
+    public const string TableFile = "elements.txt";
     public const int Never = int.MaxValue;
 
     /// <exception cref="SourceException" />

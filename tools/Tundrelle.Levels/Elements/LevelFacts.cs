@@ -14,17 +14,15 @@ public sealed class LevelFacts
         "<MoveAddValue>", "G8", "G10", "F109", "F110",
     ];
 
-    private const int Colors = 7;
-
+    private readonly XElement _level;
     private readonly HashSet<string> _marks;
 
     public LevelFacts(XElement level, IReadOnlyList<ElementInfo> table)
     {
-        _marks = LevelMarks.Of(level);
+        (_level, _marks) = (level, LevelMarks.Of(level));
         Met = [.. table.Where(element => element.Marks.Overlaps(_marks)).OrderByDescending(static element => element.FirstLevel)];
         Held = [.. Met.Where(element => _marks.Any(mark => !LevelMarks.IsHazard(mark) && element.Marks.Contains(mark)))];
-        HasMoveIntervals = s_byMoves.Any(_marks.Contains) || level.Element("SwipeMode")?.Value == "0";
-        Goal = string.Join(' ', _marks.Where(LevelMarks.IsGoal).Select(static mark => mark[0] == 'O' && int.Parse(mark[1..]) < Colors ? "candy" : mark).Distinct().Order());
+        Goal = string.Join(' ', _marks.Where(LevelMarks.IsGoal).Select(static mark => IsColorOrder(mark) ? "candy" : mark).Distinct().Order());
     }
 
     /// <summary>The elements on its board or dropping in, the latest to be introduced first.</summary>
@@ -42,13 +40,29 @@ public sealed class LevelFacts
     /// <summary>The map symbol of the latest element that it asks for; null when none has one.</summary>
     public string? Symbol => Held.FirstOrDefault(element => element.Symbol is not null && IsAsked(element))?.Symbol;
 
-    private bool HasMoveIntervals { get; }
+    /// <summary>Names an order that asks for more than the level can have; null when there is none.</summary>
+    public string? Shortage => (
+        from order in LevelMarks.Orders(_level)
+        from element in Held
+        where element.Marks.Contains(order.Mark) && !CanSupply(element, order.Count)
+        select $"the level orders more {element.Name} than it has").FirstOrDefault();
 
     /// <summary>Why no level may be like this, wherever it stands; null when it may.</summary>
     public string? Flaw => FirstLevel == ElementInfo.Never ? $"no level may hold {Met[0].Name}"
         : Held.Count > MostElements ? $"more than {MostElements} elements: {string.Join(", ", Held.Select(static element => element.Name))}"
         : _marks.Contains("<TotalTime>") && HasMoveIntervals ? "a timed level has something that acts by moves"
         : null;
+
+    private bool HasMoveIntervals => s_byMoves.Any(_marks.Contains) || _level.Element("SwipeMode")?.Value == "0";
+
+    /// <summary>Only what stands on cells and can never drop in is counted; of anything else one is enough, since play may bring more.</summary>
+    private bool CanSupply(ElementInfo element, int count)
+    {
+        var supply = element.Marks.Where(static mark => !LevelMarks.IsGoal(mark)).ToList();
+        return supply.TrueForAll(LevelMarks.IsOnCell) ? LevelMarks.OnCells(_level).Count(element.Marks.Contains) >= Math.Max(1, count) : supply.Exists(_marks.Contains);
+    }
+
+    private static bool IsColorOrder(string mark) => mark is ['O', >= '0' and <= '6'];
 
     private bool IsAsked(ElementInfo element) => element.Marks.Where(LevelMarks.IsGoal).ToList() is var goals && (goals.Count == 0 || goals.Exists(_marks.Contains));
 }

@@ -16,12 +16,12 @@ internal static class LevelMarks
     {
         HashSet<string> marks =
         [
-            .. Marked('C', level.Descendants("BlockTag")),
-            .. Marked('F', level.Descendants("CandyTag")),
+            .. OnCells(level),
             .. Marked('T', level.Elements("FromTop").Elements("No")),
             .. Marked('O', level.Elements("Orders").Elements("No")),
             .. Marked('H', s_hazardLists.SelectMany(list => level.Elements(list))),
-            .. Items(level.Elements("Objectives")).Index().Where(static flag => bool.TryParse(flag.Item, out bool isSet) && isSet).Select(static flag => $"G{flag.Index}"),
+            .. Items(level.Elements("Objectives")).Index().Where(static flag => bool.TryParse(flag.Item, out bool isSet) && isSet)
+                .Select(static flag => $"G{flag.Index}"),
             .. level.Elements().Where(static element => element.Value.Length > 0).Select(static element => $"<{element.Name}>"),
         ];
         if (marks.Contains("G8") && !marks.Contains("<bossAttacksList>") && level.Element("BossAttackInterval")?.Value != "0")
@@ -29,11 +29,19 @@ internal static class LevelMarks
         return marks;
     }
 
+    /// <summary>The marks of all cells and of what stands on them, with repeats.</summary>
+    public static IEnumerable<string> OnCells(XElement level) => Marked('C', level.Descendants("BlockTag")).Concat(Marked('F', level.Descendants("CandyTag")));
+
+    public static IEnumerable<(string Mark, int Count)> Orders(XElement level) => Marked('O', level.Elements("Orders").Elements("No"))
+        .Zip(Items(level.Elements("Orders").Elements("Counts")).Select(static count => int.TryParse(count, out int number) ? number : 0));
+
+    public static bool IsOnCell(string mark) => mark[0] is 'C' or 'F';
+
     public static bool IsGoal(string mark) => mark[0] is 'O' or 'G';
 
     public static bool IsHazard(string mark) => mark[0] == 'H';
 
-    private static IEnumerable<string> Marked(char kind, IEnumerable<XElement> lists) => Items(lists).Distinct().Select(item => kind + item);
+    private static IEnumerable<string> Marked(char kind, IEnumerable<XElement> lists) => Items(lists).Select(item => kind + item);
 
     private static IEnumerable<string> Items(IEnumerable<XElement> lists)
         => lists.SelectMany(static list => list.Value.Split(',', StringSplitOptions.TrimEntries));

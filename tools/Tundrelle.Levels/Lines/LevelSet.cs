@@ -5,6 +5,9 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
 {
     public const int LevelsPerEpisode = 20;
 
+    /// <summary>Ends the name of a hard level's special variant.</summary>
+    public const string SpecialSuffix = "_SPL";
+
     private const int Episodes = 251;
     private const int ThemeLevels = 30;
     private const int ThemeOpensAfter = 10;

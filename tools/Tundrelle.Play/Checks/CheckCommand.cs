@@ -9,7 +9,11 @@ namespace Tundrelle.Play.Checks;
 /// <summary>Tests all content by the rules below and prints the faults with file and line.</summary>
 internal sealed class CheckCommand : Verb
 {
-    private static readonly ICheck[] s_checks =
+    private readonly Option<bool> _all = new("--all") { Description = "Play every level, not only the hand-made ones and one of each layout" };
+
+    public CheckCommand() : base("check", "Tests all content and prints its faults") => Add(_all);
+
+    private static ICheck[] Checks(bool playsAll) =>
     [
         new TemplatesLoad(),
         new ClipsLoad(),
@@ -21,17 +25,15 @@ internal sealed class CheckCommand : Verb
         new LevelsCounted(),
         new LevelTablesSound(),
         new GoalsExist(),
-        new DrawnCandiesStay(),
-        new LevelsWinnable(),
+        new ElementsInOrder(),
+        new DrawnCandiesStay(playsAll),
+        new LevelsWinnable(playsAll),
     ];
-
-    public CheckCommand() : base("check", "Tests all content and prints its faults")
-    {
-    }
 
     protected override int Run(ParseResult arguments)
     {
-        var faults = ProgressBar.Show("content", s_checks.Length, advance => s_checks.SelectMany(check =>
+        var checks = Checks(arguments.GetValue(_all));
+        var faults = ProgressBar.Show("content", checks.Length, advance => checks.SelectMany(check =>
         {
             var found = check.Run(ShippedContent.All).ToList();
             advance(1);

@@ -1,24 +1,44 @@
+using System.Collections.Concurrent;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Games;
 
 /// <summary>How a game of the simple player ended.</summary>
-/// <param name="Stars">1 to 3 for a won level, 0 for a lost one.</param>
+/// <param name="Stars">1 to 3 for a won level, 0 for a lost one and for one that was not played to its result.</param>
 /// <param name="Problem">An error or hang of the game; null when there was none.</param>
 internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Score, int Moves, ulong Hash, string? Problem)
 {
     /// <summary>A game with more moves than this counts as endless.</summary>
     private const int TooMany = 500;
 
-    public static GameResult Play(LevelChoice level, ulong seed)
+    /// <summary>What a person takes to find a move, which counts on a timed level.</summary>
+    private const float ThinkingSeconds = 2;
+
+    /// <summary>The least limit, in moves or seconds, with which this game is won; null for a lost one.</summary>
+    public int? Needed { get; init; }
+
+    /// <summary>The score of a won game before its closing sequence.</summary>
+    public int ScoreInPlay { get; init; }
+
+    /// <param name="toResult">False ends a won game before its closing sequence, which takes as long as several moves.</param>
+    public static GameResult Play(LevelChoice level, ulong seed, bool toResult = true)
     {
-        var game = new LevelGame(level, seed);
+        var game = new LevelGame(level, seed) { PlaysClosing = toResult };
         if (GameProcess.instance?.Failure is { } refusal)
             return new GameResult(seed, 0, 0, 0, 0, 0, refusal);
+        var (limits, counters) = (level.Document.Limits, game.Board.Counters);
         string? stuck = null;
         ulong hash = game.Hash;
+        int needed = 1;
         while (!game.IsOver && stuck is null)
         {
+            if (limits.Mode == LevelMode.Time && !game.Think(ThinkingSeconds))
+                stuck = "the board never settled while the clock ran";
+            if (game.IsOver || stuck is not null)
+                break;
+            // Moves and seconds won in play come too late for a game that has run out before: the lowest stock decides.
+            needed = Math.Max(needed, limits.Limit + 1 - (limits.Mode == LevelMode.Time ? counters.timeCounter : counters.moveCount));
             if (SimplePlayer.Choose(game.Board) is not { } move)
                 stuck = "no move on a still board";
             else if (!game.Move(move))
@@ -28,18 +48,21 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
             hash = game.Hash;
         }
         var won = game.Won;
-        int left = game.Board.Counters.moveCount;
-        return new GameResult(seed, won?.LevelStar ?? 0, left, won?.LevelScore ?? game.Board.Counters.levelScore, game.Moves, hash,
-            stuck ?? game.Problems.FirstOrDefault(static text => text.StartsWith("error", StringComparison.Ordinal)));
+        return new GameResult(seed, won?.LevelStar ?? 0, counters.moveCount, won?.LevelScore ?? counters.levelScore, game.Moves, hash,
+            stuck ?? game.Problems.FirstOrDefault(static text => text.StartsWith("error", StringComparison.Ordinal)))
+        {
+            Needed = game.ScoreInPlay is null ? null : Math.Min(needed, limits.Limit),
+            ScoreInPlay = game.ScoreInPlay ?? 0,
+        };
     }
 
     /// <summary>Plays games with consecutive seeds. The results do not depend on the number of jobs.</summary>
-    public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs) => ProgressBar.Show(level.Name, games, advance =>
+    public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs, bool toResult = true) => ProgressBar.Show(level.Name, games, advance =>
     {
         var results = new GameResult[games];
-        Parallel.For(0, games, new ParallelOptions { MaxDegreeOfParallelism = jobs }, i =>
+        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, games), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = jobs }, i =>
         {
-            results[i] = Play(level, (ulong)firstSeed + (ulong)i);
+            results[i] = Play(level, (ulong)firstSeed + (ulong)i, toResult);
             advance(1);
         });
         return results;

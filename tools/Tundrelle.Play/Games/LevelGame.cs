@@ -26,7 +26,9 @@ internal sealed class LevelGame
         if (withPowers)
             new SceneObject(World, nameof(UserProfile)).Add<UserProfile>();
         UserProfile.CurrentLevel = level.Number;
+        Constants.showHelp = false;
         _level = new LevelWatch();
+        LevelEvents.Current.ClosingBegan += board => ScoreInPlay = board.Counters.levelScore;
         var session = GameProcess.Begin(World, level.Document, level.Name);
         equip?.Invoke(session);
         _input = session.Object.Add<GamePlayInput>();
@@ -43,7 +45,13 @@ internal sealed class LevelGame
     /// <summary>The result of a won level.</summary>
     public LevelData? Won => _level.Won;
 
-    public bool IsOver => _level.IsOver;
+    /// <summary>The score at which the goals were met; null until they are.</summary>
+    public int? ScoreInPlay { get; private set; }
+
+    /// <summary>False ends a won game as soon as its goals are met.</summary>
+    public bool PlaysClosing { get; init; } = true;
+
+    public bool IsOver => _level.IsOver || !PlaysClosing && ScoreInPlay is not null;
 
     public int Moves { get; private set; }
 
@@ -64,5 +72,12 @@ internal sealed class LevelGame
         move.Make(Board, _input);
     }
 
-    public bool Settle() => World.RunUntil(() => _level.IsSettled, LevelWatch.Patience);
+    /// <summary>Lets time pass without a move, and then until the board is still; false on a timeout.</summary>
+    public bool Think(float seconds)
+    {
+        World.Run(seconds);
+        return Settle();
+    }
+
+    public bool Settle() => World.RunUntil(() => IsOver || _level.IsSettled, LevelWatch.Patience);
 }

@@ -15,7 +15,7 @@ public sealed class LevelBundle(ResourceLibrary files, string name)
     /// <summary>The names of all its levels, without extension.</summary>
     public IEnumerable<string> Names => HandMadeNames.Union(Archive?.Entries.Select(static entry => entry.Name[..^Extension.Length]) ?? []);
 
-    public IEnumerable<string> HandMadeNames
+    private IEnumerable<string> HandMadeNames
         => files.Paths.Where(path => path.StartsWith(name + '/', StringComparison.OrdinalIgnoreCase)).Select(path => path[(name.Length + 1)..]);
 
     private ZipArchive? Archive => files.Opened(name, Open);

@@ -6,15 +6,21 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>A level's preset candies do not match by themselves before the first move.</summary>
-internal sealed class DrawnCandiesStay : ICheck
+/// <param name="all">Opens every level, not only the hand-made ones and one of each layout.</param>
+internal sealed class DrawnCandiesStay(bool all = false) : ICheck
 {
     private const int Tries = 5;
 
-    public IEnumerable<ContentFault> Run(GameContent content) =>
-        from found in LevelsIn.Readable(content)
-        let level = new LevelChoice(Path.GetFileNameWithoutExtension(found.File), 1, found.Level)
-        from lost in Enumerable.Range(1, Tries).Select(seed => FindLost(level, (ulong)seed)).OfType<BlockManager>().Take(1)
-        select new ContentFault(found.File, 0, $"the candies around row {lost._RowID + 1}, column {lost._ColumnID + 1} match before the first move");
+    public IEnumerable<ContentFault> Run(GameContent content) => LevelsIn.Faults(LevelsIn.Of(content).ToPlay(all), static found => FaultOf(found.Level));
+
+    public static string? FaultOf(LevelChoice level)
+    {
+        if (!level.Document.Grid.Cells.Any(static row => row.Any(static cell => cell.Candy is >= 1 and <= Candy.Colors)))
+            return null;
+        return Enumerable.Range(1, Tries).Select(seed => FindLost(level, (ulong)seed)).OfType<BlockManager>().FirstOrDefault() is { } lost
+            ? $"the candies around row {lost._RowID + 1}, column {lost._ColumnID + 1} match before the first move"
+            : null;
+    }
 
     private static BlockManager? FindLost(LevelChoice level, ulong seed)
     {

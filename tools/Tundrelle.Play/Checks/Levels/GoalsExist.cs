@@ -14,15 +14,13 @@ internal sealed class GoalsExist : ICheck
     /// <summary>Orders for colours, specials and pairs of specials need no element.</summary>
     private const int LastOrderWithoutObjects = OrderKind.ColorBomb;
 
-    public IEnumerable<ContentFault> Run(GameContent content) =>
-        from found in LevelsIn.Readable(content)
-        from fault in FaultsOf(found.Level)
-        select new ContentFault(found.File, 0, fault);
+    public IEnumerable<ContentFault> Run(GameContent content)
+        => LevelsIn.Faults(LevelsIn.Of(content).Readable, static found => FaultsOf(found.Level.Document).FirstOrDefault());
 
     private static GamePlay BoardOf(LevelDocument level)
         => BoardText.Build(new World(new WorldOptions { Content = ShippedContent.All }), level);
 
-    private static IEnumerable<string> FaultsOf(LevelDocument level)
+    public static IEnumerable<string> FaultsOf(LevelDocument level)
     {
         var goals = level.Objectives;
         if (goals.Set.Count == 0)

@@ -5,15 +5,12 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>The simple player wins every level sooner or later, and the game reports no errors while it tries.</summary>
-internal sealed class LevelsWinnable : ICheck
+/// <param name="all">Plays every level, not only the hand-made ones and one of each layout.</param>
+internal sealed class LevelsWinnable(bool all = false) : ICheck
 {
     private const int Tries = 50;
 
-    public IEnumerable<ContentFault> Run(GameContent content) =>
-        from found in LevelsIn.Readable(content)
-        let fault = Play(new LevelChoice(Path.GetFileNameWithoutExtension(found.File), 1, found.Level))
-        where fault is not null
-        select new ContentFault(found.File, 0, fault);
+    public IEnumerable<ContentFault> Run(GameContent content) => LevelsIn.Faults(LevelsIn.Of(content).ToPlay(all), static found => Play(found.Level));
 
     private static string? Play(LevelChoice level)
     {

@@ -1,0 +1,76 @@
+using System.CommandLine;
+using Tundrelle.Game;
+using Tundrelle.Game.Profile.Tables;
+using Tundrelle.Levels.Lines;
+using Tundrelle.Play.Games;
+
+namespace Tundrelle.Play.Judging;
+
+/// <summary>Prints each level's win rate and whether it lies in the level's band.</summary>
+internal sealed class JudgeCommand : Verb
+{
+    /// <summary>A hundred games give a win rate to about this many points.</summary>
+    private const int Tolerance = 10;
+
+    private readonly LevelOptions _level;
+    private readonly LevelRange _range;
+    private readonly Option<int> _games = Number("--games", "How many games to play on each level", 200);
+    private readonly Option<int> _seed = Seed();
+    private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
+    private readonly Option<string> _log = new("--log") { Description = "Keep the verdicts in this file, and skip the levels that it holds already" };
+    private readonly Option<string> _plot = new("--plot") { Description = "Draw the win rates into this SVG file" };
+
+    public JudgeCommand() : base("judge", "Plays one level, a range or all, and prints how hard each is")
+    {
+        _level = new LevelOptions(this);
+        _range = new LevelRange(this);
+        foreach (var option in (Option[])[_games, _seed, _jobs, _log, _plot])
+            Add(option);
+    }
+
+    /// <returns>0 when every level was won without an error, and nine in ten lie in their band or near it.</returns>
+    protected override int Run(ParseResult arguments)
+    {
+        var output = arguments.InvocationConfiguration.Output;
+        var (games, seed) = (arguments.GetValue(_games), arguments.GetValue(_seed));
+        var (set, slots) = _range.Read(arguments);
+        var named = _level.Find(arguments);
+        if (named is not null)
+            slots = [set.Slots.FirstOrDefault(slot => slot.FileName == named.Name) ?? new Slot(named.Name, named.Number, named.Number, Difficulty.Medium)];
+        var log = new JudgeLog(arguments.GetValue(_log), games, seed);
+        var verdicts = new List<Verdict>();
+        output.WriteLine(Verdict.Heading);
+        foreach (var slot in slots)
+        {
+            verdicts.Add(log.GetOrAdd(slot.Name, () => Judge(slot)));
+            output.WriteLine(verdicts[^1]);
+        }
+        if (arguments.GetValue(_plot) is { } plot)
+            File.WriteAllText(plot, WinPlot.Of(verdicts, 1 + set.Slots.Index().FirstOrDefault(place => place.Item == slots[0]).Index));
+        return Summarise(verdicts, output) ? 0 : 1;
+
+        Verdict Judge(Slot slot)
+        {
+            var level = (named ?? LevelChoice.Of(set, slot)) with { Name = $"{slot.Name} ({verdicts.Count + 1} of {slots.Count})", Number = slot.Number };
+            var series = new Series(GameResult.PlayMany(level, games, seed, arguments.GetValue(_jobs)));
+            return Verdict.Of(slot.Name, DifficultyOf(slot), level.Document.Limits.Limit, series);
+        }
+    }
+
+    /// <summary>For a level of the map the shipped table holds, which follows its line.</summary>
+    private static Difficulty DifficultyOf(Slot slot)
+        => slot.Name == $"{slot.Number}" && LevelTables.LevelDifficulties(ShippedContent.All).FirstOrDefault(rule => rule.Levels.Contains(slot.Number)) is { } row
+            ? Enum.Parse<Difficulty>(row.levelDifficulty.ToString())
+            : slot.Difficulty;
+
+    private static bool Summarise(List<Verdict> verdicts, TextWriter output)
+    {
+        int near = verdicts.Count(static verdict => verdict.Miss <= Tolerance);
+        int failed = verdicts.Count(static verdict => verdict.Problem is not null);
+        int neverWon = verdicts.Count(static verdict => verdict.Wins == 0);
+        var stars = Enumerable.Range(0, 3).Select(star => verdicts.Sum(verdict => verdict.Stars[star]));
+        output.WriteLine($"within {Tolerance} points of the band {near}, failed {failed}, wins with 1, 2 and 3 stars {string.Join(", ", stars)}");
+        output.WriteLine($"levels {verdicts.Count}, in band {verdicts.Count(static verdict => verdict.Miss == 0)}, never won {neverWon}");
+        return failed + neverWon == 0 && near * 10 >= verdicts.Count * 9;
+    }
+}
