@@ -27,7 +27,9 @@ internal sealed record Verdict(string Level, Difficulty Difficulty, int Wins, in
     {
         if (line.Split('\t', 9) is not [var level, var name, var wins, var left, var one, var two, var three, var suitable, var verdict]
             || !Enum.TryParse(name, out Difficulty difficulty))
+        {
             return null;
+        }
         return new(level, difficulty, int.Parse(wins), int.Parse(left), [int.Parse(one), int.Parse(two), int.Parse(three)], suitable,
             verdict.StartsWith(Failed, StringComparison.Ordinal) ? verdict[Failed.Length..] : null);
     }

@@ -37,5 +37,8 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
 
     /// <param name="played">The limit of the games, beyond which they tell nothing.</param>
     public int BestLimit(Series games, int played) => Enumerable.Sequence(LeastLimit, Math.Max(LeastLimit, played), Step)
-        .MinBy(limit => FlawWeight * Flaw(games, limit) + Math.Abs(games.Wins(limit) - Band.Aim));
+        .MinBy(limit => Cost(games, limit));
+
+    /// <summary>Ranks limits: by their flaw, and then by how near they come to the aim.</summary>
+    public double Cost(Series games, int limit) => FlawWeight * Flaw(games, limit) + Math.Abs(games.Wins(limit) - Band.Aim);
 }

@@ -12,6 +12,8 @@ namespace Tundrelle.Play.Tuning;
 /// <summary>Tells a designer whether each filling of a layout can be tuned, and writes it as a level file to look at.</summary>
 internal sealed class TryCommand : Verb
 {
+    private const double UsualLength = .3;
+
     private readonly Argument<string[]> _names = new("names") { Description = "Layouts, fillings (LAYOUT/FILLING) or files (NAME.layout)", Arity = ArgumentArity.OneOrMore };
     private readonly SourceOption _source = new();
     private readonly Option<int> _games = Number("--games", "The games for each setting; with 0 the files are only checked and written", 20, least: 0);
@@ -65,13 +67,13 @@ internal sealed class TryCommand : Verb
                 return (false, fault);
             if (prober is null)
                 return (true, about);
-            var fit = prober.Find(filling, ordinary);
+            var fit = prober.Find(filling, ordinary, UsualLength);
             if (fit.Games.Problem is { } problem)
                 return (false, problem);
             Save(Recipe.Plain(filling, fit.Colors) with { Size = fit.Size, Limit = fit.Limit });
-            int hard = (ordinary with { Difficulty = Difficulty.Hard }).BestLimit(fit.Games, ordinary.MostLimit);
+            var hard = prober.Find(filling, ordinary with { Difficulty = Difficulty.Hard }, UsualLength);
             return (fit.Flaw == 0, $"{about}  {fit.Colors} colours, size {fit.Size}: limit {fit.Limit} wins {fit.Games.Wins(fit.Limit):0} % and leaves "
-                + $"{fit.Games.Left(fit.Limit)}; limit {hard} wins {fit.Games.Wins(hard):0} %");
+                + $"{fit.Games.Left(fit.Limit)}; {(hard.Flaw == 0 ? "can" : "cannot")} be hard");
         }
         catch (Exception error) when (error is SourceException or LevelDocumentException)
         {

@@ -23,8 +23,9 @@ internal sealed class Tuner(LevelSources sources, LevelSet set, int seed, int jo
     /// <summary>About what one more move adds to the win rate.</summary>
     private const int PointsPerStep = 5;
 
-    /// <summary>Levels begin their search at different sizes, so that those of one filling differ in length.</summary>
-    private static readonly int[] s_firstSizes = [80, 100, 100, 125];
+    /// <summary>Levels aim at lengths in this part of the range of limits, so that those of one filling differ.</summary>
+    private const double Shortest = .1;
+    private const double Longest = .6;
 
     private readonly Picker _picker = new(sources, set);
     private readonly Prober _prober = new(games * 3 / 5, jobs);
@@ -55,7 +56,7 @@ internal sealed class Tuner(LevelSources sources, LevelSet set, int seed, int jo
             if (candidate.Penalty >= best.Cost || index >= MostCandidates && best.Tuned is not null)
                 break;
             var demand = Demand.Of(set, slot, candidate.Filling.IsTimed);
-            var fit = _prober.Find(candidate.Filling, demand, candidate.Filling.HasSize ? chance.Pick(s_firstSizes) : Recipe.UsualSize);
+            var fit = _prober.Find(candidate.Filling, demand, Shortest + (Longest - Shortest) * chance.Fraction());
             var recipe = Dress(candidate.Filling, fit.Colors, chance) with { Size = fit.Size, Limit = fit.Limit };
             if (HasFailed(candidate.Filling, fit.Games) || candidate.Penalty + fit.Flaw >= best.Cost)
                 continue;
