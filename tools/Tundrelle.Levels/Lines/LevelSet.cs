@@ -18,6 +18,10 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
         1601, 1761, 1921, 2121, 2301, 2501, 2821, 3261, 3861,
     ];
 
+    /// <summary>The places of an episode's two hard levels, taken in turn.</summary>
+    private static readonly int[] s_firstHard = [12, 10, 8, 11, 9];
+    private static readonly int[] s_secondHard = [18, 19, 19, 20];
+
     public static LevelSet Normal { get; } = new("normal", [.. Enumerable.Range(1, Episodes * LevelsPerEpisode).Select(MapSlot)]);
 
     public static LevelSet Event { get; } = new("event", [.. EventSet.All.SelectMany(static set => set.Slots(isRepeat: false).Concat(set.Slots(isRepeat: true)))]);
@@ -42,7 +46,7 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
         var (episode, index) = Math.DivRem(number - 1, LevelsPerEpisode);
         if (episode == 0)
             return number < 12 ? Difficulty.EasyMedium : Difficulty.Medium;
-        int place = index + 1, firstHard = 8 + episode * 3 % 5, secondHard = LevelsPerEpisode - episode % 3;
+        int place = index + 1, firstHard = s_firstHard[episode % s_firstHard.Length], secondHard = s_secondHard[episode % s_secondHard.Length];
         int toHard = (place <= firstHard ? firstHard : secondHard) - place;
         return toHard == 0 ? Difficulty.Hard
             : toHard < 0 || place <= 2 || place == firstHard + 1 ? Difficulty.EasyMedium

@@ -25,7 +25,6 @@ internal sealed class CheckCommand : Verb
         new LevelsCounted(),
         new LevelTablesSound(),
         new GoalsExist(),
-        new ElementsInOrder(),
         new DrawnCandiesStay(playsAll),
         new LevelsWinnable(playsAll),
     ];

@@ -33,11 +33,9 @@ internal sealed class Tuner(LevelSources sources, LevelSet set, int seed, int jo
     /// <summary>The fillings on which a game ran into an error; they were passed over.</summary>
     public Dictionary<Filling, string> Failed { get; } = [];
 
-    /// <summary>A line by the rules of the sequence alone, without a game.</summary>
+    /// <summary>A line by the rules of the sequence alone, without a game. A hand-made level gets one too, which serves if its file goes.</summary>
     public Tuned Draft(Slot slot, IReadOnlySet<Slot> pending)
     {
-        if (sources.HandMade(set, slot) is { } file)
-            return new(HandMadeLine(slot, LevelChoice.OfFile(file).Document), []);
         var chance = ChanceOf(slot);
         var best = _picker.Rank(slot, pending, chance).FirstOrDefault() ?? throw NoFilling(slot);
         var recipe = Dress(best.Filling, best.Filling.UsualColors, chance);
@@ -72,9 +70,6 @@ internal sealed class Tuner(LevelSources sources, LevelSet set, int seed, int jo
         chance.Shuffle(palette);
         return new(filling, palette[..colors]) { IsMirrored = chance.Coin() };
     }
-
-    private static LevelLine HandMadeLine(Slot slot, LevelDocument level)
-        => new(slot.Name, null, slot.Difficulty) { Limit = level.Limits.Limit, Stars = level.Limits.Stars };
 
     private static string Shortfall(Demand demand, LevelLine line)
         => demand.Band.Miss(line.Wins!.Value) > 0 ? $"outside {demand.Band}" : "leaves too many moves, or too few when it loses two";
@@ -117,7 +112,7 @@ internal sealed class Tuner(LevelSources sources, LevelSet set, int seed, int jo
     {
         var (series, limits) = (Play(level), level.Document.Limits);
         var demand = Demand.Of(set, slot, limits.Mode == LevelMode.Time);
-        var line = HandMadeLine(slot, level.Document) with { Wins = (int)Math.Round(series.Wins()) };
+        var line = new LevelLine(slot.Name, null, slot.Difficulty) { Limit = limits.Limit, Stars = limits.Stars, Wins = (int)Math.Round(series.Wins()) };
         if (series.Problem is { } problem)
             return new(line, [problem]);
         if (demand.Flaw(series, limits.Limit) == 0)

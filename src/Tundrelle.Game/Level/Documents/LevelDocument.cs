@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>
-/// One level as its file describes it: the starting board, goals, limits and scheduled objects. The game and the tools read and write
-/// level files only through this type.
+/// One level as its file describes it: the starting board, goals, limits and scheduled objects. The game reads and writes level
+/// files only through this type.
 /// </summary>
 public sealed record LevelDocument
 {
