@@ -10,7 +10,9 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services.Settings;
+using Tundrelle.Game.Tutorials;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Desktop;
@@ -70,7 +72,11 @@ internal sealed class GameSetup : IDisposable
             UseAws(cloud);
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
-        GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
+        Constants.showHelp &= _options.Replay is null;
+        if (_options.Lesson is { } lesson)
+            Watch(world, lesson);
+        else
+            GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
         world.Step(); // the slowest step: screens build their content in it
         if (!_options.IsUnattended)
             Task.Run(WarmUp.Combination);
@@ -85,6 +91,13 @@ internal sealed class GameSetup : IDisposable
         Store.Dispose();
         Fonts.Dispose();
         _http.Dispose();
+    }
+
+    private static void Watch(World world, string lesson)
+    {
+        var walker = new LessonTrial(world, lesson).Walker;
+        walker.Pause = 3;
+        walker.Acting += step => Console.WriteLine(FormattableString.Invariant($"step {step} ends at {world.Time:0.0} s"));
     }
 
     private DiskStore OpenStore(string folder)

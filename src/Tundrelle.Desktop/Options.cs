@@ -13,6 +13,7 @@ internal sealed partial record Options
           --screen NAME           open one screen alone, with sample data
           --level N               play a level
           --level-file PATH       play a level from a file
+          --lesson NAME           watch a lesson being followed, a step every three seconds
           --replay FILE           make the moves of a recorded game and print their times
           --seed S                repeat the same chance
           --size WxH              size of the window
@@ -38,6 +39,9 @@ internal sealed partial record Options
     public int? Level { get; init; }
 
     public string? LevelFile { get; init; }
+
+    /// <summary>The script of a lesson to watch.</summary>
+    public string? Lesson { get; init; }
 
     /// <summary>The recorded game to replay; it decides the level and the seed.</summary>
     public Recording? Replay { get; init; }
@@ -125,6 +129,7 @@ internal sealed partial record Options
         ["--screen"] = (options, value) => options with { Screen = value },
         ["--level"] = (options, value) => Whole(value) is > 0 and var level ? options with { Level = level } : null,
         ["--level-file"] = (options, value) => File.Exists(value) ? options with { LevelFile = value } : null,
+        ["--lesson"] = (options, value) => options with { Lesson = value },
         ["--replay"] = (options, value) => File.Exists(value) ? options.Replaying(value) : null,
         ["--seed"] = (options, value) => ulong.TryParse(value, out ulong seed) ? options with { Seed = seed } : null,
         ["--size"] = (options, value) => value.Split('x') is [var width, var height] && Whole(width) is >= 100 and <= 8192 and var w && Whole(height) is >= 100 and <= 8192 and var h

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Tutorials;
+
 namespace Tundrelle.Game;
 
 /// <summary>The one place that adds the features to a new game. Their order here is the order in which their listeners run.</summary>
@@ -6,6 +8,7 @@ internal static class Features
     /// <summary>One method for each feature. It runs before the first scene is loaded, so it only subscribes.</summary>
     private static readonly Action<World>[] s_all =
     [
+        Lessons.AddTo,
     ];
 
     public static void AddTo(World world)

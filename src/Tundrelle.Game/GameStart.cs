@@ -33,6 +33,8 @@ public static class GameStart
     public static void Begin(World world, StartOptions options)
     {
         GameMode.IsDemo = options.Demo;
+        // A level file plays under the number 1, but is not the board that this number's lesson needs.
+        Constants.showHelp &= options.LevelFile is null;
         if (options.Language is { } language)
             Speak(language);
         if (options.LevelFile is { } file)

@@ -14,6 +14,7 @@ internal static class Verbs
     public static RootCommand All() => new("Runs Tundrelle without a window: plays levels, checks content, measures speed")
     {
         new CheckCommand(),
+        new LessonsCommand(),
         new BenchCommand(),
         new PlayCommand(),
         new JudgeCommand(),

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -26,6 +27,7 @@ internal sealed class LevelMoves : IBenchmark
     public double Measure()
     {
         var world = new World(new WorldOptions { Content = ShippedContent.All });
+        Constants.showHelp = false;
         GameStart.Begin(world, new StartOptions());
         return Speed.Rate(() => Play(world), TimeSpan.FromSeconds(1));
     }

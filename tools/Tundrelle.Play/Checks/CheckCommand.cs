@@ -21,6 +21,7 @@ internal sealed class CheckCommand : Verb
         new NamedContent(),
         new TextTables(),
         new CalendarRows(),
+        new LessonsEnd(),
         new LevelsPlayable(),
         new LevelsCounted(),
         new LevelTablesSound(),

@@ -74,7 +74,7 @@ public sealed class GamePlayInput : Component
         if (!IsOpen || GamePlay.instance is not { } board)
             return;
         _pressedAt = pos;
-        _pressed = CellAt(board, pos);
+        _pressed = CellAt(board, pos) is { } cell && board.Lesson?.TakesPress(cell) != false ? cell : null;
         board.Motion.Hold(_pressed?._Candy);
         if (_pressed is null)
             ClearTappedObjects();

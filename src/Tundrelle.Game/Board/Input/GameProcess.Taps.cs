@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
 
@@ -47,10 +48,13 @@ public sealed partial class GameProcess
     private void ShowNextColor(Candy bomb)
     {
         Board.PlayClip(GamePlaySounds.butterflyColorChange);
-        int next = bomb.ShowsColor ? ColorComb.IndexOf(bomb.Color) + 1 : 0;
-        bomb.ShowsColor = next < ColorComb.Count;
+        if (!PlayState.isHelpOnScreen)
+            World.Preferences.SetInt("rainbowTapedOnce", 1);
+        var colors = Board.Forced.BombColors is [_, ..] forced ? [.. forced] : ColorComb;
+        int next = bomb.ShowsColor ? colors.IndexOf(bomb.Color) + 1 : 0;
+        bomb.ShowsColor = next < colors.Count;
         if (bomb.ShowsColor)
-            bomb.Color = ColorComb[next];
+            bomb.Color = colors[next];
         bomb.ShowPicture();
     }
 }

@@ -7,6 +7,9 @@ public sealed partial class GamePlay
     /// <summary>The running lesson, or null.</summary>
     public ILesson? Lesson { get; set; }
 
+    /// <summary>What the lesson's current step fixes.</summary>
+    public Forced Forced { get; set; } = Forced.Nothing;
+
     /// <summary>The level began with a lesson; stays set after the lesson has ended.</summary>
     public bool helpLevel { get; internal set; }
 

@@ -12,6 +12,9 @@ public interface ILesson
     /// <summary>Starts the lesson. The board waits for this routine and then settles.</summary>
     IEnumerator<Wait> Begin();
 
+    /// <summary>False for a cell that does not even react to a press.</summary>
+    bool TakesPress(BlockManager cell) => true;
+
     /// <summary>May the player swap the two cells, or tap <paramref name="cell"/> when <paramref name="other"/> is null?</summary>
     bool Allows(BlockManager cell, BlockManager? other);
 

@@ -14,6 +14,8 @@ internal sealed class SwapResolution(GamePlay board)
         board.Counters.match3Counts++;
         var pair = new SwappedPair(first, second, swapsBack);
         var matches = new SwapMatches(board);
+        if (IsColoredBomb(first) || IsColoredBomb(second))
+            board.World.Preferences.SetInt("RainbowUsedChangedSprite", 1);
         if (Combination(pair) is { } combination)
         {
             yield return board.Start(combination);
@@ -70,6 +72,8 @@ internal sealed class SwapResolution(GamePlay board)
             return pair.First;
         return IsLineSpecial(pair.SecondKind) && pair.FirstKind.Has(Trait.LetsFire) ? pair.Second : null;
     }
+
+    private static bool IsColoredBomb(BlockManager cell) => cell._Candy is { Kind: CandyKind.ColorBomb, ShowsColor: true };
 
     private static bool IsLineSpecial(CandyKind kind) => kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped;
 

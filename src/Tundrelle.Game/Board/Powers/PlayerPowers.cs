@@ -74,6 +74,15 @@ public sealed partial class PlayerPowers(GamePlay board)
         endTapToGeneratePowerAnim();
     }
 
+    /// <summary>A lesson ends early: the power that it lent is disarmed.</summary>
+    internal void TakeBackLoan()
+    {
+        if (Armed is null || _isPaid)
+            return;
+        PutAway();
+        PlayState.isPowerInUse = false;
+    }
+
     private void TriggerRocketHitPower()
     {
         if (!board.Rules.IsOpen(Objective.FirstBoss) || !TakeFromStock(PowerId.Rocket))

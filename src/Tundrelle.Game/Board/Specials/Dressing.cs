@@ -43,6 +43,8 @@ internal sealed class Dressing(GamePlay board)
         }
         if (afterFlight)
             yield return Wait.Seconds(0.2f);
+        if (type == SpecialType.ColorBomb && byMove)
+            board.World.Preferences.SetInt("RainbowMadeBySwipe", 1);
         if (Of(type) is { } dress)
             Put(cell, candy, dress, isShown: byMove, isHeard: !silent);
         else

@@ -1,0 +1,19 @@
+namespace Tundrelle.Game.Board.Lessons;
+
+/// <summary>
+/// What a lesson's step fixes that the rules would otherwise leave to the level or to chance. A script sets a property by its
+/// name in a "force" element; it may be a bool, an int, a cell, or a list of ints or of cells.
+/// </summary>
+public sealed record Forced
+{
+    public static Forced Nothing { get; } = new();
+
+    /// <summary>The colours that a tapped colour bomb runs through, instead of the level's.</summary>
+    public IReadOnlyList<int> BombColors { get; init; } = [];
+
+    /// <summary>A long cascade gets no word of praise, because a card follows it.</summary>
+    public bool NoPraise { get; init; }
+
+    /// <summary>The record stays with the board when the lesson is over.</summary>
+    public bool OutlivesLesson { get; init; }
+}

@@ -1,0 +1,36 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Tutorials.Running;
+using Tundrelle.Game.Tutorials.Scripts;
+
+namespace Tundrelle.Game.Tutorials;
+
+/// <summary>Gives each level its lesson.</summary>
+public static class Lessons
+{
+    public static void AddTo(World world) => LevelEvents.Current.ChooseLesson = Choose;
+
+    /// <summary>The table has a lesson for the current level, even when lessons are off or the player no longer needs it.</summary>
+    public static bool isHelpLevel(this GamePlay board) => Find(board) is not null;
+
+    /// <summary>Adds a runner for this entry to the board; a script that cannot be read is logged and gives null.</summary>
+    internal static ILesson? Attach(GamePlay board, LessonEntry entry)
+    {
+        try
+        {
+            return (ILesson)board.Object.Add(new LessonRunner(entry, LessonScript.Load(board.World.Content, entry.Script)));
+        }
+        catch (LessonException error)
+        {
+            board.World.Log.Error(error.Fault.ToString());
+            return null;
+        }
+    }
+
+    private static ILesson? Choose(GamePlay board)
+        => Constants.showHelp && UserProfile.CurrentRunningSpecialTheme.Length == 0 && Find(board) is { IsKnown: false } entry ? Attach(board, entry) : null;
+
+    private static LessonEntry? Find(GamePlay board)
+        => LessonTable.Load(board.World.Content).Entries.FirstOrDefault(entry => entry.BelongsTo(UserProfile.CurrentLevel, board));
+}

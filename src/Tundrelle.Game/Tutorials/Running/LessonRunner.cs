@@ -1,0 +1,211 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.Input;
+using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Board.Powers;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Tutorials.Scripts;
+using Tundrelle.Game.Tutorials.View;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tutorials.Running;
+
+/// <summary>
+/// Plays a script on the board that it stands on. Each step shows on a still board, and the board takes only the move that
+/// the step asks for. The lesson has one ending, <see cref="Close"/>, also when the level ends under it.
+/// </summary>
+public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Component, ILesson
+{
+    /// <summary>Seconds until the OK and skip buttons appear.</summary>
+    private const float ButtonDelay = 0.5f;
+
+    private const float SkipPause = 0.5f;
+
+    /// <summary>What the board has reported since the last step ended.</summary>
+    private readonly HashSet<LessonCue> _heard = [];
+
+    private int _index;
+    private bool _isSkipped;
+
+    public LessonScript Script => script;
+
+    /// <summary>The step that waits for the player; null while the lesson holds all input.</summary>
+    public ShownStep? Open { get; private set; }
+
+    /// <summary>The player makes moves of his own until the board reports what the next step is about.</summary>
+    public bool AwaitsCue { get; private set; }
+
+    public bool IsClosed { get; private set; }
+
+    /// <summary>Why the lesson ended before its last step; null when it was completed or skipped.</summary>
+    public string? Failure { get; private set; }
+
+    public BlackBgHelp? Overlay { get => field.Live(); private set; }
+
+    public bool KeepsLevelPaused { get; } = entry.IsStoryDue;
+
+    /// <summary>No move, power or shuffle is at work.</summary>
+    public bool IsBoardStill => !Board.Pending.IsBusy && !Board.IsEndingMove && !Board.Work.shuffling
+        && (!PlayState.isPowerInUse || Board.Powers.Armed is not null);
+
+    private GamePlay Board => field ??= Get<GamePlay>()!;
+
+    public IEnumerator<Wait> Begin()
+    {
+        yield return Wait.Seconds(script.Wait);
+        Start(Introduce());
+    }
+
+    public bool TakesPress(BlockManager cell) => AwaitsCue || Open?.TakesPress(cell) == true;
+
+    public bool Allows(BlockManager cell, BlockManager? other) => AwaitsCue || Open?.Allows(cell, other) == true;
+
+    public void Notice(LessonCue cue, BlockManager? cell = null)
+    {
+        _heard.Add(cue);
+        if (Open?.Take(cue) == true)
+            Complete();
+    }
+
+    protected override void OnRoutineFailed() => Close("an error stopped it");
+
+    protected override void OnDisable() => Close("the level was left");
+
+    private IEnumerator<Wait> Introduce()
+    {
+        yield return Wait.Until(() => Board.Session.introDone);
+        if (KeepsLevelPaused)
+        {
+            InputController.instance.EnableInput();
+            var story = StackManager.instance.SpawnUIScreen(entry.Story!);
+            yield return Wait.Until(() => story.Live()?.IsActiveInScene != true);
+            PlayState.isGamePaused = false;
+            DataBaseManager.EnableAllowTouch();
+        }
+        Overlay = BlackBgHelp.Spawn(Board, script.Name);
+        Overlay.OkPressed += Confirm;
+        Overlay.SkipPressed += Skip;
+        GoTo(0);
+    }
+
+    private void GoTo(int index)
+    {
+        StopAll();
+        (_index, Open) = (index, null);
+        _heard.Clear();
+        World.FindComponent<GamePlayInput>()?.ClearTappedObjects();
+        Overlay!.Clear(keepsSkip: index < script.Steps.Count && script.Steps[index].Skip is not null);
+        Start(Run(script.Steps.ElementAtOrDefault(index)));
+    }
+
+    /// <param name="step">Null ends the lesson.</param>
+    private IEnumerator<Wait> Run(LessonStep? step)
+    {
+        // A cue comes before its move has begun.
+        yield return Wait.NextFrame;
+        if (step?.After is { } cue)
+        {
+            AwaitsCue = true;
+            AllowHints(true);
+            yield return Wait.Until(() => _heard.Contains(cue) || Board.Outcome.IsDecided);
+            AwaitsCue = false;
+        }
+        AllowHints(false);
+        yield return Wait.Until(() => IsBoardStill || Board.Outcome.IsDecided);
+        if (step is null)
+        {
+            Close();
+            yield break;
+        }
+        yield return Wait.Seconds(step.Wait);
+        yield return Wait.Until(() => IsBoardStill && !PlayState.isGamePaused || Board.Outcome.IsDecided);
+        var shown = new ShownStep(Board, step);
+        if (Board.Outcome.IsDecided)
+        {
+            Close("the level is over");
+        }
+        else if ((shown.FindObstacle() ?? Overlay!.FindObstacle(step)) is { } obstacle)
+        {
+            Close(obstacle);
+            World.Log.Warn($"lesson {script.Name} ends early: {Failure}");
+        }
+        else
+        {
+            Start(Show(shown));
+        }
+    }
+
+    private IEnumerator<Wait> Show(ShownStep shown)
+    {
+        var step = shown.Step;
+        Board.Forced = step.Forced;
+        if (step.Task == StepTask.PressPower)
+            Board.Powers.Lesson = new PowerLesson(step.Power);
+        AllowHints(!step.IsSeen);
+        if (step.IsSeen)
+            Overlay!.Show(shown, ButtonDelay);
+        InputController.instance.EnableInput();
+        if (step.OpensAfter > 0 && step.Task != StepTask.PressPower)
+            yield return Wait.Seconds(step.OpensAfter);
+        Open = shown;
+        yield return Wait.Until(() => Board.Outcome.IsDecided);
+        Close("the level is over");
+    }
+
+    private static void AllowHints(bool allowed)
+    {
+        PlayState.isHelpOnScreen = !allowed;
+        if (allowed)
+            MatchIndicator.instance?.StartHint();
+    }
+
+    private void Complete()
+    {
+        if (!_isSkipped && Open!.Step.LeavesHand is { } place)
+            BlackBgHelp.LeaveHand(Board.CellAt(place.Row, place.Column));
+        GoTo(script.IndexAfter(_index));
+    }
+
+    private void Confirm()
+    {
+        if (Open?.Step.Ok is not { } pause)
+            return;
+        InputController.instance.DisableInputForDelay(pause);
+        Complete();
+    }
+
+    private void Skip()
+    {
+        if (IsClosed || script.Steps.ElementAtOrDefault(_index)?.Skip is not { } target)
+            return;
+        _isSkipped = true;
+        AwaitsCue = false;
+        InputController.instance.DisableInputForDelay(SkipPause);
+        GoTo(script.IndexOf(target));
+    }
+
+    /// <summary>Gives the board, the HUD and the back key to the player again. Only the first call counts.</summary>
+    private void Close(string? failure = null)
+    {
+        if (IsClosed)
+            return;
+        (IsClosed, Open, AwaitsCue) = (true, null, false);
+        Failure = failure is null ? null : $"step {_index + 1}: {failure}";
+        StopAll();
+        (Board.Lesson, Board.Powers.Lesson) = (null, null);
+        if (!Board.Forced.OutlivesLesson)
+            Board.Forced = Forced.Nothing;
+        if (entry.Once is { } key)
+            World.Preferences.SetInt(key, 1);
+        PlayState.isHelpOnScreen = false;
+        if (failure is not null && IsRunning && !Board.Outcome.IsDecided)
+        {
+            Board.Powers.TakeBackLoan();
+            if (IsBoardStill)
+                InputController.instance.EnableInput();
+        }
+        Overlay?.Close(isLevelRunning: IsRunning);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Xml.Linq;
+using Tundrelle.Game.Board.Lessons;
+
+namespace Tundrelle.Game.Tutorials.Scripts;
+
+/// <summary>The steps of one lesson, read from content/lessons/scripts.</summary>
+/// <param name="Wait">Seconds between the level's opening and the lesson.</param>
+public sealed record LessonScript(string Name, string File, float Wait, IReadOnlyList<LessonStep> Steps)
+{
+    public const string Folder = "scripts/";
+    public const string CardFolder = "Prefabs/GamePlay/Lessons/";
+
+    private const string PatternFolder = "script-patterns/";
+
+    private static readonly (string Attribute, StepTask Task)[] s_tasks =
+    [
+        ("swap", StepTask.Swap), ("tap", StepTask.Tap), ("power", StepTask.PressPower),
+        ("pick", StepTask.PickWithPower), ("use", StepTask.UsePower), ("until", StepTask.FreeMoves),
+    ];
+
+    /// <exception cref="LessonException" />
+    public static LessonScript Load(GameContent content, string name)
+        => content.Files.Parsed(Folder + name, (text, file) => Read(content, name, text, file))
+            ?? throw new LessonException(Folder + name, 0, "there is no such script");
+
+    /// <exception cref="LessonException" />
+    public static LessonScript Read(GameContent content, string name, string text, string file)
+    {
+        var root = Attributes.Parse(text, file);
+        if (root.Attribute("like")?.Value is { } pattern)
+            root = Fill(content.Files.ReadText(PatternFolder + pattern) ?? throw new LessonException(file, 1, $"there is no pattern '{pattern}'"), root, file);
+        var lesson = new Attributes(root, file);
+        bool dimsScreen = lesson.Flag("dimsScreen") ?? false;
+        var script = new LessonScript(name, file, lesson.Number("wait") ?? 1,
+            [.. root.Elements().Select((step, index) => ReadStep(step, file, dimsScreen, isFirst: index == 0))]);
+        lesson.RefuseOthers();
+        if (script.Steps.Count == 0)
+            throw lesson.Fault("the script has no step");
+        foreach (var step in script.Steps)
+        {
+            if (new[] { step.Then, step.Skip }.FirstOrDefault(target => target is not null && script.IndexOf(target) < 0) is { } unknown)
+                throw new LessonException(file, step.Line, $"no step is called '{unknown}'");
+        }
+        return script;
+    }
+
+    /// <summary>The index of the step with that name; the number of steps for "end", and -1 for an unknown name.</summary>
+    public int IndexOf(string target) => target == LessonStep.End ? Steps.Count : Steps.ToList().FindIndex(step => step.Name == target);
+
+    public int IndexAfter(int index) => Steps[index].Then is { } target ? IndexOf(target) : index + 1;
+
+    private static XElement Fill(string pattern, XElement values, string file)
+        => Attributes.Parse(values.Attributes().Aggregate(pattern, static (text, value) => text.Replace($"{{{value.Name}}}", value.Value)), file);
+
+    private static LessonStep ReadStep(XElement element, string file, bool dimsScreen, bool isFirst)
+    {
+        var given = new Attributes(element, file);
+        var tasks = Array.FindAll(s_tasks, task => given.Text(task.Attribute) is not null);
+        if (element.Name != "step" || tasks.Length > 1 || tasks.Length == 0 && given.Text("ok") is null)
+            throw given.Fault($"expected a step with 'ok' or with one of {string.Join(", ", s_tasks.Select(static task => task.Attribute))}");
+        var (attribute, task) = tasks is [var one] ? one : ("", StepTask.None);
+        bool isAny = tasks.Length > 0 && given.Text(attribute) == "any" && task != StepTask.Tap;
+        int cells = isAny ? 0 : task switch { StepTask.Swap => 2, StepTask.Tap or StepTask.PickWithPower or StepTask.UsePower => 1, _ => 0 };
+        string? card = given.Text("card");
+        var step = new LessonStep
+        {
+            Line = given.Line,
+            Name = given.Text("name") ?? "",
+            Task = isAny && task == StepTask.Swap ? StepTask.AnySwap : task,
+            Cells = cells > 0 ? given.Cells(attribute) : [],
+            Match = given.Cells("match"),
+            Taps = (int)(given.Number("times") ?? 1),
+            Power = (int)(given.Number("power") ?? 0),
+            Until = given.Word<LessonCue>("until"),
+            After = given.Word<LessonCue>("after"),
+            Wait = given.Number("wait") ?? (isFirst ? 0 : 1),
+            OpensAfter = given.Number("opensAfter") ?? 0,
+            Lit = given.Cells("lit"),
+            Pulse = given.Cells("pulse"),
+            DimsScreen = given.Flag("dimsScreen") ?? (dimsScreen || card is not null),
+            Hand = given.Number("hand"),
+            Text = given.Text("text"),
+            Card = card is null ? null : CardFolder + card,
+            At = given.Point("at") ?? (card is null ? new(-100, 342) : Vector2.Zero),
+            WideAt = given.Point("wide-at") ?? (card is null ? new(-360, -5) : Vector2.Zero),
+            HudShown = given.Words("hud"),
+            HudPulsed = given.Words("hudPulse"),
+            Ok = given.Number("ok"),
+            Skip = given.Text("skip"),
+            Then = given.Text("then"),
+            LeavesHand = given.Cells("leavesHand") is [var cell] ? cell : null,
+            Forced = element.Element("force") is { } force ? new Attributes(force, file).Into(new Forced()) : Forced.Nothing,
+        };
+        given.RefuseOthers();
+        if (step.Cells.Count != cells)
+            throw given.Fault($"'{attribute}' takes {cells} cells");
+        return step is { Ok: not null, Text: null, Card: null } ? throw given.Fault("an OK button needs a text or a card") : step;
+    }
+}

@@ -1,0 +1,169 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Powers;
+using Tundrelle.Game.Tutorials.Running;
+using Tundrelle.Game.Tutorials.Scripts;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Tutorials.View;
+
+/// <summary>The overlay of a lesson: the dimming, the hand, the speech box or a card, and the OK and skip buttons.</summary>
+public sealed class BlackBgHelp : Component, IEveryTick
+{
+    private const float LeaveSeconds = 0.25f;
+    private const float LeftHandSeconds = 5;
+
+    /// <summary>The speech box is this much taller with an OK button.</summary>
+    private const float OkRoom = 44;
+
+    private readonly List<SceneObject> _pulsed = [];
+    private GamePlay _board = null!;
+    private HudAccents _hud = null!;
+    private ShownStep? _shown;
+    private SceneObject? _veil;
+    private SceneObject? _box;
+    private (Area Board, Vector2 Window) _arrangedFor;
+
+    internal event Action? OkPressed;
+
+    internal event Action? SkipPressed;
+
+    public Button? SkipButton { get => field.Live(); set; }
+
+    public HandAnimation? Hand { get => field.Live(); set; }
+
+    /// <summary>The OK button of the step that shows.</summary>
+    internal Button? OkButton => _box?.FindBelow("btnPurple")?.Get<Button>();
+
+    internal static BlackBgHelp Spawn(GamePlay board, string name)
+    {
+        var root = board.World.Spawn("Prefabs/GamePlay/BlackBgHelp", GamePlayUI.instance.Object);
+        root.Name = name;
+        root.FollowLanguage();
+        var overlay = root.Get<BlackBgHelp>()!;
+        (overlay._board, overlay._hud) = (board, root.Add<HudAccents>());
+        overlay.SkipButton!.Clicked += button => overlay.Answer(button, overlay.SkipPressed);
+        return overlay;
+    }
+
+    /// <summary>Points at a candy for a few seconds, as a hint does.</summary>
+    internal static void LeaveHand(BlockManager? cell)
+        => cell?._Candy?.World.Spawn("Prefabs/GamePlay/handParent", cell._Candy.Object).Destroy(LeftHandSeconds);
+
+    /// <summary>Why the step cannot be shown; null when it can.</summary>
+    internal string? FindObstacle(LessonStep step)
+    {
+        if (step.Card is { } card && !World.Content.Templates.Has(card))
+            return $"there is no template '{card}'";
+        return step.Task == StepTask.PressPower && HudAccents.ButtonOf(step.Power) is null ? "the power has no button" : null;
+    }
+
+    internal void Show(ShownStep shown, float buttonDelay)
+    {
+        var step = shown.Step;
+        _shown = shown;
+        _veil = World.Spawn("Prefabs/GamePlay/BlackBgBlock", Object);
+        _veil.MoveToBack();
+        _hud.Show(step);
+        if (step.Text is not null || step.Card is not null)
+            ShowBox(step);
+        foreach (var candy in shown.CellsAt(step.Pulse).Select(static cell => cell._Candy?.Object).OfType<SceneObject>())
+        {
+            candy.ScaleTo(0.8f, 0.5f).Only(Axes.XY).After(0.1f).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
+            _pulsed.Add(candy);
+        }
+        if (step.Hand is { } delay)
+            Later(delay, () => Hand!.Point(step.Task == StepTask.PressPower ? [HudAccents.ButtonOf(step.Power)!] : [.. shown.Targets.Select(static cell => cell._Block)]));
+        Later(buttonDelay, () =>
+        {
+            OkButton?.Object.Active = step.Ok is not null;
+            SkipButton!.Object.Active = step.Skip is not null;
+        });
+        Arrange();
+    }
+
+    /// <summary>Takes the step off the screen.</summary>
+    internal void Clear(bool keepsSkip)
+    {
+        CancelCalls();
+        foreach (var candy in _pulsed.Where(static candy => !candy.IsDestroyed))
+        {
+            candy.StopTweens();
+            candy.LocalScale = Vector3.One;
+        }
+        _pulsed.Clear();
+        _hud.Clear();
+        Hand?.Object.Active = false;
+        if (!keepsSkip)
+            SkipButton?.Object.Active = false;
+        Dismiss(_veil);
+        Dismiss(_box);
+        (_shown, _veil, _box) = (null, null, null);
+    }
+
+    internal void Close(bool isLevelRunning)
+    {
+        Clear(keepsSkip: false);
+        Get<PowerHide>()!.Enabled = false;
+        Object.Destroy(isLevelRunning ? LeaveSeconds : 0);
+    }
+
+    /// <summary>Follows the board when the window changes.</summary>
+    public void Tick()
+    {
+        if (_shown is not null && _arrangedFor != (AreaOfBoard(), Object.Rect!.Size))
+            Arrange();
+    }
+
+    private static void Dismiss(SceneObject? thing)
+    {
+        if (thing.Live() is null)
+            return;
+        thing!.GetOrAdd<OpacityGroup>().IsInteractable = false;
+        if (thing.IsActiveInScene)
+            thing.RestartTween("1", below: true);
+        thing.Destroy(LeaveSeconds);
+    }
+
+    private void ShowBox(LessonStep step)
+    {
+        _box = World.Spawn(step.Card ?? "Prefabs/GamePlay/HelpBox1", Object);
+        _box.FollowLanguage();
+        if (step.Text is { } text)
+            _box.FindBelow("HelpText")?.Get<Label>()?.setTextWithID(text);
+        if (step is { Card: null, Ok: not null })
+            _box.Rect!.OffsetMin -= new Vector2(0, OkRoom);
+        OkButton?.Clicked += button => Answer(button, OkPressed);
+        _box.RestartTween("0", below: true);
+        Hand!.Object.MoveToFront();
+        GameUIController.instance.PlayPopupSound();
+    }
+
+    private void Answer(Button button, Action? answer)
+    {
+        if (!InputController.canInput)
+            return;
+        GameUIController.instance.OnButtonTap(button);
+        answer?.Invoke();
+    }
+
+    private Area AreaOf(BlockManager cell) => Area.Around(Object, cell._Block.Position, GamePlay.ObjectBaseScale * cell._Block.Parent!.WorldScale.AsVector2());
+
+    private Area AreaOfBoard() => AreaOf(_board.CellAt(0, 0)!).With(AreaOf(_board.CellAt(_board.TotalRowCount - 1, _board.TotalColumnCount - 1)!));
+
+    private void Arrange()
+    {
+        var (step, window) = (_shown!.Step, new Area(Object.Rect!.Min, Object.Rect.Max));
+        _arrangedFor = (AreaOfBoard(), Object.Rect.Size);
+        _veil!.Get<LessonVeil>()!.Draw(_board, _shown, _arrangedFor.Board, window);
+        if (_box is null)
+            return;
+        var keptFree = _shown.Lit.Select(AreaOf).Concat(_hud.KeptInView(step).Select(thing => Area.Of(Object, thing))).ToList();
+        if (step.Skip is not null)
+            keptFree.Add(Area.Of(Object, SkipButton!.Object));
+        BoxPlace.Move(_box, World.View.IsLandscape ? step.WideAt : step.At, window, keptFree);
+    }
+}

@@ -1,0 +1,112 @@
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Powers;
+using Tundrelle.Game.Tutorials.Scripts;
+
+namespace Tundrelle.Game.Tutorials.View;
+
+/// <summary>What a step does to the HUD: parts in front of the veil, pulses, the taught power alone on its bar. It undoes all of it.</summary>
+internal sealed class HudAccents : Component, IEveryTick
+{
+    /// <summary>In front of the veil and behind the box and the hand.</summary>
+    private const int RaisedOrder = 2;
+
+    private const float PulseScale = 1.3f;
+    private const float PulseSeconds = 1;
+
+    private readonly List<SceneObject> _raised = [];
+    private readonly List<Action> _undo = [];
+
+    /// <summary>The scale of each pulsing object at rest, and the one that the pulse gave it last.</summary>
+    private readonly Dictionary<SceneObject, (Vector3 AtRest, Vector3 Given)> _pulses = [];
+
+    private double _since;
+
+    private static GamePlayUI Hud => GamePlayUI.instance;
+
+    private static PowerPanel Bar => Hud.PowerPanelBottom!;
+
+    /// <summary>Null while the power is locked or not on the bar.</summary>
+    public static SceneObject? ButtonOf(int powerId) => Bar.powersList.Find(button => button.Id == powerId)?.Object.GetBelow<Button>()?.Object;
+
+    public void Show(LessonStep step)
+    {
+        _since = World.Time;
+        foreach (var thing in step.HudShown.SelectMany(Find))
+            Raise(thing);
+        foreach (var thing in step.HudPulsed.SelectMany(Find))
+        {
+            Raise(thing);
+            _pulses[thing] = (thing.LocalScale, thing.LocalScale);
+        }
+        if (step.Task == StepTask.PressPower)
+            ShowPowerAlone(step.Power);
+        // The girl steps into the speech box.
+        if (step is { Text: not null, Card: null } && Hud.Object.FindBelow("Girl")?.GetOrAdd<OpacityGroup>() is { } girl)
+        {
+            girl.Alpha = 0;
+            _undo.Add(() => girl.Alpha = 1);
+        }
+    }
+
+    /// <summary>What the box must not hide. A speech box also leaves the goals free.</summary>
+    public IEnumerable<SceneObject> KeptInView(LessonStep step)
+        => step.Card is null && Hud.GoalPanel is { IsActiveInScene: true } goals ? _raised.Append(goals) : _raised;
+
+    public void Clear()
+    {
+        foreach (var (thing, scale) in _pulses)
+            thing.Live()?.LocalScale = scale.AtRest;
+        foreach (var undo in _undo)
+            undo();
+        _pulses.Clear();
+        _raised.Clear();
+        _undo.Clear();
+    }
+
+    public void Tick()
+    {
+        if (_pulses.Count == 0)
+            return;
+        float swell = float.Lerp(1, PulseScale, (1 - MathF.Cos((float)(World.Time - _since) * MathF.PI / PulseSeconds)) / 2);
+        foreach (var (thing, scale) in _pulses.Where(static pulse => !pulse.Key.IsDestroyed).ToList())
+        {
+            // A turn of the window gives the object another scale at rest.
+            var rest = thing.LocalScale == scale.Given ? scale.AtRest : thing.LocalScale;
+            thing.LocalScale = rest * swell;
+            _pulses[thing] = (rest, thing.LocalScale);
+        }
+    }
+
+    /// <summary>The HUD's object of that name, or with "/*" its active children.</summary>
+    private IEnumerable<SceneObject> Find(string name)
+    {
+        bool meansChildren = name.EndsWith("/*", StringComparison.Ordinal);
+        if (Hud.Object.FindBelow(meansChildren ? name[..^2] : name) is { } found)
+            return meansChildren ? found.Children.Where(static child => child.Active) : [found];
+        World.Log.Warn($"a lesson names '{name}', which the HUD does not have");
+        return [];
+    }
+
+    private void Raise(SceneObject thing)
+    {
+        var order = thing.Add<OwnOrder>();
+        order.Order = RaisedOrder;
+        _raised.Add(thing);
+        _undo.Add(() => order.Live()?.Destroy());
+    }
+
+    private void ShowPowerAlone(int powerId)
+    {
+        var others = Bar.powersList.FindAll(button => button.Id != powerId);
+        others.ForEach(static button => button.Object.Active = false);
+        Raise(Bar.Row!);
+        Hud.ShowPowerPanel();
+        _undo.Add(() =>
+        {
+            others.ForEach(static button => button.Live()?.Object.Active = true);
+            Hud.HidePowerPanel();
+        });
+    }
+}

@@ -1,0 +1,201 @@
+using System.Numerics;
+using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Tutorials;
+using Tundrelle.Game.Tutorials.Running;
+using Tundrelle.Game.Tutorials.Scripts;
+using Tundrelle.Game.Tutorials.View;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Tutorials;
+
+public sealed class LessonTests
+{
+    private readonly World _world = new(new WorldOptions { Content = ShippedContent.All, Seed = 1 });
+
+    public static TheoryData<string> Scripts => [.. LessonTrial.Scripts(ShippedContent.All)];
+
+    private static GamePlay Board => GamePlay.instance!;
+
+    private static LessonRunner? Runner => Board.Lesson as LessonRunner;
+
+    [Theory]
+    [MemberData(nameof(Scripts))]
+    public void Every_script_is_followed_to_its_end_and_no_box_hides_a_lit_cell(string script)
+    {
+        var trial = new LessonTrial(_world, script);
+        var hidden = new List<string>();
+        trial.Walker.Acting += step =>
+        {
+            foreach (var size in new Vector2[] { new(1280, 720), new(720, 1280) })
+            {
+                _world.View.WindowSize = size;
+                var overlay = Runner!.Overlay!;
+                overlay.Tick();
+                hidden.AddRange(
+                    from box in overlay.Object.Children
+                    where box.Name.EndsWith("(Clone)", StringComparison.Ordinal) && box.Get<LessonVeil>() is null
+                    from cell in Runner.Open!.Lit
+                    where box.Rect!.Contains(box.ToLocal(cell._Block.Position).AsVector2())
+                    select $"step {step} at {size}: {cell._Block.Name}");
+            }
+        };
+        Assert.Null(trial.Run());
+        Assert.Empty(hidden);
+    }
+
+    [Theory]
+    [InlineData("HelpMatch4", 1, 2, 0)]
+    [InlineData("HelpMatch4", 2, 2, 1)]
+    [InlineData("HelpMatchEgg", 1, 2, 0)]
+    [InlineData("HelpMatchEgg", 2, 3, 1)]
+    [InlineData("HelpMatchOnePlus", 1, 1, 0)]
+    public void Skipping_leads_to_the_card_or_the_end_and_costs_no_move(string script, int at, int steps, int moves)
+    {
+        var trial = new LessonTrial(_world, script);
+        int seen = 0;
+        trial.Walker.SkipsAt = at;
+        trial.Walker.Acting += step => seen = step;
+        Assert.Null(trial.Run());
+        Assert.Equal((steps, moves), (seen, Board.Counters.MovesMade));
+    }
+
+    [Fact]
+    public void A_step_takes_no_other_swap_and_no_other_tap()
+    {
+        Open("HelpMatchLT");
+        ulong before = StateHash.Of(Board);
+        foreach (var cell in Board.Cells.Where(static cell => cell._BlockType.IsPlayable && cell._RowID < 4))
+        {
+            Drag(cell, cell);
+            if (cell._RightAdjacentBlock is { } right)
+                Drag(cell, right);
+        }
+        Assert.Equal(before, StateHash.Of(Board));
+        Assert.NotNull(Runner!.Open);
+    }
+
+    [Theory]
+    [InlineData("HelpMatch4")]
+    [InlineData("HelpMatchEgg")]
+    [InlineData("HelpMatch5")]
+    public void Wild_clicks_do_not_lock_the_player_out(string script)
+    {
+        var trial = Open(script);
+        trial.Walker.Enabled = true;
+        var random = new Random(3);
+        for (int click = 0; click < 3000 && Board.Lesson is not null; click++)
+        {
+            var pixel = _world.View.WindowSize * new Vector2(random.NextSingle(), random.NextSingle());
+            _world.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
+            _world.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
+            _world.Run(0.05);
+        }
+        trial.Run();
+        Assert.False(trial.Hangs);
+    }
+
+    [Fact]
+    public void The_colour_bomb_takes_the_lessons_colours_and_the_lesson_is_not_given_again()
+    {
+        var trial = new LessonTrial(_world, "HelpMatch5");
+        int color = 0;
+        trial.Walker.Acting += _ => color = Board.CellAt(4, 3)!._Candy!.Color;
+        Assert.Null(trial.Run());
+        Assert.Equal(7, color);
+        Assert.Empty(Board.Forced.BombColors);
+        Assert.True(Board.isHelpLevel());
+        Assert.Null(LevelEvents.Current.ChooseLesson!(Board));
+    }
+
+    [Fact]
+    public void A_step_that_cannot_be_done_ends_the_lesson_and_frees_the_board()
+    {
+        var trial = new LessonTrial(_world, "HelpMatch4");
+        LevelEvents.Current.Started += static board => board.CellAt(2, 4)!._Candy!.Look = CandyLook.Ghost;
+        Assert.Equal("step 1: the swap would not make its match", trial.Run());
+        Assert.False(trial.Hangs);
+    }
+
+    [Fact]
+    public void Boosters_wait_for_the_end_of_the_lessons_last_move()
+    {
+        var trial = new LessonTrial(_world, "HelpMatchMixture");
+        var booster = PowerDetails.Free(GameRewardType.Rainbow);
+        LevelEvents.Current.Started += board => board.Session.powerDetails.Add(booster);
+        bool? waited = null;
+        LevelEvents.Current.MoveEnded += _ => waited ??= booster.isGetFreePower;
+        Assert.Null(trial.Run());
+        Assert.Equal((true, false), (waited, booster.isGetFreePower));
+    }
+
+    [Fact]
+    public void A_level_that_is_left_takes_its_lesson_along()
+    {
+        Open("HelpMatchEgg");
+        var booster = PowerDetails.Free(GameRewardType.Rainbow);
+        Board.Session.powerDetails.Add(booster);
+        GamePlayUI.instance.ResetLevel();
+        _world.Run(3);
+        Assert.Null(_world.Find("HelpMatchEgg"));
+        Assert.False(PlayState.isHelpOnScreen || InputController.instance.isHelpOn);
+        Assert.True(booster.isGetFreePower);
+    }
+
+    [Fact]
+    public void A_power_is_lent_and_free_moves_are_free()
+    {
+        const string Script = """
+            <lesson>
+              <step power="2" hand="0" text="ok" hudPulse="Objective-Root" />
+              <step use="3_3" hand="0" text="ok" />
+              <step until="MoveEnded" />
+              <step after="MoveEnded" text="ok" ok="0.5" />
+            </lesson>
+            """;
+        GameStart.Begin(_world, new StartOptions(Level: 18, Unlock: 18));
+        var runner = new LessonRunner(new LessonEntry("test"), LessonScript.Read(_world.Content, "test", Script, "test"));
+        LevelEvents.Current.ChooseLesson = board => (LessonRunner)board.Object.Add(runner);
+        var walker = new SceneObject(_world).Add<LessonWalker>();
+        walker.Object.KeepAcrossScenes();
+        Assert.True(_world.RunUntil(() => runner.Open is not null));
+        int stock = UserProfile.instance!.GetPowerCount(PowerId.Hammer);
+        Assert.True(_world.RunUntil(() => runner.IsClosed), $"it hangs in line {runner.Open?.Step.Line}. {walker.Faults.FirstOrDefault()}");
+        Assert.Empty(walker.Faults);
+        Assert.Equal((null, 2, stock), (runner.Failure, Board.Counters.MovesMade, UserProfile.instance.GetPowerCount(PowerId.Hammer)));
+        Assert.Equal(Vector3.One, GamePlayUI.instance.GoalPanel!.LocalScale);
+    }
+
+    [Theory]
+    [InlineData("""<step swap="1_1" />""", "takes 2 cells")]
+    [InlineData("""<step tap="1_1" hnad="0" />""", "no attribute 'hnad'")]
+    [InlineData("""<step tap="1_1" skip="card" />""", "no step is called 'card'")]
+    [InlineData("""<step lit="1_1" text="ok" />""", "expected a step with")]
+    [InlineData("""<step tap="1_1"><force luck="1" /></step>""", "no attribute 'luck'")]
+    public void A_faulty_script_is_refused_with_its_line(string step, string words)
+    {
+        var fault = Assert.Throws<LessonException>(() => LessonScript.Read(_world.Content, "test", $"<lesson>\n{step}</lesson>", "test")).Fault;
+        Assert.Contains(words, fault.Text);
+        Assert.Equal(2, fault.Line);
+    }
+
+    /// <summary>Runs up to the first step, with the walker switched off.</summary>
+    private LessonTrial Open(string script)
+    {
+        var trial = new LessonTrial(_world, script);
+        trial.Walker.Enabled = false;
+        Assert.True(_world.RunUntil(static () => GamePlay.instance is not null && Runner?.Open is not null));
+        return trial;
+    }
+
+    private void Drag(BlockManager from, BlockManager to)
+    {
+        _world.Input.Report(new PointerEvent(PointerPhase.Down, _world.View.ToPixel(from._Block.Position)));
+        _world.Input.Report(new PointerEvent(PointerPhase.Move, _world.View.ToPixel(to._Block.Position)));
+        _world.Input.Report(new PointerEvent(PointerPhase.Up, _world.View.ToPixel(to._Block.Position)));
+        _world.Run(0.5);
+    }
+}
