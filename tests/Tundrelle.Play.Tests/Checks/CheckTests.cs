@@ -52,6 +52,7 @@ public sealed class CheckTests : IDisposable
     [InlineData("46,46,46,46", "<Objectives>False,False,True</Objectives><Orders><No>35</No><Counts>5</Counts></Orders>", "nothing on the board counts for orders of kind 35")]
     [InlineData("46,46,46,46", "<Objectives>False,True,False</Objectives>", "there is no jelly to clear")]
     [InlineData("46,46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>99000000</TargetScore>", "the simple player lost all 50 games")]
+    [InlineData("46,46,46,43", "<Objectives>False,True,False</Objectives>", "jelly comes before its first level, 5")]
     public void A_level_with_a_fault_is_found(string lastRow, string goals, string? fault)
     {
         const string Plain = "<BlockTag>46,46,46,46</BlockTag>";
@@ -61,8 +62,9 @@ public sealed class CheckTests : IDisposable
             <Level><Block>{Plain}{Plain}{Plain}<BlockTag>{lastRow}</BlockTag></Block><Candy>{Random}{Random}{Random}{Random}</Candy>
             <NoOfColors>4</NoOfColors><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves><Star>1,2,3</Star>{goals}</Level>
             """);
+        File.WriteAllText(Path.Combine(_folder, "elements.txt"), "jelly 5 - 7 C43");
         var content = new GameContent { Files = new ResourceLibrary(_folder) };
-        ICheck[] checks = [new LevelsPlayable(), new GoalsExist(), new LevelsWinnable()];
+        ICheck[] checks = [new LevelsPlayable(), new GoalsExist(), new ElementsInOrder(), new LevelsWinnable()];
         var found = checks.SelectMany(check => check.Run(content)).Select(found => found.Text).ToList();
         if (fault is null)
             Assert.Empty(found);

@@ -26,6 +26,7 @@ internal sealed class CheckCommand : Verb
         new LevelsCounted(),
         new LevelTablesSound(),
         new GoalsExist(),
+        new ElementsInOrder(),
         new DrawnCandiesStay(playsAll),
         new LevelsWinnable(playsAll),
     ];

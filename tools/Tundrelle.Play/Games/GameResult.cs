@@ -47,6 +47,8 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
                 stuck = "the level does not end";
             hash = game.Hash;
         }
+        if (limits.Mode == LevelMode.Time)
+            needed = Math.Max(needed, limits.Limit + 1 - counters.timeCounter); // the clock runs through the last cascade
         var won = game.Won;
         return new GameResult(seed, won?.LevelStar ?? 0, counters.moveCount, won?.LevelScore ?? counters.levelScore, game.Moves, hash,
             stuck ?? game.Problems.FirstOrDefault(static text => text.StartsWith("error", StringComparison.Ordinal)))

@@ -1,0 +1,46 @@
+using Tundrelle.Game;
+using Tundrelle.Game.Board.Elements;
+using Tundrelle.Levels.Composing;
+using Tundrelle.Levels.Elements;
+using Tundrelle.Levels.Layouts;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Levels;
+
+public class LevelFactsTests
+{
+    private static readonly List<ElementInfo> s_table = ShippedContent.All.Files.Parsed("elements", ElementInfo.ReadTable)!;
+
+    [Fact]
+    public void The_table_of_elements_marks_every_number_of_the_game()
+    {
+        var numbers = Catalogue.All.Where(static element => element.GetType().Name != "TopSpecialsElement").SelectMany(static element => element.FileIds.Select(static id => $"F{id}")
+            .Concat(element.CellCodes.Select(static code => $"C{code}")).Concat(element.TopKinds.Select(static kind => $"T{kind.Id}")));
+
+        Assert.Empty(numbers.Except(s_table.SelectMany(static element => element.Marks)));
+    }
+
+    [Theory]
+    [InlineData("goal candy@1:9", 1, null, null)]
+    [InlineData("a = wire jelly; goal jelly", 8, null, null)]
+    [InlineData("goal mole@1:90; attack every=2 balloon", 121, "Boss", null)]
+    [InlineData("a = cloud; b = jam; goal cloud", 1401, "Popsicle", null)]
+    [InlineData("goal small-yeti:2", 881, "SmallYeti", null)]
+    [InlineData("a = wire jelly; b = walnut rock; goal jelly", 281, null, "more than 3 elements")]
+    [InlineData("timed; a = fridge; goal fridge", 2121, "OpenCloseEveryMove", "acts by moves")]
+    [InlineData("a = butterfly; goal butterfly:2", 801, "Float", "orders more butterfly")]
+    [InlineData("goal licorice:2", 61, null, "orders more licorice")]
+    [InlineData("drop licorice total=9 every=1; goal licorice:2", 61, null, null)]
+    public void A_level_tells_its_first_level_its_symbol_and_its_flaws(string statements, int firstLevel, string? symbol, string? fault)
+    {
+        var filling = LayoutReader.Read($"layout test\na . b\nfill only: {statements}", "test.layout")[0].Fillings[0];
+
+        var facts = new LevelFacts(LevelComposer.Compose(Recipe.Plain(filling, 5)), s_table);
+
+        Assert.Equal((firstLevel, symbol), (facts.FirstLevel, facts.Symbol));
+        if (fault is null)
+            Assert.Null(facts.Flaw ?? facts.Shortage);
+        else
+            Assert.Contains(fault, facts.Flaw ?? facts.Shortage);
+    }
+}
