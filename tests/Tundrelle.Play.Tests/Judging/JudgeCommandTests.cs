@@ -22,7 +22,7 @@ public sealed class JudgeCommandTests : IDisposable
         Assert.StartsWith("101\tHard\t45", printed[1]);
         Assert.Matches("^levels 3, in band 1, never won [12]$", printed[^1]);
         Assert.Equal(printed[3], File.ReadAllLines(log)[^1]);
-        Assert.Equal(3, XDocument.Load(plot).ToString().Split("h0").Length - 1);
+        Assert.Equal(3, XDocument.Load(plot).ToString().Split("h.1").Length - 1);
         Assert.Contains("is not the log of a run with games 2", CommandLine.Run([.. judge, "2"]).Lines[0]);
     }
 }

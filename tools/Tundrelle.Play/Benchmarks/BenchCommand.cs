@@ -15,6 +15,7 @@ internal sealed class BenchCommand : Verb
         new MixedMoves(),
         new FindMoves(),
         new ReadLevel(),
+        new UnpackLevel(),
         new LoadProfile(),
         new SaveProfile(),
     ];

@@ -35,8 +35,8 @@ internal static class WinPlot
         foreach (var (index, (name, color, difficulties)) in s_kinds.Index())
         {
             var band = Band.Of(difficulties[0]);
-            var dots = verdicts.Index().Where(dot => difficulties.Contains(dot.Item.Difficulty)).Select(dot => $"M{X(dot.Index):0.#} {Y(dot.Item.Wins)}h0");
-            svg.AppendLine($"<rect x='{Left}' y='{Y(band.Most)}' width='{Width}' height='{Y(band.Least) - Y(band.Most)}' fill='{color}' opacity='.1'/>");
+            var dots = verdicts.Index().Where(dot => difficulties.Contains(dot.Item.Difficulty)).Select(dot => $"M{X(dot.Index):0.#} {Y(dot.Item.Wins)}h.1");
+            svg.AppendLine($"<rect x='{Left}' y='{Y(band.Most)}' width='{Width}' height='{Y(band.Least) - Y(band.Most)}' fill='{color}' fill-opacity='0.1'/>");
             svg.AppendLine($"<path d='{string.Concat(dots)}' stroke='{color}' stroke-width='{(verdicts.Count > Width ? 2 : 5)}' stroke-linecap='round'/>");
             svg.AppendLine($"<text x='{Left + Width - 110 * (s_kinds.Length - index)}' y='20' fill='{color}'>{name} {band}</text>");
         }
