@@ -15,7 +15,7 @@ public sealed class BirdView : Component
     public void Show(Bird bird, bool isUnderCandies)
     {
         Body!.PictureName = $"princess{bird.Shape}";
-        Body.Stretch = new Vector2(bird.IsFlipped ? -1 : 1, 1);
+        Body.FlipX = bird.IsFlipped;
         Body.SortingOrder = isUnderCandies ? CellView.LiningOrder : Candy.SortingOrder;
         Get<StateMachine>()!.Speed = World.Looks.Range(0.85f, 1.15f);
     }
