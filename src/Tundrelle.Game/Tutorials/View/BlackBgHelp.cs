@@ -17,7 +17,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
     private const float LeftHandSeconds = 5;
 
     /// <summary>The speech box is this much taller with an OK button.</summary>
-    private const float OkRoom = 44;
+    private const float OkRoom = 60;
 
     private readonly List<SceneObject> _pulsed = [];
     private GamePlay _board = null!;
