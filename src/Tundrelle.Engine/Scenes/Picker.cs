@@ -5,7 +5,7 @@ namespace Tundrelle.Engine.Scenes;
 /// <summary>Hit-tests the board's box colliders, ignoring any screens in front.</summary>
 public static class Picker
 {
-    /// <summary>Cells and the buttons of lessons.</summary>
+    /// <summary>The cells of the board.</summary>
     public const int BoardMask = 1 << 8;
 
     /// <summary>The moves badge.</summary>
