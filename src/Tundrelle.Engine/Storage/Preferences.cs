@@ -60,6 +60,9 @@ public sealed class Preferences : ISaveSource
 
     public void DeleteAll() => Change(_values.Clear());
 
+    /// <summary>Replaces all values with those of another world. Later changes of either do not reach the other.</summary>
+    public void CopyFrom(Preferences other) => Change(other._values);
+
     IEnumerable<StoredFile> ISaveSource.TakeSnapshot()
     {
         var values = _values;

@@ -22,9 +22,18 @@ public static class LevelFiles
             return LoadThemeLevel(levelNo);
         if (UserProfile.RunningLevelTournament is { } tournament)
             return LoadEventLevel(levelNo, label, tournament);
-        int retries = UserProfile.instance?.GetLevelData(levelNo, "")?.LevelRetry ?? 0;
-        bool isSpecialDue = UserProfile.instance?.isSplLevelLoad(levelNo, retries) ?? false;
-        return CheckAndLoadLevel(levelNo, isSpecialDue ? LevelType.Special : LevelType.Regular);
+        return LoadRegularLevel(levelNo);
+    }
+
+    /// <summary>The file that <see cref="GetLevelXML"/> would load now, without counting an attempt. None for a tournament's level.</summary>
+    /// <inheritdoc cref="GetLevelXML"/>
+    public static LoadedLevel? Peek()
+    {
+        if (GameMode.withCreator)
+            return LoadEditedLevel();
+        if (UserProfile.IsSpecialEpisodeOpen)
+            return LoadThemeLevel(UserProfile.CurrentLevel);
+        return UserProfile.RunningLevelTournament is null ? LoadRegularLevel(UserProfile.CurrentLevel) : null;
     }
 
     /// <summary>Loads the requested variant, or the nearest one that exists. A downloaded special variant takes precedence.</summary>
@@ -86,6 +95,13 @@ public static class LevelFiles
         LevelType.MediumPlus => "_MP",
         _ => "",
     };
+
+    private static LoadedLevel? LoadRegularLevel(int levelNo)
+    {
+        int retries = UserProfile.instance?.GetLevelData(levelNo, "")?.LevelRetry ?? 0;
+        bool isSpecialDue = UserProfile.instance?.isSplLevelLoad(levelNo, retries) ?? false;
+        return CheckAndLoadLevel(levelNo, isSpecialDue ? LevelType.Special : LevelType.Regular);
+    }
 
     /// <summary>The level as last saved in the editor.</summary>
     private static LoadedLevel? LoadEditedLevel()

@@ -1,7 +1,9 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.LevelStart.Boosters;
+using Tundrelle.Game.Screens.LevelStart.Goals;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -9,37 +11,82 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.LevelStart;
 
-/// <summary>The window before the current level. Its Play button takes a life and starts the level.</summary>
+/// <summary>The window before the current level: its stars, its goals and the choice of boosters. Play takes a life and starts it.</summary>
 public sealed class BoostScreen : Component
 {
+    public const string WindowName = "BoostScreen";
+
     private const float StartDelay = 0.4f;
 
     public Label? levelTitle { get; set; }
+
+    /// <summary>Holds "star-1" to "star-3", each with a "star-active".</summary>
+    public SceneObject? Stars { get; set; }
+
+    public GoalPreviewPanel? Goals { get; set; }
+
+    public BoosterPanel? powerContainer { get; set; }
+
+    public PanelHost? Host { get; set; }
+
+    /// <summary>A level that was passed shows at least one star, also when its record has none.</summary>
+    private static int EarnedStars
+    {
+        get
+        {
+            string theme = UserProfile.CurrentRunningSpecialTheme;
+            int furthest = theme.Length > 0 ? UserProfile.Theme_lastUnlokedLevel : UserProfile.lastUnlokedLevel;
+            return UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, theme) is { } record
+                ? Math.Max(record.LevelStar, record.LevelNo == furthest ? 0 : 1)
+                : 0;
+        }
+    }
 
     [Bound]
     public void OnPlayButtonPressed()
     {
         if (!InputController.canInput)
             return;
+        InputController.instance.DisableInput();
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
-        Start(StartGame(UserProfile.CurrentLevel));
+        Later(StartDelay, StartGame);
     }
 
     protected override void OnEnable()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.boost_screen);
         levelTitle?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
+        displayStars();
+        UserProfile.instance?.RescueScreenPerSessionCount = 1;
     }
 
-    private IEnumerator<Wait> StartGame(int level)
+    protected override void OnFirstFrame()
     {
-        if (LevelLauncher.Load(level) is not { } loaded)
-            yield break;
-        InputController.instance.DisableInput();
-        LifeController.instance.ReduceLife();
-        yield return Wait.Seconds(StartDelay);
-        StackManager.instance.PopScreeen();
-        Object.Destroy();
-        LevelLauncher.Open(loaded);
+        var preview = LevelLauncher.Playable(LevelFiles.Peek) is { } level ? GoalPreview.Of(level.Document) : new([]);
+        Goals?.displayObjectives(preview);
+        Host?.Show(preview.Boss);
+        powerContainer?.Open(preview.HasBossHealth);
+    }
+
+    private void displayStars()
+    {
+        for (int star = 1; star <= 3; star++)
+            Stars?.Find($"star-{star}/star-active")?.Active = star <= EarnedStars;
+    }
+
+    private void StartGame()
+    {
+        var stack = StackManager.instance;
+        if (stack.PeekScreen() != Object || LevelLauncher.Load(UserProfile.CurrentLevel) is not { } level)
+        {
+            InputController.instance.EnableInput();
+            if (stack.PeekScreen() == Object)
+                stack.ShowMessage("txt_error", "txt_level_unplayable");
+            return;
+        }
+        stack.PopScreeen();
+        LevelLauncher.Play(level).powerDetails.AddRange(powerContainer?.powerDetails ?? []);
+        World.Preferences.SetInt("FirstLaunchLevelPlay", 2);
+        Object.OnWindowDepawned();
     }
 }

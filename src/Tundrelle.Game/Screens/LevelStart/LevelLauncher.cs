@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
@@ -34,8 +35,7 @@ public static class LevelLauncher
     {
         if (Load(level) is not { } loaded)
             return false;
-        LifeController.instance.ReduceLife();
-        Open(loaded, loadTime);
+        Play(loaded, loadTime);
         return true;
     }
 
@@ -67,12 +67,15 @@ public static class LevelLauncher
         return loaded;
     }
 
-    internal static void Open(LoadedLevel level, float loadTime = LoadTime)
+    /// <summary>Takes a life and opens a level that is loaded already.</summary>
+    /// <returns>Its session, which takes the boosters.</returns>
+    internal static GameProcess Play(LoadedLevel level, float loadTime = LoadTime)
     {
         State.IsAlone = false;
-        GamePlayUI.instance.ResetLevel();
-        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime);
-        GamePlayUI.instance.Play(level);
+        LifeController.instance.ReduceLife();
+        var session = Open(level, loadTime);
+        session.ReturnsLife = true;
+        return session;
     }
 
     /// <summary>Logs why a level cannot be played, and returns null for it.</summary>
@@ -98,9 +101,17 @@ public static class LevelLauncher
             return false;
         GamePlayUI.instance.ResetLevel();
         CloseWindows();
-        Open(level);
+        Open(level, LoadTime);
         (State.IsAlone, State.Given) = (true, given);
         return true;
+    }
+
+    private static GameProcess Open(LoadedLevel level, float loadTime)
+    {
+        GamePlayUI.instance.ResetLevel();
+        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime);
+        GamePlayUI.instance.Play(level);
+        return GameProcess.instance!;
     }
 
     private static void CloseWindows()

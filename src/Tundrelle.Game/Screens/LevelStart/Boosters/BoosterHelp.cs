@@ -1,0 +1,54 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.LevelStart.Boosters;
+
+/// <summary>The overlay that teaches a new booster: all is dimmed but its button, at which a hand points.</summary>
+public sealed class BoosterHelp : Component
+{
+    private const float Delay = 0.7f;
+
+    /// <summary>The sorting order that lifts the button over the veil.</summary>
+    private const int OverVeil = 6;
+
+    private OwnOrder? _lift;
+
+    /// <summary>The veil with the girl and her words.</summary>
+    public SceneObject? blackbg { get; set; }
+
+    public SceneObject? Handparent { get; set; }
+
+    public Label? HelpText { get; set; }
+
+    public Image? Picture { get; set; }
+
+    public bool isHelpShown => blackbg?.Active == true;
+
+    /// <summary>Shows the overlay once the window has come to rest. The input gate is closed until then.</summary>
+    public void Teach(BoosterButton button) => Start(onShowBoostHelp(button));
+
+    public void onHideBoostHelp()
+    {
+        StopAll();
+        _lift?.Destroy();
+        blackbg?.Active = false;
+    }
+
+    private IEnumerator<Wait> onShowBoostHelp(BoosterButton button)
+    {
+        // The opener may shorten the gate's closing in the same step.
+        yield return Wait.NextFrame;
+        InputController.instance.DisableInputForDelay(Delay);
+        yield return Wait.Seconds(Delay);
+        _lift = button.Object.Add<OwnOrder>();
+        _lift.Order = OverVeil;
+        blackbg?.Active = true;
+        Handparent?.Position = button.Object.Position;
+        HelpText?.setTextWithID(button.Booster.HelpText);
+        Picture?.PictureName = $"powers/power-{button.Id}";
+        GameUIController.instance.PlayPopupSound();
+    }
+}

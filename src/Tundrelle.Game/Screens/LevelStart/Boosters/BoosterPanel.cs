@@ -1,0 +1,136 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Shop;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.LevelStart.Boosters;
+
+/// <summary>
+/// The choice of boosters before a level. One that the player lacks is bought with the click that selects it, and a second click
+/// undoes the purchase. The stock is debited later, when the board places the booster.
+/// </summary>
+public sealed class BoosterPanel : Component
+{
+    private const float TapPause = 0.5f;
+
+    private sealed class Shared
+    {
+        /// <summary>The choice of the last visit, which a remote setting may carry over.</summary>
+        public Dictionary<int, PowerDetails> Entries { get; } = [];
+    }
+
+    /// <summary>The stock at the last refresh. It leaves out what was bought since, which can still be given back.</summary>
+    private readonly Dictionary<int, int> _owned = [];
+    private readonly HashSet<int> _purchasedPowers = [];
+
+    /// <summary>The booster that is taught on this visit, or 0. It cannot be deselected.</summary>
+    public int ShowBoostHelpNo { get; private set; }
+
+    public BoosterHelp? Help { get; set; }
+
+    /// <summary>The entries of the offered boosters, for the level session.</summary>
+    public IEnumerable<PowerDetails> powerDetails => Buttons.Select(button => EntryOf(button.Id));
+
+    private IEnumerable<BoosterButton> Buttons => Object.GetAllBelow<BoosterButton>();
+
+    /// <summary>Unlocks the boosters that are due, offers those that suit the level, and teaches a new one.</summary>
+    public void Open(bool isBossLevel)
+    {
+        if (!FirebaseController.remoteConfig.boostscreen_powers_carryforward)
+            World.Shared<Shared>().Entries.Clear();
+        foreach (var button in Object.GetAllBelow<BoosterButton>(alsoInactive: true))
+        {
+            var (booster, entry) = (button.Booster, EntryOf(button.Id));
+            bool isNew = booster.Unlock();
+            button.Object.Active = booster.IsOffered(isBossLevel);
+            entry.isUsed &= booster is { IsUnlocked: true, Stock: > 0 };
+            if (isNew && button.Object.Active && !entry.isUsed && booster.Stock > 0)
+            {
+                ShowBoostHelpNo = booster.Id;
+                Help?.Teach(button);
+            }
+        }
+        UserProfile.instance?.haveUnlockPowerInBoost = Booster.All[0].IsUnlocked;
+        GetPowerData();
+    }
+
+    /// <summary>Reads the stock anew.</summary>
+    public void GetPowerData()
+    {
+        foreach (var button in Buttons)
+        {
+            _owned[button.Id] = button.Booster.Stock;
+            SetPowerData(button);
+        }
+    }
+
+    [Bound]
+    public void OnPowerClick(int powerNumber)
+    {
+        var button = Buttons.First(button => button.Id == powerNumber);
+        var entry = EntryOf(powerNumber);
+        if (!InputController.canInput || !button.Booster.IsUnlocked || entry.isUsed && powerNumber == ShowBoostHelpNo)
+            return;
+        InputController.instance.DisableInputForDelay(TapPause);
+        Object.PlaySound(entry.isUsed ? "ButtonTapSound2" : "powerTapSound");
+        if (_owned[powerNumber] < 1)
+        {
+            if (entry.isUsed)
+                GiveBack(button.Booster);
+            else if (!Buy(button.Booster))
+                return;
+        }
+        entry.isUsed = !entry.isUsed;
+        SetPowerData(button);
+        button.Object.RestartTween("tap", below: true);
+        if (entry.isUsed)
+            ParticleSpawner.ParticlePool.Spawn("power_purchase_ingame", place: button.Object.Position);
+        if (powerNumber == ShowBoostHelpNo)
+            Help?.onHideBoostHelp();
+    }
+
+    protected override void OnEnable() => UserProfile.OnPurchaseGranted += OnPurchaseGranted;
+
+    protected override void OnDisable()
+    {
+        UserProfile.OnPurchaseGranted -= OnPurchaseGranted;
+        foreach (int id in _purchasedPowers)
+            FirebaseController.analytics.LogSpecurrencyForPowers(id, Booster.Of(id).Cost);
+        _purchasedPowers.Clear();
+    }
+
+    private void OnPurchaseGranted(SkuData _) => GetPowerData();
+
+    private PowerDetails EntryOf(int id)
+    {
+        var entries = World.Shared<Shared>().Entries;
+        return entries.TryGetValue(id, out var entry) ? entry : entries[id] = new((GameRewardType)id);
+    }
+
+    private void SetPowerData(BoosterButton button) => button.Show(_owned[button.Id], EntryOf(button.Id).isUsed);
+
+    /// <summary>Opens the shop and returns false when the coins are short.</summary>
+    private bool Buy(Booster booster)
+    {
+        if (!UserProfile.DeductCurrency(booster.Cost, shouldUpdateAWS: false))
+        {
+            StackManager.instance.OpenShopScreen(ShopOpener.Booster(booster.Id));
+            return false;
+        }
+        UserProfile.instance?.AddPowers(booster.Id, 1, PowerSetOperation.PurchasedByCoin);
+        _purchasedPowers.Add(booster.Id);
+        return true;
+    }
+
+    private void GiveBack(Booster booster)
+    {
+        if (!_purchasedPowers.Remove(booster.Id))
+            return;
+        UserProfile.AddCurrency(booster.Cost, GoldType.Purchased);
+        UserProfile.UpdateCurrencyBalance();
+        UserProfile.instance?.AddPowers(booster.Id, -1, PowerSetOperation.RevertedPaidPower);
+    }
+}
