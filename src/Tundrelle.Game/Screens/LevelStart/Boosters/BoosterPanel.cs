@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Ui;
