@@ -9,6 +9,7 @@ internal static class Features
     private static readonly Action<World>[] s_all =
     [
         Lessons.AddTo,
+        Shop.ShopFeature.AddTo,
     ];
 
     public static void AddTo(World world)

@@ -63,7 +63,7 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
     }
 
     protected override void OnEnable()
-        => World.Pointer.Gate = static _ => State.CanInput || GameMode.withCreator;
+        => World.Pointer.Gate = static control => State.CanInput || GameMode.withCreator || control.Object.GetAbove<IOwnInput>() is not null;
 
     private IEnumerator<Wait> EnableInputAfterDelay(float seconds)
     {

@@ -55,16 +55,22 @@ public sealed partial class UserProfile
     /// <summary>Set by the HUD or the booster screen when a bundle is bought over it; cleared when the shop closes.</summary>
     public bool HasPurchasedPowerBundle { get; set; }
 
+    /// <summary>The coins that come with the removal of adverts.</summary>
+    public static int CoinsForAdRemoval => World.Current.Preferences.GetInt("remove_ads_coin_value", DefaultCoinsForAdRemoval);
+
+    /// <summary>Whether that order of the store has been granted.</summary>
+    public bool HasOrder(string orderId) => xdoc_purchaseDetails.All(PurchasedProduct).Any(entry => entry["orderId"] == orderId);
+
     /// <summary>Records a completed purchase and grants its items. Nothing else writes a purchase record.</summary>
-    public void ProcessInAppReward(SkuData skuData)
+    public void ProcessInAppReward(SkuData skuData, PaidOrder? order = null)
     {
         Static.PurchaseArrived?.Invoke(skuData);
-        CreatePurchaseDetailsNode(skuData);
+        CreatePurchaseDetailsNode(skuData, order);
         World.Preferences.SetInt("PurchaseStatus", 1);
         foreach (var (type, value) in skuData.purchaserewardsdata)
         {
             if (type == "AdRemove")
-                Grant([new(GameRewardType.Coin, World.Preferences.GetInt("remove_ads_coin_value", DefaultCoinsForAdRemoval))]);
+                Grant([new(GameRewardType.Coin, CoinsForAdRemoval)]);
             else if (KindOfProductItem(type) is { } kind)
                 Grant([new(kind, value)], RewardSource.Purchase);
         }
@@ -78,7 +84,8 @@ public sealed partial class UserProfile
         Static.PurchaseGranted?.Invoke(skuData);
     }
 
-    private static GameRewardType? KindOfProductItem(string? type) => type switch
+    /// <summary>Null for an item that grants nothing of its own kind.</summary>
+    public static GameRewardType? KindOfProductItem(string? type) => type switch
     {
         "coin" => GameRewardType.Coin,
         "power-1" => GameRewardType.PlusOne,
@@ -94,10 +101,10 @@ public sealed partial class UserProfile
         _ => null,
     };
 
-    private void CreatePurchaseDetailsNode(SkuData product)
+    private void CreatePurchaseDetailsNode(SkuData product, PaidOrder? order)
     {
         string now = StoredTime.Write(StoredTime.LocalNow);
-        xdoc_purchaseDetails.Entries.Add(new DocumentEntry(PurchasedProduct, [])
+        var record = new DocumentEntry(PurchasedProduct, [])
             .With("id", PurchasedSkus.Count() + 1)
             .With("sku", product.sku)
             .With("price", product.price)
@@ -107,7 +114,8 @@ public sealed partial class UserProfile
             .With("reason", NoPurchaseReason)
             .With("fbLogin", SocialAccount.isUserLoggedIn ? "true" : "false")
             .With("currentEpisode", GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, ""))
-            .With("levelRetry", GetLevelData(lastUnlokedLevel, "")?.LevelRetry ?? 0));
+            .With("levelRetry", GetLevelData(lastUnlokedLevel, "")?.LevelRetry ?? 0);
+        xdoc_purchaseDetails.Entries.Add(order is null ? record : record.With("orderId", order.OrderId).With("practice", order.IsPractice ? "true" : "false"));
         World.Preferences.SetString("InAppPurchasedDay", now);
         xdoc_purchaseDetails.Save();
         Static.PurchaseRecorded?.Invoke();

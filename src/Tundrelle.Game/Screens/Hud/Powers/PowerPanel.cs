@@ -123,7 +123,7 @@ public sealed class PowerPanel : Component
 
     private static void NoteBundle(SkuData? product)
     {
-        if (product?.sku.Contains("bundle", StringComparison.Ordinal) == true)
+        if (product?.IsBundle == true)
             UserProfile.instance?.HasPurchasedPowerBundle = true;
     }
 
