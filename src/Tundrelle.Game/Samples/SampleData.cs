@@ -62,6 +62,7 @@ public static class SampleData
         template.Active = true;
         foreach (var (_, fill) in s_extras.Where(extra => extra.Template == Path.GetFileName(path)))
             fill(template);
+        Shop.ShopSamples.Fill(template);
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);

@@ -12,8 +12,11 @@ public static class CoinShop
     /// <summary>Opens the shop over the open windows. When it closes, it returns to the opener.</summary>
     public static void OpenShopScreen(this StackManager stack, ShopOpener lastscreen)
     {
-        var window = stack.SpawnUIScreen("ShopScreen_0")!;
+        var window = ShopEvents.Current.ServerOffer?.isOfferAvailable == true ? stack.SpawnUIScreen("ShopScreen_4")! : stack.SpawnUIScreen("ShopScreen_0")!;
         window.Name = WindowName;
-        window.Get<ShopScreen>()!.lastScreen = lastscreen;
+        window.Get<CoinShopWindow>()!.lastScreen = lastscreen;
     }
+
+    /// <summary>Opens the popup that describes and sells the removal of adverts.</summary>
+    public static void OpenRemoveAds() => StackManager.instance.SpawnUIScreen("RemoveAdsInfoPopup");
 }

@@ -1,0 +1,54 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Profile.Rewards;
+using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Shop.Products;
+
+/// <summary>Shows a coin pack or a bundle in the parts that its template has, and hands it to the price tag below it.</summary>
+public sealed class ProductView : Component
+{
+    public Image? Picture { get; set; }
+
+    /// <summary>The number of coins alone.</summary>
+    public Label? Amount { get; set; }
+
+    /// <summary>The number of coins with the word. It gives way to <see cref="Items"/> for a bundle.</summary>
+    public Label? Coins { get; set; }
+
+    /// <summary>A row or grid that gets an icon for each item of a bundle.</summary>
+    public SceneObject? Items { get; set; }
+
+    /// <summary>A "Parts/Shop/SaleTag"; hidden without a discount.</summary>
+    public SceneObject? SaleTag { get; set; }
+
+    /// <summary>What a product grants, in its order.</summary>
+    public static IEnumerable<RewardDetails> ItemsOf(SkuData product)
+    {
+        foreach (var (type, value) in product.purchaserewardsdata)
+        {
+            if (value != 0 && UserProfile.KindOfProductItem(type) is { } kind)
+                yield return new(kind, value);
+        }
+    }
+
+    public void Show(SkuData product)
+    {
+        string coins = GameCurrency.Format(product.rewardtext);
+        bool showsItems = Items is not null && ProductPictures.HasMoreThanCoins(product);
+        Object.Active = true;
+        Picture?.PictureName = ProductPictures.Of(product);
+        Amount?.Text = coins;
+        Coins?.setTextWithID("txt_coins_TB", new TextFormation("###", coins));
+        Coins?.Object.Active = !showsItems;
+        if (Items is not null)
+            RewardIcon.Fill(Items, showsItems ? ItemsOf(product) : []);
+        SaleTag?.Active = product.discount > 0;
+        SaleTag?.GetBelow<Label>(alsoInactive: true)!.Text = $"{product.discount}%";
+        Object.GetBelow<StoreSKU>(alsoInactive: true)?.Show(product);
+    }
+}

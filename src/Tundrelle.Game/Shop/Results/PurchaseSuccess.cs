@@ -1,0 +1,106 @@
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Profile.Rewards;
+using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Shop.Products;
+using Tundrelle.Game.Shop.Windows;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Shop.Results;
+
+/// <summary>Shows a product that has been granted: it rattles, and its coins fly into a counter that starts at the old balance.</summary>
+public sealed class PurchaseSuccess : ShopPopup, IWindowClosed
+{
+    private const int FlyingCoins = 7;
+    private const float FlightSeconds = 0.8f;
+    private const float ShakeSeconds = 1.2f;
+    private const int Chimes = 10;
+
+    private Action? _afterwards;
+
+    public ProductView Product { get; set; } = null!;
+
+    public GameCurrency Counter { get; set; } = null!;
+
+    /// <summary>Says that nothing was charged.</summary>
+    public Label PracticeNote { get; set; } = null!;
+
+    public Skeleton girlCharacter { get; set; } = null!;
+
+    public SceneObject Stars { get; set; } = null!;
+
+    private SceneObject Picture => Product.Picture!.Object;
+
+    private SceneObject CounterCoin => Counter.Object.Find("img-coin")!;
+
+    /// <param name="afterwards">Runs when the popup has closed.</param>
+    public static void Show(SkuData product, Action? afterwards)
+    {
+        var popup = StackManager.instance.SpawnUIScreen("PurchaseSuccess")!.Get<PurchaseSuccess>()!;
+        popup._afterwards = afterwards;
+        if (product.sku == InAppDataManager.RemoveAdsId)
+            InAppDataManager.instance.RemoveAds();
+        FirebaseController.analytics.LogScreenName(ScreenName.purchase_success);
+        popup.Celebrate(product);
+    }
+
+    public void OnWindowClosed() => _afterwards?.Invoke();
+
+    internal void Celebrate(SkuData product)
+    {
+        bool isRemoveAds = product.sku == InAppDataManager.RemoveAdsId;
+        int coins = isRemoveAds ? UserProfile.CoinsForAdRemoval : product.ValueOf(PurchaseRewards.Coin);
+        Product.Show(product with { rewardtext = coins });
+        PracticeNote.Object.Active = InAppDataManager.IsPractice;
+        Counter.Enabled = false;
+        int before = Math.Max(0, UserProfile.CurrencyBalance - coins);
+        Counter.txtCurrency!.Text = GameCurrency.Format(before);
+        Start(RewardAnimation(product, before, coins, gap: isRemoveAds ? 0.05f : 0.1f));
+    }
+
+    private IEnumerator<Wait> RewardAnimation(SkuData product, int balance, int coins, float gap)
+    {
+        yield return Wait.Seconds(0.5f);
+        Object.PlaySound("shakeSound");
+        Picture.ShakeAngle(9, ShakeSeconds, vibrations: 18, fadesOut: false);
+        yield return Wait.Seconds(ShakeSeconds);
+
+        Object.PlaySound("rewardSound");
+        Picture.PunchScale(new(0.3f, 0.3f, 0), 0.6f, vibrations: 5);
+        girlCharacter.Play("Girl_Extreme_Happy");
+        girlCharacter.Completed += _ => girlCharacter.Play("Girl_Idle", loops: true);
+        Stars.Active = true;
+        foreach (var power in ProductView.ItemsOf(product).Where(static item => item.Id is not (GameRewardType.Coin or GameRewardType.InfiniteLife)))
+        {
+            var icon = RewardIcon.Make(Object, power).Object;
+            icon.Position = Picture.Position;
+            icon.ArcTo(CounterCoin.Position + Vector3.UnitY, FlightSeconds).OnEnd(() => icon.Destroy());
+            yield return Wait.Seconds(2 * gap);
+        }
+        for (int coin = 1; coin <= FlyingCoins && coins > 0; coin++)
+        {
+            int shown = balance + coin * (coins / (FlyingCoins + 1));
+            RewardFlights.Coin(Object, Picture.Position, CounterCoin.Position, FlightSeconds);
+            Later(FlightSeconds, () => Count(shown));
+            yield return Wait.Seconds(gap);
+        }
+        yield return Wait.Seconds(FlightSeconds - FlyingCoins * gap);
+        for (int chime = 0; chime < Chimes; chime++)
+        {
+            Object.PlaySound("coinCollectSound");
+            yield return Wait.Seconds(gap);
+        }
+        Counter.Enabled = true;
+    }
+
+    private void Count(int balance)
+    {
+        Counter.txtCurrency!.Text = GameCurrency.Format(balance);
+        Counter.txtCurrency.Bump();
+    }
+}

@@ -1,0 +1,24 @@
+using Tundrelle.Game.Shop.Products;
+using Tundrelle.Game.Shop.Results;
+using Tundrelle.Game.Shop.Windows;
+
+namespace Tundrelle.Game.Shop;
+
+/// <summary>Puts products into a template of the shop that is shown alone.</summary>
+internal static class ShopSamples
+{
+    public static void Fill(SceneObject template)
+    {
+        if (template.GetBelow<ProductView>(alsoInactive: true) is null)
+            return;
+        var catalogue = InAppDataManager.instance;
+        var bundle = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuserofferbundle15"))!;
+        var coins = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuseroffercoin15"))!;
+        template.Get<PurchaseSuccess>()?.Celebrate(coins);
+        if (template.Get<NewShopScreen>() is { } shop)
+        {
+            shop.BundleRow.Show(bundle);
+            shop.CoinRow.Show(coins);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Shop.Payers;
+using Tundrelle.Game.Shop.Products;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Shop.Windows;
+
+/// <summary>The coin shop while a server offer runs: the offer's rows stand before the packs.</summary>
+public sealed class NewShopScreen : CoinShopWindow
+{
+    private IServerOffer? _offer;
+    private bool _hasPurchased;
+
+    public Label OfferTitle { get; set; } = null!;
+
+    public ProductView CoinRow { get; set; } = null!;
+
+    public ProductView BundleRow { get; set; } = null!;
+
+    protected override ScreenName NameOfScreen(bool isInLevel) => isInLevel ? ScreenName.shop_coin_gameplay_offer : ScreenName.shop_coin_episode_offer;
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        CountOpening();
+        if (ShopEvents.Current.ServerOffer is not { isOfferAvailable: true } offer)
+            return;
+        _offer = offer;
+        offer.OnOfferCompleted += Close;
+        if (LocaleManager.instance.currentLocale?.languageLocale == "EN")
+            OfferTitle.setTextWithID("txt_offerOwnTitle", new TextFormation("###", Label.Literal(offer.OfferTitle)));
+        ShowOffer(offer.OfferPurchaseType is "Both" or "Bundle" ? BundleRow : CoinRow, offer.OfferInAppSkus.ElementAtOrDefault(0));
+        if (offer.OfferPurchaseType == "Both")
+            ShowOffer(CoinRow, offer.OfferInAppSkus.ElementAtOrDefault(1));
+    }
+
+    protected override void OnDisable()
+    {
+        _offer?.OnOfferCompleted -= Close;
+        base.OnDisable();
+    }
+
+    protected override void OnPurchased(SkuData product)
+    {
+        base.OnPurchased(product);
+        _hasPurchased = true;
+        if (IsOnTop)
+            PurchaseHistory.FlurryForInapp(product, lastScreen.Reason);
+        if (product.sku.Contains("spuseroffer", StringComparison.Ordinal))
+            _offer?.RecordShopResult(product);
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        if (!_hasPurchased)
+            _offer?.RecordShopResult(null);
+    }
+
+    private static void ShowOffer(ProductView row, string? sku)
+    {
+        if (InAppDataManager.instance.GetSkuDataForKey(sku ?? "") is { } product)
+            row.Show(product);
+    }
+}
