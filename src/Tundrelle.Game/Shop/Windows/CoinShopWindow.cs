@@ -1,4 +1,4 @@
-using Tundrelle.Game.Board.Session;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Services;
