@@ -68,7 +68,7 @@ internal sealed class NamedContent : ICheck
         if (parameter.GetCustomAttribute<NamesContentAttribute>() is { } mark)
             return mark;
         return parameter.Member is MethodInfo { IsSpecialName: true } setter && setter.Name.StartsWith("set_", StringComparison.Ordinal)
-            ? setter.DeclaringType!.GetProperty(setter.Name[4..], Everything)?.GetCustomAttribute<NamesContentAttribute>()
+            ? setter.DeclaringType!.GetProperties(Everything).FirstOrDefault(property => property.SetMethod == setter)?.GetCustomAttribute<NamesContentAttribute>()
             : null;
     }
 

@@ -1,5 +1,5 @@
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
-using Tundrelle.Game.Profile.Rewards;
 
 namespace Tundrelle.Game.Shop.Products;
 
