@@ -1,0 +1,32 @@
+using Tundrelle.Game.Screens.Map.Panels;
+
+namespace Tundrelle.Game.Screens.Map;
+
+/// <summary>Where features listen to the map or are asked by it. There is one for each world.</summary>
+public sealed class MapEvents
+{
+    public static MapEvents Current => World.Current.Shared<MapEvents>();
+
+    /// <summary>The map was shown and its buttons are filled; the loading screen still covers it.</summary>
+    public event Action? Shown;
+
+    /// <summary>An entry is over: its animations have played and its popups are queued.</summary>
+    public event Action? Entered;
+
+    public event Action? Hidden;
+
+    /// <summary>Asked at the end of each entry; each queues the popups that are due. They open by priority after all were asked.</summary>
+    public List<Action> PopupSources { get; } = [];
+
+    /// <summary>The buttons of the side panels, each side from the top down.</summary>
+    public List<SideButton> SideButtons { get; } = [];
+
+    /// <summary>Routines that get a completed episode and play one after the other, before the frame walks into the next.</summary>
+    public List<Func<int, IEnumerator<Wait>>> EpisodeEndSteps { get; } = [];
+
+    internal void RaiseShown() => Shown?.Invoke();
+
+    internal void RaiseEntered() => Entered?.Invoke();
+
+    internal void RaiseHidden() => Hidden?.Invoke();
+}
