@@ -1,6 +1,6 @@
 using Tundrelle.Game.Ui.Stack;
 
-namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
+namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 
 /// <summary>Shows particles only while a certain window is on top; it follows the stack a second late.</summary>
 public sealed class episodeParticleHide : Decoration

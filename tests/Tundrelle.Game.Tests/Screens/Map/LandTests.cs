@@ -1,0 +1,108 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Screens.Map.Lands;
+using Tundrelle.Game.Screens.Map.Lands.Particles;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Screens.Map;
+
+public sealed class LandTests
+{
+    private readonly World _world = new(new WorldOptions { Content = TestContent.All, Headless = false });
+
+    private LandAtlas Atlas => LandAtlas.Of(_world);
+
+    [Fact]
+    public void ButtonsStandApartOnTerraceTopsWithinAnUprightWindow()
+    {
+        foreach (var land in Atlas.Lands)
+        {
+            foreach (var (index, terrace) in land.Terraces.Index())
+                Assert.All(terrace.Levels, place => Assert.InRange(place.Y, terrace.Edge + 50, land.BackOf(index) - 50));
+        }
+        var places = Enumerable.Range(0, 200).Select(slot => Atlas.Path.PlaceOf(slot)).ToList();
+        Assert.All(places, static place => Assert.InRange(place.X, -260, 260));
+        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.True(Vector2.Distance(pair.First, pair.Second) >= 130, $"{pair}"));
+    }
+
+    [Fact]
+    public void NoPropStandsOnThePathAndEveryMapLooksTheSame()
+    {
+        var path = Enumerable.Range(0, 1990).Select(i => Atlas.Path.PlaceOf(i / 10f)).ToList();
+        var feet = PropFeet();
+
+        Assert.True(feet.Count > 2000);
+        Assert.DoesNotContain(feet, foot => Math.Abs(foot.X) < 320 && path.Exists(place => Vector2.Distance(place, foot) < 38));
+        Assert.Equal(feet, PropFeet());
+    }
+
+    [Theory]
+    [InlineData(" levels=\"", " levels=\"0 0, ", "20 levels")]
+    [InlineData(" syrup=", " sirup=", "'syrup'")]
+    [InlineData(" island=", " isle=", "islands")]
+    public void AFaultOfThePlanIsNamed(string right, string wrong, string hint)
+    {
+        string text = _world.Content.Files.ReadText("Map/Lands")!.Replace(right, wrong);
+
+        string message = Assert.Throws<FormatException>(() => LandAtlas.Read(text, "Lands.xml")).Message;
+
+        Assert.StartsWith("Lands.xml: ", message);
+        Assert.Contains(hint, message);
+    }
+
+    [Fact]
+    public void TheBeeVisitsItsPointsAndStartsOverWhenShownAgain()
+    {
+        var bee = _world.Spawn("Parts/Map/Ornaments/Bee");
+
+        _world.Run(2.9);
+        Assert.Equal(0, bee.LocalPosition.X);
+        _world.Run(3);
+        Assert.Equal(250, bee.LocalPosition.X, 0.01);
+
+        bee.Active = false;
+        bee.Active = true;
+        _world.Step();
+        Assert.Equal(0, bee.LocalPosition.X);
+    }
+
+    [Fact]
+    public void AnEffectComesAfterItsWaitAndGoesAgain()
+    {
+        var sprinkles = _world.Spawn("Parts/Map/Ornaments/Confetti").Find("sprinkles")!;
+
+        Assert.False(_world.RunUntil(() => sprinkles.Active, 3.9));
+        Assert.True(_world.RunUntil(() => sprinkles.Active, 4.3));
+        Assert.True(_world.RunUntil(() => !sprinkles.Active, 2.6));
+        Assert.False(_world.RunUntil(() => sprinkles.Active, 5.4));
+        Assert.True(_world.RunUntil(() => sprinkles.Active, 4.3));
+    }
+
+    [Fact]
+    public void AOneShotEffectEndsAfterEachShowingAndDoesNotReturnWithItsParent()
+    {
+        var (home, button) = (new SceneObject(_world, "home"), new SceneObject(_world, "button"));
+        var effect = new SceneObject(_world, "effect", home);
+        effect.Add(new EpisodeParticleDespawn { setparentOnDisable = true });
+        effect.SetParent(button);
+
+        Assert.False(_world.RunUntil(() => !effect.Active, 2.9));
+        _world.Run(0.2);
+        Assert.Equal((false, home), (effect.Active, effect.Parent));
+
+        effect.Active = true;
+        home.Active = false;
+        home.Active = true;
+        Assert.False(effect.Active);
+    }
+
+    private List<Vector2> PropFeet()
+    {
+        var lands = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas).FindBelow("Props")!.Children;
+        return [.. lands.SelectMany(FeetOf)];
+
+        static IEnumerable<Vector2> FeetOf(SceneObject land)
+            => land.Get<PictureGroup>()!.Pictures.Select(prop => prop.Place.Translation + land.LocalPosition.AsVector2());
+    }
+}

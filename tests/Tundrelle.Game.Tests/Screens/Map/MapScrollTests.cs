@@ -1,0 +1,226 @@
+using System.Numerics;
+using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Screens.Map;
+
+public sealed class MapScrollTests
+{
+    private static readonly Vector2 s_upright = new(720, 1280);
+    private static readonly Vector2 s_wide = new(1280, 720);
+
+    private World _world = null!;
+    private EpisodeScrollManager _map = null!;
+
+    private int[] ActiveEpisodes => [.. _map.episodeData.Where(static block => block.isActive).Select(static block => block.episodeNo)];
+
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(200, 1, 10)]
+    [InlineData(201, 2, 11)]
+    [InlineData(400, 2, 20)]
+    [InlineData(5020, 26, 251)]
+    public void OpensAtThePlayersLevel(int level, int page, int episode)
+    {
+        Open(level);
+
+        Assert.Equal((page, episode, 0), (_map.Page, _map.EpisodeInView, _map.SideOfView(level)));
+        Assert.Equal($"Level-{level}", _map.ButtonOf(level)!.Name);
+        Assert.True(_map.ButtonOf(level)!.IsActiveInScene);
+        Assert.Equal((page > 1, page < 26, page == 26), (_map.previousSign.Active, _map.nextSign.Active, _map.comingSoonSign.Active));
+    }
+
+    [Fact]
+    public void OnlyTheBlocksAroundTheViewAreActive()
+    {
+        Open(1);
+        Assert.Equal([1, 2], ActiveEpisodes);
+
+        _map.ShowLevel(50);
+
+        Assert.Equal([2, 3, 4], ActiveEpisodes);
+        Assert.False(_map.ButtonOf(1)!.IsActiveInScene);
+        Assert.Equal((-1, 0, 1, 1), (_map.SideOfView(1), _map.SideOfView(50), _map.SideOfView(70), _map.SideOfView(201)));
+    }
+
+    [Fact]
+    public void ShowingABlockLeavesHiddenPartsOfItsButtonsHidden()
+    {
+        Open(1);
+        var gift = new SceneObject(_world, "gift", _map.ButtonOf(90), active: false);
+
+        _map.ShowLevel(90);
+
+        Assert.True(gift.Parent!.IsActiveInScene);
+        Assert.False(gift.Active);
+    }
+
+    [Fact]
+    public void AShortLastEpisodeEndsTheMap()
+    {
+        Open(5001, totalLevels: 5010);
+        var filled = new List<int>();
+        _map.FillButton += (_, level) => filled.Add(level);
+
+        _map.SyncMapProgress(false);
+        Press(Key.PageUp, times: 6);
+
+        Assert.Equal(Enumerable.Range(5001, 10), filled);
+        Assert.Equal([251], ActiveEpisodes);
+        Assert.Equal(10, _map.episodeData[0].levelButtons.Count(static button => button.Active));
+        Assert.Equal(3500, _map.InView.Top, 0.5);
+    }
+
+    [Fact]
+    public void TheSignsTurnPagesWithTheSameObjects()
+    {
+        Open(195);
+        var first = _map.ButtonOf(1);
+        int pageChanges = 0;
+        _map.PageChanged += () => pageChanges++;
+
+        Press(Key.Home);
+        Click(_map.nextSign);
+
+        Assert.Same(first, _map.ButtonOf(201));
+        Assert.Equal((1, 11, 0), (pageChanges, _map.EpisodeInView, _map.SideOfView(201)));
+        Assert.Equal(12, _map.ChestOf(12)!.GetAbove<ChestPlace>()!.Episode);
+        Assert.Null(_map.ChestOf(2));
+
+        Press(Key.End);
+        Click(_map.previousSign);
+
+        Assert.Equal((1, 0), (_map.Page, _map.SideOfView(195)));
+    }
+
+    [Fact]
+    public void TheFrameLeadsBackFromAnotherPage()
+    {
+        Open(130);
+        var seen = new List<int>();
+        _map.EpisodeInViewChanged += seen.Add;
+        _map.ShowEpisode(33);
+        Assert.Equal([33], seen);
+
+        _map.OnUserProfileFrameClick();
+        _world.Run(1);
+
+        Assert.Equal((7, 0), (_map.EpisodeInView, _map.SideOfView(130)));
+    }
+
+    [Fact]
+    public void AGateOpensWhenThePlayerSetsOutTowardsIt()
+    {
+        Open(20);
+        Assert.Equal((true, false), (_map.episodeData[0].IsGateOpen, _map.episodeData[1].IsGateOpen));
+
+        _map.WalkedLevel = 20.1f;
+
+        Assert.Equal((true, false), (_map.episodeData[1].IsGateOpen, _map.episodeData[2].IsGateOpen));
+    }
+
+    [Fact]
+    public void AWalkBetweenTwoLevelsHasAnEvenPace()
+    {
+        Open(20);
+        const int steps = 40;
+        float pace = _map.PathLength(20, 21) / steps;
+
+        Assert.Equal(_map.ButtonOf(21)!.LocalPosition.AsVector2(), _map.PlaceOf(21));
+        for (int i = 0; i < steps; i++)
+            Assert.InRange(Vector2.Distance(_map.PlaceOf(20 + (float)i / steps), _map.PlaceOf(20 + (i + 1f) / steps)), 0.85f * pace, 1.15f * pace);
+    }
+
+    [Fact]
+    public void ZoomStaysWithinItsBoundsAndNotUnderAPopup()
+    {
+        Open(50);
+
+        Zoom(-50);
+        Assert.Equal(0.6f, _map.Zoom, 0.001);
+        Assert.Equal((3, 0), (_map.EpisodeInView, _map.SideOfView(50)));
+
+        Zoom(50);
+        Assert.Equal(1, _map.Zoom);
+
+        StackManager.instance.PushScreen(new SceneObject(_world, "popup"));
+        Zoom(-1);
+        Assert.Equal(1, _map.Zoom);
+    }
+
+    [Theory]
+    [InlineData(1080, 1920, 640)]
+    [InlineData(1080, 2340, 640)]
+    [InlineData(768, 1024, 640)]
+    [InlineData(1280, 720, 1272)]
+    public void ResizingKeepsTheLevelInViewAndFitsTheWidth(int width, int height, float shownWidth)
+    {
+        Open(77);
+
+        _world.View.WindowSize = new Vector2(width, height);
+        _world.Run(1.5);
+
+        var (min, max) = _map.episodeScroll.VisibleArea;
+        Assert.Equal(shownWidth, max.X - min.X, 4f);
+        Assert.Equal(0, _map.SideOfView(77));
+    }
+
+    [Fact]
+    public void ScrollingAllocatesNothing()
+    {
+        Open(100, s_wide, isSeen: true);
+        Sweep();
+        Sweep();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Sweep();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Sweep()
+        {
+            _map.ShowLevel(1);
+            _map.ShowLevel(200, seconds: 1);
+            for (int step = 0; step < 60; step++)
+                _world.Step();
+        }
+    }
+
+    private void Open(int level, Vector2? size = null, int totalLevels = 5020, bool isSeen = false)
+    {
+        _world = new World(new WorldOptions { Content = TestContent.All, Headless = !isSeen });
+        _world.View.WindowSize = size ?? s_upright;
+        (UserProfile.TotalLevels, UserProfile.lastUnlokedLevel) = (totalLevels, level);
+        var window = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas);
+        StackManager.instance.PushScreen(window);
+        _map = window.Get<EpisodeScrollManager>()!;
+        _world.Step();
+    }
+
+    private void Press(Key key, int times = 1)
+    {
+        for (int i = 0; i < times; i++)
+            _world.Input.Report(key);
+        _world.Run(0.5);
+    }
+
+    private void Zoom(float notches)
+    {
+        _world.Input.ReportZoom(notches);
+        _world.Run(1);
+    }
+
+    private void Click(SceneObject sign)
+    {
+        var pixel = _world.View.ToPixel(sign.Position);
+        Assert.Same(sign.Get<Button>(), _world.Pointer.ObjectAt(pixel)?.GetAbove<Button>());
+        _world.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
+        _world.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
+        _world.Run(1.5);
+    }
+}
