@@ -30,6 +30,15 @@ internal static class SpeedBench
         Print("start", start, "s");
     }
 
+    public static void RunMap(GraphicsDevice device, Painter painter, World world)
+    {
+        var map = new MapBench(device, painter, world);
+        Print("map.entry", map.Enter(), "ms");
+        var (longestFrame, allocated) = map.Fling();
+        Print("map.frame", longestFrame, "ms");
+        Print("map.allocated", allocated, "bytes");
+    }
+
     /// <summary>The total time of the frames, and the share spent in our code; the rest is the graphics driver's.</summary>
     private static (TimeSpan All, TimeSpan Own) RunRound(GraphicsDevice device, Painter painter, World world, BenchScene scene)
     {

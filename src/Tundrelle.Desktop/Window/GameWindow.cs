@@ -137,6 +137,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             return;
         var start = DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime();
         SpeedBench.Run(GraphicsDevice, _painter, _setup.NewStage(Size), start.TotalSeconds);
+        SpeedBench.RunMap(GraphicsDevice, _painter, _setup.NewStage(Size));
         Exit();
     }
 

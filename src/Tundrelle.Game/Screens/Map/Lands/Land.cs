@@ -79,8 +79,13 @@ public sealed record Land
     public float BackOf(int terrace)
         => terrace == LandmarkTerrace ? Horizon : terrace + 1 < Terraces.Length ? Terraces[terrace + 1].Edge - CliffHeight : Height + Shore;
 
-    /// <summary>The pastels take turns; the upper island is snow.</summary>
-    public string PastelOf(int terrace) => terrace == LandmarkTerrace + 2 ? "snow" : Pastels[terrace % Pastels.Length];
+    /// <summary>The pastels take turns. The upper island is snow, and the lower one never has the colour of the sky behind it.</summary>
+    public string PastelOf(int terrace) => (terrace - LandmarkTerrace, Pastels[terrace % Pastels.Length]) switch
+    {
+        (1, "sky") => Pastels[(terrace + 1) % Pastels.Length],
+        (2, _) => "snow",
+        (_, var pastel) => pastel,
+    };
 
     public string CliffOf(int terrace) => Cliffs[terrace % Cliffs.Length];
 

@@ -14,7 +14,6 @@ public sealed partial class EpisodeScrollManager
     private const float EndHead = 300;
 
     private const float PageCoverSeconds = 1;
-    private const float PageScrollDelay = 0.1f;
     private const float FrameTapPause = 0.5f;
 
     /// <summary>The blocks were relabelled: what stands on <see cref="markers"/> must be placed anew.</summary>
@@ -47,7 +46,7 @@ public sealed partial class EpisodeScrollManager
     {
         bool relabels = isRuntime || !isEpisodeContentThisLevel(levelNo);
         if (relabels)
-            SetCurrentEpisodeContentData(PageOf(levelNo));
+            SetCurrentEpisodeContentData(levelNo);
         if (relabels || isFromStaticImage)
             MoveEpisodeToLevel1(UserProfile.lastUnlokedLevel);
     }
@@ -74,11 +73,12 @@ public sealed partial class EpisodeScrollManager
 
     private void SetPreviousEpisodeData() => TurnTo(PageOf(FirstLevel - 1));
 
+    /// <summary>Shows the level of a page that is nearest to the player's.</summary>
     private void TurnTo(int page)
     {
         GameUIController.instance.ShowLoadingScreen(PageCoverSeconds, false);
-        SetCurrentEpisodeContentData(page);
-        Start(SetScrollPositionAfterDelay(PageScrollDelay));
+        int last = page * UserProfile.EpisodeContentTotalLevels;
+        ShowLevel(Math.Clamp(UserProfile.lastUnlokedLevel, last - UserProfile.EpisodeContentTotalLevels + 1, last));
     }
 
     private void AnswerTap(float pause, Action work)
@@ -90,13 +90,16 @@ public sealed partial class EpisodeScrollManager
         Later(Constants.delayRequiredToInvokeMethod, work);
     }
 
-    private void SetCurrentEpisodeContentData(int page)
+    /// <summary>Relabels the blocks for the page of a level. If that is another page, the view jumps to the level.</summary>
+    private void SetCurrentEpisodeContentData(int level)
     {
+        int page = PageOf(level);
+        bool staysOnPage = isEpisodeContentThisLevel(level);
         for (int i = 0; i < _blocks.Count; i++)
             _blocks[i].Relabel((page - 1) * _blocks.Count + i + 1);
         CloudEnableDisable();
         SyncMapProgress(false);
-        ScrollTo(_focus, 0);
+        ScrollTo(staysOnPage ? _focus : PlaceOf(level).Y, 0);
         PageChanged?.Invoke();
     }
 

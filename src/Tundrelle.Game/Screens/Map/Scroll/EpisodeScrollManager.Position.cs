@@ -65,10 +65,10 @@ public sealed partial class EpisodeScrollManager
     public void ShowLevel(int level, float seconds = 0)
     {
         level = Math.Clamp(level, 1, UserProfile.TotalLevels);
-        bool turnsPage = !isEpisodeContentThisLevel(level);
-        if (turnsPage)
-            SetCurrentEpisodeContentData(PageOf(level));
-        ScrollToLevel(level, turnsPage ? 0 : seconds);
+        if (isEpisodeContentThisLevel(level))
+            ScrollToLevel(level, seconds);
+        else
+            SetCurrentEpisodeContentData(level);
     }
 
     public void ShowEpisode(int episode, float seconds = 0) => ShowLevel((episode - 1) * UserProfile.EpisodeTotalLevels + 1, seconds);

@@ -57,7 +57,7 @@ public sealed partial class EpisodeScrollManager : Component
     {
         _orientation = OrientationDetector.instance.currentOrientation;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        SetCurrentEpisodeContentData(PageOf(UserProfile.lastUnlokedLevel));
+        SetCurrentEpisodeContentData(UserProfile.lastUnlokedLevel);
         ScrollToLevel(UserProfile.lastUnlokedLevel, 0);
     }
 

@@ -22,12 +22,12 @@ internal sealed class PropKit(Land land, PictureIndex pictures, Chance chance)
 
     public Prop Round(string ground) => Draw(land.RoundProps, ground);
 
-    public Prop Small(string ground) => Draw(land.SmallProps, ground);
+    public Prop Small(string ground) => Draw(land.SmallProps, ground, size: 0.88f);
 
-    private Prop Draw(string[] names, string ground)
+    private Prop Draw(string[] names, string ground, float size = 1)
     {
         string name = chance.Pick(names);
-        float scale = chance.Range(0.78f, 1.08f);
+        float scale = size * chance.Range(0.78f, 1.08f);
         if (name == "landmark")
             return new Prop(Collage.Find(pictures, $"landmark_{land.Number}"), scale * SmallLandmark);
         if (!_variants.TryGetValue((name, ground), out var variants))

@@ -36,7 +36,7 @@ internal sealed class PropScatter(LandScenery scenery)
         => Add(new Prop(Collage.Find(scenery.Pictures, name), scale), place, depth ?? place.Y);
 
     /// <summary>A small round cake with a clump on top; its place is the front of its top.</summary>
-    public void AddMesa(Vector2 place, float scale, string ground = "")
+    public void AddMesa(Vector2 place, float scale, string ground)
     {
         var land = scenery.Land;
         string pastel = _chance.Pick([.. land.Pastels.Where(colour => colour != ground), "snow"]);
@@ -72,7 +72,7 @@ internal sealed class PropScatter(LandScenery scenery)
     private void ScatterOnIsland(Vector2 centre, string ground)
     {
         _isOnGround = foot => ((foot - centre) / s_islandRadius).LengthSquared() < 1;
-        for (int i = 0; i < 60; i++)
+        for (int i = 0; i < 44; i++)
         {
             var (sin, cos) = MathF.SinCos(_chance.Range(0, MathF.Tau));
             TryAdd(i < 30 ? _kit.Tall(ground) : _kit.Small(ground), centre + new Vector2(cos, sin) * s_islandRadius * _chance.Range(0.7f, 0.98f), 0.95f);
@@ -103,7 +103,7 @@ internal sealed class PropScatter(LandScenery scenery)
             }
         }
         // The path and the river leave only gaps in the middle, which take more attempts to find.
-        for (int attempt = 0; attempt < 110; attempt++)
+        for (int attempt = 0; attempt < 92; attempt++)
         {
             var foot = new Vector2(_chance.Range(-Middle, Middle), _chance.Range(front, back));
             var prop = attempt < 70 ? _kit.Tall(ground) : _kit.Small(ground);

@@ -12,8 +12,8 @@ internal static class SkyPainter
         scenery.Sky.AddSky(horizon - 20, land.SkyTop - 60);
         for (float x = -Land.HalfWidth + chance.Range(0f, 200f); x < Land.HalfWidth; x += chance.Range(260f, 400f))
             scenery.SkyOrnaments.Add(new Ornament("Cloud", new Vector2(x, horizon + chance.Range(150f, 420f))));
-        foreach (float x in (ReadOnlySpan<float>)[262, -470, 880, -1130])
-            scenery.SkyOrnaments.Add(new Ornament("Balloon", new Vector2(side * x, horizon + chance.Range(330f, 400f))));
+        foreach (float x in (ReadOnlySpan<float>)[250, -440, 800, -1180])
+            scenery.SkyOrnaments.Add(new Ornament($"Balloon_{chance.Range(1, 8)}", new Vector2(side * x, horizon + chance.Range(370f, 450f))));
         foreach (float x in (ReadOnlySpan<float>)[530, -640, 1080, -980])
             AddFlankIsland(scenery, new Vector2(side * x, horizon + chance.Range(210f, 330f)));
     }
@@ -22,7 +22,7 @@ internal static class SkyPainter
     {
         scenery.Props.AddFixed("cloud", place + new Vector2(-50, -62), 0.85f, depth: place.Y + 2);
         scenery.Props.AddFixed("cloud", place + new Vector2(80, -44), 0.65f, depth: place.Y + 2);
-        scenery.Props.AddMesa(place, FlankIslandScale);
+        scenery.Props.AddMesa(place, FlankIslandScale, ground: "sky");
         scenery.Props.AddFixed("cloud", place + new Vector2(scenery.Chance.Range(-70f, 70f), -78), 0.5f);
     }
 }
