@@ -16,7 +16,7 @@ internal sealed class MapBench(GraphicsDevice device, Painter painter, World wor
     private const float SettleSeconds = 5;
     private const float FlingSeconds = 3;
 
-    /// <summary>Milliseconds from the request to the map's first picture, with composing the lands and loading their sheet.</summary>
+    /// <summary>Milliseconds from the request to the map's first picture, with composing the lands.</summary>
     public double Enter()
     {
         GameStart.Begin(world, new StartOptions(Level: Level, Unlock: Level));
