@@ -50,7 +50,7 @@ public sealed partial class EpisodeScrollManager
     /// <param name="refreshEpisode">Also scrolls to the last unlocked level.</param>
     public void SyncMapProgress(bool refreshEpisode)
     {
-        WalkedLevel = UserProfile.lastUnlokedLevel;
+        WalkedLevel = Math.Max(UserProfile.lastUnlokedLevel, 1);
         foreach (var block in _blocks)
         {
             if (block.HasLevels)

@@ -67,6 +67,22 @@ internal sealed class PropScatter(LandScenery scenery)
             else
                 ScatterOnTerrace(terrace.Edge + 30, land.BackOf(i) - 22, land.PastelOf(i));
         }
+        if (land.Number == 1)
+            ScatterOnFirstShore();
+    }
+
+    /// <summary>The strip of snow at the foot of a page, in front of its first lake.</summary>
+    private void ScatterOnFirstShore()
+    {
+        _feet.Clear();
+        _keepOut = scenery.KeepOut.Within(Land.Shore - TallestProp, 0);
+        _isOnGround = static foot => foot.Y < Land.Shore - 22;
+        for (float x = -Land.HalfWidth; x < Land.HalfWidth; x += _chance.Range(70f, 150f))
+        {
+            var foot = new Vector2(x, Land.Shore - _chance.Range(40f, 80f));
+            if (!TryAddClump(_kit.Tall("snow"), foot, "snow"))
+                TryAdd(_kit.Small("snow"), foot);
+        }
     }
 
     private void ScatterOnIsland(Vector2 centre, string ground)
