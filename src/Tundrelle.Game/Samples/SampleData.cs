@@ -7,6 +7,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.Results;
+using Tundrelle.Game.Screens.Results.Animations;
 
 namespace Tundrelle.Game.Samples;
 
@@ -40,6 +41,7 @@ public static class SampleData
         ("Viewport", static viewport => World.Current.Spawn("Parts/Controls/Portrait", viewport)),
         ("SettingsPanel", static panel => OpenDrawer(panel)),
         ("PowerPanel", static bar => bar.RestartTween("GP-1")),
+        ("StarScorePanel", CountStarsAndScore),
         ("HardLevelSign", static sign => Activate(sign, "txtHard")),
         ("GiftVeil", static veil => veil.RestartTween("in")),
         ("Mascots", static seat => Activate(seat, "cat_animation")),
@@ -110,6 +112,14 @@ public static class SampleData
     {
         layer.Get<Sprite>()!.PictureName = picture;
         layer.Active = true;
+    }
+
+    private static void CountStarsAndScore(SceneObject panel)
+    {
+        var (stars, score) = (panel.GetBelow<s_StarAnimation>()!, panel.GetBelow<s_ScoreAnimation>()!);
+        stars.Start(stars.StartStarAnimation(LevelComplete.levData!.LevelStar));
+        score.Score = LevelComplete.levData.LevelScore;
+        score.DoAnimation();
     }
 
     private static void OpenDrawer(SceneObject panel)

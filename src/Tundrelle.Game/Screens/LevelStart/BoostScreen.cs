@@ -14,8 +14,6 @@ namespace Tundrelle.Game.Screens.LevelStart;
 /// <summary>The window before the current level: its stars, its goals and the choice of boosters. Play takes a life and starts it.</summary>
 public sealed class BoostScreen : Component
 {
-    public const string WindowName = "BoostScreen";
-
     private const float StartDelay = 0.4f;
 
     public Label? levelTitle { get; set; }

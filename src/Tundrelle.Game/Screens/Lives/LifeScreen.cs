@@ -3,6 +3,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Ui;
@@ -14,7 +15,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Lives;
 
 /// <summary>The popup that sells a full refill of lives for coins.</summary>
-public sealed class LifeScreen : Component
+public sealed class LifeScreen : Component, IWindowClosed
 {
     /// <summary>The popup's name on the window stack.</summary>
     public const string WindowName = "Life-Refill";
@@ -61,6 +62,12 @@ public sealed class LifeScreen : Component
 
     [Bound]
     public void OnReloadClick() => GameUIController.instance.AnswerTap(this, OnReload, ActionDelay);
+
+    public void OnWindowClosed()
+    {
+        if (shouldOpenBoostScreen && Lives.livesCount >= 1)
+            EpisodeScreenManager.QueueBoostScreen();
+    }
 
     protected override void OnEnable()
     {
@@ -149,9 +156,5 @@ public sealed class LifeScreen : Component
         Later(seconds, OnClose);
     }
 
-    private void OnClose()
-    {
-        if (StackManager.instance.PeekScreen() == Object)
-            StackManager.instance.OnBackButtonPressed(true);
-    }
+    private void OnClose() => StackManager.instance.Close(Object);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
@@ -5,22 +7,21 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
 
 /// <summary>The result window of a won level: stars, score and the button to the next level.</summary>
-public sealed class LevelComplete : Component, INavigationController
+public sealed class LevelComplete : ResultScreen
 {
-    private const float FirstStar = 0.55f;
-    private const float NextStar = 0.26f;
+    /// <summary>Seconds before each star appears, and from then until its impact.</summary>
+    private const float StarPause = 0.3f;
 
-    /// <summary>Seconds from a star's appearance to its impact.</summary>
-    private const float LandingSeconds = 0.2f;
-
-    private const float CountSeconds = 1.2f;
+    /// <summary>Seconds from a star's impact until it begins to shine.</summary>
+    private const float ShineDelay = 1.06f;
 
     private sealed class Shared
     {
@@ -34,46 +35,83 @@ public sealed class LevelComplete : Component, INavigationController
         set => World.Current.Shared<Shared>().Data = value;
     }
 
-    public Label? ScoreTitleText { get => field.Live(); set; }
+    public Label? levelTitle { get; set; }
 
-    public Label? ScoreText { get => field.Live(); set; }
+    public Label? ScoreTitleText { get; set; }
 
-    /// <summary>Holds the stars "star-1" to "star-3".</summary>
-    public SceneObject? Stars { get => field.Live(); set; }
+    public Label? ScoreText { get; set; }
+
+    /// <summary>Holds "star-1" to "star-3", each with the landing "star_levelComplete" and the shining "star-active".</summary>
+    public SceneObject? Stars { get; set; }
+
+    /// <summary>The burst at the end of the opening transition.</summary>
+    public SceneObject? Levelparticle { get; set; }
+
+    public SceneObject? btnNext { get; set; }
+
+    private static int StarsWon => levData?.LevelStar ?? 1;
 
     [Bound]
-    public void OnNextButtonPressed() => GameUIController.instance.AnswerTap(this, StartNext);
+    public void OnNextButtonPressed() => GameUIController.instance.AnswerTap(this, Next);
 
-    /// <summary>The back key starts the next level too, as there is no screen to return to.</summary>
-    public bool OnBackButton()
+    /// <summary>The opening transition calls this at its end.</summary>
+    [Bound]
+    public void OnCompleteTransition()
     {
-        StartNext();
-        return false;
+        if (Levelparticle is not { Active: false })
+            return;
+        Object.PlaySound("popupparticle");
+        Levelparticle.Active = true;
     }
 
     protected override void OnEnable()
     {
-        UnlockNext();
-        ScoreText?.CountTo(0, GameProcess.instance?.TotalLevelScore ?? levData?.LevelScore ?? 0, CountSeconds);
-        if (GameProcess.instance?.isHighScore == true)
-            ScoreTitleText?.setTextWithID("txt_newbest");
-        for (int number = 1; number <= levData?.LevelStar; number++)
+        base.OnEnable();
+        int level = UserProfile.CurrentLevel;
+        FirebaseController.analytics.LogScreenName(ScreenName.level_complete);
+        if (UserProfile.instance is { } profile)
+            WinProgress.Note(profile, level);
+        levelTitle?.setTextWithID("txt_levelComplete", new TextFormation("###", level));
+        ScoreTitleText?.setTextWithID(GameProcess.instance?.isHighScore == true ? "txt_newbest" : "txt_score");
+        ScoreText?.Text = (GameProcess.instance?.TotalLevelScore ?? levData?.LevelScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+        btnNext?.Active = level < UserProfile.TotalLevels || LevelLauncher.IsAlone;
+        Start(startStarAnimation(StarsWon));
+    }
+
+    private void Next()
+    {
+        int next = Math.Min(UserProfile.CurrentLevel + 1, UserProfile.TotalLevels);
+        if (LevelLauncher.IsAlone)
         {
-            int star = number;
-            Later(FirstStar + (star - 1) * NextStar, () => Land(star));
+            if (!LevelLauncher.PlayAlone(next))
+                LevelLauncher.PlayAgainAlone();
+            return;
+        }
+        UserProfile.CurrentLevel = next;
+        if (!EpisodeData._unlockLevel && UserProfile.instance is { } profile)
+            EpisodeData._currentEpisodeNumber = profile.GetEpisodeNumberFromLevelNumber(next, "");
+        CloseForBoostScreen();
+    }
+
+    private IEnumerator<Wait> startStarAnimation(int levelStars)
+    {
+        for (int number = 1; number <= levelStars && Stars?.Find($"star-{number}") is { } star; number++)
+        {
+            yield return Wait.Seconds(StarPause);
+            star.Find("star_levelComplete")?.Active = true;
+            yield return Wait.Seconds(StarPause);
+            Hit(star, number);
+            Start(ResetStar(star, isLast: number == levelStars));
         }
     }
 
-    private static void UnlockNext()
-        => UserProfile.lastUnlokedLevel = Math.Max(UserProfile.lastUnlokedLevel, Math.Min(UserProfile.CurrentLevel + 1, UserProfile.TotalLevels));
-
-    private void Land(int number)
+    /// <summary>When the last star shines, a pulse runs through all of them.</summary>
+    private IEnumerator<Wait> ResetStar(SceneObject star, bool isLast)
     {
-        if (Stars?.FindBelow($"star-{number}") is not { } star)
-            return;
-        star.Active = true;
-        star.RestartTween("land");
-        Later(LandingSeconds, () => Hit(star, number));
+        yield return Wait.Seconds(ShineDelay);
+        star.Find("star-active")?.Active = true;
+        if (isLast)
+            Stars?.Get<StateMachine>()?.SetNumber("StarValue", StarsWon);
     }
 
     /// <summary>A star's impact: sparks, a shake of the panel and, for the last star, confetti.</summary>
@@ -83,15 +121,8 @@ public sealed class LevelComplete : Component, INavigationController
         pool.Spawn("star_level_map", Object, star.Position);
         star.PunchScale(new Vector3(0.2f, -0.16f, 0), 0.3f, vibrations: 3);
         Stars?.Parent?.PunchAngle(0.3f + 0.2f * number, 0.25f, vibrations: 4);
-        if (number == levData?.LevelStar)
+        if (number == StarsWon)
             pool.Spawn($"confetti_{number}", Object, Stars!.Position);
         Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("starSound", "LevelComplete")?.Climb(number - 1));
-    }
-
-    /// <summary>Starts the next level, or replays this one when it is the last.</summary>
-    private static void StartNext()
-    {
-        if (!LevelLauncher.PlayAlone(UserProfile.CurrentLevel + 1))
-            LevelLauncher.PlayAgainAlone();
     }
 }

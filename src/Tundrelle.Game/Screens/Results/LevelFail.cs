@@ -2,53 +2,73 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
 
-/// <summary>The result window of a lost level: the goals as they stood, and the retry button.</summary>
-public sealed class LevelFail : Component, INavigationController
+/// <summary>The result window of a lost level: the goals as they stood or the boss that is left, and the button for another try.</summary>
+public sealed class LevelFail : ResultScreen
 {
-    public Label? levelTitle { get => field.Live(); set; }
+    public Label? levelTitle { get; set; }
 
     /// <summary>Holds the goals side by side.</summary>
-    public SceneObject? Row { get => field.Live(); set; }
+    public SceneObject? Row { get; set; }
+
+    /// <summary>Holds the row and its caption.</summary>
+    public SceneObject? ObjectivesContent { get; set; }
+
+    /// <summary>Takes the place of the goals when a boss was the target.</summary>
+    public SceneObject? BossContent { get; set; }
+
+    /// <summary>The life that the level has cost, flying away.</summary>
+    public SceneObject? FlyingHeart { get; set; }
 
     [Bound]
     public void OnReplayButtonPressed()
-        => GameUIController.instance.AnswerTap(this, LevelLauncher.PlayAgainAlone);
+        => GameUIController.instance.AnswerTap(this, LevelLauncher.IsAlone ? LevelLauncher.PlayAgainAlone : CloseForBoostScreen);
 
-    public bool OnBackButton()
+    public override void OnWindowClosed()
     {
-        LevelLauncher.PlayAgainAlone();
-        return false;
+        EpisodeData._isFromlevelFailed = UserProfile.CurrentLevel == 1;
+        base.OnWindowClosed();
     }
 
     protected override void OnEnable()
     {
-        NoteFailure();
+        base.OnEnable();
+        var hud = GamePlayUI.instance;
+        FirebaseController.analytics.LogScreenName(ScreenName.level_failed);
+        NoteFailure(hud.levelType);
         levelTitle?.setTextWithID("txt_levelFailed", new TextFormation("###", UserProfile.CurrentLevel));
-        GamePlayUI.instance.gameplayBG?.Stop();
+        FlyingHeart?.Active = !LevelLauncher.IsAlone && !LifeController.instance.HasInfiniteLives;
+        hud.isGamePaused = true;
+        hud.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
         GameUIController.instance.EnableBGSoundForUI();
-        GamePlayUI.instance.ListGoals(Row);
+        bool isBossLeft = Boss is { HasHealth: true, IsFighting: true };
+        BossContent?.Active = isBossLeft;
+        ObjectivesContent?.Active = !isBossLeft;
+        if (!isBossLeft)
+            hud.ListGoals(Row);
     }
 
-    /// <summary>Counts the failure if the level was never won; the count selects easier variants.</summary>
-    private static void NoteFailure()
+    /// <summary>Stores the attempt. It counts as a retry only while the level was never won; that count selects easier variants.</summary>
+    private static void NoteFailure(string levelType)
     {
-        int level = UserProfile.CurrentLevel;
-        if (UserProfile.instance?.GetLevelData(level, "") is not { LevelScore: 0 } record)
+        if (UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, "") is not { } record)
             return;
-        var failed = record with { LevelRetry = record.LevelRetry + 1 };
-        UserProfile.instance.UpdateLevelData(failed, doSaveXML: true, "");
-        DataBaseManager.instance.UpdateUserLevelData(failed);
-        if (UserProfile.instance.GetTotalInAppCount() > 0)
+        record = record with { LevelType = levelType };
+        if (record.LevelScore < 1)
+            record = record with { LevelRetry = record.LevelRetry + 1, CoinBalance = UserProfile.CurrencyBalance };
+        profile.UpdateLevelData(record, doSaveXML: true, "");
+        DataBaseManager.instance.UpdateUserLevelData(record);
+        if (profile.GetTotalInAppCount() > 0)
             DataBaseManager.instance.UpdateUserProfileData();
     }
 }

@@ -31,11 +31,19 @@ public sealed partial class StackManager
             CloseWindow(window);
     }
 
-    /// <summary>Removes all windows above a screen of the scene, without transitions, and opens that screen behind the loading screen.</summary>
+    /// <summary>
+    /// Removes all windows above a screen of the scene, without transitions, and opens that screen behind the loading screen. A screen
+    /// that is not on the stack takes the place of the topmost full screen.
+    /// </summary>
     public void ReturnTo(string screenName, float loadTime)
     {
+        bool isOnStack = GameWindowStack.Any(window => window.Name == screenName);
         while (PeekScreenName() != screenName && PopScreeen() is { } window)
+        {
             Remove(window);
+            if (!isOnStack && GetPrespawnedScreenData(window) is { isScreen: true })
+                break;
+        }
         Open(screenName, loadTime);
     }
 
