@@ -4,6 +4,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
@@ -23,7 +24,7 @@ public sealed class LevelFail : ResultScreen
     /// <summary>Holds the row and its caption.</summary>
     public SceneObject? ObjectivesContent { get; set; }
 
-    /// <summary>Takes the place of the goals when a boss was the target.</summary>
+    /// <summary>Shows the boss's health in place of the goals.</summary>
     public SceneObject? BossContent { get; set; }
 
     /// <summary>The life that the level has cost, flying away.</summary>
@@ -51,11 +52,17 @@ public sealed class LevelFail : ResultScreen
         hud.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
         GameUIController.instance.EnableBGSoundForUI();
-        bool isBossLeft = Boss is { HasHealth: true, IsFighting: true };
-        BossContent?.Active = isBossLeft;
-        ObjectivesContent?.Active = !isBossLeft;
-        if (!isBossLeft)
+        if (Boss is { HasHealth: true, IsFighting: true } boss)
+            ShowBoss(boss.Health);
+        else
             hud.ListGoals(Row);
+    }
+
+    private void ShowBoss(double health)
+    {
+        ObjectivesContent?.Active = false;
+        BossContent?.Active = true;
+        BossContent?.GetBelow<BossHealthBar>()?.Show(health);
     }
 
     /// <summary>Stores the attempt. It counts as a retry only while the level was never won; that count selects easier variants.</summary>

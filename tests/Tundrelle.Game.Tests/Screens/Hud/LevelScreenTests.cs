@@ -100,20 +100,21 @@ public class LevelScreenTests
     }
 
     [Theory]
-    [InlineData("LevelComplete", 2)]
-    [InlineData("LevelFail", 1)]
-    public void The_back_key_leads_on_from_a_result(string result, int level)
+    [InlineData("LevelComplete")]
+    [InlineData("LevelFail")]
+    public void A_level_started_alone_needs_neither_lives_nor_map(string result)
     {
         var screen = new LevelScreen(level: 1);
-        if (level > 1)
+        if (result == "LevelComplete")
             LevelScreen.Win();
         else
             LevelScreen.Lose();
         screen.WaitFor(result);
         screen.PressBack();
-        screen.WaitForBoard();
-        Assert.Equal("GamePlay", LevelScreen.Top);
-        Assert.Equal(level, UserProfile.CurrentLevel);
+        screen.World.Run(2);
+        Assert.Equal(result, LevelScreen.Top);
+        Assert.Null(screen.World.Find("btn-close"));
+        Assert.False(screen.World.Preferences.Has("livesCount"));
     }
 
     [Theory]

@@ -28,6 +28,6 @@ public sealed class LevelCompleteStarAnimation : Component, IStateBehaviour
     {
         machine.Enabled = false;
         foreach (var star in Object.Children.Select(static slot => slot.Find("star-active")).OfType<SceneObject>())
-            (star.Angle, star.LocalScale) = (0, Vector3.One);
+            (star.LocalAngles, star.LocalScale) = (Vector3.Zero, Vector3.One);
     }
 }

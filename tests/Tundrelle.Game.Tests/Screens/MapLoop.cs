@@ -1,0 +1,57 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Screens;
+
+/// <summary>The way from the map into a level and back, on the fixed levels.</summary>
+internal static class MapLoop
+{
+    /// <summary>A game that stands on the map, without the popups of features.</summary>
+    public static LevelScreen OnMap(int furthest = 1, IStore? store = null)
+    {
+        var game = new LevelScreen(store, level: 1);
+        MapEvents.Current.PopupSources.Clear();
+        UserProfile.instance!.CreatenodeWithDefaultValue(furthest, "");
+        UserProfile.instance.UpdateLevelXmlIfNeeded(doSaveXML: true);
+        UserProfile.instance.LoadLevelData();
+        GamePlayUI.instance.ResetLevel();
+        StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
+        game.WaitForInput(EpisodeScreenManager.ScreenName);
+        return game;
+    }
+
+    public static void WaitForInput(this LevelScreen game, string window)
+        => Assert.True(game.World.RunUntil(() => LevelScreen.Top == window && InputController.canInput, 60), $"{LevelScreen.Top} in place of {window}");
+
+    /// <summary>Does what a click on the level's button does.</summary>
+    public static void Choose(this LevelScreen game, int level)
+    {
+        UserProfile.CurrentLevel = level;
+        EpisodeScreen.instance!.OpenBoostScreen();
+        game.World.Run(1);
+    }
+
+    public static void Play(this LevelScreen game, int level)
+    {
+        game.Choose(level);
+        game.Press("btn-play");
+        game.WaitForBoard();
+    }
+
+    /// <summary>Clicks a button of the top window.</summary>
+    public static void Press(this LevelScreen game, string button)
+    {
+        game.World.Run(1);
+        game.Click(StackManager.instance.PeekScreen()!.FindBelow(button)!);
+    }
+
+    public static string TextOf(string label) => StackManager.instance.PeekScreen()!.FindBelow(label)!.Get<Label>()!.Text;
+
+    public static bool Shows(string part) => StackManager.instance.PeekScreen()!.FindBelow(part)!.IsActiveInScene;
+}
