@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;

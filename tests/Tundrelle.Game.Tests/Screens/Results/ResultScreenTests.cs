@@ -78,9 +78,11 @@ public sealed class ResultScreenTests
     [Fact]
     public void The_last_level_has_no_next_one()
     {
-        MapLoop.OnMap(furthest: 4);
-        UserProfile.CurrentLevel = UserProfile.TotalLevels = 4;
-        StackManager.instance.SpawnUIScreen("LevelComplete");
+        var game = MapLoop.OnMap(furthest: 4);
+        UserProfile.TotalLevels = 4;
+        game.Play(4);
+        LevelScreen.Win();
+        game.WaitFor("LevelComplete");
 
         Assert.False(MapLoop.Shows("btn-next"));
         Assert.Equal((4, false), (UserProfile.lastUnlokedLevel, EpisodeScreenManager.EpisodeData._unlockLevel));
