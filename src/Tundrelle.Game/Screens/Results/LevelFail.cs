@@ -62,7 +62,7 @@ public sealed class LevelFail : ResultScreen
     {
         ObjectivesContent?.Active = false;
         BossContent?.Active = true;
-        BossContent?.GetBelow<BossHealthBar>()?.Show(health);
+        BossContent?.GetBelow<BossHealthBar>(alsoInactive: true)?.Show(health);
     }
 
     /// <summary>Stores the attempt. It counts as a retry only while the level was never won; that count selects easier variants.</summary>

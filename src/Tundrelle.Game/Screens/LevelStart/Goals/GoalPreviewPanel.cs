@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Level.Documents;
@@ -34,11 +35,20 @@ public sealed class GoalPreviewPanel : Component
             MsgText?.setTextWithID(message);
         BossObjectiveContainer?.Active = preview.Boss == Objective.FirstBoss;
         YetiObjectiveContainer?.Active = preview is { Boss: Objective.SecondBoss, HasBossHealth: true };
-        SmallYetiObjectiveContainer?.Active = preview is { Boss: Objective.SecondBoss, HasBossHealth: false };
         foreach (var (index, item) in preview.Items.Index())
-            PopIn(Add(item), FirstGoal + index * NextGoal);
+        {
+            bool isSmallYeti = item.Goal.Objective == preview.Boss && !preview.HasBossHealth;
+            PopIn(isSmallYeti && SmallYetiObjectiveContainer is { } yeti ? ShowCount(yeti, item.Count) : Add(item), FirstGoal + index * NextGoal);
+        }
         if (preview.Items.Any(static item => item.Goal.Objective == Objective.Princess))
             Object.PlaySound("birdSound");
+    }
+
+    private static SceneObject ShowCount(SceneObject place, int count)
+    {
+        place.Active = true;
+        place.Find<Label>("txt-Count")?.Text = count.ToString(CultureInfo.InvariantCulture);
+        return place;
     }
 
     private static void PopIn(SceneObject slot, float delay)
