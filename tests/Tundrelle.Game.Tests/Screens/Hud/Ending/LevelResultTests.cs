@@ -74,7 +74,7 @@ public class LevelResultTests
         screen.WaitFor(result);
         Assert.All(panels, panel => Assert.Null(screen.World.Find(panel)));
 
-        screen.PressBack();
+        screen.Click(result == "LevelFail" ? "btn-replay" : "btn-next");
         screen.WaitForBoard();
         Assert.All(panels, panel => Assert.NotNull(screen.World.Find(panel)));
     }
