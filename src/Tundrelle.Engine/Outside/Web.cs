@@ -26,6 +26,9 @@ public sealed class Web
     public bool Open(string? address)
         => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps && _browser.Open(uri);
 
+    /// <summary>Whether the game ships a page of that name.</summary>
+    public bool HasPage(string name) => _world.Content.Files.Has(PageFolder + name);
+
     /// <summary>Shows a page that ships with the game: "privacy" is <c>content/data/Pages/privacy.html</c>.</summary>
     /// <returns>Whether it was opened.</returns>
     public bool OpenPage(string name)

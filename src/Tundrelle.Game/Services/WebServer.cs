@@ -24,6 +24,8 @@ public static class WebServer
     /// <summary>A host is set and the device has a network.</summary>
     public static bool IsReachable => Host is not null && World.Current.Web.IsReachable;
 
+    public static bool HasHost => Host is not null;
+
     private static Uri? Host
     {
         get

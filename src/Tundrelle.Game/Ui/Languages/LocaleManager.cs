@@ -11,6 +11,7 @@ namespace Tundrelle.Game.Ui.Languages;
 public sealed class LocaleManager : Singleton<LocaleManager>
 {
     private const string StoredName = "CurrentLanguage";
+    private const string StoredChoice = "systemLanguageOnLaunch";
     private const string DefaultCode = "EN";
 
     private TextTable? _texts;
@@ -27,6 +28,9 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     /// <summary>The languages in the order of the language menu.</summary>
     public IReadOnlyList<Locale> locales { get; private set; } = [];
+
+    /// <summary>Those that the language screens offer.</summary>
+    public IReadOnlyList<Locale> Offered => [.. locales.Where(static locale => locale.isAvailable)];
 
     public Locale? currentLocale { get; private set; }
 
@@ -56,12 +60,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     /// <summary>The same with its placeholders replaced.</summary>
     public string GetFormattedTextFromID([NamesContent(ContentKind.Text)] string txtID, params ReadOnlySpan<TextFormation> formations)
-    {
-        string text = GetTextFromID(txtID);
-        foreach (var (key, value) in formations)
-            text = text.Replace(key, value, StringComparison.Ordinal);
-        return text;
-    }
+        => TextFormation.Apply(GetTextFromID(txtID), formations);
 
     /// <summary>Finds the id of a displayed text, in the current language or in English; empty when there is none.</summary>
     public string GetIDFromText(string text)
@@ -72,39 +71,37 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         => World.Content.Pictures.Find($"{folderName}/{imgID}_{currentLocale?.languageLocale}");
 
     /// <summary>The code of the system's language, or that of English.</summary>
-    public string getSystemLanguage()
+    public string getSystemLanguage() => Locale.CodeOf(World.Options.Language) switch
     {
-        string name = World.Options.Language.Replace('_', '-').ToUpperInvariant();
-        return name.Split('-', '.')[0] switch
-        {
-            "ZH" when name.Contains("HANT") || name.Contains("TW") || name.Contains("HK") => "ZHtr",
-            "ZH" => "ZHsi",
-            "ID" => "IN",
-            "NB" or "NN" => "NO",
-            var code when GetLocaleFromCode(code) is { } known => known.languageLocale,
-            _ => DefaultCode,
-        };
+        ("ZHtr" or "ZHsi" or "IN" or "NO") and var code => code,
+        var code => GetLocaleFromCode(code)?.languageLocale ?? DefaultCode,
+    };
+
+    /// <summary>Changes the language as the player's own choice, which the system's language no longer overrides.</summary>
+    public void Choose(Locale? locale)
+    {
+        if (locale is null)
+            return;
+        World.Preferences.SetInt(StoredChoice, 1);
+        ChangeLocale(locale);
+    }
+
+    /// <summary>Switches to the system's language, unless that is English or the player has chosen one.</summary>
+    public void FollowSystemLanguage()
+    {
+        if (World.Preferences.GetInt(StoredChoice) == 0 && getSystemLanguage() is not DefaultCode and var code)
+            ChangeLocale(GetLocaleFromCode(code));
     }
 
     protected override void OnEnable()
     {
         locales = World.Content.Files.Parsed("Locale", static (content, _) => XDocument.Parse(content).Descendants("locale")
-            .Select(static l => new Locale((string)l.Attribute("name")!, (string)l.Attribute("title")!, (string)l.Attribute("code")!)).ToArray()) ?? [];
+            .Select(static l => new Locale(
+                (string)l.Attribute("name")!, (string)l.Attribute("title")!, (string)l.Attribute("code")!, (bool?)l.Attribute("available") ?? true)).ToArray()) ?? [];
         _english = Load(DefaultCode);
         ChangeLocale(GetLocaleFromName(World.Preferences.GetString(StoredName))
             ?? GetLocaleFromCode(getSystemLanguage()) ?? GetLocaleFromCode(DefaultCode));
     }
 
-    private TextTable? Load(string code)
-    {
-        try
-        {
-            return World.Content.Files.Parsed($"Locales/strings-{code.ToUpperInvariant()}", TextTable.Read);
-        }
-        catch (FormatException error)
-        {
-            World.Log.Error(error.Message);
-            return null;
-        }
-    }
+    private TextTable? Load(string code) => TextTable.TryLoad(World, code, out var table) ? table : null;
 }

@@ -11,6 +11,7 @@ public sealed class TextTable
 {
     private readonly Dictionary<string, string> _texts = new(StringComparer.Ordinal);
     private readonly Dictionary<string, string> _ids = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, float> _scales = new(StringComparer.Ordinal);
 
     private TextTable() { }
 
@@ -25,8 +26,11 @@ public sealed class TextTable
             foreach (var text in XDocument.Parse(content).Descendants("string"))
             {
                 string id = (string?)text.Attribute("name") ?? throw new FormatException($"{file}: the text '{text.Value}' has no name.");
-                if (table._texts.TryAdd(id, text.Value))
-                    table._ids.TryAdd(text.Value, id);
+                if (!table._texts.TryAdd(id, text.Value))
+                    continue;
+                table._ids.TryAdd(text.Value, id);
+                if ((float?)text.Attribute("ScaleFactor") is { } scale)
+                    table._scales[id] = scale;
             }
         }
         catch (XmlException error)
@@ -35,6 +39,25 @@ public sealed class TextTable
         }
         return table;
     }
+
+    /// <summary>Reads the table of a language, which is null when the game has none. A malformed one is logged and gives false.</summary>
+    public static bool TryLoad(World world, string code, out TextTable? table)
+    {
+        try
+        {
+            table = world.Content.Files.Parsed($"Locales/strings-{code.ToUpperInvariant()}", Read);
+            return true;
+        }
+        catch (FormatException error)
+        {
+            world.Log.Error(error.Message);
+            table = null;
+            return false;
+        }
+    }
+
+    /// <summary>The entry's attribute "ScaleFactor", or 1.</summary>
+    public float ScaleFactorOf(string id) => _scales.GetValueOrDefault(id, 1);
 
     /// <summary>An empty text when there is none.</summary>
     public string TextOf(string id) => _texts.GetValueOrDefault(id, "");

@@ -1,0 +1,116 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Controls;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Avatar;
+
+/// <summary>The popup in which the player picks an avatar and types a name. Nothing changes until they save.</summary>
+public sealed class SelectAvatar : Popup
+{
+    private sealed class Shared
+    {
+        public Action? DataChanged;
+    }
+
+    private int _chosen;
+    private string _nameBefore = "";
+
+    /// <summary>The player has saved the popup.</summary>
+    public static event Action OnDataChanged
+    {
+        add => World.Current.Shared<Shared>().DataChanged += value;
+        remove => World.Current.Shared<Shared>().DataChanged -= value;
+    }
+
+    /// <summary>The hidden button that is copied for each avatar; its child "badge" marks the chosen one.</summary>
+    public SceneObject? frameContainer { get => field.Live(); set; }
+
+    public SceneObject? ScrollContent { get => field.Live(); set; }
+
+    public TextField? nameField { get => field.Live(); set; }
+
+    public Image? selectedAvatarSprite { get => field.Live(); set; }
+
+    private string TypedName => nameField?.Text.Trim() ?? "";
+
+    public void OnAvatarButtonClicked(int id)
+    {
+        if (!InputController.canInput || ButtonOf(id) is null)
+            return;
+        GameUIController.instance.PlayButtonTapSound(ButtonTypes.None);
+        AssingnAvatar(id);
+        selectedAvatarSprite?.Object.RestartTween("pick");
+    }
+
+    [Bound]
+    public void ClearName()
+    {
+        nameField?.Text = "";
+        nameField?.Focus();
+    }
+
+    /// <summary>Without a name nothing is saved, and the field asks for one.</summary>
+    [Bound]
+    public void OnSaveButtonPressed()
+    {
+        string name = TypedName;
+        if (name.Length > 0)
+            Answer(() => SaveDetails(name));
+        else
+            ClearName();
+    }
+
+    [Bound]
+    public void OnCloseButtonPressed() => Answer(Close);
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var (id, picture) in UserAvatar.lst_avatarImages)
+        {
+            var button = frameContainer!.Clone(ScrollContent);
+            (button.Name, button.Active) = ($"avatar_{id}", true);
+            button.Get<Image>()!.Picture = picture;
+            button.Get<Button>()!.Clicked += _ => OnAvatarButtonClicked(id);
+        }
+        AssingnAvatar(UserProfile.avatarId);
+        nameField?.Text = UserProfile.instance?.GetUserNameAvatar() ?? "";
+        _nameBefore = TypedName;
+    }
+
+    private SceneObject? ButtonOf(int id) => ScrollContent?.Find($"avatar_{id}");
+
+    private void AssingnAvatar(int id)
+    {
+        ButtonOf(_chosen)?.Find("badge")?.Active = false;
+        ButtonOf(id)?.Find("badge")?.Active = true;
+        selectedAvatarSprite?.Picture = UserAvatar.PictureOf(id);
+        _chosen = id;
+    }
+
+    private void SaveDetails(string name)
+    {
+        var stored = World.Preferences;
+        bool hasSocialLook = SocialAccount.isUserLoggedIn && UserProfile.instance?.isInternetAvailable() == true;
+        bool isNewAvatar = _chosen != UserProfile.avatarId || hasSocialLook;
+        bool isNewName = name != _nameBefore;
+        if (isNewAvatar)
+            stored.SetInt("AvatarID", UserProfile.avatarId = _chosen);
+        if (hasSocialLook)
+            stored.SetInt("OverwriteUserImage", 1);
+        if (isNewName)
+            UserProfile.instance?.SetUserName(UserProfile.UserName = name);
+        if (isNewName && hasSocialLook)
+            stored.SetInt("OverwriteUserName", 1);
+        if (isNewAvatar || isNewName)
+        {
+            stored.SetInt("setAvatarByUser", 1);
+            DataBaseManager.instance.SetPlayersAvatarId(UserProfile.avatarId);
+        }
+        World.Shared<Shared>().DataChanged?.Invoke();
+        Close();
+    }
+}

@@ -1,0 +1,27 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Services.Settings;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.Consent;
+
+/// <summary>Makes the consent panel say what the game sends with the settings at hand.</summary>
+public sealed class ManageGDPRPanel : Component
+{
+    public Label? txtSent { get => field.Live(); set; }
+
+    protected override void OnEnable()
+    {
+        bool usesCloud = Constants.AWSSync && new CloudSettings(KeyManager.Instance).UsesAws;
+        txtSent?.setTextWithID((usesCloud, WebServer.HasHost) switch
+        {
+            (true, true) => "txt_consent_cloud_web",
+            (true, false) => "txt_consent_cloud",
+            (false, true) => "txt_consent_web",
+            _ => "txt_consent_offline",
+        });
+        Object.RestartTween("0", below: true);
+    }
+}

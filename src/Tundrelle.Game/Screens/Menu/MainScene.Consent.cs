@@ -1,0 +1,78 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Screens.Start;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Menu;
+
+public sealed partial class MainScene
+{
+    private const float ConsentDelay = 0.4f;
+    private const float CountryDelay = 0.3f;
+    private const int AssumedAge = 50;
+
+    private bool _hasAgreed;
+
+    private SceneObject? ConsentPanel => Object.Find("GDPR-Confirmation");
+
+    /// <summary>Consents without the question about personalised adverts.</summary>
+    [Bound]
+    public void OnConsentAgreeButtonPressed() => GameUIController.instance.AnswerTap(this, OnConsentAgreeButtonCalled, delay: 0);
+
+    /// <summary>Consents; a European player who has not chosen yet is then asked about personalised adverts.</summary>
+    [Bound]
+    public void OnGDPRAccpetButtonPressed() => GameUIController.instance.AnswerTap(this, Accept, delay: 0);
+
+    [Bound]
+    public void OnGDPRTermButtonPressed()
+        => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.SpawnUIScreen("GDPR_TermsPrivacy"), ConsentDelay);
+
+    private void AskForConsent()
+    {
+        if (GDPRController.instance.IsConsentTaken)
+        {
+            World.Preferences.SetInt("PersionalizeEnabled", 1);
+            return;
+        }
+        ConsentPanel?.Active = true;
+        World.Preferences.SetInt(GDPRController.StoredRefusal, 0);
+    }
+
+    private void Accept()
+    {
+        World.Preferences.SetInt("PersionalizeEnabled", 1);
+        World.Preferences.SetInt("userage", AssumedAge);
+        GDPRController.instance.ReceiveConsent();
+        Later(CountryDelay, onGDPRCountryGetEvent);
+    }
+
+    private static void onGDPRCountryGetEvent()
+    {
+        if (GDPRController.instance.isEuropeCountry && !GDPRController.UserGDPR_Data.ads_personalized_modified)
+            StackManager.instance.SpawnUIScreen("GDPR_Personalized");
+        else
+            GDPRController.instance.onStartGamePlayEvent();
+    }
+
+    private void OnConsentAgreeButtonCalled()
+    {
+        if (_hasAgreed)
+            return;
+        _hasAgreed = true;
+        GDPRController.instance.ReceiveConsent();
+        GDPRController.instance.SetGDPR_Data();
+        // The panel's buttons stay dead while it leaves.
+        InputController.instance.DisableInputForDelay(ConsentDelay);
+        ConsentPanel?.RestartTween("1", below: true);
+        Later(ConsentDelay, OnConsentAgreeButton);
+    }
+
+    private void OnConsentAgreeButton()
+    {
+        World.Preferences.SetInt(GDPRController.StoredRefusal, 0);
+        ConsentPanel?.Active = false;
+        Get<MainMenuLoader>()?.EnableControllersFirstTime();
+        EnablePlayButton();
+    }
+}

@@ -1,0 +1,71 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Menu;
+
+public sealed partial class MainScene
+{
+    private const float PlayDelay = 0.5f;
+    private const float LevelLoadTime = 0.7f;
+    private const float MapLoadTime = 2;
+
+    /// <summary>The longest that Play waits for the game to load, in seconds.</summary>
+    private const float LongestWait = 7;
+    private const float LoadedAnywayDelay = 10;
+
+    /// <summary>The very first play opens level 1, every later one the map.</summary>
+    [Bound]
+    public void OnPlayButtonPressed()
+    {
+        if (GameMode.withCreator)
+        {
+            InputController.instance.EnableInput();
+            (DoEnablePlayButton, PlayButtonPressed) = (true, false);
+        }
+        if (InputController.canInput && DoEnablePlayButton && !PlayButtonPressed)
+            Start(PlayButtonPressd());
+    }
+
+    public void CheckIfGameLoaded() => isGameLoaded = true;
+
+    private IEnumerator<Wait> PlayButtonPressd()
+    {
+        State.IsPlayButtonPressed = PlayButtonPressed = true;
+        GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
+        if (!isGameLoaded)
+        {
+            loadingScreen?.Active = true;
+            GameUIController.instance.Later(LoadedAnywayDelay, CheckIfGameLoaded);
+            double end = World.RealTime + LongestWait;
+            yield return Wait.Until(() => isGameLoaded || World.RealTime >= end);
+        }
+        // The loading screen of what opens next takes the gate over.
+        InputController.instance.DisableInputForDelay(LongestWait);
+        Object.GetBelow<MenuGirl>()?.Cheer();
+        yield return Wait.Seconds(PlayDelay);
+        if (!OpenFirstLevel())
+            OpenMap();
+    }
+
+    private bool OpenFirstLevel()
+    {
+        var stored = World.Preferences;
+        if (UserProfile.lastUnlokedLevel != 1 || stored.GetInt("Level1PlayedFirstTime") != 0)
+            return false;
+        stored.SetInt("Level1PlayedFirstTime", 1);
+        stored.SetInt("FirstLaunchLevelPlay", 0);
+        return LevelLauncher.Play(1, LevelLoadTime);
+    }
+
+    private void OpenMap()
+    {
+        World.Preferences.SetInt("FirstLaunchLevelPlay", 1);
+        EpisodeScreenManager.EpisodeData._currentEpisodeNumber = 0;
+        StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName, doRequireLoading: true, MapLoadTime);
+    }
+}

@@ -1,0 +1,15 @@
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Screens.Menu;
+
+/// <summary>What the start and the main menu tell and ask the features.</summary>
+public sealed class MenuEvents
+{
+    /// <summary>The profile exists; its records are there after its first frame. Raised once, never before consent.</summary>
+    public event Action<UserProfile>? ControllersStarted;
+
+    /// <summary>Asked every second, in order, while the menu is on top and idle. A source that has a popup due opens it.</summary>
+    public List<Action> PopupSources { get; } = [];
+
+    internal void TellControllersStarted(UserProfile profile) => ControllersStarted?.Invoke(profile);
+}

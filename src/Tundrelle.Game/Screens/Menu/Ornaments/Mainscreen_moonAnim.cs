@@ -1,0 +1,30 @@
+using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Screens.Menu.Ornaments;
+
+/// <summary>Lets a spider drop from the moon, in every season but Easter.</summary>
+public sealed class Mainscreen_moonAnim : Decoration
+{
+    private const float FirstDelay = 2.5f;
+    private const float LaterDelay = 0.5f;
+
+    private bool _hasDropped;
+
+    public SceneObject? spider { get => field.Live(); set; }
+
+    protected override void OnEnable()
+    {
+        if (!UserProfile.ThemeAvailble || UserProfile.currentTheme.Contains("Easter", StringComparison.Ordinal))
+            return;
+        Start(CallSpiderAnim(_hasDropped ? LaterDelay : FirstDelay));
+        _hasDropped = true;
+    }
+
+    private IEnumerator<Wait> CallSpiderAnim(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        spider?.Active = true;
+        spider?.Get<StateMachine>()?.SetTrigger("StartAnim");
+    }
+}

@@ -1,0 +1,29 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Ui.Layout;
+
+namespace Tundrelle.Game.Screens.Menu.Ornaments;
+
+/// <summary>Widens the decorations of a running theme on the regular map when the window turns wide.</summary>
+public sealed class ParticleScaleScript : Component
+{
+    /// <summary>The scale is cut to whole steps of one in this many.</summary>
+    private const float Steps = 1136;
+
+    private static bool IsThemed
+        => EpisodeScreenManager.instance is not null && !UserProfile.IsSpecialEpisodeOpen && UserProfile.GetCurrentRunningSpecialTheme().Length > 0;
+
+    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += Follow;
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Follow;
+
+    private void Follow(ScreenOrientation orientation)
+    {
+        var size = World.View.Size;
+        var scale = new Vector3(IsThemed && orientation != ScreenOrientation.Portrait ? MathF.Truncate(size.X / size.Y * Steps) / Steps : 1);
+        if (IsThemed)
+            Object.LocalScale = scale;
+        foreach (var child in Object.Children)
+            child.LocalScale = scale;
+    }
+}

@@ -1,0 +1,155 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Avatar;
+using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Screens.Start;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Services.Settings;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Forms;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
+using Tundrelle.Game.Ui.Transitions;
+
+namespace Tundrelle.Game.Screens.Settings;
+
+/// <summary>The settings popup: the player's picture and name, language, privacy choices and ways to get help.</summary>
+public sealed partial class SettingsScreen : Popup
+{
+    private const string Tick = "Image-icon-1/img-checkmark";
+
+    public Image? languageFlag { get => field.Live(); set; }
+
+    public Label? txt_appverstion { get => field.Live(); set; }
+
+    public Label? txt_playerid { get => field.Live(); set; }
+
+    public SceneObject? notificationContainer { get => field.Live(); set; }
+
+    public SceneObject? consentContainer { get => field.Live(); set; }
+
+    public SceneObject? AvatarContainer { get => field.Live(); set; }
+
+    public SceneObject? PersonalizeContainer { get => field.Live(); set; }
+
+    private static string PlayerId => GDPRController.instance.GetEncryptedUniqueId(UserProfile.uniqueId);
+
+    private static string FaqAddress => KeyManager.Instance.GetFieldValue_string("FaqURL", "");
+
+    private bool AreNotificationsOn => World.Preferences.GetInt(Reminders.StoredSwitch, 1) == 1;
+
+    private bool HasConsent => World.Preferences.GetInt(GDPRController.StoredRefusal) == 0;
+
+    [Bound]
+    public void OnPersonlizedButtonPressed() => Answer(static () => Open("GDPR_PersonalizedOnOFF"), 0.3f);
+
+    [Bound]
+    public void OnAvatarButtonPressed() => Answer(() => GiveWayTo("UserAvatarSelection"), 0.35f);
+
+    [Bound]
+    public void OnSelectLanguageButtonPressed() => Answer(OpenLanguages, 0);
+
+    [Bound]
+    public void OnRateButtonPressed() => Answer(static () => UserProfile.instance?.OpenApplicationReviewPage());
+
+    [Bound]
+    public void OnFAQButtonPressed() => Answer(() => World.Web.Open(FaqAddress));
+
+    [Bound]
+    public void OnSupportButtonPressed() => Answer(() => GiveWayTo("SupportScreen"), 0.4f);
+
+    [Bound]
+    public void OnCopyToClipboardPressed() => Answer(OnCopyToClipboard);
+
+    [Bound]
+    public void OnCloseButtonPressed() => Answer(Close, 0.5f);
+
+    [Bound]
+    public void OnExitButtonPressed() => Answer(ExitEpisode, 0.7f);
+
+    [Bound]
+    public void OnNotificationPressed() => Answer(() => StoreTick(Reminders.StoredSwitch, AreNotificationsOn ? 0 : 1), 0);
+
+    [Bound]
+    public void OnConsentButtonPressed() => Answer(() => StoreTick(GDPRController.StoredRefusal, HasConsent ? 1 : 0), 0);
+
+    public void OnAvatarChanged()
+        => AvatarContainer?.Find("txt-userName")?.Get<Label>()?.Text = Label.Literal(UserProfile.instance?.GetUserName(true) ?? "");
+
+    protected override void OnEnable()
+    {
+        FirebaseController.analytics.LogScreenName(ScreenName.settings);
+        SelectAvatar.OnDataChanged += OnAvatarChanged;
+        ArrangeRows();
+        ShowTexts();
+        ShowTicks();
+        OnAvatarChanged();
+    }
+
+    protected override void OnDisable() => SelectAvatar.OnDataChanged -= OnAvatarChanged;
+
+    private void ArrangeRows()
+    {
+        var languages = LocaleManager.instance;
+        languageFlag?.Picture = languages.currentLocale?.languageFlag;
+        languageFlag?.Object.Parent?.Active = languages.Offered.Count > 1;
+        Object.FindBelow("btn-rate")?.Active = UserProfile.instance is { RateUsURL.Length: > 0 };
+        Object.FindBelow("btn-faq")?.Active = FaqAddress.Length > 0;
+        // While personalised adverts are off, their row stands near the top.
+        if (GDPRController.UserGDPR_Data.ads_personalized_status)
+            PersonalizeContainer?.MoveToFront();
+        else
+            PersonalizeContainer?.SiblingIndex = 1;
+    }
+
+    private void ShowTexts()
+    {
+        var languages = LocaleManager.instance;
+        txt_appverstion?.Text = $"V {UserProfile.instance?.AppVersion}";
+        txt_playerid?.Text = languages.currentLocale?.languageLocale == "EN" ? $"{languages.GetTextFromID("txtUserId")}: {PlayerId}" : PlayerId;
+        txt_playerid?.Object.Parent?.Active = PlayerId.Length > 0;
+    }
+
+    private void StoreTick(string key, int value)
+    {
+        World.Preferences.SetInt(key, value);
+        ShowTicks();
+    }
+
+    private void ShowTicks()
+    {
+        notificationContainer?.Find(Tick)?.Active = AreNotificationsOn;
+        consentContainer?.Find(Tick)?.Active = HasConsent;
+    }
+
+    private void GiveWayTo([NamesContent(ContentKind.Template, StackManager.Folder)] string window)
+    {
+        Close();
+        Open(window);
+    }
+
+    private void OpenLanguages()
+    {
+        if (Get<WindowTransition>() is { } transition)
+            (transition.doAnimateOnDespawn, transition.DespawnDelay) = (false, 0);
+        GiveWayTo("SelectLanguage");
+    }
+
+    private void OnCopyToClipboard()
+    {
+        World.Clipboard.Text = PlayerId;
+        CustomToast.Show(Object, "txt_copied");
+    }
+
+    /// <summary>Closes this window and then the map below it.</summary>
+    private void ExitEpisode()
+    {
+        if (!InputController.canInput)
+            return;
+        UserProfile.IsSpecialEpisodeOpen = false;
+        Close();
+        StackManager.instance.OnBackButtonPressed(true);
+    }
+}

@@ -1,0 +1,93 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Controls;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Forms;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.Settings;
+
+/// <summary>The support form: an address, a topic and a message. Its fields are those of the template Parts/SupportForm.</summary>
+public class SupportScreen : Form
+{
+    private const float Delay = 0.5f;
+    private const float DisabledAlpha = 0.6f;
+
+    public TextField EmailText => Part(nameof(EmailText)).Get<TextField>()!;
+
+    public TextField MessageText => Part(nameof(MessageText)).Get<TextField>()!;
+
+    /// <summary>Position 0 is the prompt; the topics follow.</summary>
+    public DropDown dropdown => Part(nameof(dropdown)).Get<DropDown>()!;
+
+    public Button SendButton => Part("btn-send").Get<Button>()!;
+
+    public SceneObject EmailFailed => Part(nameof(EmailFailed));
+
+    public SceneObject DropDownFailed => Part(nameof(DropDownFailed));
+
+    public SceneObject ContentFailed => Part(nameof(ContentFailed));
+
+    protected virtual IEnumerable<string> TopicIds => ["txt_support_type1", "txt_support_type2", "txt_support_type3", "txt_support_type4"];
+
+    private bool HasEmail => IsEmail(EmailText.Text.Trim());
+
+    private bool HasMessage => MessageText.Text.Length > 0;
+
+    private bool HasTopic => dropdown.Index != 0;
+
+    private bool IsValid => HasEmail && HasMessage && HasTopic;
+
+    [Bound]
+    public void Dropdown_ChangedIndex(int index)
+    {
+        dropdown.Caption?.Style = World.Content.Templates.Styles.Find(index == 0 ? "placeholder" : "body")!;
+        EnableSending(IsValid);
+    }
+
+    /// <summary>Hides the marks of what was mended. With a topic the player may send, and so learn what else is missing.</summary>
+    [Bound]
+    public void OnValueChange()
+    {
+        EmailFailed.Active &= !IsValid;
+        ContentFailed.Active &= !HasMessage;
+        DropDownFailed.Active &= !HasTopic;
+        EnableSending(HasTopic);
+    }
+
+    [Bound]
+    public void OnClosePressed() => Answer(Close, Delay);
+
+    [Bound]
+    public void OnSendPressed() => Answer(OnSend, Delay);
+
+    /// <summary>Stores the query and reports whether that succeeded.</summary>
+    protected virtual void Send(string email, string topic, string message, Action<bool> then)
+        => DataBaseManager.instance.InsertSupportData(email, message, topic, status => then(status == RequestStatus.Success));
+
+    protected override void OnFirstFrame()
+    {
+        FirebaseController.analytics.LogScreenName(ScreenName.support_screen);
+        dropdown.Options = [.. TopicIds.Prepend("txt_support_topic").Select(LocaleManager.instance.GetTextFromID)];
+        Dropdown_ChangedIndex(0);
+        EmailText.Focus();
+    }
+
+    private SceneObject Part(string name) => Object.FindBelow(name)!;
+
+    private void EnableSending(bool isEnabled)
+    {
+        SendButton.IsInteractable = isEnabled;
+        SendButton.Object.GetOrAdd<OpacityGroup>().Alpha = isEnabled ? 1 : DisabledAlpha;
+    }
+
+    private void OnSend()
+    {
+        if (!RequireInternet())
+            return;
+        (EmailFailed.Active, ContentFailed.Active, DropDownFailed.Active) = (!HasEmail, !HasMessage, !HasTopic);
+        if (IsValid)
+            Submit(then => Send(EmailText.Text.Trim(), dropdown.Options[dropdown.Index], MessageText.Text, then), Close);
+    }
+}

@@ -1,0 +1,33 @@
+using Tundrelle.Engine.Ui;
+
+namespace Tundrelle.Game.Screens.Start;
+
+/// <summary>Loads the main scene while a bar shows the progress. The game's first scene carries <see cref="LoadingScreen_New"/>.</summary>
+public class LoadingScreen : Component
+{
+    public const string NextScene = "MainScene";
+
+    private const float StartDelay = 0.1f;
+
+    public Image? loadingBar { get => field.Live(); set; }
+
+    public void LoadingMainScreen() => Start(nameof(LoadMainScreen), LoadMainScreen());
+
+    public void UpdateProgressBar(float value) => loadingBar?.Fill = MathF.Min(value, 1);
+
+    protected override void OnFirstFrame() => LoadingMainScreen();
+
+    /// <summary>What the bar shows for the progress of the load. Called once a frame.</summary>
+    protected virtual float Shown(float progress) => progress;
+
+    private IEnumerator<Wait> LoadMainScreen()
+    {
+        yield return Wait.Seconds(StartDelay);
+        var load = World.LoadScene(NextScene);
+        while (!load.IsDone)
+        {
+            UpdateProgressBar(Shown(load.Progress));
+            yield return Wait.NextFrame;
+        }
+    }
+}

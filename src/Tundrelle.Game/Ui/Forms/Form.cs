@@ -1,0 +1,65 @@
+using System.Text.RegularExpressions;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Ui.Forms;
+
+/// <summary>A window that sends what the player typed. It stays open, with its text, until the request has succeeded.</summary>
+public abstract class Form : Popup, INavigationController
+{
+    /// <summary>A single character before the at sign must be a letter. A "+" and a numeric domain are refused.</summary>
+    public const string MatchEmailPattern = @"^(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})@([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23}$";
+
+    private const float TimeOutSeconds = 15;
+
+    /// <summary>With backtracking the pattern takes exponential time on long dotted input.</summary>
+    private static readonly Lazy<Regex> s_email = new(static () => new Regex(MatchEmailPattern, RegexOptions.NonBacktracking));
+
+    private object? _pending;
+
+    /// <summary>Covers the form while a request is under way.</summary>
+    public SceneObject? busyOverlay { get => field.Live(); set; }
+
+    public bool IsBusy => _pending is not null;
+
+    public static bool IsEmail(string? text) => text?.Contains('@') == true && s_email.Value.IsMatch(text);
+
+    public virtual bool OnBackButton() => !IsBusy;
+
+    /// <summary>Tells a player who is offline so.</summary>
+    protected static bool RequireInternet()
+    {
+        if (UserProfile.instance?.isInternetAvailable() != false)
+            return true;
+        InputController.instance.EnableInput();
+        StackManager.instance.ShowMessage("txt_error", "msg_internet");
+        return false;
+    }
+
+    /// <summary>Runs one request at a time. An answer after the time-out is ignored.</summary>
+    /// <param name="request">Sends, and reports whether it succeeded.</param>
+    /// <param name="sent">Runs after a success.</param>
+    protected void Submit(Action<Action<bool>> request, Action sent)
+    {
+        if (IsBusy)
+            return;
+        object ticket = _pending = new object();
+        busyOverlay?.Active = true;
+        Later(TimeOutSeconds, () => Finish(false));
+        request(Finish);
+
+        void Finish(bool hasSucceeded)
+        {
+            if (IsDestroyed || _pending != ticket)
+                return;
+            _pending = null;
+            busyOverlay?.Active = false;
+            if (hasSucceeded)
+                sent();
+            else
+                OnFailed();
+        }
+    }
+
+    protected virtual void OnFailed() => StackManager.instance.ShowMessage("txt_error", "txt_form_unsent");
+}
