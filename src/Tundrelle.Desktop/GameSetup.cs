@@ -24,7 +24,7 @@ internal sealed class GameSetup : IDisposable
     private static readonly string[] s_neededContent = ["art", "clips", "fonts", "levels", "templates"];
 
     /// <summary>The sheets that are read while the window opens; all others load on first use.</summary>
-    private static readonly string[] s_firstSheets = ["ui", "board", "characters"];
+    private static readonly string[] s_firstSheets = ["ui", "board", "characters", "menu", "lands", "mascots"];
 
     private readonly Options _options;
     private readonly string? _settings;

@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework.Graphics;
 using Tundrelle.Desktop;
+using Tundrelle.Desktop.Bench;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Game;
 
@@ -19,6 +20,9 @@ if (options.Help || options.Version)
     Console.WriteLine(options.Help ? Options.Usage : $"Tundrelle {typeof(GameStart).Assembly.GetName().Version!.ToString(3)}");
     return 0;
 }
+
+if (options is { Bench: true, DataFolder: null })
+    return StartBench.RunWithLargeProfile(args);
 
 try
 {

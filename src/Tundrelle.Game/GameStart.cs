@@ -1,4 +1,3 @@
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
@@ -6,6 +5,8 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Samples;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Screens.Menu;
+using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -20,8 +21,10 @@ namespace Tundrelle.Game;
 /// <param name="Language">The code of a language, such as "JA".</param>
 /// <param name="Unlock">The level at which a player without progress begins.</param>
 /// <param name="Demo">Sets <see cref="GameMode.IsDemo"/>.</param>
+/// <param name="SkipMenu">Opens the last unlocked level at once, without consent, lives or map.</param>
 public sealed record StartOptions(
-    string? Screen = null, int? Level = null, string? LevelFile = null, string? Language = null, int? Unlock = null, bool Demo = false);
+    string? Screen = null, int? Level = null, string? LevelFile = null, string? Language = null, int? Unlock = null, bool Demo = false,
+    bool SkipMenu = false);
 
 /// <summary>What the game was asked to begin with does not exist or cannot be read.</summary>
 public sealed class StartException(string message) : Exception(message);
@@ -43,14 +46,16 @@ public static class GameStart
             OpenLevel(world, options, number);
         else if (options.Screen is { } screen)
             ShowAlone(world, screen);
-        else
+        else if (options.SkipMenu)
             OpenGame(world, options, LevelLauncher.PlayNextAlone);
+        else
+            OpenMenu(world, options);
     }
 
     private static void Speak(string code)
     {
         var languages = LocaleManager.instance;
-        languages.ChangeLocale(languages.GetLocaleFromCode(code)
+        languages.Choose(languages.GetLocaleFromCode(code)
             ?? throw new StartException($"There is no language '{code}', only {string.Join(", ", languages.locales.Select(static l => l.languageLocale))}."));
     }
 
@@ -94,20 +99,30 @@ public static class GameStart
     private static void OpenLevel(World world, StartOptions options, LevelDocument level, string name)
         => OpenGame(world, options, () => LevelLauncher.PlayAlone(new LoadedLevel(level, nameof(LevelType.Regular), name)));
 
-    /// <summary>Opens the scene of the whole game and goes on as soon as the player's records are there.</summary>
+    /// <summary>The game's own start: the loading scene, then the main menu, which asks for consent before anything else starts.</summary>
+    private static void OpenMenu(World world, StartOptions options)
+    {
+        Prepare(world, options);
+        world.SceneLoaded += static _ => World.Current.Root.FindBelow(MainScene.ScreenName)?.Active = true;
+        world.LoadScene("LoadingScene");
+    }
+
+    /// <summary>Opens the main scene without menu and consent, and goes on as soon as the player's records are there.</summary>
     private static void OpenGame(World world, StartOptions options, Action begin)
     {
+        Prepare(world, options);
+        world.LoadScene(LoadingScreen.NextScene);
+        MainScene.isGameLoaded = true;
+        Controllers.Begin(world).Later(0, begin);
+    }
+
+    private static void Prepare(World world, StartOptions options)
+    {
         Features.AddTo(world);
-        world.LoadScene("MainScene");
-        var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
-        profile.Object.KeepAcrossScenes();
-        FirebaseController.Instance.Begin(profile);
-        DataBaseManager.instance.Begin(profile, LevelFiles.FaultOf);
-        profile.Later(0, static () => _ = SessionManager.instance);
-        if (options.Unlock > UserProfile.TotalLevels)
-            throw new StartException($"There is no level {options.Unlock}, only {UserProfile.TotalLevels}.");
-        if (options.Unlock is { } first)
-            profile.Later(0, () => HeadStart.Give(profile, first));
-        profile.Later(0, begin);
+        if (options.Unlock is not { } first)
+            return;
+        if (first > UserProfile.TotalLevels)
+            throw new StartException($"There is no level {first}, only {UserProfile.TotalLevels}.");
+        world.Shared<MenuEvents>().ControllersStarted += profile => profile.Later(0, () => HeadStart.Give(profile, first));
     }
 }

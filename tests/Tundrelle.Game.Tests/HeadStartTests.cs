@@ -13,7 +13,7 @@ public class HeadStartTests
         {
             var world = new World(new WorldOptions { Content = ShippedContent.All, Store = store });
             world.Log.Sink = static _ => { };
-            GameStart.Begin(world, new StartOptions(Unlock: unlock));
+            GameStart.Begin(world, new StartOptions(Unlock: unlock, SkipMenu: true));
             world.Run(0.1);
 
             Assert.Equal(7, UserProfile.lastUnlokedLevel);

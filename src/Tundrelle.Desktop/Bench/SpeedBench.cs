@@ -12,8 +12,8 @@ internal static class SpeedBench
     private const int Rounds = 5;
     private const int FramesPerRound = 150;
 
-    /// <param name="start">Seconds from the start of the program to its first picture.</param>
-    public static void Run(GraphicsDevice device, Painter painter, World world, double start)
+    /// <param name="start">Seconds from the start of the program until the menu took a click, if it did.</param>
+    public static void Run(GraphicsDevice device, Painter painter, World world, double? start)
     {
         var scene = new BenchScene(world);
         var rates = new List<double>();
@@ -27,7 +27,8 @@ internal static class SpeedBench
         }
         Print("frame.rate", Median(rates), "frames/s");
         Print("frame.cpu", Median(costs), "ms");
-        Print("start", start, "s");
+        if (start is { } seconds)
+            Print("start", seconds, "s");
     }
 
     public static void RunMap(GraphicsDevice device, Painter painter, World world)

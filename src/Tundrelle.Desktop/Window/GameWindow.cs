@@ -135,8 +135,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         base.EndDraw();
         if (!_options.Bench)
             return;
-        var start = DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime();
-        SpeedBench.Run(GraphicsDevice, _painter, _setup.NewStage(Size), start.TotalSeconds);
+        double? start = StartBench.Measure(_world, _painter);
+        SpeedBench.Run(GraphicsDevice, _painter, _setup.NewStage(Size), start);
         SpeedBench.RunMap(GraphicsDevice, _painter, _setup.NewStage(Size));
         Exit();
     }

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Cloud.Sync;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Cloud;
@@ -23,5 +24,5 @@ public sealed partial class DataBaseManager
 
     /// <summary>Only a row that exists is changed: the first sync must still find none.</summary>
     private void ChangeProfileRow(Row attributes)
-        => Ask(call => call.Tables.Update(Schema.Profiles, call.ProfileKey, new Change { Set = attributes }, Condition.Exists));
+        => Ask(call => call.Tables.Update(Schema.Profiles, call.ProfileKey, new Change { Set = attributes }, new Condition.Exists(ProfileRow.LastUnlockedLevel)));
 }

@@ -62,7 +62,7 @@ public static class Constants
 
     public static bool LevelTournamentWithRepeatMode => true;
 
-    public static bool isFacebookAvaiable => true;
+    public static bool isFacebookAvaiable => World.Current.Preferences.GetInt("IsEnableFaceBook", 1) != 0;
 
     public static bool isFacebookInviteAvaiable => true;
 

@@ -8,6 +8,7 @@ using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Screens.Results.Animations;
+using Tundrelle.Game.Screens.Settings;
 
 namespace Tundrelle.Game.Samples;
 
@@ -34,6 +35,8 @@ public static class SampleData
     private static readonly (string Template, Action<SceneObject> Fill)[] s_extras =
     [
         ("MainScene", static scene => Activate(scene, "GamePlay")),
+        ("MainMenu", static menu => OpenMenu(menu)),
+        ("languageSelection_new", static popup => popup.Get<languageSelectionForLaunch>()!.SuggestedLanguageCode = "JA"),
         ("Block", static cell => Show(cell.FindBelow("Jelly_Inner")!, "DoubleJelly")),
         ("TextField", static field => field.Get<TextField>()!.Text = "Strawberry"),
         ("TextArea", static field => field.Get<TextField>()!.Text = "Two scoops, please, with a wafer and extra sprinkles."),
@@ -120,6 +123,13 @@ public static class SampleData
         stars.Start(stars.StartStarAnimation(LevelComplete.levData!.LevelStar));
         score.Score = LevelComplete.levData.LevelScore;
         score.DoAnimation();
+    }
+
+    private static void OpenMenu(SceneObject menu)
+    {
+        menu.Find("GDPR-Confirmation")!.Active = false;
+        Activate(menu, "MainMenu-Content");
+        menu.FindBelow("btn-play")!.RestartTween("ready");
     }
 
     private static void OpenDrawer(SceneObject panel)

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Shop.Payers;
 using Tundrelle.Game.Shop.Powers;
 using Tundrelle.Game.Shop.Results;
@@ -18,6 +19,7 @@ internal static class ShopFeature
         UserProfile.Loaded += () =>
         {
             InAppDataManager.OnPurchaseCompleted += ShowUnansweredFailure;
+            InAppDataManager.instance.CurrencyReported += GDPRController.instance.checkCountry;
             payers.GetHighestPurchasedSkuPrice(isPurchase: false);
             PurchaseHistory.ReadPurchaseDetails(shouldUpdateData: false);
         };

@@ -28,7 +28,7 @@ internal sealed class LevelMoves : IBenchmark
     {
         var world = new World(new WorldOptions { Content = ShippedContent.All });
         Constants.showHelp = false;
-        GameStart.Begin(world, new StartOptions());
+        GameStart.Begin(world, new StartOptions(SkipMenu: true));
         return Speed.Rate(() => Play(world), TimeSpan.FromSeconds(1));
     }
 

@@ -7,7 +7,7 @@ using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Services.Settings;
-using Tundrelle.Game.Ui;
+using Tundrelle.Game.Shop;
 using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
@@ -16,7 +16,7 @@ using Tundrelle.Game.Ui.Transitions;
 namespace Tundrelle.Game.Screens.Settings;
 
 /// <summary>The settings popup: the player's picture and name, language, privacy choices and ways to get help.</summary>
-public sealed partial class SettingsScreen : Popup
+public sealed class SettingsScreen : Popup
 {
     private const string Tick = "Image-icon-1/img-checkmark";
 
@@ -59,6 +59,9 @@ public sealed partial class SettingsScreen : Popup
 
     [Bound]
     public void OnSupportButtonPressed() => Answer(() => GiveWayTo("SupportScreen"), 0.4f);
+
+    [Bound]
+    public void OnRestorePurchasesButtonPressed() => Answer(OnRestoreButton, 0.5f);
 
     [Bound]
     public void OnCopyToClipboardPressed() => Answer(OnCopyToClipboard);
@@ -135,6 +138,12 @@ public sealed partial class SettingsScreen : Popup
         if (Get<WindowTransition>() is { } transition)
             (transition.doAnimateOnDespawn, transition.DespawnDelay) = (false, 0);
         GiveWayTo("SelectLanguage");
+    }
+
+    private static void OnRestoreButton()
+    {
+        if (Form.RequireInternet())
+            InAppDataManager.instance.RestorePurchase();
     }
 
     private void OnCopyToClipboard()

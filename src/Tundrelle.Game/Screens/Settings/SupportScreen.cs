@@ -42,7 +42,7 @@ public class SupportScreen : Form
     [Bound]
     public void Dropdown_ChangedIndex(int index)
     {
-        dropdown.Caption?.Style = World.Content.Templates.Styles.Find(index == 0 ? "placeholder" : "body")!;
+        dropdown.Caption?.Alpha = index == 0 ? DisabledAlpha : 1;
         EnableSending(IsValid);
     }
 

@@ -1,4 +1,3 @@
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Services;
@@ -23,7 +22,6 @@ public sealed class MainMenuLoader : MenuLoader
 
     protected override void OnFirstFrame()
     {
-        Constants.isFacebookAvaiable = World.Preferences.GetInt("IsEnableFaceBook", 1) != 0;
         Get<MainScene>()!.EnablePlayButton();
         if (GameMode.withCreator)
             GDPRController.instance.IsConsentTaken = true;

@@ -27,7 +27,7 @@ public abstract class Form : Popup, INavigationController
     public virtual bool OnBackButton() => !IsBusy;
 
     /// <summary>Tells a player who is offline so.</summary>
-    protected static bool RequireInternet()
+    public static bool RequireInternet()
     {
         if (UserProfile.instance?.isInternetAvailable() != false)
             return true;

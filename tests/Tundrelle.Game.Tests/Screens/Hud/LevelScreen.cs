@@ -19,7 +19,7 @@ internal sealed class LevelScreen
         World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen });
         Constants.showHelp = false;
         addFeature?.Invoke();
-        GameStart.Begin(World, new StartOptions(Level: level, LevelFile: levelFile));
+        GameStart.Begin(World, new StartOptions(Level: level, LevelFile: levelFile, SkipMenu: true));
         WaitForBoard();
     }
 

@@ -11,7 +11,7 @@ public sealed class ParticleScaleScript : Component
     private const float Steps = 1136;
 
     private static bool IsThemed
-        => EpisodeScreenManager.instance is not null && !UserProfile.IsSpecialEpisodeOpen && UserProfile.GetCurrentRunningSpecialTheme().Length > 0;
+        => EpisodeScreenManager.instance is not null && !UserProfile.IsSpecialEpisodeOpen && UserProfile.CurrentRunningSpecialTheme.Length > 0;
 
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += Follow;
 

@@ -20,7 +20,7 @@ public sealed class SantaThumbAnim : Decoration
         while (true)
         {
             _rest = Object.LocalPosition;
-            Object.MoveLocalTo(s_bob, BobSeconds).Relative().Ease(Ease.Linear).Loop(-1, LoopKind.Yoyo).ForLooks();
+            Object.MoveLocalTo(s_bob, BobSeconds).Relative().Ease(Ease.Linear).Loop(-1, LoopKind.BackAndForth).ForLooks();
             yield return Wait.Seconds(1);
             Rest();
             yield return Wait.Seconds(2);

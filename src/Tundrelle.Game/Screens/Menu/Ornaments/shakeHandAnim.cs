@@ -8,7 +8,7 @@ public sealed class shakeHandAnim : Decoration
     protected override void OnEnable()
     {
         Object.LocalAngle = 0;
-        Object.TurnTo(Degrees, 1).Ease(Ease.Linear).Loop(-1, LoopKind.Yoyo).ForLooks();
+        Object.TurnTo(Degrees, 1).Ease(Ease.Linear).Loop(-1, LoopKind.BackAndForth).ForLooks();
     }
 
     protected override void OnDisable() => Object.StopTweens();
