@@ -8,6 +8,7 @@ using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Shop;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
