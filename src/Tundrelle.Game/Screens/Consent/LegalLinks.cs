@@ -24,6 +24,7 @@ public sealed class LegalLinks : Component
     {
         Object.Find("btn-privacy")?.Active = Exists("privacy");
         Object.Find("btn-terms")?.Active = Exists("terms");
+        Object.Active = Object.Children.Any(static button => button.Active);
     }
 
     private bool Exists(string page) => Address.Length > 0 || World.Web.HasPage(page);
