@@ -1,5 +1,6 @@
 using Tundrelle.Game;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Screens.Consent;
 
 namespace Tundrelle.Desktop.Tests;
 
@@ -27,6 +28,8 @@ public sealed class GameSetupTests
         using (var setup = new GameSetup(Options.Read(["--data", folder.FullName, "--exit-after", "9"])))
         {
             var world = await setup.BeginGame(new(720, 1280));
+            world.Run(1);
+            GDPRController.instance.onStartGamePlayEvent();
             world.Run(4);
             Assert.True(DataBaseManager.instance.isSyncBefore);
         }
