@@ -183,8 +183,9 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
     {
         if (_count >= Limit)
             return;
+        // A looping emitter takes all its room at once, so that it does not allocate while it runs.
         if (_count == _particles.Length)
-            Array.Resize(ref _particles, Math.Min(Limit, Math.Max(8, _count * 2)));
+            Array.Resize(ref _particles, Loops ? Limit : Math.Min(Limit, Math.Max(8, _count * 2)));
         var chance = World.Looks;
         float scale = Scale;
         var start = Start(chance, turn);
