@@ -34,6 +34,8 @@ public sealed class LessonTrial
             string board = world.Content.Files.FileOf("boards/" + script) ?? throw new StartException($"No level and no board has the lesson '{script}'.");
             GameStart.Begin(world, new StartOptions(LevelFile: board));
             LevelEvents.Current.ChooseLesson = level => Lessons.Attach(level, new LessonEntry(script));
+            foreach (var step in LessonScript.Load(world.Content, script).Steps.Where(static step => step.Task == StepTask.PressPower))
+                GameProcess.UnlockPower(step.Power);
         }
         LevelEvents.Current.Opened += board => (_runner, _isOpened) = (board.Get<LessonRunner>(), true);
         Walker = new SceneObject(world, nameof(LessonWalker)).Add<LessonWalker>();

@@ -62,7 +62,7 @@ public sealed class GamePlayInput : Component
         else if (allowed)
         {
             board.Work.TouchSwipeDirection = startBlock._ColumnID == endBlock._ColumnID ? 1 : 2;
-            board.Lesson?.Notice(LessonCue.SwapBegan, startBlock);
+            board.ReportInput(LessonCue.SwapBegan, startBlock);
             Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }
     }
@@ -117,7 +117,7 @@ public sealed class GamePlayInput : Component
 
     private void Tap(GamePlay board, BlockManager cell)
     {
-        board.Lesson?.Notice(LessonCue.Tapped, cell);
+        board.ReportInput(LessonCue.Tapped, cell);
         Start(board.Session.triggerThis(cell));
     }
 

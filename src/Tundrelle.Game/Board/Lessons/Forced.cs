@@ -1,3 +1,5 @@
+using Tundrelle.Game.Level.Documents;
+
 namespace Tundrelle.Game.Board.Lessons;
 
 /// <summary>
@@ -10,6 +12,9 @@ public sealed record Forced
 
     /// <summary>The colours that a tapped colour bomb runs through, instead of the level's.</summary>
     public IReadOnlyList<int> BombColors { get; init; } = [];
+
+    /// <summary>Party packs give fixed prizes until this cell is tapped; see <see cref="Elements.PartyPack.LessonPrizes"/>.</summary>
+    public CellPosition? PrizesUntilTap { get; init; }
 
     /// <summary>A long cascade gets no word of praise, because a card follows it.</summary>
     public bool NoPraise { get; init; }

@@ -13,6 +13,15 @@ public sealed partial class GamePlay
     /// <summary>The level began with a lesson; stays set after the lesson has ended.</summary>
     public bool helpLevel { get; internal set; }
 
+    /// <summary>The player began a swap or tapped a cell, with or without a lesson.</summary>
+    internal event Action<LessonCue, BlockManager>? InputTaken;
+
+    internal void ReportInput(LessonCue cue, BlockManager cell)
+    {
+        Lesson?.Notice(cue, cell);
+        InputTaken?.Invoke(cue, cell);
+    }
+
     /// <summary>Tells the lesson and the listeners that the board is still after a move of the player.</summary>
     internal void ReportMoveEnded()
     {

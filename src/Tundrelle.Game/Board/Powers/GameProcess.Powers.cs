@@ -20,6 +20,8 @@ public sealed partial class GameProcess
 
     public static bool IsPowerUnlocked(int powerId) => World.Current.Preferences.GetInt(StatusKey(powerId)) != 0;
 
+    internal static void UnlockPower(int powerId) => World.Current.Preferences.SetInt(StatusKey(powerId), 1);
+
     /// <inheritdoc cref="Powers.PlayerPowers.Press"/>
     public void CheckServerPowerCount(int powerId) => Board.Powers.Press(powerId);
 
@@ -30,9 +32,9 @@ public sealed partial class GameProcess
         foreach (var (power, level) in s_unlocks)
         {
             if (_levelNo == level || UserProfile.lastUnlokedLevel > level)
-                World.Preferences.SetInt(StatusKey(power), 1);
+                UnlockPower(power);
         }
         if (isCookieKidLevel)
-            World.Preferences.SetInt(StatusKey(PowerId.CookieBreaker), 1);
+            UnlockPower(PowerId.CookieBreaker);
     }
 }

@@ -32,7 +32,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
         var lesson = new Attributes(root, file);
         bool dimsScreen = lesson.Flag("dimsScreen") ?? false;
         var script = new LessonScript(name, file, lesson.Number("wait") ?? 1,
-            [.. root.Elements().Select((step, index) => ReadStep(step, file, dimsScreen, isFirst: index == 0))]);
+            [.. root.Elements().Select((step, index) => ReadStep(step, file, dimsScreen, isFirst: index == 0)), .. StepsOf(content, lesson.Text("next"))]);
         lesson.RefuseOthers();
         if (script.Steps.Count == 0)
             throw lesson.Fault("the script has no step");
@@ -48,6 +48,15 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
     public int IndexOf(string target) => target == LessonStep.End ? Steps.Count : Steps.ToList().FindIndex(step => step.Name == target);
 
     public int IndexAfter(int index) => Steps[index].Then is { } target ? IndexOf(target) : index + 1;
+
+    /// <summary>The steps of a script that follows another; it waits as long as it would at a level's start.</summary>
+    private static IEnumerable<LessonStep> StepsOf(GameContent content, string? name)
+    {
+        if (name is null)
+            return [];
+        var next = Load(content, name);
+        return next.Steps.Skip(1).Prepend(next.Steps[0] with { Wait = next.Wait });
+    }
 
     private static XElement Fill(string pattern, XElement values, string file)
         => Attributes.Parse(values.Attributes().Aggregate(pattern, static (text, value) => text.Replace($"{{{value.Name}}}", value.Value)), file);

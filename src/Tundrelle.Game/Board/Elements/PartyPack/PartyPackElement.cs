@@ -13,6 +13,7 @@ public sealed class PartyPackElement : Element
 
     private CountList _counts = null!;
     private Odds _prizes = null!;
+    private LessonPrizes _lessonPrizes = null!;
 
     public static LevelGoal Order => LevelGoal.Order(39);
 
@@ -29,7 +30,12 @@ public sealed class PartyPackElement : Element
         Prizes = level.Prizes with { Surprise = [new(3, 20), new(4, 20), new(9, 20), new(11, WeightedId.Unset)] },
     };
 
-    public override void Begin() => (_counts, _prizes) = (new CountList(Level.Counters.PartyPacks), new Odds(Level.Prizes.Surprise));
+    public override void Begin()
+    {
+        (_counts, _prizes) = (new CountList(Level.Counters.PartyPacks), new Odds(Level.Prizes.Surprise));
+        _lessonPrizes = new LessonPrizes(Board);
+        Board.InputTaken += _lessonPrizes.Notice;
+    }
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GeneratePartypackObj(candy, Math.Max(1, _counts.Next()));
 
@@ -57,9 +63,12 @@ public sealed class PartyPackElement : Element
             Board.PlayClip("partypackBlast");
             Board.SpawnEffect("gift1", pack.Front);
             Board.BlackBgAnimForSurprise();
-            var (special, score) = PrizeOf(_prizes.DrawOrAny(World.Rules, 1, 2));
+            var (drawn, color) = _lessonPrizes.Take() ?? ((SpecialType)_prizes.DrawOrAny(World.Rules, 1, 2), 0);
+            var (special, score) = PrizeOf(drawn);
             Board.AddScore(score);
             Board.Undress(pack.Candy);
+            if (color > 0)
+                Board.changeCandyColor(pack.Candy, color);
             yield return Board.Start(Board.AddPowerEffectToCandy(cell, special, generatedByMove: false));
             yield return Wait.Seconds(PauseSeconds);
             Board.Work.affectedBlockTemp.AddOnce(cell);
@@ -67,7 +76,7 @@ public sealed class PartyPackElement : Element
     }
 
     /// <summary>In the list of surprises 9 is the plus candy, and a pack gives moves in place of time.</summary>
-    private static (SpecialType Special, int Score) PrizeOf(int drawn) => (SpecialType)drawn switch
+    private static (SpecialType Special, int Score) PrizeOf(SpecialType drawn) => drawn switch
     {
         SpecialType.StripeUp => (SpecialType.StripeUp, 1350),
         SpecialType.StripeSide => (SpecialType.StripeSide, 1350),

@@ -118,6 +118,8 @@ public sealed class BossStage : OrientationLayout
         yield return Wait.Seconds(BarAppearsAfter);
         HealthBar?.Content?.Active = true;
         yield return Wait.Seconds(1);
+        // A lesson pulses the same pictures itself.
+        yield return Wait.Until(static () => GamePlay.instance?.Lesson is null);
         if (UserProfile.CurrentLevel != LevelWithoutPulse)
             yield return Start(MoleObjectiveAnim());
     }
