@@ -1,12 +1,14 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Lives;
+using Tundrelle.Game.Screens.Map.Panels;
 using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map;
@@ -14,10 +16,18 @@ namespace Tundrelle.Game.Screens.Map;
 /// <summary>What the player presses on the map, and the way into the booster screen.</summary>
 public sealed partial class EpisodeScreen : Component, INavigationController
 {
+    private const float LevelPause = 0.5f;
+    private const float BoostPause = 0.1f;
+    private const float ReportDelay = 2;
+    private const int FirstReportedEpisode = 140;
+    private const string FullHint = "lives_full_text";
+
     /// <summary>Null until the map has been shown once.</summary>
     public static EpisodeScreen? instance => Only<EpisodeScreen>.Instance;
 
     public EpisodeScrollManager scroll { get; set; } = null!;
+
+    public SettingsPanel SettingsPanel { get; set; } = null!;
 
     /// <summary>Where flying hearts land.</summary>
     public SceneObject Life_Header { get; set; } = null!;
@@ -28,42 +38,98 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     /// <summary>Holds the popup queue while something plays on the map. Hiding the map clears it.</summary>
     public bool shouldWaitTillAnimationCompletion { get; set; }
 
-    public bool OnBackButton() => StackManager.instance.GameWindowStack.Count > 1;
+    private EpisodeScreenManager Manager => Get<EpisodeScreenManager>()!;
+
+    public bool OnBackButton()
+    {
+        if (!SettingsPanel.isPanelOpen)
+            return !Manager.isNormalFlowRunning && StackManager.instance.GameWindowStack.Count > 1;
+        SettingsPanel.OnSettingsMainButtonPressed(true);
+        return false;
+    }
+
+    /// <summary>The player has chosen an unlocked level.</summary>
+    public void OnLevelButtonPressed(int level)
+    {
+        if (!InputController.canInput || Manager.isNormalFlowRunning)
+            return;
+        InputController.instance.DisableInputForDelay(LevelPause);
+        Object.PlaySound("ButtonTapSound");
+        UserProfile.CurrentLevel = level;
+        OpenBoostScreen();
+    }
 
     /// <summary>Opens the booster screen of the current level, or the life screen when no life is left.</summary>
     public void OpenBoostScreen()
     {
         EpisodeScreenManager.EpisodeData._callBoostScreen = false;
-        if (StackManager.instance.PeekScreen() != Object)
+        if (!Manager.IsOnTop)
             return;
         UserProfile.CurrentLevel = Math.Min(UserProfile.CurrentLevel, UserProfile.lastUnlokedLevel);
+        UserProfile.isRuntimeEpisode = UserProfile.instance is { } profile
+            && profile.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") > profile.staticEpisodes;
         if (LifeController.instance.livesCount < 1)
-            LifeScreen.Open(true);
-        else
-            StackManager.instance.SpawnUIScreen("BoostScreen");
-    }
-
-    [Bound]
-    public void OnLevelButtonPressed(Button button)
-    {
-        int level = ExtentionMenthods.TryParseInt(button.Object.Name["Level-".Length..], 0);
-        if (!InputController.canInput || level > UserProfile.lastUnlokedLevel)
+        {
+            OpenLifeScreen(true);
             return;
-        UserProfile.CurrentLevel = level;
-        OpenBoostScreen();
+        }
+        InputController.instance.DisableInputForDelay(BoostPause);
+        StackManager.instance.SpawnUIScreen("BoostScreen");
+    }
+
+    /// <summary>Opens the life screen, or shows a hint when the lives are full.</summary>
+    public void OpenLifeScreen(bool openBoostScreen)
+    {
+        if (LifeScreen.Open(openBoostScreen) || Object.Find(FullHint) is not null)
+            return;
+        var hint = World.Spawn("Parts/Map/lives_full_text", Object);
+        hint.Name = FullHint;
+        hint.FollowLanguage();
     }
 
     [Bound]
-    public void OnLifeButtonPressed() => GameUIController.instance.AnswerTap(this, static () => LifeScreen.Open(false));
+    public void OnLifeButtonPressed() => Answer(() => OpenLifeScreen(false));
 
     [Bound]
-    public void OnShopButtonPressed() => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.OpenShopScreen(ShopOpener.Map));
+    public void OnCoinsButtonPressed() => Answer(static () => StackManager.instance.OpenShopScreen(ShopOpener.Map));
+
+    [Bound]
+    public void OnHomeButtonPressed() => Answer(static () => StackManager.instance.OnBackButtonPressed(true));
 
     protected override void OnCreate()
     {
         Only<EpisodeScreen>.Enter(this);
-        scroll.FillButton += static (button, level) => button.GetBelow<Label>(true)!.Text = $"{level}";
+        scroll.EpisodeInViewChanged += ShowEpisode;
+        Later(ReportDelay, ReportPlayer);
     }
 
-    protected override void OnDisable() => shouldWaitTillAnimationCompletion = false;
+    protected override void OnEnable()
+    {
+        FirebaseController.analytics.LogScreenName(ScreenName.episode_screen);
+        LocaleManager.OnLocaleChangedEvent += onLocalchange;
+        ShowEpisode(Math.Max(scroll.EpisodeInView, 1));
+    }
+
+    protected override void OnDisable()
+    {
+        LocaleManager.OnLocaleChangedEvent -= onLocalchange;
+        shouldWaitTillAnimationCompletion = false;
+        Object.Find(FullHint)?.Destroy();
+    }
+
+    private static void ReportPlayer()
+    {
+        int episode = UserProfile.lastUnlokedLevel / UserProfile.EpisodeTotalLevels;
+        if (episode >= FirstReportedEpisode)
+            FirebaseController.analytics.SetUserProperty(UserProperty.last_episode_unlock, episode);
+        bool pays = UserProfile.instance?.GetTotalInAppCount() > 0;
+        FirebaseController.analytics.SetUserProperty(UserProperty.user_pay_type, pays ? UserPropertyType.paying : UserPropertyType.nonpaying);
+    }
+
+    /// <summary>Answers a click, unless a popup has opened during the click's delay.</summary>
+    private void Answer(Action work) => GameUIController.instance.AnswerTap(this, () =>
+    {
+        if (Manager.IsOnTop && !Manager.isNormalFlowRunning)
+            work();
+    });
 }

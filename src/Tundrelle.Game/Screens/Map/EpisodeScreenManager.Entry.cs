@@ -1,3 +1,6 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Buttons;
+using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Map;
@@ -7,16 +10,36 @@ public sealed partial class EpisodeScreenManager
     private const float EntryCoverSeconds = 2;
     private const float LayoutDelay = 0.5f;
 
+    /// <summary>The name of the entry sequence and of every routine that it waits for, so that one call stops them all.</summary>
+    private const string Entry = nameof(StateManager);
+
+    /// <summary>2 once the frame has walked for the first time. Until then the intro, not the map, shows the stars of level 1.</summary>
+    private const string IntroAnimation = "IntroAnimation";
+
     /// <summary>The entry sequence is running; the popup queue only collects.</summary>
     public bool isNormalFlowRunning { get; private set; }
+
+    private EpisodeStarAnim Buttons => Get<EpisodeStarAnim>()!;
+
+    private EpisodeScreenFrameMove Frame => Get<EpisodeScreenFrameMove>()!;
 
     /// <summary>Runs the entry sequence again, in place of one that is running.</summary>
     public void RestartEntry() => Enter(fadesIn: true);
 
+    /// <summary>Asks the features for their popups, and adds the booster screen that a result asked for.</summary>
+    private static void CheckAllPopupsCondition()
+    {
+        foreach (var source in MapEvents.Current.PopupSources)
+            source();
+        if (EpisodeData._callBoostScreen)
+            QueueBoostScreen();
+        Resetdata();
+    }
+
     private void Enter(bool fadesIn)
     {
-        Stop(nameof(StateManager));
-        Start(nameof(StateManager), StateManager(fadesIn));
+        Stop(Entry);
+        Start(Entry, StateManager(fadesIn));
     }
 
     private IEnumerator<Wait> StateManager(bool fadesIn)
@@ -27,8 +50,16 @@ public sealed partial class EpisodeScreenManager
         {
             GameUIController.instance.ShowLoadingScreen(EntryCoverSeconds, fadesIn);
             yield return Wait.Seconds(LayoutDelay);
+            World.Preferences.SetInt("StoryStep1Completed", 1);
+            int unlocked = EpisodeData._unlockLevel && LastLevel > 1 ? LastLevel : 0;
+            bool showsStars = unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1);
+            SetEpisodeEnvironment(unlocked);
+            var won = showsStars ? Buttons.ButtonOf(unlocked - 1) : null;
+            won?.ShowStars(0);
             MapEvents.Current.RaiseShown();
             yield return Wait.Until(static () => !InputController.isLoading);
+            if (unlocked > 0)
+                yield return Start(Entry, LevelUnlockAnimation(unlocked, won));
             CheckAllPopupsCondition();
         }
         finally
@@ -40,13 +71,56 @@ public sealed partial class EpisodeScreenManager
         RunNextPopup();
     }
 
-    /// <summary>Asks the features for their popups, and adds the booster screen that a result asked for.</summary>
-    private static void CheckAllPopupsCondition()
+    /// <summary>Fills the page and puts view and frame at the player's level, or at the one before a level that is about to unlock.</summary>
+    /// <param name="unlocked">That level; 0 for none.</param>
+    private void SetEpisodeEnvironment(int unlocked)
     {
-        foreach (var source in MapEvents.Current.PopupSources)
-            source();
-        if (EpisodeData._callBoostScreen)
-            QueueBoostScreen();
-        Resetdata();
+        int level = unlocked > 0 ? unlocked - 1 : LastLevel;
+        Buttons.PendingLevel = unlocked;
+        scroll.ShowLevel(level);
+        scroll.SyncMapProgress(refreshEpisode: false);
+        scroll.WalkedLevel = level;
+        Frame.SetPositionForFrame(level);
+    }
+
+    /// <param name="level">The level that unlocks.</param>
+    /// <param name="won">The button whose stars appear first, if any.</param>
+    private IEnumerator<Wait> LevelUnlockAnimation(int level, LevelButton? won)
+    {
+        World.Preferences.SetInt(IntroAnimation, 2);
+        var stars = won is null ? null : Start(Entry, Buttons.StartStarAnimation(won));
+        int completed = (level - 1) / UserProfile.EpisodeTotalLevels;
+        if (EpisodeData._unlockEpisode && World.Preferences.GetInt("unlockedEpisode", 1) <= completed)
+        {
+            if (stars is not null)
+                yield return stars;
+            yield return Start(Entry, EpisodeUnlockAnimation(completed));
+        }
+        yield return Frame.MoveToPath(level);
+    }
+
+    /// <summary>The steps open windows that the player answers, so the input gate is open for each.</summary>
+    private IEnumerator<Wait> EpisodeUnlockAnimation(int completedEpisode)
+    {
+        foreach (var step in MapEvents.Current.EpisodeEndSteps)
+        {
+            InputController.instance.EnableInput();
+            yield return Start(Entry, step(completedEpisode));
+            yield return Wait.Until(() => IsOnTop);
+        }
+        InputController.instance.DisableInput();
+    }
+
+    /// <summary>The cloud has changed the progress or added an episode. A hidden map reads both at its next showing.</summary>
+    public void OnProgressChanged()
+    {
+        if (!IsRunning)
+            return;
+        EpisodeData._unlockLevel = EpisodeData._unlockEpisode = false;
+        Stop(Entry);
+        scroll.setEpisodeforLevel(LastLevel, isRuntime: true, isFromStaticImage: false);
+        SetEpisodeEnvironment(0);
+        if (IsOnTop)
+            RestartEntry();
     }
 }

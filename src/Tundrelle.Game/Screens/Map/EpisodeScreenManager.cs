@@ -1,3 +1,5 @@
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Downloads;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Ui;
@@ -35,7 +37,12 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
     /// <summary>Clears what the last level left for the map to show.</summary>
     public static void Resetdata() => EpisodeData._callBoostScreen = EpisodeData._unlockEpisode = EpisodeData._unlockLevel = false;
 
-    protected override void OnCreate() => Only<EpisodeScreenManager>.Enter(this);
+    protected override void OnCreate()
+    {
+        Only<EpisodeScreenManager>.Enter(this);
+        DataBaseManager.instance.ProgressChanged += OnProgressChanged;
+        UpdateManager.instance.EpisodeAdded += _ => OnProgressChanged();
+    }
 
     protected override void OnEnable()
     {
@@ -45,6 +52,7 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
 
     protected override void OnDisable()
     {
+        Resetdata();
         EpisodeData._isFromlevelFailed = false;
         World.Shared<MapEvents>().RaiseHidden();
     }

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile.Tables;
+
+namespace Tundrelle.Game.Screens.Map.Buttons;
+
+public enum LevelState
+{
+    Locked,
+
+    /// <summary>Unlocked and not yet won.</summary>
+    Current,
+    Played,
+}
+
+/// <summary>The look of one level's button. The same button serves another level on each page.</summary>
+public sealed class LevelButton : Component
+{
+    public Image face { get; set; } = null!;
+
+    public Label number { get; set; } = null!;
+
+    public TextStyle lockedStyle { get; set; } = TextStyle.Plain;
+
+    public TextStyle currentStyle { get; set; } = TextStyle.Plain;
+
+    public TextStyle playedStyle { get; set; } = TextStyle.Plain;
+
+    public TextStyle hardStyle { get; set; } = TextStyle.Plain;
+
+    public Image symbol { get; set; } = null!;
+
+    /// <summary>Holds the three places of the stars; each has its star as its only child.</summary>
+    public SceneObject starRow { get; set; } = null!;
+
+    public int Level { get; private set; }
+
+    public LevelState State { get; private set; }
+
+    public int Stars { get; private set; }
+
+    public SceneObject StarAt(int index) => starRow.Children[index].Children[0];
+
+    public void Show(int level, LevelState state, bool isHard, int stars, LevelSymbol levelSymbol)
+    {
+        (Level, State, Stars) = (level, state, stars);
+        (face.PictureName, number.Style) = (state, isHard) switch
+        {
+            (LevelState.Locked, false) => ("map/level_locked", lockedStyle),
+            (LevelState.Locked, true) => ("map/level_hard_locked", lockedStyle),
+            (_, true) => ("map/level_hard", hardStyle),
+            (LevelState.Current, _) => ("map/level_current", currentStyle),
+            _ => ("map/level_open", playedStyle),
+        };
+        number.Text = level.ToString(CultureInfo.InvariantCulture);
+        symbol.PictureName = LevelSymbols.PictureOf(levelSymbol);
+        starRow.Active = state == LevelState.Played;
+        ShowStars(stars);
+    }
+
+    public void ShowStars(int count)
+    {
+        for (int i = 0; i < starRow.Children.Count; i++)
+            StarAt(i).Active = i < count;
+    }
+}

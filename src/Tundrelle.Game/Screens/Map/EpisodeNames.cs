@@ -1,0 +1,20 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Cloud.Downloads;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.Map;
+
+/// <summary>The names of the episodes. There are 48; later episodes repeat those from the second on.</summary>
+public static class EpisodeNames
+{
+    private const int Count = 48;
+
+    /// <summary>The name in the player's language; a downloaded episode brings its own, in English.</summary>
+    public static string Of(int episode)
+    {
+        if (UpdateManager.instance.EpisodeDetails.FirstOrDefault(details => details.EpisodeNumber == episode) is { EpisodeName.Length: > 0 } downloaded)
+            return Label.Literal(downloaded.EpisodeName);
+        int number = episode <= Count ? episode : Math.Max(episode % Count, 2);
+        return LocaleManager.instance.GetTextFromID($"txt_Episode_{number}_Name");
+    }
+}

@@ -1,0 +1,56 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.Map;
+
+public sealed partial class EpisodeScreen
+{
+    private const float PagingSeconds = 0.7f;
+    private const float JumpCoverSeconds = 2;
+    private const float JumpDelay = 0.5f;
+
+    public Label title { get; set; } = null!;
+
+    public SceneObject PreviousButtonPress { get; set; } = null!;
+
+    private static int LastEpisode => UserProfile.instance?.InGameEpisodes ?? 1;
+
+    [Bound]
+    public void OnNextbuttonPressed() => Answer(() => onPagingButton(scroll.EpisodeInView + 1));
+
+    [Bound]
+    public void OnPreviousbuttonPressed() => Answer(() => onPagingButton(scroll.EpisodeInView - 1));
+
+    /// <summary>The click of the frame's stationary copy.</summary>
+    [Bound]
+    public void OnUserProfileFrameClick() => scroll.OnUserProfileFrameClick();
+
+    /// <summary>Glides to the start of an episode; beyond the last one, to the end of the map.</summary>
+    public void onPagingButton(int EpisodeNumber)
+    {
+        if (EpisodeNumber > LastEpisode)
+            scroll.ShowLevel(UserProfile.TotalLevels, PagingSeconds);
+        else
+            scroll.ShowEpisode(Math.Max(EpisodeNumber, 1), PagingSeconds);
+    }
+
+    /// <summary>Jumps to the start of an episode behind the loading screen.</summary>
+    public void UpdateMapPosition(int EpisodeNumber)
+    {
+        GameUIController.instance.ShowLoadingScreen(JumpCoverSeconds, true);
+        Later(JumpDelay, () => scroll.ShowEpisode(EpisodeNumber));
+    }
+
+    private void onLocalchange(Locale locale) => ShowEpisode(scroll.EpisodeInView);
+
+    /// <summary>Makes the episode in view the current one, and shows its title.</summary>
+    private void ShowEpisode(int episode)
+    {
+        EpisodeScreenManager.EpisodeData._currentEpisodeNumber = episode;
+        title.Text = EpisodeNames.Of(episode);
+        PreviousButtonPress.Active = episode > 1;
+    }
+}

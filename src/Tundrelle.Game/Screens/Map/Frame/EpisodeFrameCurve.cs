@@ -1,0 +1,33 @@
+using Tundrelle.Game.Screens.Map.Scroll;
+
+namespace Tundrelle.Game.Screens.Map.Frame;
+
+/// <summary>Where the player's frame stands at a level, and its way from one level to the next.</summary>
+internal static class EpisodeFrameCurve
+{
+    /// <summary>From the middle of a button to the middle of the frame.</summary>
+    public const float Reach = 108;
+
+    private const float Clearance = 100;
+    private const float HopHeight = 22;
+    private const float HopLength = 75;
+
+    /// <summary>Degrees from straight above, towards the middle of the map first.</summary>
+    private static readonly float[] s_leans = [0, 40, -40, 75, -75];
+
+    public static Vector2 DirectionOf(float lean) => new(-MathF.Sin(float.DegreesToRadians(lean)), MathF.Cos(float.DegreesToRadians(lean)));
+
+    /// <summary>The first lean at which the frame covers no other button, or else the one that covers least.</summary>
+    public static float LeanAt(EpisodeScrollManager scroll, int level)
+    {
+        var place = scroll.PlaceOf(level);
+        var others = Enumerable.Range(level - 3, 7).Where(other => other != level && scroll.ButtonOf(other) is not null)
+            .Select(other => scroll.PlaceOf(other)).ToList();
+        return s_leans.Select(lean => place.X > 0 ? lean : -lean).MaxBy(RoomAt);
+
+        float RoomAt(float lean) => others.Select(other => Vector2.Distance(other, place + DirectionOf(lean) * Reach)).Append(Clearance).Min();
+    }
+
+    /// <summary>How high the frame hops at a share of a way of this length.</summary>
+    public static float HopAt(float share, float length) => HopHeight * MathF.Abs(MathF.Sin(MathF.PI * share * MathF.Max(1, MathF.Round(length / HopLength))));
+}

@@ -1,0 +1,121 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Buttons;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+
+namespace Tundrelle.Game.Screens.Map.Frame;
+
+/// <summary>The player's frame: it stands at their level and walks to the next. A stationary copy points to it while it is out of view.</summary>
+public sealed class EpisodeScreenFrameMove : Component
+{
+    private const float WalkSeconds = 1.5f;
+    private const float UnlockDelay = 0.4f;
+    private const float UnlockSeconds = 2;
+
+    private SceneObject? _frame;
+    private int _level;
+
+    public EpisodeScrollManager scroll { get; set; } = null!;
+
+    /// <summary>The stationary copies at the upper and the lower edge of the window.</summary>
+    public SceneObject staticAbove { get; set; } = null!;
+
+    public SceneObject staticBelow { get; set; } = null!;
+
+    /// <summary>The frame with the marker of the current level. Its origin is the middle of that level's button.</summary>
+    public SceneObject MovingObject => _frame ??= Spawn();
+
+    private EpisodeStarAnim Buttons => Get<EpisodeStarAnim>()!;
+
+    /// <summary>Puts the frame at a level at once, ending a walk.</summary>
+    public void SetPositionForFrame(int level)
+    {
+        StopAll();
+        _level = level;
+        Place();
+    }
+
+    /// <summary>Walks from the level before to a newly unlocked one, which opens on the way.</summary>
+    public Routine MoveToPath(int level) => Start(Unlock(level));
+
+    protected override void OnCreate()
+    {
+        scroll.PageChanged += Place;
+        scroll.Scrolled += ShowStaticCopy;
+    }
+
+    protected override void OnEnable() => _level = UserProfile.lastUnlokedLevel;
+
+    private SceneObject Spawn()
+    {
+        var frame = World.Spawn("Parts/Map/PlayerFrame", scroll.markers);
+        frame.Name = nameof(MovingObject);
+        frame.SetLayerBelow(scroll.markers.Layer);
+        return frame;
+    }
+
+    private IEnumerator<Wait> Unlock(int level)
+    {
+        bool isOnThisPage = scroll.isEpisodeContentThisLevel(level);
+        _level = level;
+        ShowMarker(false);
+        scroll.ShowLevel(level, WalkSeconds);
+        if (isOnThisPage)
+            Start(Walk(level));
+        yield return Wait.Seconds(UnlockDelay);
+        Buttons.RevealPendingLevel();
+        Object.PlaySound("LevelUnlock2");
+        if (!World.IsHeadless && scroll.ButtonOf(level) is { } button)
+            ParticleSpawner.ParticlePool.Spawn("level_unlock_particle", button, button.Position);
+        yield return Wait.Seconds(UnlockSeconds);
+        Place();
+    }
+
+    private IEnumerator<Wait> Walk(int level)
+    {
+        var (from, to) = (EpisodeFrameCurve.LeanAt(scroll, level - 1), EpisodeFrameCurve.LeanAt(scroll, level));
+        float length = scroll.PathLength(level - 1, level);
+        for (float time = 0; time < WalkSeconds; time += World.Delta)
+        {
+            float t = time / WalkSeconds;
+            float share = t * t * (3 - 2 * t);
+            scroll.WalkedLevel = level - 1 + share;
+            Pose(scroll.PlaceOf(level - 1 + share) + new Vector2(0, EpisodeFrameCurve.HopAt(share, length)), float.Lerp(from, to, share));
+            yield return Wait.NextFrame;
+        }
+        scroll.WalkedLevel = level;
+        Place();
+    }
+
+    private void Place()
+    {
+        MovingObject.Active = scroll.ButtonOf(_level) is not null;
+        ShowStaticCopy();
+        if (!MovingObject.Active)
+            return;
+        MovingObject.MoveToFront();
+        Pose(scroll.PlaceOf(_level), EpisodeFrameCurve.LeanAt(scroll, _level));
+        ShowMarker(Buttons.ButtonOf(_level)!.State == LevelState.Current);
+    }
+
+    private void Pose(Vector2 place, float lean)
+    {
+        MovingObject.LocalPosition = new Vector3(place, 0);
+        MovingObject.Find("Content")!.LocalPosition = new Vector3(EpisodeFrameCurve.DirectionOf(lean) * EpisodeFrameCurve.Reach, 0);
+        MovingObject.FindBelow("user-tag")!.LocalAngle = lean;
+    }
+
+    private void ShowMarker(bool isShown)
+    {
+        bool isHard = UserProfile.instance?.IsHardLevel(_level) == true;
+        MovingObject.Find("level_selected")!.Active = isShown && !isHard;
+        MovingObject.Find("level_selected_hard")!.Active = isShown && isHard;
+    }
+
+    private void ShowStaticCopy()
+    {
+        int side = _level > 0 ? scroll.SideOfView(_level) : 0;
+        (staticAbove.Active, staticBelow.Active) = (side > 0, side < 0);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Buttons;
+using Tundrelle.Game.Screens.Map.Frame;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Screens.Map;
+
+public class EpisodeScreenTests
+{
+    private static EpisodeScreenManager Manager => EpisodeScreenManager.instance!;
+
+    private static EpisodeScrollManager Scroll => Manager.scroll;
+
+    [Fact]
+    public void Buttons_show_the_records_and_only_unlocked_ones_open_their_level()
+    {
+        var game = MapLoop.OnMap(furthest: 4);
+        UserProfile.instance!.GetLevelData(3, "")!.LevelStar = 2;
+        Scroll.SyncMapProgress(false);
+        Assert.Equal(
+            [(LevelState.Played, 1), (LevelState.Played, 2), (LevelState.Current, 0), (LevelState.Locked, 0)],
+            Enumerable.Range(2, 4).Select(static level => (ButtonOf(level).State, ButtonOf(level).Stars)));
+
+        game.Press("Level-5");
+        Assert.Equal(EpisodeScreenManager.ScreenName, LevelScreen.Top);
+        game.Press("Level-3");
+        Assert.Equal(("BoostScreen", 3), (LevelScreen.Top, UserProfile.CurrentLevel));
+        Assert.True(Manager.Object.GetBelow<SlidingPanels>()!.AreAway);
+        game.PressBack();
+        game.World.Run(1);
+        Assert.False(Manager.Object.GetBelow<SlidingPanels>()!.AreAway);
+    }
+
+    [Fact]
+    public void Full_lives_give_one_hint_and_no_life_leads_from_a_level_to_the_life_screen()
+    {
+        var game = MapLoop.OnMap();
+        game.Press("btn-life");
+        game.Click(Manager.Object.FindBelow("btn-life")!);
+        Assert.Single(Manager.Object.Children, static child => child.Name == "lives_full_text");
+
+        while (LifeController.instance.livesCount > 0)
+            LifeController.instance.ReduceLife();
+        game.Press("Level-1");
+        Assert.Equal("Life-Refill", LevelScreen.Top);
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(21, true)]
+    [InlineData(201, true)]
+    public void After_a_win_the_episode_is_celebrated_then_the_frame_walks_and_then_popups_open(int level, bool endsEpisode)
+    {
+        var game = MapLoop.OnMap(level);
+        var celebrated = new List<int>();
+        MapEvents.Current.EpisodeEndSteps.Add(Celebrate);
+        var data = EpisodeScreenManager.EpisodeData;
+        (data._unlockLevel, data._unlockEpisode, data._callBoostScreen) = (true, endsEpisode, true);
+        Manager.RestartEntry();
+        game.World.Run(1);
+        AssertFrameAt(level - 1);
+        Assert.False(ButtonOf(level - 1).StarAt(0).Active);
+        Assert.NotEqual(LevelState.Current, Scroll.ButtonOf(level)?.Get<LevelButton>()!.State);
+        if (endsEpisode)
+        {
+            game.WaitForInput("CommonPopup");
+            game.World.Run(5);
+            AssertFrameAt(level - 1);
+            game.PressBack();
+        }
+
+        game.WaitFor("BoostScreen");
+        Assert.Equal(endsEpisode ? [(level - 1) / 20] : [], celebrated);
+        AssertFrameAt(level);
+        Assert.Equal((LevelState.Current, level), (ButtonOf(level).State, (int)Scroll.WalkedLevel));
+        Assert.False(data._unlockLevel || data._unlockEpisode);
+        Assert.Equal(0, game.World.Log.ErrorCount);
+
+        IEnumerator<Wait> Celebrate(int episode)
+        {
+            celebrated.Add(episode);
+            StackManager.instance.SpawnUIScreen("CommonPopup");
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void Hiding_the_map_during_its_entry_opens_the_input_gate()
+    {
+        MapLoop.OnMap();
+        Manager.RestartEntry();
+        Manager.Object.Active = false;
+        InputController.isLoading = false;
+        Assert.True(InputController.canInput);
+        Assert.False(Manager.isNormalFlowRunning);
+    }
+
+    [Fact]
+    public void New_progress_from_the_cloud_moves_the_frame_and_the_hard_marker_does_not_stay()
+    {
+        var game = MapLoop.OnMap();
+        UserProfile.instance!.HardLevelDataFromList.Clear();
+        UserProfile.instance.HardLevelDataFromList.Add(7);
+        foreach (int level in new[] { 7, 8 })
+        {
+            UserProfile.instance.CreatenodeWithDefaultValue(level, "");
+            UserProfile.instance.LoadLevelData();
+            Manager.OnProgressChanged();
+            game.WaitForInput(EpisodeScreenManager.ScreenName);
+            AssertFrameAt(level);
+            Assert.Equal((level == 7, level == 8), (MapLoop.Shows("level_selected_hard"), MapLoop.Shows("level_selected")));
+        }
+    }
+
+    [Fact]
+    public void The_arrows_move_the_map_and_its_title_and_the_stationary_frame_leads_back()
+    {
+        var game = MapLoop.OnMap(furthest: 3);
+        Assert.False(MapLoop.Shows("btn-previous"));
+        game.Press("btn-next-episode");
+        game.World.Run(1);
+        Assert.Equal(("Frosting Rainbow", 2), (MapLoop.TextOf("txt-episode"), EpisodeScreenManager.EpisodeData._currentEpisodeNumber));
+
+        game.Press("MovingObject_Static-below");
+        game.World.Run(2);
+        Assert.Equal("Sprinkle Square", MapLoop.TextOf("txt-episode"));
+        Assert.False(MapLoop.Shows("MovingObject_Static-below"));
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_drawer_and_keeps_the_map()
+    {
+        var game = MapLoop.OnMap();
+        game.Press("btn-settings-main");
+        Assert.True(MapLoop.Shows("SettingContent"));
+        game.PressBack();
+        game.World.Run(1);
+        Assert.Equal(EpisodeScreenManager.ScreenName, LevelScreen.Top);
+        Assert.False(MapLoop.Shows("SettingContent"));
+    }
+
+    [Fact]
+    public void A_chest_is_claimable_between_the_end_of_its_episode_and_its_payment()
+    {
+        var game = MapLoop.OnMap(furthest: 41);
+        game.World.Preferences.SetInt("EpisdoeCompleteReward_1", 1);
+        Assert.Equal([ChestState.Claimed, ChestState.Claimable, ChestState.Locked], Enumerable.Range(1, 3).Select(EpisodeChest.StateOf));
+    }
+
+    private static LevelButton ButtonOf(int level) => Scroll.ButtonOf(level)!.Get<LevelButton>()!;
+
+    private static void AssertFrameAt(int level)
+        => Assert.Equal(new Vector3(Scroll.PlaceOf(level), 0), Manager.Get<EpisodeScreenFrameMove>()!.MovingObject.LocalPosition);
+}
