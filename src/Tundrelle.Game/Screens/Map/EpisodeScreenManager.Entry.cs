@@ -96,6 +96,10 @@ public sealed partial class EpisodeScreenManager
                 yield return stars;
             yield return Start(Entry, EpisodeUnlockAnimation(completed));
         }
+        else if (won is not null)
+        {
+            yield return Wait.Seconds(won.Stars * EpisodeStarAnim.StarInterval);
+        }
         yield return Frame.MoveToPath(level);
     }
 

@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Screens.Map.Buttons;
 /// <summary>Fills the level buttons from the player's records, answers their clicks and plays the stars of a level that was won.</summary>
 public sealed class EpisodeStarAnim : Component
 {
-    private const float StarInterval = 0.175f;
+    public const float StarInterval = 0.175f;
     private const float StarsRestSeconds = 1;
 
     private readonly LevelSymbols _symbols = new();
@@ -45,7 +45,7 @@ public sealed class EpisodeStarAnim : Component
             star.RestartTween("land");
             Object.PlaySound("starAnim");
             if (!World.IsHeadless)
-                ParticleSpawner.ParticlePool.Spawn("star_level_map", place: star.Position);
+                ParticleSpawner.ParticlePool.Spawn("level_star_particle", place: star.Position);
         }
         yield return Wait.Seconds(StarsRestSeconds);
     }

@@ -54,7 +54,10 @@ public sealed class LevelButton : Component
             _ => ("map/level_open", playedStyle),
         };
         number.Text = level.ToString(CultureInfo.InvariantCulture);
-        symbol.PictureName = LevelSymbols.PictureOf(levelSymbol);
+        string? picture = LevelSymbols.PictureOf(levelSymbol);
+        symbol.Object.Parent!.Active = picture is not null;
+        if (picture is not null)
+            symbol.PictureName = picture;
         starRow.Active = state == LevelState.Played;
         ShowStars(stars);
     }

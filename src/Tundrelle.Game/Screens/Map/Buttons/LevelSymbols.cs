@@ -9,7 +9,8 @@ internal sealed class LevelSymbols
 {
     private readonly Dictionary<int, List<LevelSymbolsInfo>> _byEpisode = [];
 
-    public static string PictureOf(LevelSymbol symbol) => symbol switch
+    /// <summary>Null for a level without a main element: most are such, and their buttons stay plain.</summary>
+    public static string? PictureOf(LevelSymbol symbol) => symbol switch
     {
         LevelSymbol.IceCake => "Game-Objectives/objRinggg",
         LevelSymbol.Boss => "mole/mole",
@@ -31,7 +32,7 @@ internal sealed class LevelSymbols
         LevelSymbol.BigBomb => "Game-Objectives/bigBombObj",
         LevelSymbol.PowerBreak => "Game-Objectives/objPowerBlast",
         LevelSymbol.Ingredient => "Game-Objectives/objFish",
-        _ => "candies/Candy_7",
+        _ => null,
     };
 
     public LevelSymbol Of(int level)
