@@ -15,6 +15,7 @@ internal static class ShopSamples
         var bundle = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuserofferbundle15"))!;
         var coins = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuseroffercoin15"))!;
         template.Get<PurchaseSuccess>()?.Celebrate(coins);
+        template.Get<IAPSupportScreen>()?.Show(bundle);
         if (template.Get<NewShopScreen>() is { } shop)
         {
             shop.BundleRow.Show(bundle);

@@ -1,0 +1,60 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Controls;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Shop.Products;
+using Tundrelle.Game.Ui.Forms;
+
+namespace Tundrelle.Game.Shop.Results;
+
+/// <summary>The form in which a player reports a problem with a purchase.</summary>
+public sealed class IAPSupportScreen : Form
+{
+    private const float SendDelay = 0.5f;
+    private const float DisabledAlpha = 0.6f;
+
+    public TextField EmailText { get; set; } = null!;
+
+    public TextField MessageText { get; set; } = null!;
+
+    public Button SendButton { get; set; } = null!;
+
+    public ProductView Product { get; set; } = null!;
+
+    private string Email => EmailText.Text.Trim();
+
+    /// <summary>Shows the product concerned, and writes it and the last order into the message.</summary>
+    public void Show(SkuData skuData)
+    {
+        Product.Show(skuData);
+        MessageText.Text = $"OrderId: {InAppDataManager.instance.OrderReceiptId}\nSku: {skuData.sku}";
+    }
+
+    [Bound]
+    public void OnValueChange()
+    {
+        SendButton.IsInteractable = IsEmail(Email) && MessageText.Text.Length > 0;
+        SendButton.Object.GetOrAdd<OpacityGroup>().Alpha = SendButton.IsInteractable ? 1 : DisabledAlpha;
+    }
+
+    [Bound]
+    public void OnClosePressed() => Answer(Close, 0);
+
+    [Bound]
+    public void OnSendPressed() => Answer(Send, SendDelay);
+
+    protected override void OnFirstFrame()
+    {
+        OnValueChange();
+        EmailText.Focus();
+    }
+
+    private void Send()
+    {
+        if (!RequireInternet() || !IsEmail(Email))
+            return;
+        string message = MessageText.Text.ReplaceLineEndings(" ");
+        Submit(then => DataBaseManager.instance.InsertSupportData(Email, message, "IAP Support", status => then(status == RequestStatus.Success)), Close);
+    }
+}

@@ -1,0 +1,32 @@
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Shop;
+using Tundrelle.Game.Shop.Results;
+using Tundrelle.Game.Tests.Cloud;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Shop;
+
+public class SupportFormTests
+{
+    [Fact]
+    public void A_purchase_problem_is_sent_in_one_line_once_the_address_is_valid()
+    {
+        var server = new TestServer();
+        var game = new LevelScreen(level: 1, addFeature: () => CloudLink.Use(server.BackEnd(true)));
+        Device.Settle(game.World);
+        var form = StackManager.instance.SpawnUIScreen("IAPSupportScreen")!.Get<IAPSupportScreen>()!;
+        form.Show(InAppDataManager.instance.InAppData[0]);
+        game.World.Run(1);
+        game.World.Input.ReportText("ada@example");
+        game.World.Step();
+        Assert.False(form.SendButton.IsInteractable);
+
+        game.World.Input.ReportText(".org");
+        game.Click("btn-send");
+        Device.Settle(game.World);
+        var row = Assert.Single(server.Tables.Scan(Schema.Support).Value);
+        Assert.Equal(("IAP Support", "OrderId:  Sku: org.tundrelle.coin11", "GamePlay"), (row.Text("QueryType"), row.Text("Message"), LevelScreen.Top));
+    }
+}
