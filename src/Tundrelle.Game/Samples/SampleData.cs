@@ -59,6 +59,7 @@ public static class SampleData
     public static void Prepare()
     {
         UserProfile.CurrentLevel = LevelNo;
+        UserProfile.avatarId = 7;
         LevelComplete.levData = new LevelData { LevelNo = LevelNo, LevelStar = 3, LevelScore = 48_250 };
     }
 
