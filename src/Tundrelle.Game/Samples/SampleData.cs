@@ -60,6 +60,7 @@ public static class SampleData
     {
         UserProfile.CurrentLevel = LevelNo;
         UserProfile.avatarId = 7;
+        UserProfile.uniqueId = "local:0a1b2c3d-4e5f-6789-abcd-ef0123456789";
         LevelComplete.levData = new LevelData { LevelNo = LevelNo, LevelStar = 3, LevelScore = 48_250 };
     }
 
