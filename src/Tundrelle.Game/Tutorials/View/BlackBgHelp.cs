@@ -76,7 +76,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
             _pulsed.Add(candy);
         }
         if (step.Hand is { } delay)
-            Later(delay, () => Hand!.Point(step.Task == StepTask.PressPower ? [HudAccents.ButtonOf(step.Power)!] : [.. shown.Targets.Select(static cell => cell._Block)]));
+            Later(delay, () => PointAtMove(shown));
         Later(buttonDelay, () =>
         {
             OkButton?.Object.Active = step.Ok is not null;
@@ -126,6 +126,14 @@ public sealed class BlackBgHelp : Component, IEveryTick
         if (thing.IsActiveInScene)
             thing.RestartTween("1", below: true);
         thing.Destroy(LeaveSeconds);
+    }
+
+    private void PointAtMove(ShownStep shown)
+    {
+        if (shown.Step.Task == StepTask.PressPower)
+            Hand!.Point([HudAccents.ButtonOf(shown.Step.Power)!], fromAbove: true);
+        else
+            Hand!.Point([.. shown.Targets.Select(static cell => cell._Block)]);
     }
 
     private void ShowBox(LessonStep step)

@@ -22,8 +22,10 @@ public sealed class HandAnimation : Component, IEveryTick
     public SceneObject? Ripple { get => field.Live(); set; }
 
     /// <summary>Follows the objects, so a change of the window needs no call.</summary>
-    public void Point(IReadOnlyList<SceneObject> targets)
+    /// <param name="fromAbove">For a target at the window's bottom edge.</param>
+    public void Point(IReadOnlyList<SceneObject> targets, bool fromAbove = false)
     {
+        Object.LocalScale = new(1, fromAbove ? -1 : 1, 1);
         (_targets, _since) = (targets, World.Time);
         Object.Active = targets.Count > 0;
         Tick();

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Elements.PartyPack;
 /// The prizes on the level that teaches party packs. Every pack gives a pink upright stripe until the player has swapped
 /// twice and then tapped the lesson's cell. The next pack gives a colour bomb, and later ones draw their prize.
 /// </summary>
-internal sealed class LessonPrizes(GamePlay board)
+public sealed class LessonPrizes(GamePlay board)
 {
     private const int Pink = 7;
     private const int SwapsBeforeTap = 2;

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Powers;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -53,7 +54,8 @@ public sealed partial class GamePlayUI
     private void EndAim()
     {
         PowerPanelBottom?.ShowArmed(null);
-        ShowSettingPanel();
+        if (!InputController.instance.isHelpOn)
+            ShowSettingPanel();
         GirlCharacter?.EndDance();
         CatAndPandaCharacter?.PlayIdleAnimation();
         PlayMusic(BossStage?.Boss is null ? GamePlaySounds.GameplayBgSound : MoleBgSound);

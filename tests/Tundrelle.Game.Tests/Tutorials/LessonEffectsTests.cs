@@ -1,0 +1,70 @@
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Elements.PartyPack;
+using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Tutorials;
+
+namespace Tundrelle.Game.Tests.Tutorials;
+
+/// <summary>What single lessons do to the level, the HUD and the preferences.</summary>
+public sealed class LessonEffectsTests
+{
+    private readonly World _world = new(new WorldOptions { Content = ShippedContent.All, Seed = 1 });
+
+    private static GamePlay Board => GamePlay.instance!;
+
+    [Fact]
+    public void The_first_party_pack_leaves_a_pink_upright_stripe()
+    {
+        Follow("HelpMatchNewGift");
+        var prize = Board.CellAt(3, 3)!._Candy!;
+        Assert.Equal((7, CandyKind.StripeUp), (prize.Color, prize.Kind));
+    }
+
+    [Fact]
+    public void Party_packs_give_one_colour_bomb_after_a_second_swap_and_a_tap_on_the_lessons_cell()
+    {
+        Follow("HelpMatchNewGift");
+        var prizes = new LessonPrizes(Board);
+        var (taught, other) = (Board.CellAt(3, 3)!, Board.CellAt(3, 4)!);
+        prizes.Notice(LessonCue.SwapBegan, other);
+        prizes.Notice(LessonCue.Tapped, taught);
+        prizes.Notice(LessonCue.SwapBegan, other);
+        prizes.Notice(LessonCue.Tapped, other);
+        Assert.Equal(SpecialType.StripeUp, prizes.Take()?.Special);
+        prizes.Notice(LessonCue.Tapped, taught);
+        Assert.Equal(SpecialType.ColorBomb, prizes.Take()?.Special);
+        Assert.Null(prizes.Take());
+    }
+
+    [Fact]
+    public void The_cookie_breaker_is_taught_once()
+    {
+        Follow("HelpCookieManPower");
+        Assert.Equal(1, _world.Preferences.GetInt("isCookieManHelpDisplayed"));
+        Assert.Null(LevelEvents.Current.ChooseLesson!(Board));
+    }
+
+    [Fact]
+    public void The_moles_lesson_leaves_the_health_bar_and_the_goals_at_their_size()
+    {
+        var trial = new LessonTrial(_world, "HelpBoss");
+        trial.Walker.Pause = 5;
+        Assert.Null(trial.Run());
+        Assert.Equal(0.8f, GamePlayUI.instance.Object.FindBelow("bossObj")!.LocalScale.X, 0.001f);
+        Assert.All(GamePlayUI.instance.Object.FindBelow("row-wall")!.Children, static slot => Assert.Equal(1, slot.LocalScale.X, 0.02f));
+    }
+
+    [Fact]
+    public void Three_in_a_row_hands_over_to_four_in_a_row()
+    {
+        var trial = new LessonTrial(_world, "HelpMatch3");
+        int steps = 0;
+        trial.Walker.Acting += step => steps = step;
+        Assert.Null(trial.Run());
+        Assert.Equal(3, steps);
+    }
+
+    private void Follow(string script) => Assert.Null(new LessonTrial(_world, script).Run());
+}
