@@ -1,0 +1,132 @@
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Rewards;
+
+// How an event begins, and how it is restored at the next start of the game.
+public sealed partial class LevelGiftEventController
+{
+    private const int FirstEventLevel = 10;
+    private const string FirstEventKey = "GiftEventOffline";
+    private const string FirstEventRewards
+        = "Rainbow_1,InfiniteLife_2;Rainbow_1,BombPlus_1,InfiniteLife_4;Rainbow_1,Rocket_1,PlusOne_1,hammer_1,InfiniteLife_8";
+
+    private static readonly TimeSpan s_shortestRun = TimeSpan.FromHours(2);
+    private static readonly TimeSpan s_longestRun = TimeSpan.FromHours(Constants.TournamentRuntimeInHours);
+
+    /// <summary>Whether the map has a level for the marker of a box.</summary>
+    public static bool IsLastGiftLevelInEpisode(int lastGiftLevel) => lastGiftLevel + 1 <= UserProfile.TotalLevels;
+
+    /// <summary>Starts an event unless one is running. A cap such as "7_10" puts its box 7 to 9 levels ahead.</summary>
+    /// <param name="eventId">The event's row in the cloud, or 0.</param>
+    /// <param name="duration">Hours until the end.</param>
+    /// <param name="doAllowGift">Starts it even below the minimum level.</param>
+    public void AssignLevelGiftEvent(
+        string Level_CapLimit_1, string Level_CapLimit_2, string Level_CapLimit_3, int eventId, double duration, bool doAllowGift)
+    {
+        if (GiftEventLevels.Length > 0 || !doAllowGift && UserProfile.lastUnlokedLevel <= FirebaseController.remoteConfig.gift_tournament_min_level)
+            return;
+        int[] levels = [DrawLevel(Level_CapLimit_1, 2, 4), DrawLevel(Level_CapLimit_2, 7, 10), DrawLevel(Level_CapLimit_3, 15, 18)];
+        if (!IsLastGiftLevelInEpisode(levels[^1]) || ReadBoxes(levels) is not { Count: Boxes } boxes)
+            return;
+        var remaining = (ServerTime.Read(GiftEventCompletionTime) ?? DateTime.MinValue) - IpAddressManager.instance.GetCurrentServerTime();
+        if (remaining <= TimeSpan.Zero || remaining < s_shortestRun && !IpAddressManager.instance.blockLoggingData)
+        {
+            EndUnlessWinnerIsDue();
+            return;
+        }
+
+        lstLevelGiftDetails.Clear();
+        lstLevelGiftDetails.AddRange(boxes);
+        GiftEventLevels = string.Join(',', levels);
+        Preferences.SetInt(IdKey, eventId);
+        Preferences.SetString(EndKey, GiftEventCompletionTime);
+        Preferences.SetString(RewardsKey, GiftEventRewards);
+        Preferences.SetString(DeviceEndKey, StoredTime.Write(World.UtcNow.AddHours(duration)));
+        Run(remaining);
+        if (eventId > 0)
+        {
+            DataBaseManager.instance.UpdateUserTournamentCount("Gift_Tournament");
+            DataBaseManager.instance.UpdateGiftEventUserCount(eventId);
+        }
+        doShowStartScreen = true;
+        OnLevelGiftEventStarted?.Invoke();
+    }
+
+    /// <summary>Restores the stored event. Of several boxes that were passed but never claimed, only the latest is kept.</summary>
+    public void InitLevelGiftEvent()
+    {
+        if (GiftEventLevels.Length == 0 || UserProfile.instance is not { } profile)
+            return;
+        int[] slots = Slots;
+        var boxes = ReadBoxes(slots).FindAll(static box => box.Level > 0);
+        if (boxes.FindLast(static box => box.Level < UserProfile.lastUnlokedLevel) is { } won)
+        {
+            (doShowRewardScreen, rewardForLevel) = (true, won.Level);
+            boxes.RemoveRange(0, boxes.IndexOf(won));
+            if (won.GiftType == GiftboxType.Silver)
+                slots[0] = 0;
+        }
+        lstLevelGiftDetails.Clear();
+        lstLevelGiftDetails.AddRange(boxes);
+        if (boxes.Count == 0)
+        {
+            EndUnlessWinnerIsDue();
+            return;
+        }
+
+        GiftEventLevels = string.Join(',', slots);
+        var remaining = profile.GetEventCompletionTime(GiftEventCompletionTime, DeviceEndKey) - profile.GetCurrentTime();
+        if (IpAddressManager.instance.isLocalTimeUsed && remaining > s_longestRun)
+        {
+            // The device's clock was set back.
+            remaining = s_longestRun;
+            Preferences.SetString(DeviceEndKey, StoredTime.Write(World.UtcNow + remaining));
+        }
+        if (remaining > TimeSpan.Zero)
+            Run(remaining);
+        else if (!doShowRewardScreen)
+            doShowCloseScreen = true;
+    }
+
+    /// <summary>The first win of level 10 starts one event without the cloud.</summary>
+    internal void OnFirstWin(int levelNo)
+    {
+        if (levelNo != FirstEventLevel || Preferences.GetInt(FirstEventKey) != 0)
+            return;
+        Preferences.SetInt(FirstEventKey, 1);
+        if (GiftEventLevels.Length > 0)
+            return;
+        GiftEventRewards = FirstEventRewards;
+        GiftEventCompletionTime = ServerTime.Write(IpAddressManager.instance.GetCurrentServerTime() + s_longestRun);
+        AssignLevelGiftEvent("1_2", "7_10", "15_18", eventId: 0, s_longestRun.TotalHours, doAllowGift: true);
+    }
+
+    private int DrawLevel(string cap, int usualLeast, int usualLimit)
+    {
+        string[] parts = cap.Split('_');
+        return UserProfile.lastUnlokedLevel + World.Rules.Range(
+            ExtentionMenthods.TryParseInt(parts[0], usualLeast), ExtentionMenthods.TryParseInt(parts.ElementAtOrDefault(1), usualLimit));
+    }
+
+    /// <summary>Fewer than three boxes when a text is malformed.</summary>
+    private List<LevelGiftEventRewards> ReadBoxes(int[] levels) =>
+    [
+        .. levels.Zip(GiftEventRewards.Split(';')).Take(Boxes).Select(static (box, index)
+            => new LevelGiftEventRewards(box.First, (GiftboxType)index, UserProfile.GetRewardsFromString(box.Second.Split(',')))),
+    ];
+
+    private void Run(TimeSpan remaining)
+    {
+        doCheckGiftEvent = true;
+        Timer.StartTimer(remaining);
+    }
+
+    private void EndUnlessWinnerIsDue()
+    {
+        if (!doShowRewardScreen)
+            CallOnGiftTimerComplete();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Tundrelle.Game.Rewards;
+
+/// <summary>The countdown of the gift event.</summary>
+public sealed class LevelGiftEventTimerController : Singleton<LevelGiftEventTimerController>
+{
+    private Countdown _countdown;
+
+    /// <summary>Raised each second with <see cref="TimeText"/>.</summary>
+    public event Action<string>? OnLevelGiftTimerUpdateEvent;
+
+    /// <summary>In seconds; 0 while no countdown runs.</summary>
+    public double RemainingTime => _countdown.Left.TotalSeconds;
+
+    public string TimeText => Format(_countdown.Shown);
+
+    /// <summary>Hours, minutes and seconds; the hours do not wrap at a day.</summary>
+    internal static string Format(TimeSpan time) => $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
+
+    internal void StartTimer(TimeSpan remaining)
+    {
+        _countdown = Countdown.In(remaining);
+        Stop(nameof(CalculateTimer));
+        Start(nameof(CalculateTimer), _countdown.Run(CalculateTimer));
+    }
+
+    private void CalculateTimer(TimeSpan left)
+    {
+        OnLevelGiftTimerUpdateEvent?.Invoke(Format(left));
+        if (left == TimeSpan.Zero)
+            LevelGiftEventController.instance.OnTimerStopped();
+    }
+}
