@@ -45,6 +45,7 @@ public sealed class MegaBonus : Component, IWindowClosed
         if (_waiting is not null)
             Complete(_waiting);
         _waiting = null;
+        RewardPopups.QueueDailyBonus();
     }
 
     protected override void OnFirstFrame()
@@ -64,7 +65,7 @@ public sealed class MegaBonus : Component, IWindowClosed
         if (_waiting is null)
             ShowNextGift();
         else
-            stage!.Object.Active = false;
+            stage!.box!.Object.Active = false;
         Start(Open());
     }
 
@@ -83,7 +84,8 @@ public sealed class MegaBonus : Component, IWindowClosed
     private IEnumerator<Wait> Open()
     {
         // The gate stays closed only until a waiting gift is in view, so that a hasty back key cannot give it up unseen.
-        if (_waiting is not null)
+        bool holdsGate = _waiting is not null;
+        if (holdsGate)
             InputController.instance.DisableInput();
         try
         {
@@ -99,7 +101,7 @@ public sealed class MegaBonus : Component, IWindowClosed
         }
         finally
         {
-            if (_waiting is not null)
+            if (holdsGate)
                 InputController.instance.EnableInput();
         }
     }
@@ -127,15 +129,15 @@ public sealed class MegaBonus : Component, IWindowClosed
         reached.box!.Touch();
         Object.PlaySound("bonusCompleted");
         yield return Wait.Seconds(0.5f);
-        stage!.Object.Active = true;
+        stage!.box!.Object.Active = true;
         stage.Show(reached.Look);
-        var gift = stage.box!.Object;
+        var gift = stage.box.Object;
         gift.MoveLocalTo(gift.LocalPosition, 1).From(gift.Parent!.ToLocal(reached.box.Object.Position)).Ease(Ease.OutBack);
         gift.ScaleTo(gift.LocalScale, 1).From(new Vector3(0.4f)).Ease(Ease.OutBack);
         yield return Wait.Seconds(1);
         stage.box.Shake();
         drumRoll!.Play();
-        Show("btn-claim");
+        Show("btn-claim", "txt-waiting");
     }
 
     private void ClaimClickReward()
@@ -148,7 +150,7 @@ public sealed class MegaBonus : Component, IWindowClosed
         Complete(reached);
         drumRoll!.Stop();
         Object.PlaySound("drumRoll_end");
-        Object.FindBelow("btn-claim")!.Active = false;
+        Object.FindBelow("btn-claim")!.Active = Object.FindBelow("txt-waiting")!.Active = false;
         Show("btn-close");
         Start(OpenRewardBox(reached, gift));
     }

@@ -11,9 +11,6 @@ public sealed class MegaBonusTimer : Component, IEveryTick
 
     public Label? txt { get; set; }
 
-    /// <summary>Shown while a gift is waiting.</summary>
-    public SceneObject? waitingSign { get; set; }
-
     public void Tick()
     {
         var bonus = MegaBonusManager.instance;
@@ -21,7 +18,6 @@ public sealed class MegaBonusTimer : Component, IEveryTick
             return;
         _shownAt = bonus.GetCurrentTimeStamp();
         var left = TimeSpan.FromSeconds(bonus.TimeDiffernce());
-        waitingSign?.Active = bonus.ShowMegaBonus;
         txt!.Object.Parent!.Active = left > TimeSpan.Zero;
         if (left.TotalDays > 1)
             txt.setTextWithID(Math.Round(left.TotalDays) == 1 ? "txt_oneDay" : "txt_days", new TextFormation("###", (int)Math.Round(left.TotalDays)));

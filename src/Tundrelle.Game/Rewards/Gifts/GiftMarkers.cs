@@ -1,0 +1,129 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Rewards.Gifts;
+
+/// <summary>Puts the unclaimed boxes on the map, and queues the event's popups while the map is shown. Lives on the map's scroll.</summary>
+internal sealed class GiftMarkers : Component
+{
+    private const float FallDelay = 0.35f;
+    private const float FallSeconds = 0.5f;
+    private const float FallHeight = 1400;
+
+    /// <summary>Seconds from one box's fall to the next.</summary>
+    private const float DropSeconds = 1.3f;
+
+    /// <summary>From the middle of a level button to the box that stands on it.</summary>
+    private static readonly Vector2 s_offset = new(0, 46);
+
+    private readonly List<SceneObject> _levelGiftBoxes = [];
+
+    /// <summary>The boxes stay off the map until they have fallen.</summary>
+    private bool _isDropDue;
+
+    /// <summary>Null while the map is not shown.</summary>
+    public static GiftMarkers? instance => Only<GiftMarkers>.Instance is { IsRunning: true } markers ? markers : null;
+
+    private static LevelGiftEventController Gifts => LevelGiftEventController.instance;
+
+    private EpisodeScrollManager Scroll => Get<EpisodeScrollManager>()!;
+
+    private IEnumerable<LevelGiftEventRewards> BoxesAhead => UserProfile.IsSpecialEpisodeOpen
+        ? []
+        : Gifts.lstLevelGiftDetails.FindAll(box => box.ShownLevel > UserProfile.lastUnlokedLevel && Scroll.ButtonOf(box.ShownLevel) is not null);
+
+    public static void OnMapShown() => EpisodeScrollManager.Instance?.Object.GetOrAdd<GiftMarkers>().SetLevelGiftboxes();
+
+    /// <summary>Queues the popups that are due.</summary>
+    public static void QueuePopups()
+    {
+        RewardPopups.Queue(LevelGiftEventWinner.WindowName, PopupPriority.RuntimeCondition, static () => Gifts.doShowRewardScreen);
+        RewardPopups.Queue(LevelGiftEventStart.WindowName, PopupPriority.Gift, static () => Gifts.doShowStartScreen);
+        RewardPopups.Queue(LevelGiftEventClose.WindowName, PopupPriority.Gift, static () => Gifts.doShowCloseScreen);
+    }
+
+    /// <summary>Lets the boxes fall as soon as the open popup has closed.</summary>
+    public void QueueDrop()
+    {
+        _isDropDue = true;
+        EpisodeScreenManager.AddDetailsInPopupList(new(nameof(SetLevelGiftboxes), PopupPriority.RuntimeCondition, Drop));
+    }
+
+    protected override void OnCreate() => Only<GiftMarkers>.Enter(this);
+
+    protected override void OnEnable()
+    {
+        Scroll.PageChanged += SetLevelGiftboxes;
+        Gifts.OnLevelGiftEventStarted += QueuePopups;
+        Gifts.OnLevelGiftEventCompleted += QueuePopups;
+        Gifts.OnLevelGiftCollected += OnCollected;
+    }
+
+    protected override void OnDisable()
+    {
+        Scroll.PageChanged -= SetLevelGiftboxes;
+        Gifts.OnLevelGiftEventStarted -= QueuePopups;
+        Gifts.OnLevelGiftEventCompleted -= QueuePopups;
+        Gifts.OnLevelGiftCollected -= OnCollected;
+    }
+
+    /// <summary>A box that is claimed after the time was over leaves the closing popup due.</summary>
+    private static void OnCollected(int level) => QueuePopups();
+
+    private void SetLevelGiftboxes()
+    {
+        Clear();
+        if (Gifts.doShowStartScreen || _isDropDue)
+            return;
+        foreach (var box in BoxesAhead)
+            Place(box).SetIdleAnimation();
+    }
+
+    private IEnumerator<Wait> Drop()
+    {
+        Clear();
+        _isDropDue = false;
+        try
+        {
+            foreach (var box in BoxesAhead)
+            {
+                InputController.instance.DisableInput();
+                Scroll.MoveEpisodeToLevel1(box.ShownLevel);
+                yield return Wait.Seconds(FallDelay);
+                var marker = Place(box);
+                var place = marker.Object.LocalPosition;
+                marker.Object.LocalPosition = place + new Vector3(0, FallHeight, 0);
+                marker.Object.MoveLocalTo(place, FallSeconds).Ease(Ease.InQuad).OnEnd(marker.OnFallDownComplete);
+                yield return Wait.Seconds(DropSeconds);
+            }
+            Scroll.MoveEpisodeToLevel1(UserProfile.lastUnlokedLevel);
+            yield return Wait.Seconds(FallSeconds);
+        }
+        finally
+        {
+            InputController.instance.EnableInput();
+        }
+    }
+
+    private LevelGiftButton Place(LevelGiftEventRewards box)
+    {
+        var marker = World.Spawn($"{StackManager.Folder}LevelGiftBox_{box.GiftType}", Scroll.markers);
+        marker.Name = $"LevelGiftBox_{box.GiftType}-{box.Level}";
+        marker.LocalPosition = new(Scroll.PlaceOf(box.ShownLevel) + s_offset, 0);
+        marker.MoveToBack();
+        _levelGiftBoxes.Add(marker);
+        var button = marker.Get<LevelGiftButton>()!;
+        button.Level = box.Level;
+        return button;
+    }
+
+    private void Clear()
+    {
+        foreach (var marker in _levelGiftBoxes)
+            marker.Live()?.Destroy();
+        _levelGiftBoxes.Clear();
+    }
+}

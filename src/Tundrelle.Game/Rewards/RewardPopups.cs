@@ -1,0 +1,46 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Rewards.Daily;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Rewards;
+
+/// <summary>Hands reward popups to the map's queue.</summary>
+internal static class RewardPopups
+{
+    private const string VersionKey = "Game_Version_Name";
+
+    /// <param name="isDue">Asked now, and again when the entry's turn has come.</param>
+    public static void Queue(string window, PopupPriority priority, Func<bool> isDue)
+    {
+        if (!isDue())
+            return;
+        EpisodeScreenManager.AddDetailsInPopupList(new(window, priority, () =>
+        {
+            if (isDue())
+                StackManager.instance.SpawnUIScreen(window);
+            return null;
+        }));
+    }
+
+    public static void QueueDailyBonus() => Queue(DailyRewards.WindowName, PopupPriority.DailyRewards, static () => MegaBonusManager.instance.ShowDailyBonus);
+
+    /// <summary>Coins for a player who has updated the game from the stored version.</summary>
+    public static void QueueUpdateCoins()
+    {
+        var preferences = World.Current.Preferences;
+        if (!preferences.Has(VersionKey))
+            return;
+        if (preferences.GetString(VersionKey) == UserProfile.instance?.AppVersion)
+        {
+            preferences.Delete(VersionKey);
+            return;
+        }
+        EpisodeScreenManager.AddDetailsInPopupList(new(RewardsCommonPopup.WindowName, PopupPriority.RuntimeCondition, () =>
+        {
+            preferences.Delete(VersionKey);
+            return RewardsCommonPopup.Open()?.StartRewardsAnimationForEpisode(GameRewardType.Coin, EpisodeScreen.instance?.coinsImage);
+        }));
+    }
+}

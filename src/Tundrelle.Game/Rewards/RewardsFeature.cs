@@ -1,0 +1,65 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Rewards.Daily;
+using Tundrelle.Game.Rewards.Gifts;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Rewards;
+
+/// <summary>Adds the daily bonus, the mega bonus and the level gift event to the game.</summary>
+internal static class RewardsFeature
+{
+    public static void AddTo(World world)
+    {
+        AddBonuses(world);
+        AddGiftEvent(world);
+        world.Shared<MapEvents>().PopupSources.Add(RewardPopups.QueueUpdateCoins);
+        world.Shared<LevelEvents>().ShowFreeBooster = ShowFreeBooster;
+    }
+
+    private static void AddBonuses(World world)
+    {
+        var map = world.Shared<MapEvents>();
+        UserProfile.Loaded += () => MegaBonusManager.instance.DailybonusActivated += _ =>
+        {
+            if (EpisodeScreenManager.instance is { IsRunning: true })
+                RewardPopups.QueueDailyBonus();
+        };
+        map.SideButtons.Add(new(MapSide.Right, "btn-bonus", "Parts/Rewards/BonusButton", static () => true));
+        map.PopupSources.Add(static () =>
+        {
+            MegaBonusManager.instance.CheckForMegaBonus();
+            RewardPopups.QueueDailyBonus();
+        });
+    }
+
+    private static void AddGiftEvent(World world)
+    {
+        var (map, level) = (world.Shared<MapEvents>(), world.Shared<LevelEvents>());
+        UserProfile.Loaded += static () =>
+        {
+            LevelGiftEventController.instance.InitLevelGiftEvent();
+            FirebaseController.Instance.AddEventSource(
+                static () => LevelGiftEventTimerController.instance.RemainingTime > 0 ? RunningEvents.Gift : RunningEvents.None);
+        };
+        level.FirstWinStored += static win => LevelGiftEventController.instance.OnFirstWin(win.Record.LevelNo);
+        level.Won += static record =>
+        {
+            if (UserProfile.CurrentRunningSpecialTheme.Length == 0)
+                LevelGiftEventController.instance.CheckIfGiftLevelCompleted(record.LevelNo);
+        };
+        map.Shown += GiftMarkers.OnMapShown;
+        map.PopupSources.Add(GiftMarkers.QueuePopups);
+    }
+
+    private static bool ShowFreeBooster(GameRewardType booster, IReadOnlyList<BlockManager> cells)
+    {
+        var popup = RewardsCommonPopup.Open();
+        popup?.Start(popup.StartRewardsAnimationForGamePlay(booster, cells));
+        return popup is not null;
+    }
+}
