@@ -97,8 +97,12 @@ public sealed partial class LevelGiftEventController
         if (levelNo != FirstEventLevel || Preferences.GetInt(FirstEventKey) != 0)
             return;
         Preferences.SetInt(FirstEventKey, 1);
-        if (GiftEventLevels.Length > 0)
-            return;
+        if (GiftEventLevels.Length == 0)
+            StartFirstEvent();
+    }
+
+    internal void StartFirstEvent()
+    {
         GiftEventRewards = FirstEventRewards;
         GiftEventCompletionTime = ServerTime.Write(IpAddressManager.instance.GetCurrentServerTime() + s_longestRun);
         AssignLevelGiftEvent("1_2", "7_10", "15_18", eventId: 0, s_longestRun.TotalHours, doAllowGift: true);

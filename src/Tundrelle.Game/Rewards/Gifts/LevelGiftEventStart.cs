@@ -10,7 +10,7 @@ public sealed class LevelGiftEventStart : GiftWindow
 {
     public const string WindowName = "LevelGiftEventStart";
 
-    protected override void OnEnable()
+    protected override void OnFirstFrame()
     {
         Gifts.doShowStartScreen = false;
         Gifts.OnLevelGiftEventCompleted += OnClose;

@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Text;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -23,7 +22,6 @@ public sealed class MegaBonusButton : Component
     private IEnumerator<Wait> WatchGift()
     {
         var badge = Object.FindBelow("badge")!;
-        badge.Find<Label>("txt-badge")!.Text = "1";
         while (true)
         {
             badge.Active = MegaBonusManager.instance.ShowMegaBonus;
