@@ -10,6 +10,7 @@ internal static class Features
     [
         Lessons.AddTo,
         Shop.ShopFeature.AddTo,
+        Rewards.RewardsFeature.AddTo,
     ];
 
     public static void AddTo(World world)

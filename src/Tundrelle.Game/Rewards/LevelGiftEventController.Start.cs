@@ -92,7 +92,7 @@ public sealed partial class LevelGiftEventController
     }
 
     /// <summary>The first win of level 10 starts one event without the cloud.</summary>
-    internal void OnFirstWin(int levelNo)
+    public void OnFirstWin(int levelNo)
     {
         if (levelNo != FirstEventLevel || Preferences.GetInt(FirstEventKey) != 0)
             return;

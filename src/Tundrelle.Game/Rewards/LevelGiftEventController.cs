@@ -60,7 +60,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     public bool doShowCloseScreen { get; internal set; }
 
     /// <summary><see cref="GiftEventLevels"/> as numbers.</summary>
-    internal int[] Slots => [.. GiftEventLevels.Split(',').Select(static slot => ExtentionMenthods.TryParseInt(slot, 0))];
+    public int[] Slots => [.. GiftEventLevels.Split(',').Select(static slot => ExtentionMenthods.TryParseInt(slot, 0))];
 
     private Preferences Preferences => World.Preferences;
 

@@ -51,12 +51,15 @@ public sealed class MegaBonusManager : Component
     /// <summary>Whole days since the first run.</summary>
     internal int CurrentDay => (int)((GetCurrentTimeStamp() - Stamp(LaunchKey)) / TimeSpan.SecondsPerDay);
 
+    /// <summary>0 or less once the interval is over.</summary>
+    public long SecondsToDailyBonus => Stamp(DailyStampKey) + DailyBonusDuration - GetCurrentTimeStamp();
+
     public long GetCurrentTimeStamp() => (long)(World.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 
     /// <summary>The due test of the daily bonus. The next interval counts from the test that found it due.</summary>
     public void CheckForMegaBonus()
     {
-        if (GetCurrentTimeStamp() < Stamp(DailyStampKey) + DailyBonusDuration)
+        if (SecondsToDailyBonus > 0)
             return;
         ShowDailyBonus = true;
         StampNow(DailyStampKey);

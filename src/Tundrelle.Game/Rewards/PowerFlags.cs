@@ -3,7 +3,7 @@ using Tundrelle.Game.Profile;
 namespace Tundrelle.Game.Rewards;
 
 /// <summary>Which powers and boosters the player knows; only those are given as a daily or mega bonus.</summary>
-internal static class PowerFlags
+public static class PowerFlags
 {
     private static readonly (int Power, int Level)[] s_unlocks =
     [

@@ -4,6 +4,7 @@ using Tundrelle.Game.Rewards.Daily;
 using Tundrelle.Game.Rewards.Gifts;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Stack;
@@ -24,8 +25,19 @@ internal static class RewardsFeature
     private static void AddBonuses(World world)
     {
         var map = world.Shared<MapEvents>();
+
+        // The menu asks every second, but offers each bonus once: a player who backs out meets it again on the map.
+        bool wasOfferedOnMenu = false;
+        world.Shared<MenuEvents>().PopupSources.Add(() =>
+        {
+            if (wasOfferedOnMenu || !MegaBonusManager.instance.ShowDailyBonus)
+                return;
+            wasOfferedOnMenu = true;
+            StackManager.instance.SpawnUIScreen(DailyRewards.WindowName);
+        });
         UserProfile.Loaded += () => MegaBonusManager.instance.DailybonusActivated += _ =>
         {
+            wasOfferedOnMenu = false;
             if (EpisodeScreenManager.instance is { IsRunning: true })
                 RewardPopups.QueueDailyBonus();
         };
@@ -40,7 +52,7 @@ internal static class RewardsFeature
     private static void AddGiftEvent(World world)
     {
         var (map, level) = (world.Shared<MapEvents>(), world.Shared<LevelEvents>());
-        UserProfile.Loaded += static () =>
+        UserProfile.Ready += static () =>
         {
             LevelGiftEventController.instance.InitLevelGiftEvent();
             FirebaseController.Instance.AddEventSource(

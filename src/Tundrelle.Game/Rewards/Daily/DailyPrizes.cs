@@ -6,10 +6,10 @@ namespace Tundrelle.Game.Rewards.Daily;
 /// <summary>One of the rewards that a daily box may hold.</summary>
 /// <param name="Id">The daily bonus's own number for it, which is not a power id.</param>
 /// <param name="Weight">Its share of the draw.</param>
-internal sealed record DailyPrize(int Id, int Weight, RewardDetails Reward);
+public sealed record DailyPrize(int Id, int Weight, RewardDetails Reward);
 
 /// <summary>The table of the daily bonus.</summary>
-internal static class DailyPrizes
+public static class DailyPrizes
 {
     public static readonly IReadOnlyList<DailyPrize> All =
     [

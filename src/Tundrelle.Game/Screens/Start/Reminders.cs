@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Layout;
@@ -22,6 +23,8 @@ public sealed class Reminders : Component
         double untilFull = (lives.RefillTime + lives.refillDurationSeconds * (lives.maxLivesCount - lives.livesCount - 1)) / 60.0;
         if (!lives.IsFull && untilFull > 1)
             yield return ("txt_localnotification", untilFull);
+        if (Only<MegaBonusManager>.Instance is { } bonus)
+            yield return ("txt_DailyRewardText1", bonus.SecondsToDailyBonus / 60.0);
     }
 
     public void SetNotification()

@@ -1,0 +1,103 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Rewards.Gifts;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Tests.Screens.Menu;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Rewards;
+
+public class GiftEventTests
+{
+    private static LevelGiftEventController Gifts => LevelGiftEventController.instance;
+
+    private static int Markers => World.Current.Root.GetAllBelow<LevelGiftButton>().Count;
+
+    [Fact]
+    public void Winning_level_10_starts_the_event_and_winning_level_11_earns_the_first_box()
+    {
+        var game = new LevelScreen(level: 10);
+        UserProfile.lastUnlokedLevel = 10;
+        LevelScreen.Win();
+        game.WaitFor("LevelComplete");
+        Assert.True(Gifts.Slots is [11, >= 17 and <= 19, >= 25 and <= 27], Gifts.GiftEventLevels);
+        Assert.False(Gifts.doShowRewardScreen);
+
+        game.World.Run(3);
+        game.Click("btn-next");
+        game.World.Run(3);
+        game.WaitForBoard();
+        LevelScreen.Win();
+        game.WaitFor("LevelComplete");
+        Assert.Equal((true, 11), (Gifts.doShowRewardScreen, Gifts.rewardForLevel));
+    }
+
+    [Fact]
+    public void The_boxes_fall_after_the_start_popup_and_leave_when_the_time_is_over()
+    {
+        var player = WithEvent();
+        player.ToMap();
+        player.WaitFor("LevelGiftEventStart");
+        Assert.Equal(0, Markers);
+        player.Game.Click("btn-ok");
+        player.Game.World.Run(6);
+        Assert.Equal(3, Markers);
+
+        player.Game.Click("LevelGiftBox_Wood-11");
+        player.Game.Click("btn-right");
+        Assert.Equal(1, StackManager.instance.PeekScreen()!.Get<LevelGiftEventScreen>()!.currentGiftIndex);
+
+        player.Now = player.Now.AddHours(96);
+        player.WaitFor("LevelGiftEventClose");
+        Assert.Equal((0, ""), (Markers, Gifts.GiftEventLevels));
+    }
+
+    [Fact]
+    public void A_box_won_before_a_kill_is_paid_once_even_after_the_time_is_over()
+    {
+        var player = WithEvent();
+        Reach(player, 12);
+        player.Restart(hours: 100);
+        player.WaitFor("DailyRewards");
+        player.Game.Click("btn-box-1");
+        int before = ReturningPlayer.PowersOwned;
+        player.Game.PressBack();
+        player.ToMap();
+        player.WaitFor("LevelGiftEventWinner");
+        Assert.Equal(before + 1, ReturningPlayer.PowersOwned);
+        Assert.True(Gifts.doShowCloseScreen);
+
+        player.Restart();
+        player.ToMap();
+        Assert.Equal("LevelGiftEventClose", StartedGame.Top);
+        Assert.Equal(before + 1, ReturningPlayer.PowersOwned);
+    }
+
+    [Theory]
+    [InlineData("25,31,39", 25, "25,31,39", 0, 3)]
+    [InlineData("25,31,39", 32, "0,31,39", 31, 2)]
+    [InlineData("0,31,39", 40, "0,31,39", 39, 1)]
+    [InlineData("0,0,0", 40, "", 0, 0)]
+    public void A_restore_keeps_only_the_latest_passed_box(string stored, int reached, string restored, int pending, int boxes)
+    {
+        var player = WithEvent();
+        player.Game.World.Preferences.SetString("GiftEventLevels", stored);
+        UserProfile.lastUnlokedLevel = reached;
+        Gifts.InitLevelGiftEvent();
+        Assert.Equal((restored, pending, boxes), (Gifts.GiftEventLevels, Gifts.rewardForLevel, Gifts.lstLevelGiftDetails.Count));
+    }
+
+    private static ReturningPlayer WithEvent()
+    {
+        var player = new ReturningPlayer(level: 10);
+        Gifts.OnFirstWin(10);
+        return player;
+    }
+
+    private static void Reach(ReturningPlayer player, int level)
+    {
+        UserProfile.instance!.CreatenodeWithDefaultValue(level, "");
+        UserProfile.instance.UpdateLevelXmlIfNeeded(doSaveXML: true);
+        player.Game.World.Step();
+    }
+}
