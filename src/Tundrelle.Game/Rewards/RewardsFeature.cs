@@ -19,7 +19,7 @@ internal static class RewardsFeature
         AddBonuses(world);
         AddGiftEvent(world);
         world.Shared<MapEvents>().PopupSources.Add(RewardPopups.QueueUpdateCoins);
-        world.Shared<LevelEvents>().ShowFreeBooster = ShowFreeBooster;
+        world.Shared<LevelEvents>().ShowFreeBooster ??= ShowFreeBooster;
     }
 
     private static void AddBonuses(World world)
