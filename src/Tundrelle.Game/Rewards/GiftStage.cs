@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Ui.Audio;
@@ -9,6 +10,9 @@ public sealed class GiftStage : Component
 {
     private const float FlightSeconds = 0.9f;
     private const float FlightGap = 0.1f;
+
+    /// <summary>In front of the panel's other parts and of the confetti.</summary>
+    private const int IconOrder = 5;
 
     /// <summary>With more icons the row shrinks.</summary>
     private const float RoomyCount = 3.7f;
@@ -49,6 +53,9 @@ public sealed class GiftStage : Component
     private List<RewardIcon> Fill(IReadOnlyList<RewardDetails> rewards)
     {
         row!.LocalScale = new(Math.Min(1, RoomyCount / Math.Max(1, rewards.Count)));
-        return RewardIcon.Fill(row, rewards);
+        var icons = RewardIcon.Fill(row, rewards);
+        foreach (var visual in row.GetAllBelow<Visual>())
+            visual.SortingOrder = IconOrder;
+        return icons;
     }
 }
