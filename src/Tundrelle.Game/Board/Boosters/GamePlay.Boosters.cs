@@ -45,10 +45,15 @@ public sealed partial class GamePlay
     /// <summary>Raises the moves left at once, or the seconds of a timed level. The level's move limit stays.</summary>
     public void AddMovesLeft(int count)
     {
-        if (Rules.mode == LevelMode.Time)
-            Hud.ShowMoves(Counters.timeCounter += count);
-        else
+        if (Rules.mode != LevelMode.Time)
+        {
             SetMoves(Counters.moveCount + count);
+            return;
+        }
+        bool isRescued = Counters.timeCounter <= 0 && !Outcome.IsDecided;
+        Hud.ShowMoves(Counters.timeCounter += count);
+        if (isRescued)
+            startTimer();
     }
 
     /// <summary>Places the trophy powers and then the boosters, as far as the board has room for them.</summary>

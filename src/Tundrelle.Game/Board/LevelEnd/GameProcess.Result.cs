@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
@@ -31,8 +32,21 @@ public sealed partial class GameProcess : IEveryTick
         levelResultCalled = true;
         Board.Powers.PutAway();
         Board.Combo.CountLoss();
+        RecordRescuesOfLoss();
         LevelEvents.Current.OnLost();
         Board.Hud.OnLevelFail();
+    }
+
+    /// <summary>Counts a taken rescue and undoes the loss, so that the level can be lost or won again. The caller adds the moves.</summary>
+    public void Resume()
+    {
+        isRescueUsedCount++;
+        Board.Outcome.gameOver = false;
+        Board.Work.isAutoMatchOn = false;
+        levelResultCalled = false;
+        PlayState.isGamePaused = false;
+        MatchIndicator.instance?.StopHint();
+        MatchIndicator.instance?.StartHint();
     }
 
     protected override void OnEnable() => World.Quitting += OnQuitting;
@@ -113,7 +127,7 @@ public sealed partial class GameProcess : IEveryTick
         if (ReturnsLife)
             LifeController.instance.OnLifeRefilled(1);
 
-        var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo };
+        var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo, TotalSuccessRescue = isRescueUsedCount };
         bool isFirstWin = stored.LevelScore == 0;
         int starsBefore = stored.LevelStar;
         isHighScore = score >= stored.LevelScore;

@@ -28,6 +28,17 @@ public sealed partial class GameProcess
     /// <summary>A rewarded video other than the rescue's or the combo's was watched in this play.</summary>
     public bool OtherVideoWatched { get; set; }
 
+    /// <summary>Counts a rescue under the way it was paid for, and reports the shares of all offers.</summary>
+    /// <param name="way">The share of that way, such as <see cref="UserProperty.ACC_RescueCoinP"/>.</param>
+    public static void CountRescue(UserProperty way)
+    {
+        foreach (var (share, counter) in s_rescueShares.Where(entry => entry.Share == way || entry.Share == UserProperty.ACC_RescueTotalUsedP))
+        {
+            World.Current.Preferences.AddInt(counter);
+            UserProfile.ReportShare(share, counter, RescueOffers);
+        }
+    }
+
     /// <param name="isFirst">The level was never won before.</param>
     private void CountWin(bool isFirst)
     {
@@ -60,6 +71,15 @@ public sealed partial class GameProcess
             World.Preferences.SetInt(WinsWithoutVideo, 0);
         else
             World.Preferences.AddInt(WinsWithoutVideo);
+    }
+
+    /// <summary>A level that was never won remembers an attempt that failed after several rescues.</summary>
+    private void RecordRescuesOfLoss()
+    {
+        if (isRescueUsedCount < SeveralRescues || UserProfile.instance is not { } profile || StoredRecord is not { LevelScore: 0 } record)
+            return;
+        record = record with { MultipalRescue = record.MultipalRescue + 1, MaxRescueCount = Math.Max(record.MaxRescueCount, isRescueUsedCount) };
+        profile.UpdateLevelData(record, doSaveXML: true, "");
     }
 
     private void CountRescueOffer()

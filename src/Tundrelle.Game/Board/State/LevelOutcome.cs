@@ -2,7 +2,7 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Game.Board.State;
 
-/// <summary>How far the level is on its way to its end. These flags are raised once and stay.</summary>
+/// <summary>How far the level is on its way to its end. These flags are raised once and stay; only a rescue clears a loss.</summary>
 public sealed class LevelOutcome
 {
     /// <summary>The objectives are met; the closing sequence is due.</summary>

@@ -19,7 +19,6 @@ public sealed partial class GamePlayUI
     private const float ResetDelay = 0.5f;
     private const float ResetDelaySkipped = 2.5f;
 
-    private const int RescueMoves = 5;
     private const float PraiseSeconds = 3;
 
     /// <summary>The score and how far the star bar is filled.</summary>
@@ -27,9 +26,6 @@ public sealed partial class GamePlayUI
 
     /// <summary>A star was earned; the argument is its number.</summary>
     public event Action<int>? StarShown;
-
-    /// <summary>The current rescue offer was answered. Further answers are ignored.</summary>
-    public bool isRescueDone { get; set; }
 
     public Label? txtScore { get => field.Live(); set; }
 
@@ -67,31 +63,6 @@ public sealed partial class GamePlayUI
 
     /// <summary>Ends the level as lost after the delay.</summary>
     public void OnLevelQuit(float delay) => Later(delay, Lose);
-
-    /// <summary>The game has no rescue offer yet.</summary>
-    public bool OpenRescueScreen() => false;
-
-    /// <summary>Handles the answer to a rescue offer. Only the first answer counts.</summary>
-    /// <param name="rescueStatus">True when the player takes the extra moves.</param>
-    /// <param name="isFromSpin">The wheel has added the moves already.</param>
-    public void OnGameRescueFinished(bool rescueStatus, bool isFromSpin)
-    {
-        if (isRescueDone)
-            return;
-        isRescueDone = true;
-        LevelScreenEvents.Current.OnRescueAnswered(rescueStatus);
-        LevelScreenEvents.Current.Exit.ReportRescue(rescueStatus);
-        if (!rescueStatus)
-        {
-            Later(0.4f, Lose);
-            return;
-        }
-        ShowControls();
-        CatAndPandaCharacter?.PlaySadReverseAnimation();
-        if (!isFromSpin)
-            IncreaseMoves(RescueMoves);
-        GamePlay.instance?.Work.isAutoMatchOn = false;
-    }
 
     /// <summary>Destroys the board and its session at once, so that the next level can start.</summary>
     public void ResetLevel()

@@ -35,7 +35,8 @@ public sealed partial class GamePlayUI
 
     private static LevelCounters? Counters => GamePlay.instance?.Counters;
 
-    private bool IsTimed => totalMoves == -1;
+    /// <summary>The counter shows seconds, and all extra moves are seconds.</summary>
+    public bool IsTimed => totalMoves == -1;
 
     /// <summary>The number in the counter: moves left without the one being played, or seconds in a timed level.</summary>
     public int ShownMoves

@@ -1,0 +1,45 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Wheel;
+using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Rescue;
+
+/// <summary>The classic offer, without wheel, badges and minimise button. The game opens <see cref="RescueScreen"/> in its place.</summary>
+public sealed class Rescue : RescueOffer
+{
+    /// <summary>The music waits for the opening sound.</summary>
+    private const float MusicDelay = 0.8f;
+
+    [Bound]
+    public void OnPlayOnButtonPressed() => Answer(OnPlay);
+
+    [Bound]
+    public void OnCloseButtonPressed() => Answer(Close);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Object.PlaySound("EnableSound");
+        Music?.PlayDelayed(MusicDelay);
+        if (!Spin_Timer.IsSpinFree)
+            Start(OfferFreeSpinWhenDue(Spin_Timer.Cooldown));
+    }
+
+    private void OnPlay()
+    {
+        if (!TryToPay())
+            return;
+        World.Preferences.AddInt("TotalRescueCount");
+        UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.TotalSuccessRescue, 1);
+        RescueComplete();
+    }
+
+    private IEnumerator<Wait> OfferFreeSpinWhenDue(Countdown cooldown)
+    {
+        yield return Wait.Until(() => cooldown.IsOver && StackManager.instance.PeekScreen() == Object);
+        Leave();
+        Reopen();
+    }
+}

@@ -1,0 +1,106 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Screens.Lives;
+using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+
+namespace Tundrelle.Game.Screens.Rescue;
+
+/// <summary>The offer after a loss: play on for coins, spin the wheel, look at the board, or give up.</summary>
+public sealed class RescueScreen : RescueOffer
+{
+    private const float ActionDelay = 0.5f;
+
+    /// <summary>Seconds that the input gate stays closed after an answer: longer than the popup takes to go.</summary>
+    private const float AnswerPause = 2;
+
+    /// <summary>Shown while the player has no life for another try.</summary>
+    public SceneObject? LifeButton { get; set; }
+
+    /// <summary>Holds the badges of what the player loses with the level.</summary>
+    public SceneObject? ScrollContent { get; set; }
+
+    /// <summary>The badge of the gift box that waits on this level.</summary>
+    public SceneObject? Gift { get; set; }
+
+    [Bound]
+    public void OnPlayOnButtonPress() => Answer(CheckForCoinValue, 0);
+
+    [Bound]
+    public void OnSpinButtonPress() => Answer(() =>
+    {
+        Leave();
+        Hud.OpenSpinScreen();
+    });
+
+    [Bound]
+    public void OnSpinHelpButtonClick() => Answer(static () => Open("Spin_Help"));
+
+    [Bound]
+    public void OnLifeButtonPress() => Answer(static () => LifeScreen.Open(openBoostScreen: false));
+
+    [Bound]
+    public void OnMinimizeButtonPress() => Answer(() =>
+    {
+        Leave();
+        Open("RescueMinimize");
+    });
+
+    [Bound]
+    public void OnCloseButtonPress() => Answer(() => Start(OnCloseOnFail()), 0);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Music?.Play();
+        SetEventData();
+        ShowLifeButton(LifeController.instance.livesCount, false);
+        LifeController.OnLifeCountUpdatedEvent += ShowLifeButton;
+    }
+
+    protected override void OnDisable() => LifeController.OnLifeCountUpdatedEvent -= ShowLifeButton;
+
+    private void ShowLifeButton(int livesCount, bool isFull) => LifeButton?.Active = livesCount == 0;
+
+    private void SetEventData()
+    {
+        var box = LevelGiftEventController.instance.GetCompletedLevelRewardDetails(UserProfile.CurrentLevel);
+        Gift?.Active = box is not null;
+        if (box is not null)
+            Gift?.GetBelow<GiftBox>(alsoInactive: true)?.Look = box.Look;
+    }
+
+    private void CheckForCoinValue()
+    {
+        if (!TryToPay())
+            return;
+        GameProcess.CountRescue(UserProperty.ACC_RescueCoinP);
+        InputController.instance.DisableInputForDelay(AnswerPause);
+        Later(ActionDelay, RescueComplete);
+    }
+
+    /// <summary>The badges go up in smoke one after the other before the popup closes.</summary>
+    private IEnumerator<Wait> OnCloseOnFail()
+    {
+        InputController.instance.DisableInput();
+        var badges = ScrollContent?.Children.Where(static badge => badge.Active).ToList() ?? [];
+        if (badges.Count > 0)
+        {
+            yield return Wait.Seconds(0.4f);
+            foreach (var badge in badges)
+            {
+                badge.RestartTween("LooseEvent", below: true);
+                yield return Wait.Seconds(0.2f);
+                badge.Find("puff")?.Active = true;
+                Object.PlaySound("icon_Puff_Sound");
+            }
+            yield return Wait.Seconds(1);
+        }
+        Close();
+    }
+}

@@ -1,0 +1,162 @@
+using System.Globalization;
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Shop;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Wheel;
+
+/// <summary>
+/// The wheel of extra moves. Its slot is drawn when it opens; the player's stop only decides when it lands. Closed without a
+/// stop, it brings the rescue offer back.
+/// </summary>
+public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IPausesLevel
+{
+    private const string FirstSpinKey = "isFirstSpin";
+    private const int FirstSlot = 6;
+
+    /// <summary>The chances of the slots 1 to 8, in percent.</summary>
+    private static readonly int[] s_freeWeights = [12, 13, 13, 10, 12, 15, 13, 12];
+    private static readonly int[] s_paidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
+
+    private bool _isOpenShopScreen;
+    private bool _isSpinRewardClamed;
+
+    public static int coinsforSpin => FirebaseController.remoteConfig.spin_purchase_coin;
+
+    public SpinWheel FreeSpin { get; set; } = null!;
+
+    public SpinWheel PaidSpin { get; set; } = null!;
+
+    public SceneObject FreeStop { get; set; } = null!;
+
+    public SceneObject PaidStop { get; set; } = null!;
+
+    /// <summary>Shown with a paid wheel.</summary>
+    public SceneObject? CoinCounter { get; set; }
+
+    public Label? Price { get; set; }
+
+    public SceneObject? CloseBtn { get; set; }
+
+    /// <summary>Takes the close button's place after a stop.</summary>
+    public SceneObject? GrayClose { get; set; }
+
+    public WheelLights? Lights { get; set; }
+
+    public SpinTikSound? Pointer { get; set; }
+
+    public bool isFreeSpin { get; private set; }
+
+    /// <summary>A stop was accepted, and paid for if the wheel is not free.</summary>
+    public bool isSpinStop { get; private set; }
+
+    /// <summary>The slot that was drawn, 1 to 8.</summary>
+    public int ResultPower { get; private set; }
+
+    public SpinWheel ActiveSpin => isFreeSpin ? FreeSpin : PaidSpin;
+
+    /// <summary>Draws a slot by the weights of the free or the paid wheel.</summary>
+    public static int Draw(bool isFree, Chance chance)
+    {
+        int[] weights = isFree ? s_freeWeights : s_paidWeights;
+        int slot = 0;
+        for (int ticket = chance.Range(0, weights.Sum()); ticket >= 0; slot++)
+            ticket -= weights[slot];
+        return slot;
+    }
+
+    [Bound]
+    public void OnStopButtonPressed()
+    {
+        if (!isSpinStop)
+            Answer(isFreeSpin ? StopForFree : CheckForCoinValue, 0);
+    }
+
+    [Bound]
+    public void OnCloseButtunPressed() => Answer(Close);
+
+    /// <summary>After a stop only the result closes the wheel: the coins would be gone for nothing.</summary>
+    public bool OnBackButton() => !isSpinStop || _isSpinRewardClamed;
+
+    public void OnWindowClosed()
+    {
+        Stop(nameof(OnStartSpin));
+        if (_isSpinRewardClamed)
+            GamePlayUI.instance.OnGameRescueFinished(rescueStatus: true, isFromSpin: true);
+        else if (!_isOpenShopScreen)
+            GamePlayUI.instance.OpenRescueScreen();
+    }
+
+    protected override void OnEnable()
+    {
+        FirebaseController.analytics.LogScreenName(ScreenName.spin_screen);
+        isFreeSpin = Spin_Timer.IsSpinFree;
+        FreeSpin.Object.Active = FreeStop.Active = isFreeSpin;
+        PaidSpin.Object.Active = PaidStop.Active = !isFreeSpin;
+        CoinCounter?.Active = !isFreeSpin;
+        Price?.Text = coinsforSpin.ToString(CultureInfo.InvariantCulture);
+        Pointer?.Wheel = ActiveSpin;
+        ResultPower = World.Preferences.GetInt(FirstSpinKey) == 0 ? FirstSlot : Draw(isFreeSpin, World.Rules);
+        World.Preferences.SetInt(FirstSpinKey, 1);
+        SetStopButtonStatus(false);
+        Start(nameof(OnStartSpin), OnStartSpin());
+    }
+
+    private IEnumerator<Wait> OnStartSpin()
+    {
+        yield return Wait.Seconds(1);
+        yield return Start(ActiveSpin.SpeedUp());
+        Lights?.RoundSeconds = 0.5f;
+        Later(1, () => SetStopButtonStatus(!isSpinStop));
+        yield return Start(ActiveSpin.TurnUntil(() => isSpinStop));
+        Lights?.RoundSeconds = 1;
+        yield return Start(ActiveSpin.LandOn(ResultPower));
+        OpenResult();
+    }
+
+    private void StopForFree() => AcceptStop(UserProperty.ACC_RescueFreeSpinP);
+
+    private void CheckForCoinValue()
+    {
+        if (UserProfile.DeductCurrency(coinsforSpin, shouldUpdateAWS: false))
+        {
+            FirebaseController.analytics.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Spin, coinsforSpin);
+            AcceptStop(UserProperty.ACC_RescueSpinP);
+            return;
+        }
+        _isOpenShopScreen = true;
+        Close();
+        StackManager.instance.OpenShopScreen(ShopOpener.Spin(GamePlayUI.instance.OpenSpinScreen));
+    }
+
+    private void AcceptStop(UserProperty way)
+    {
+        isSpinStop = true;
+        GameProcess.CountRescue(way);
+        CloseBtn?.Active = false;
+        GrayClose?.Active = true;
+        SetStopButtonStatus(false);
+    }
+
+    private void SetStopButtonStatus(bool isActive)
+    {
+        var button = isFreeSpin ? FreeStop : PaidStop;
+        button.Find("Green-Stop")?.Active = isActive;
+        button.Find("Gray_Stop")?.Active = !isActive;
+    }
+
+    private void OpenResult()
+    {
+        _isSpinRewardClamed = true;
+        if (isFreeSpin)
+            Spin_Timer.StartSpinTimer();
+        InputController.instance.EnableInput();
+        Open("Spin_Reward")!.Get<Spin_Reward>()!.SetMovesCount(ActiveSpin.Moves[ResultPower - 1], Object);
+    }
+}

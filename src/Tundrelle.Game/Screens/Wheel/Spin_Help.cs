@@ -1,0 +1,11 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Wheel;
+
+/// <summary>Explains the wheel, over the rescue offer.</summary>
+public sealed class Spin_Help : Popup, IPausesLevel
+{
+    [Bound]
+    public void OnClosePressed() => Answer(Close);
+}

@@ -1,0 +1,13 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Screens.Wheel;
+
+/// <summary>Shows the time until the next free wheel in the label of its object.</summary>
+public sealed class Spin_TimerText : Component
+{
+    protected override void OnEnable() => Start(Spin_Timer.Cooldown.Run(UpdateSpinTimerText));
+
+    private void UpdateSpinTimerText(TimeSpan left)
+        => Get<Label>()?.setTextWithID("txtNextFreeSpin", new TextFormation("##:##:##", $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}"));
+}

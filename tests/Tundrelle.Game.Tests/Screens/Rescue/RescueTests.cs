@@ -1,0 +1,126 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Replays;
+using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Screens.Rescue;
+
+public class RescueTests
+{
+    [Fact]
+    public void Each_rescue_gives_five_moves_and_costs_three_coins_more_up_to_thirty()
+    {
+        var game = LostLevel.With(coins: 177);
+        foreach (int price in (int[])[12, 15, 18, 21, 24, 27, 30, 30])
+        {
+            int coins = UserProfile.CurrencyBalance;
+            Assert.Equal($"{price}", MapLoop.TextOf("txt-price"));
+            game.Press("btn-playon");
+            game.WaitForMoves();
+            Assert.Equal((coins - price, 5, true), (UserProfile.CurrencyBalance, LevelScreen.Hud.moveCount, LevelWatch.IsOpen));
+            game.RunOutOfMoves();
+        }
+        game.Press("btn-close");
+        game.WaitFor("LevelFail");
+
+        var (preferences, record) = (game.World.Preferences, UserProfile.instance!.GetLevelData(1, "")!);
+        Assert.Equal((9, 8, 8), (preferences.GetInt("RescueShowCount"), preferences.GetInt("RescueTotalUsed"), preferences.GetInt("RescueCoinUsed")));
+        Assert.Equal((177, 1, 8), (record.TotalCoinsSpend, record.MultipalRescue, record.MaxRescueCount));
+    }
+
+    [Fact]
+    public void A_rescued_level_can_be_won()
+    {
+        var game = LostLevel.With(coins: 12);
+        game.Press("btn-playon");
+        game.WaitForMoves();
+        LevelScreen.Win();
+        game.WaitFor("LevelComplete");
+    }
+
+    [Fact]
+    public void A_timed_level_gets_seconds_and_its_clock_runs_out_again()
+    {
+        var game = MapLoop.OnMap();
+        game.Play(1);
+        UserProfile.CurrencyBalance = 12;
+        var board = LevelScreen.Board;
+        (board.Rules.mode, board.Counters.totalMoves, board.Counters.timeCounter) = (LevelMode.Time, -1, 1);
+        board.startTimer();
+        game.WaitForInput(LostLevel.Offer);
+        Assert.Equal(("Time's up!", "seconds"), (MapLoop.TextOf("txt-title"), MapLoop.TextOf("txt-unit")));
+
+        game.Press("btn-playon");
+        Assert.True(game.World.RunUntil(() => board.Counters.timeCounter == 5));
+        game.WaitForInput(LostLevel.Offer);
+        Assert.Equal(0, board.Counters.timeCounter);
+    }
+
+    [Theory]
+    [InlineData(5, "So close!", "Comman-Content")]
+    [InlineData(6, "Out of moves", "Content-withOutObj")]
+    public void Title_and_layout_follow_the_objectives_left(int left, string title, string layout)
+    {
+        LostLevel.With(coins: 0, () =>
+        {
+            foreach (var (index, goal) in LevelScreen.Hud.GoalIcons.Keys.Index())
+                LevelScreen.Hud.ShowGoal(goal, index == 0 ? left : 0);
+        });
+        Assert.Equal(title, MapLoop.TextOf("txt-title"));
+        Assert.Equal([layout], ((string[])["Comman-Content", "Content-withOutObj", "Boss-Content"]).Where(MapLoop.Shows));
+    }
+
+    [Theory]
+    [InlineData("btn-minimize", "RescueMinimize")]
+    [InlineData("btn-spin", "SpinScreen")]
+    [InlineData("btn-help", "Spin_Help")]
+    [InlineData("btn-playon", "ShopScreen")]
+    public void A_side_trip_is_no_refusal_but_the_back_key_on_the_offer_is(string button, string window)
+    {
+        var game = LostLevel.With(coins: 11);
+        game.Press(button);
+        game.WaitForInput(window);
+        game.PressBack();
+        game.World.Run(2);
+        Assert.Equal(["GamePlay", LostLevel.Offer], StackManager.instance.GameWindowStack.TakeLast(2).Select(static open => open.Name));
+        Assert.Equal((11, "12", true), (UserProfile.CurrencyBalance, MapLoop.TextOf("txt-price"), LevelScreen.Hud.isGamePaused));
+
+        game.PressBack();
+        game.World.Run(0.7);
+        Assert.Equal("LevelFail", LevelScreen.Top);
+    }
+
+    [Fact]
+    public void A_gift_box_on_the_level_is_shown_and_goes_up_in_smoke_before_the_offer_closes()
+    {
+        var game = MapLoop.OnMap(10);
+        LevelGiftEventController.instance.OnFirstWin(10);
+        int level = LevelGiftEventController.instance.Slots[0];
+        UserProfile.instance!.CreatenodeWithDefaultValue(level, "");
+        game.Play(level);
+        game.RunOutOfMoves();
+        Assert.True(MapLoop.Shows("Gift"));
+
+        game.Press("btn-close");
+        game.World.Run(0.5);
+        Assert.True(MapLoop.Shows("puff"));
+        game.WaitFor("LevelFail");
+    }
+
+    [Fact]
+    public void The_classic_offer_rescues_too_and_its_error_popup_leads_back_to_an_offer()
+    {
+        var game = LostLevel.With(coins: 12);
+        foreach (var (window, button) in ((string, string)[])[("CommonPopup_rescue", "btn-positive"), ("RescueScreen", "btn-playon")])
+        {
+            Assert.Equal(LostLevel.Offer, LevelScreen.Top);
+            StackManager.instance.PopScreeen()!.Destroy();
+            StackManager.instance.SpawnUIScreen(window);
+            game.Press(button);
+        }
+        game.WaitForMoves();
+        Assert.Equal((0, 5, 1), (UserProfile.CurrencyBalance, LevelScreen.Hud.moveCount, game.World.Preferences.GetInt("TotalRescueCount")));
+    }
+}
