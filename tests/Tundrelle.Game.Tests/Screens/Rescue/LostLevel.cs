@@ -13,10 +13,16 @@ internal static class LostLevel
     {
         var game = MapLoop.OnMap(level);
         game.Play(level);
-        UserProfile.CurrencyBalance = coins;
+        SetCoins(coins);
         prepare?.Invoke();
         game.RunOutOfMoves();
         return game;
+    }
+
+    public static void SetCoins(int coins)
+    {
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
+        UserProfile.AddCurrency(coins, GoldType.Free);
     }
 
     public static void RunOutOfMoves(this LevelScreen game)

@@ -2,6 +2,7 @@ using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
 using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui.Stack;
 
@@ -45,7 +46,7 @@ public class RescueTests
     {
         var game = MapLoop.OnMap();
         game.Play(1);
-        UserProfile.CurrencyBalance = 12;
+        LostLevel.SetCoins(12);
         var board = LevelScreen.Board;
         (board.Rules.mode, board.Counters.totalMoves, board.Counters.timeCounter) = (LevelMode.Time, -1, 1);
         board.startTimer();
@@ -99,7 +100,8 @@ public class RescueTests
         LevelGiftEventController.instance.OnFirstWin(10);
         int level = LevelGiftEventController.instance.Slots[0];
         UserProfile.instance!.CreatenodeWithDefaultValue(level, "");
-        game.Play(level);
+        LevelLauncher.Play(level);
+        game.WaitForBoard();
         game.RunOutOfMoves();
         Assert.True(MapLoop.Shows("Gift"));
 
