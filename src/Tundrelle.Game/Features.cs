@@ -8,6 +8,7 @@ internal static class Features
     /// <summary>One method for each feature. It runs before the first scene is loaded, so it only subscribes.</summary>
     private static readonly Action<World>[] s_all =
     [
+        Screens.Map.Episodes.EpisodeEnd.AddTo,
         Lessons.AddTo,
         Shop.ShopFeature.AddTo,
         Rewards.RewardsFeature.AddTo,

@@ -36,6 +36,7 @@ public static class SampleData
     [
         ("MainScene", static scene => Activate(scene, "GamePlay")),
         ("MainMenu", static menu => OpenMenu(menu)),
+        ("TreasureBox_Locked", static popup => popup.Get<Screens.Map.Episodes.EpisodeLockedReward>()!.EpisodeNumber = 3),
         ("languageSelection_new", static popup => popup.Get<languageSelectionForLaunch>()!.SuggestedLanguageCode = "JA"),
         ("Block", static cell => Show(cell.FindBelow("Jelly_Inner")!, "DoubleJelly")),
         ("TextField", static field => field.Get<TextField>()!.Text = "Strawberry"),

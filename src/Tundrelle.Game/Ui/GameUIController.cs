@@ -86,7 +86,7 @@ public sealed class GameUIController : Component
     /// <summary>Starts the music of the menus, if it does not play.</summary>
     public void EnableBGSoundForUI()
     {
-        var music = MenuMusic;
+        var music = UIBGSound;
         Stop(nameof(FadeOut));
         music.Volume = 1;
         if (!music.IsPlaying)
@@ -95,7 +95,7 @@ public sealed class GameUIController : Component
 
     public void DisableBGSoundForUI()
     {
-        if (MenuMusic is { IsPlaying: true } music)
+        if (UIBGSound is { IsPlaying: true } music)
             Start(nameof(FadeOut), FadeOut(music));
     }
 
@@ -106,7 +106,8 @@ public sealed class GameUIController : Component
 
     protected override void OnEnable() => AudioManager.initAudioStatus();
 
-    private SoundSource MenuMusic
+    /// <summary>The source of the menu music.</summary>
+    public SoundSource UIBGSound
     {
         get
         {

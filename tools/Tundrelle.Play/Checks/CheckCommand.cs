@@ -21,6 +21,7 @@ internal sealed class CheckCommand : Verb
         new NamedContent(),
         new TextTables(),
         new CalendarRows(),
+        new EpisodeBoxesFilled(),
         new LessonsEnd(),
         new LevelsPlayable(),
         new LevelsCounted(),

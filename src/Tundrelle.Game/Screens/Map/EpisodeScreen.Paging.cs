@@ -3,6 +3,7 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map;
 
@@ -24,18 +25,23 @@ public sealed partial class EpisodeScreen
     [Bound]
     public void OnPreviousbuttonPressed() => Answer(() => onPagingButton(scroll.EpisodeInView - 1));
 
+    [Bound]
+    public void OnMapListButtonPressed() => Answer(static () => StackManager.instance.SpawnUIScreen("MapProgress"));
+
     /// <summary>The click of the frame's stationary copy.</summary>
     [Bound]
     public void OnUserProfileFrameClick() => scroll.OnUserProfileFrameClick();
 
-    /// <summary>Glides to the start of an episode; beyond the last one, to the end of the map.</summary>
+    /// <summary>Glides to the start of an episode; beyond the last one, to the end of the map, where "ComingSoon" opens.</summary>
     public void onPagingButton(int EpisodeNumber)
     {
+        scroll.ShowEpisode(Math.Max(EpisodeNumber, 1), PagingSeconds);
         if (EpisodeNumber > LastEpisode)
-            scroll.ShowLevel(UserProfile.TotalLevels, PagingSeconds);
-        else
-            scroll.ShowEpisode(Math.Max(EpisodeNumber, 1), PagingSeconds);
+            StackManager.instance.SpawnUIScreen("ComingSoon");
     }
+
+    /// <summary>Shows the title of the page beyond the last episode, or again that of the episode in view.</summary>
+    public void PagingForComingSoon(bool isOpen) => ShowEpisode(isOpen ? LastEpisode + 1 : scroll.EpisodeInView);
 
     /// <summary>Jumps to the start of an episode behind the loading screen.</summary>
     public void UpdateMapPosition(int EpisodeNumber)
@@ -50,7 +56,7 @@ public sealed partial class EpisodeScreen
     private void ShowEpisode(int episode)
     {
         EpisodeScreenManager.EpisodeData._currentEpisodeNumber = episode;
-        title.Text = EpisodeNames.Of(episode);
+        title.Text = episode > LastEpisode ? LocaleManager.instance.GetTextFromID("txt_comingsoon_title") : EpisodeNames.Of(episode);
         PreviousButtonPress.Active = episode > 1;
     }
 }

@@ -127,7 +127,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     }
 
     /// <summary>Answers a click, unless a popup has opened during the click's delay.</summary>
-    private void Answer(Action work) => GameUIController.instance.AnswerTap(this, () =>
+    internal void Answer(Action work) => GameUIController.instance.AnswerTap(this, () =>
     {
         if (Manager.IsOnTop && !Manager.isNormalFlowRunning)
             work();

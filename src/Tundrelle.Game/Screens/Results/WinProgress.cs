@@ -26,6 +26,7 @@ internal static class WinProgress
         }
         if (level == UserProfile.TotalLevels)
         {
+            EpisodeScreenManager.EpisodeData._unlockEpisode = !preferences.Has($"LastLevelComplete_{level}");
             preferences.SetInt("gameComplete", level);
             preferences.SetInt($"LastLevelComplete_{level}", 1);
         }

@@ -4,6 +4,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Buttons;
+using Tundrelle.Game.Screens.Map.Episodes;
 using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Panels;
 using Tundrelle.Game.Screens.Map.Scroll;
@@ -61,6 +62,7 @@ public class EpisodeScreenTests
     {
         var game = MapLoop.OnMap(level);
         var celebrated = new List<int>();
+        MapEvents.Current.EpisodeEndSteps.Clear();
         MapEvents.Current.EpisodeEndSteps.Add(Celebrate);
         var data = EpisodeScreenManager.EpisodeData;
         (data._unlockLevel, data._unlockEpisode, data._callBoostScreen) = (true, endsEpisode, true);

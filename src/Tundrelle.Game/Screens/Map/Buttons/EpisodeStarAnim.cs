@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Screens.Map.Episodes;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
@@ -64,8 +65,7 @@ public sealed class EpisodeStarAnim : Component
     protected override void OnCreate()
     {
         scroll.FillButton += FillData;
-        scroll.FillChest += static (chest, episode)
-            => chest.Get<Image>()!.PictureName = EpisodeChest.StateOf(episode) == ChestState.Claimed ? "lands/chest_open" : "lands/chest";
+        scroll.FillChest += static (chest, _) => chest.Get<EpisodeChest>()!.Refresh();
     }
 
     protected override void OnDisable() => PendingLevel = 0;

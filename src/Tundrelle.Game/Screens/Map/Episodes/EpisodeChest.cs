@@ -1,0 +1,64 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Map.Episodes;
+
+public enum ChestState
+{
+    Locked,
+    Claimable,
+    Claimed,
+}
+
+/// <summary>The reward chest at the end of an episode on the map.</summary>
+public sealed class EpisodeChest : Component
+{
+    /// <summary>The picture of a chest that is locked or claimed.</summary>
+    public Image resting { get; set; } = null!;
+
+    /// <summary>The shining, hopping chest whose reward waits.</summary>
+    public SceneObject waiting { get; set; } = null!;
+
+    private int Episode => Object.GetAbove<ChestPlace>()!.Episode;
+
+    /// <summary>The preference that marks an episode's box as claimed.</summary>
+    public static string ClaimKey(int episode) => $"EpisdoeCompleteReward_{episode}";
+
+    public static ChestState StateOf(int episode)
+    {
+        if (UserProfile.instance is not { } profile)
+            return ChestState.Locked;
+        int last = UserProfile.lastUnlokedLevel;
+        bool isCompleted = episode < profile.GetEpisodeNumberFromLevelNumber(last, "")
+            || (last == UserProfile.TotalLevels && profile.GetLevelData(last, "") is { LevelScore: > 0 });
+        if (!isCompleted)
+            return ChestState.Locked;
+        return profile.World.Preferences.GetInt(ClaimKey(episode)) > 0 ? ChestState.Claimed : ChestState.Claimable;
+    }
+
+    public void Refresh()
+    {
+        var state = StateOf(Episode);
+        waiting.Active = state == ChestState.Claimable;
+        resting.Object.Active = !waiting.Active;
+        resting.PictureName = state == ChestState.Claimed ? "lands/chest_open" : "lands/chest";
+    }
+
+    [Bound]
+    public void OnChestPressed()
+    {
+        int episode = Episode;
+        if (EpisodeScreen.instance is not { } map || StateOf(episode) == ChestState.Claimed)
+            return;
+        map.Answer(() =>
+        {
+            if (StateOf(episode) == ChestState.Claimable)
+                coinCollectAnimation.Open(episode, callUnlockEpisode: false);
+            else
+                StackManager.instance.SpawnUIScreen("TreasureBox_Locked")!.Get<EpisodeLockedReward>()!.EpisodeNumber = episode;
+        });
+    }
+}

@@ -1,0 +1,64 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Map.Episodes;
+
+/// <summary>Presents the land of a new episode, with a fanfare over which the music is muted.</summary>
+public sealed class EpisodeUnlock : Popup
+{
+    private const string Fanfare = "episodeUnlockSound";
+    private const float Pause = 0.5f;
+
+    public int episodeToUnlock { get; set; } = 2;
+
+    public Label header { get; set; } = null!;
+
+    public Label episodeName { get; set; } = null!;
+
+    public LandView land { get; set; } = null!;
+
+    public Image rays { get; set; } = null!;
+
+    /// <summary>The colour of the light behind each of the twelve banners.</summary>
+    public Tint[] bannerColors { get; set; } = [];
+
+    public int bannerNumber => (episodeToUnlock - 1) % bannerColors.Length + 1;
+
+    /// <summary>Opens the popup, unless the player stands at the game's last level.</summary>
+    public static void Open(int episode)
+    {
+        if (UserProfile.lastUnlokedLevel == UserProfile.TotalLevels)
+            return;
+        World.Current.Preferences.SetInt("unlockedEpisode", episode);
+        Open("EpisodeUnlockPopup")!.Get<EpisodeUnlock>()!.episodeToUnlock = episode;
+    }
+
+    [Bound]
+    public void OnCloseButtonPressed() => Answer(Close, Pause);
+
+    protected override void OnEnable()
+    {
+        InputController.instance.DisableInputForDelay(Pause);
+        GameUIController.instance.UIBGSound.Volume = 0;
+        Object.PlaySound(Fanfare);
+        Later(World.Content.Sounds.Find(Fanfare)?.Seconds ?? 0, StartBGSound);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        episodeName.Text = EpisodeNames.Of(episodeToUnlock);
+        header.setTextWithID("txt_episodeUnlocked", new TextFormation("###", episodeName.Text));
+        land.Show(episodeToUnlock);
+        rays.Color = bannerColors[bannerNumber - 1];
+    }
+
+    protected override void OnDisable() => StartBGSound();
+
+    private static void StartBGSound() => Only<GameUIController>.Instance?.UIBGSound.Volume = 1;
+}
