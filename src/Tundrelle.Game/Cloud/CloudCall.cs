@@ -13,7 +13,7 @@ public sealed record CloudCall(ITables Tables, IObjects Objects, string PlayerId
     public Answer<string?> ReadText(Bucket bucket, string key)
         => Objects.Get(bucket, key).Value is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
-    /// <summary>Adds 1 to a counter of a row. A missing row is refused, because adding would create a row with nothing else in it.</summary>
-    public Answer<Row> Count(Table table, Row key, string counter)
-        => Tables.Update(table, key, new() { Add = new() { [counter] = 1 } }, new Condition.Exists(table.Hash.Name));
+    /// <summary>Adds 1 to counters of a row. A missing row is refused, because adding would create a row with nothing else in it.</summary>
+    public Answer<Row> Count(Table table, Row key, params string[] counters)
+        => Tables.Update(table, key, new() { Add = Row.Filled(counters, 1) }, new Condition.Exists(table.Hash.Name));
 }

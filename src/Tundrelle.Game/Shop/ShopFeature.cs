@@ -5,6 +5,7 @@ using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Shop.Payers;
 using Tundrelle.Game.Shop.Powers;
 using Tundrelle.Game.Shop.Results;
+using Tundrelle.Game.Shop.ServerOffers;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop;
@@ -35,6 +36,7 @@ internal static class ShopFeature
                 cloud.GetCurrentUserInapp();
         };
         cloud.PurchaseHistoryLoaded += () => payers.GetHighestPurchasedSkuPrice(isPurchase: false);
+        ServerOfferFeature.AddTo(world);
         world.Shared<LevelEvents>().PowerWanted += static id => PowerPopup.Open("PowerPurchase_Gameplay", id);
     }
 

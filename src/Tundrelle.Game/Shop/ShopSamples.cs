@@ -1,5 +1,6 @@
 using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.Results;
+using Tundrelle.Game.Shop.ServerOffers;
 using Tundrelle.Game.Shop.Windows;
 
 namespace Tundrelle.Game.Shop;
@@ -15,6 +16,7 @@ internal static class ShopSamples
         var bundle = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuserofferbundle15"))!;
         var coins = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuseroffercoin15"))!;
         template.Get<PurchaseSuccess>()?.Celebrate(coins);
+        template.Get<OfferScreen>()?.Show(bundle);
         template.Get<IAPSupportScreen>()?.Show(bundle);
         if (template.Get<NewShopScreen>() is { } shop)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
@@ -85,6 +86,12 @@ internal sealed partial class CalendarRows : ICheck
             .. Enumerable.Range(1, 3).Select(static box => new Rule($"Level_CapLimit_{box}", "two numbers such as 7_10", LevelCap().IsMatch)),
         ],
         _ when table == Schema.BlastPrizes || table == Schema.StarPrizes => [OneOf("LeagueType", s_leagues), Rewards("Rewards")],
+        _ when table == Schema.Offers =>
+        [
+            new("OfferId", "a number from 1 to 99", static text => int.TryParse(text, out int id) && id is > 0 and < 100),
+            new("Sku", "a list of offer products", static text => text.Split(',').All(static sku => sku.Contains("spuseroffer", StringComparison.Ordinal))),
+            Hours("CountdownHours"), Hours("Hours"),
+        ],
         _ when table == Schema.Constants => [new("Name", "a constant that the game reads", ServerConstants.IsKnown)],
         _ => [],
     };
@@ -92,6 +99,9 @@ internal sealed partial class CalendarRows : ICheck
     private static Rule OneOf(string attribute, params string[] texts) => new(attribute, $"one of {string.Join(", ", texts)}", texts.Contains);
 
     private static Rule Count(string attribute, int least = 1) => new(attribute, $"a number from {least} on", text => int.TryParse(text, out int count) && count >= least);
+
+    private static Rule Hours(string attribute)
+        => new(attribute, "a number above 0", static text => decimal.TryParse(text, CultureInfo.InvariantCulture, out decimal hours) && hours > 0);
 
     private static Rule Percentages(string attribute) => new(attribute, "a list such as Bronze_30;Silver_25", static text => text.Split(';').All(
         static item => item.Split('_') is [var league, var share] && s_leagues.Contains(league) && int.TryParse(share, out int percent) && percent is >= 0 and <= 100));

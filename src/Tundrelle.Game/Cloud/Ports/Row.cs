@@ -32,6 +32,9 @@ public sealed class Row
         }
     }
 
+    /// <summary>A row whose attributes all have the same value.</summary>
+    public static Row Filled(IEnumerable<string> names, Value value) => new(names.Select(name => KeyValuePair.Create(name, value)));
+
     public string Text(string name, string otherwise = "") => this[name]?.Text ?? otherwise;
 
     public int Int(string name, int otherwise = 0) => WholeNumber(name) ?? otherwise;

@@ -10,11 +10,12 @@ using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
 
 /// <summary>The result window of a lost level: the goals as they stood or the boss that is left, and the button for another try.</summary>
-public sealed class LevelFail : ResultScreen
+public sealed class LevelFail : ResultScreen, IPausesLevel
 {
     public Label? levelTitle { get; set; }
 

@@ -1,8 +1,10 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop.Payers;
 using Tundrelle.Game.Shop.Products;
+using Tundrelle.Game.Shop.ServerOffers;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Shop.Windows;
@@ -29,6 +31,7 @@ public sealed class NewShopScreen : CoinShopWindow
             return;
         _offer = offer;
         offer.OnOfferCompleted += Close;
+        UserProfile.OnPurchaseArrived += RecordPurchase;
         if (LocaleManager.instance.currentLocale?.languageLocale == "EN")
             OfferTitle.setTextWithID("txt_offerOwnTitle", new TextFormation("###", Label.Literal(offer.OfferTitle)));
         ShowOffer(offer.OfferPurchaseType is "Both" or "Bundle" ? BundleRow : CoinRow, offer.OfferInAppSkus.ElementAtOrDefault(0));
@@ -39,17 +42,15 @@ public sealed class NewShopScreen : CoinShopWindow
     protected override void OnDisable()
     {
         _offer?.OnOfferCompleted -= Close;
+        UserProfile.OnPurchaseArrived -= RecordPurchase;
         base.OnDisable();
     }
 
     protected override void OnPurchased(SkuData product)
     {
         base.OnPurchased(product);
-        _hasPurchased = true;
         if (IsOnTop)
             PurchaseHistory.FlurryForInapp(product, lastScreen.Reason);
-        if (product.sku.Contains("spuseroffer", StringComparison.Ordinal))
-            _offer?.RecordShopResult(product);
     }
 
     protected override void OnClosed()
@@ -57,6 +58,14 @@ public sealed class NewShopScreen : CoinShopWindow
         base.OnClosed();
         if (!_hasPurchased)
             _offer?.RecordShopResult(null);
+    }
+
+    /// <summary>Runs in the step of the grant, because the offer's last purchase closes the shop before its answer comes.</summary>
+    private void RecordPurchase(SkuData product)
+    {
+        _hasPurchased = true;
+        if (OfferController.IsOfferProduct(product))
+            _offer?.RecordShopResult(product);
     }
 
     private static void ShowOffer(ProductView row, string? sku)

@@ -22,7 +22,8 @@ public abstract class SellingWindow : ShopPopup, IWindowClosed
     /// <summary>The descriptions of the products that the visit record names.</summary>
     protected List<string> clickedInApp { get; } = [];
 
-    protected bool IsOnTop => StackManager.instance.PeekScreen() == Object;
+    /// <summary>A banner is on top when the window that holds it is.</summary>
+    protected bool IsOnTop => StackManager.instance.PeekScreen() is { } top && (top == Object || top == Object.Parent);
 
     [Bound]
     public void OnPurchaseButtonPressed()

@@ -1,0 +1,38 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Shop.ServerOffers;
+
+/// <summary>The teaser that counts down to the start of the server offer.</summary>
+public sealed class PreviousOfferScreen : Component, IWindowClosed
+{
+    public const string WindowName = "PreviousOfferScreen";
+
+    public Label txtHeader { get; set; } = null!;
+
+    /// <summary>The player opened it with the map's button.</summary>
+    public bool isPopupClicked { get; set; }
+
+    [Bound]
+    public void OnClosePressed() => GameUIController.instance.AnswerTap(this, Close);
+
+    public void OnWindowClosed()
+    {
+        if (isPopupClicked)
+            OfferSchedule.instance.RecordTeaserClick();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        OfferController.instance.ShowTitle(txtHeader);
+        Object.PlaySound("BoxVibrateSound");
+    }
+
+    protected override void OnEnable() => OfferController.instance.OnOfferCountDownCompleted += Close;
+
+    protected override void OnDisable() => OfferController.instance.OnOfferCountDownCompleted -= Close;
+
+    private void Close() => StackManager.instance.Close(Object);
+}
