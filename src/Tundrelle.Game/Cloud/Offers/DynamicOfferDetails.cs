@@ -36,7 +36,7 @@ public sealed class DynamicOfferDetails(Row row)
     /// <summary>A product of the catalogue with this offer's items and discount. The offer names no former price.</summary>
     public SkuData ApplyTo(SkuData product)
     {
-        (string Attribute, string RewardType)[] wanted = product.IsBundle ? s_bundleItems : [("Coins", PurchaseRewards.Coin)];
+        var wanted = product.IsBundle ? s_bundleItems : [("Coins", PurchaseRewards.Coin)];
         PurchaseRewards[] items = [.. wanted.Select(item => new PurchaseRewards(item.RewardType, row.Int(item.Attribute))).Where(static item => item.rewardvalue > 0)];
         product = product with { purchaserewardsdata = items, actualprice = product.price };
         return product with

@@ -6,6 +6,7 @@ using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.Windows;
+using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
 

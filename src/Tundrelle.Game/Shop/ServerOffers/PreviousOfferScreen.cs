@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.ServerOffers;

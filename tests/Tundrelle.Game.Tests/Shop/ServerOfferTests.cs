@@ -1,0 +1,173 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Shop;
+using Tundrelle.Game.Shop.ServerOffers;
+using Tundrelle.Game.Tests.Cloud;
+using Tundrelle.Game.Tests.Screens;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui.Stack;
+using static Tundrelle.Game.Tests.Shop.OfferPlayer;
+
+namespace Tundrelle.Game.Tests.Shop;
+
+public sealed class ServerOfferTests
+{
+    private const string Map = "EpisodeScreen";
+
+    [Fact]
+    public void APlayerWhoNeverPaidGetsNoOffer()
+    {
+        var player = new OfferPlayer();
+        player.Sync();
+        player.Sync();
+
+        Assert.Equal(("none", Map), (Phase, LevelScreen.Top));
+        Assert.NotEqual(true, player.Game.World.Find("btn-offer")?.IsActiveInScene);
+        Assert.Empty(Tables.Scan(Schema.ConditionalOffers).Value);
+    }
+
+    [Fact]
+    public void AnOfferCountsDownAcrossRestartsEndsAndIsFollowedAfterTwoWeeks()
+    {
+        var player = Payer();
+        player.Sync();
+        Assert.Equal(("countdown", "PreviousOfferScreen", "Sweet Deal", "01:00:00"), (Phase, LevelScreen.Top, MapLoop.TextOf("txt-title"), MapLoop.TextOf("txt-timer")));
+        Assert.True(Assert.Single(Tables.Scan(Schema.ConditionalOffers).Value).Includes(
+            new() { ["Offer_Id"] = 14, ["OfferDate"] = FirstDay, ["Max_IAP"] = 1.99m, ["Condition_Id"] = "1-1", ["OfferGiven"] = "Yes" }));
+
+        player.Restart(hoursLater: 0.25);
+        player.Game.Click("btn-offer");
+        Assert.Equal("00:45:00", MapLoop.TextOf("txt-timer"));
+        player.Game.Press("btn-ok");
+
+        player.Restart(hoursLater: 4.75);
+        Assert.Equal(("available", "OfferScreen", "20:00:00"), (Phase, LevelScreen.Top, MapLoop.TextOf("txt-timer")));
+        Assert.Equal(2, player.Game.World.Preferences.GetInt("offerFinishedFor"));
+        Assert.True(OwnRow.Includes(new() { ["OfferStartDate"] = "2031-03-10 13:00:00", ["CountDownButtonClick"] = 1 }), OwnRow.ToString());
+        Assert.True(SharedRow.Includes(new() { ["OfferTitle"] = "Offer_14_SweetDeal", ["TotalAffectedUsers"] = 1 }), SharedRow.ToString());
+
+        player.Pass(hours: 20);
+        Assert.Equal(("none", Map, 114), (Phase, LevelScreen.Top, Profile.Int("UserOfferId")));
+
+        // The two weeks count from the midnight before the choice.
+        player.Restart(hoursLater: (12 * 24) + 11);
+        Assert.Equal("none", Phase);
+        player.Restart(hoursLater: 1);
+        Assert.Equal(("countdown", 14, "2031-03-24"), (Phase, Profile.Int("UserOfferId"), Profile.Text("UserOfferStartDate")));
+    }
+
+    [Fact]
+    public void ThePopupOpensByItselfTwiceASessionAndAlwaysByItsButton()
+    {
+        var player = WithOffer();
+        player.Game.Press("btn-close");
+        player.Sync();
+        Assert.Equal("OfferScreen", LevelScreen.Top);
+        player.Game.Press("btn-close");
+        player.Sync();
+        Assert.Equal(Map, LevelScreen.Top);
+
+        player.Game.Click("btn-offer");
+        player.Game.WaitForInput("OfferScreen");
+        player.Game.Press("btn-close");
+        player.Game.World.Run(1);
+        Assert.All([OwnRow, SharedRow], static row => Assert.Equal((3, 1), (row.Int("PopupViewed"), row.Int("PopupClicked"))));
+
+        Device.BeginSession(player.Game.World);
+        Assert.Equal("OfferScreen", LevelScreen.Top);
+    }
+
+    [Fact]
+    public void TheFifthPurchaseEndsTheOfferAlsoAfterARestartAndEachIsCounted()
+    {
+        var player = WithOffer();
+        player.Game.Press("btn-buy");
+        player.Confirm();
+        Assert.Equal(Map, LevelScreen.Top);
+
+        player.Restart(hoursLater: 1);
+        player.Game.Press("btn-close");
+        int balance = UserProfile.CurrencyBalance;
+        StackManager.instance.OpenShopScreen(ShopOpener.Map);
+        for (int purchase = 2; purchase <= 5; purchase++)
+        {
+            player.Game.World.Run(1.5);
+            player.Game.Click(player.Game.World.Find("Content-Bundle")!.FindBelow("btn-buy")!);
+            player.Confirm();
+        }
+
+        Assert.Equal(("none", Map, 114, 4 * 60), (Phase, LevelScreen.Top, Profile.Int("UserOfferId"), UserProfile.CurrencyBalance - balance));
+        Assert.True(OwnRow.Includes(new() { ["TotalSalePurchases"] = 5, ["BundlesPurchasedFromShop"] = 4, ["ShopVisit"] = 4, ["PopupViewed"] = 2 }), OwnRow.ToString());
+        Assert.True(SharedRow.Includes(new() { ["TotalPurchaseFromPopup"] = 1, ["TotalPurchaseFromShop"] = 4, ["Google"] = 5 }), SharedRow.ToString());
+    }
+
+    [Fact]
+    public void ALostLevelShowsTheBannerUntilTheOfferEnds()
+    {
+        var player = WithOffer();
+        var game = player.Game;
+        game.Press("btn-close");
+        game.Play(1);
+        StackManager.instance.SpawnUIScreen("LevelFail");
+        game.Press("btn-buy");
+        player.Confirm();
+
+        Assert.Equal(("LevelFail", true, 1), (LevelScreen.Top, LevelScreen.Hud.isGamePaused, SharedRow.Int("TotalPurchaseFromLFBanner")));
+        Assert.Equal("24:00:00", game.World.Find("LevelFail")!.FindBelow("txt-timer")!.Get<Label>()!.Text);
+        player.Pass(hours: 24);
+        Assert.Null(game.World.Find("LevelFail")!.FindBelow("btn-buy"));
+        game.Press("btn-close");
+        game.WaitForInput(Map);
+    }
+
+    [Theory]
+    [InlineData("CountdownHours", "none")]
+    [InlineData("Hours", "countdown")]
+    public void AnOfferWithoutTimeNeverStarts(string attribute, string firstPhase)
+    {
+        var player = Payer();
+        Tables.Update(Schema.Offers, Schema.Offers.Key(14), new() { Set = new() { [attribute] = 0 } });
+        Offer.OnOfferStarted += static () => Assert.Fail("the offer started");
+        player.Sync();
+        Assert.Equal(firstPhase, Phase);
+        player.Pass(hours: 1);
+        Assert.Equal(("none", 114), (Phase, Profile.Int("UserOfferId")));
+    }
+
+    [Fact]
+    public void AnOfferThatRanOutWhileTheGameWasInTheBackgroundDoesNotStart()
+    {
+        var player = Payer();
+        player.Sync();
+        player.Game.World.SetFocus(false);
+        player.Pass(hours: 30);
+        player.Game.World.SetFocus(true);
+        player.Game.World.Run(5);
+        Assert.Equal(("none", Map), (Phase, LevelScreen.Top));
+    }
+
+    [Fact]
+    public void AnotherAccountDoesNotInheritTheOffer()
+    {
+        var player = Payer();
+        player.Sync();
+        DataBaseManager.instance.GetUserProfileData("local:other");
+        player.Pass(hours: 0);
+        Assert.Equal(("none", 0, "NA"), (Phase, Profile.Int("UserOfferId"), Profile.Text("UserOfferStartDate")));
+    }
+
+    [Theory]
+    [InlineData(1200, 7, 1, 1, "1,200 coins + 7 powers + 1 hour of lives")]
+    [InlineData(60, 8, 2, 3, "60 coins + all powers X2 + 3 hours of lives")]
+    [InlineData(0, 8, 1, 0, "all powers")]
+    public void ABundleIsToldInWords(int coins, int kinds, int each, int hours, string words)
+    {
+        _ = new LevelScreen(level: 1);
+        var bundle = new SkuData("bundle", "",
+            [new("coin", coins), .. Enumerable.Range(1, kinds).Select(id => new PurchaseRewards($"power-{id}", each)), new("power-20", hours)]);
+        Assert.Equal(words, BundleText.Of(bundle with { rewardtext = coins }));
+    }
+}
