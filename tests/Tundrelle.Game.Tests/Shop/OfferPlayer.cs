@@ -25,7 +25,7 @@ internal sealed class OfferPlayer
 
     public static ITables Tables => CloudLink.Current.BackEnd.Tables;
 
-    public static Row Profile => Tables.Get(Schema.Profiles, Schema.Profiles.Key(UserProfile.uniqueId)).Value!;
+    public static Row ProfileRow => Tables.Get(Schema.Profiles, Schema.Profiles.Key(UserProfile.uniqueId)).Value!;
 
     public static Row OwnRow => Tables.Get(Schema.PlayerOffers, Schema.PlayerOffers.Key(UserProfile.uniqueId, FirstDay)).Value!;
 
@@ -75,6 +75,15 @@ internal sealed class OfferPlayer
     {
         Now = Now.AddHours(hours);
         Game.World.Run(3);
+    }
+
+    /// <summary>Leaves the game in the background, so that a new session begins.</summary>
+    public void Leave(double hours)
+    {
+        Game.World.SetFocus(false);
+        Now = Now.AddHours(hours);
+        Game.World.SetFocus(true);
+        Game.World.Run(5);
     }
 
     public void Restart(double hoursLater)

@@ -5,7 +5,6 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Shop.ServerOffers;
-using Tundrelle.Game.Tests.Cloud;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui.Stack;
@@ -50,13 +49,13 @@ public sealed class ServerOfferTests
         Assert.True(SharedRow.Includes(new() { ["OfferTitle"] = "Offer_14_SweetDeal", ["TotalAffectedUsers"] = 1 }), SharedRow.ToString());
 
         player.Pass(hours: 20);
-        Assert.Equal(("none", Map, 114), (Phase, LevelScreen.Top, Profile.Int("UserOfferId")));
+        Assert.Equal(("none", Map, 114), (Phase, LevelScreen.Top, ProfileRow.Int("UserOfferId")));
 
         // The two weeks count from the midnight before the choice.
         player.Restart(hoursLater: (12 * 24) + 11);
         Assert.Equal("none", Phase);
         player.Restart(hoursLater: 1);
-        Assert.Equal(("countdown", 14, "2031-03-24"), (Phase, Profile.Int("UserOfferId"), Profile.Text("UserOfferStartDate")));
+        Assert.Equal(("countdown", 14, "2031-03-24"), (Phase, ProfileRow.Int("UserOfferId"), ProfileRow.Text("UserOfferStartDate")));
     }
 
     [Fact]
@@ -76,7 +75,7 @@ public sealed class ServerOfferTests
         player.Game.World.Run(1);
         Assert.All([OwnRow, SharedRow], static row => Assert.Equal((3, 1), (row.Int("PopupViewed"), row.Int("PopupClicked"))));
 
-        Device.BeginSession(player.Game.World);
+        player.Leave(hours: 0.1);
         Assert.Equal("OfferScreen", LevelScreen.Top);
     }
 
@@ -99,7 +98,7 @@ public sealed class ServerOfferTests
             player.Confirm();
         }
 
-        Assert.Equal(("none", Map, 114, 4 * 60), (Phase, LevelScreen.Top, Profile.Int("UserOfferId"), UserProfile.CurrencyBalance - balance));
+        Assert.Equal(("none", Map, 114, 4 * 60), (Phase, LevelScreen.Top, ProfileRow.Int("UserOfferId"), UserProfile.CurrencyBalance - balance));
         Assert.True(OwnRow.Includes(new() { ["TotalSalePurchases"] = 5, ["BundlesPurchasedFromShop"] = 4, ["ShopVisit"] = 4, ["PopupViewed"] = 2 }), OwnRow.ToString());
         Assert.True(SharedRow.Includes(new() { ["TotalPurchaseFromPopup"] = 1, ["TotalPurchaseFromShop"] = 4, ["Google"] = 5 }), SharedRow.ToString());
     }
@@ -128,13 +127,15 @@ public sealed class ServerOfferTests
     [InlineData("Hours", "countdown")]
     public void AnOfferWithoutTimeNeverStarts(string attribute, string firstPhase)
     {
-        var player = Payer();
-        Tables.Update(Schema.Offers, Schema.Offers.Key(14), new() { Set = new() { [attribute] = 0 } });
-        Offer.OnOfferStarted += static () => Assert.Fail("the offer started");
-        player.Sync();
+        var player = new OfferPlayer();
+        Tables.Put(Schema.Offers, Tables.Get(Schema.Offers, Schema.Offers.Key(14)).Value!.With(new() { ["OfferId"] = 20, [attribute] = 0 }));
+        bool hasStarted = false;
+        Offer.OnOfferStarted += () => hasStarted = true;
+        OfferSchedule.instance.SetUserOfferId(20);
+        player.Pass(hours: 0);
         Assert.Equal(firstPhase, Phase);
         player.Pass(hours: 1);
-        Assert.Equal(("none", 114), (Phase, Profile.Int("UserOfferId")));
+        Assert.Equal(("none", false, 120), (Phase, hasStarted, ProfileRow.Int("UserOfferId")));
     }
 
     [Fact]
@@ -142,11 +143,8 @@ public sealed class ServerOfferTests
     {
         var player = Payer();
         player.Sync();
-        player.Game.World.SetFocus(false);
-        player.Pass(hours: 30);
-        player.Game.World.SetFocus(true);
-        player.Game.World.Run(5);
-        Assert.Equal(("none", Map), (Phase, LevelScreen.Top));
+        player.Leave(hours: 30);
+        Assert.Equal(("none", 114), (Phase, ProfileRow.Int("UserOfferId")));
     }
 
     [Fact]
@@ -156,7 +154,7 @@ public sealed class ServerOfferTests
         player.Sync();
         DataBaseManager.instance.GetUserProfileData("local:other");
         player.Pass(hours: 0);
-        Assert.Equal(("none", 0, "NA"), (Phase, Profile.Int("UserOfferId"), Profile.Text("UserOfferStartDate")));
+        Assert.Equal(("none", 0, "NA"), (Phase, ProfileRow.Int("UserOfferId"), ProfileRow.Text("UserOfferStartDate")));
     }
 
     [Theory]

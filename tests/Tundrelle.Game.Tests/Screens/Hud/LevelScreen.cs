@@ -14,9 +14,9 @@ namespace Tundrelle.Game.Tests.Screens.Hud;
 internal sealed class LevelScreen
 {
     /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
-    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false, string? levelFile = null)
+    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false, string? levelFile = null, Func<DateTime>? clock = null)
     {
-        World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen });
+        World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen, Clock = clock });
         Constants.showHelp = false;
         addFeature?.Invoke();
         GameStart.Begin(World, new StartOptions(Level: level, LevelFile: levelFile, SkipMenu: true));
