@@ -3,6 +3,7 @@ using Tundrelle.Play.Benchmarks;
 using Tundrelle.Play.Checks;
 using Tundrelle.Play.Cloud;
 using Tundrelle.Play.Games;
+using Tundrelle.Play.Journeys;
 using Tundrelle.Play.Judging;
 using Tundrelle.Play.Soak;
 using Tundrelle.Play.Tuning;
@@ -18,6 +19,7 @@ internal static class Verbs
         new BenchCommand(),
         new PlayCommand(),
         new JudgeCommand(),
+        new JourneyCommand(),
         new TuneCommand(),
         new TryCommand(),
         new ShowCommand(),

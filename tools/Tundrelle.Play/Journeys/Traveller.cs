@@ -1,0 +1,116 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Replays;
+using Tundrelle.Game.Screens.Lives;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Menu;
+using Tundrelle.Game.Tutorials;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+using Tundrelle.Play.Games;
+
+namespace Tundrelle.Play.Journeys;
+
+/// <summary>The player during one run of the program: wins the levels up to the day's last, then quits from the menu.</summary>
+internal sealed class Traveller
+{
+    /// <summary>Seconds between two looks at the screen.</summary>
+    private const double Glance = 0.7;
+
+    /// <summary>Seconds without another window or a move, after which the player is stuck.</summary>
+    private const double Patience = 120;
+
+    /// <summary>Seconds without a new level, after which the player goes round in circles.</summary>
+    private const double Endurance = 3 * 3600;
+
+    private readonly World _world;
+    private readonly Answers _answers;
+    private readonly int _lastLevel;
+    private readonly Hand _hand;
+    private readonly LessonWalker _lessons;
+    private string? _error;
+
+    public Traveller(World world, Answers answers, int lastLevel)
+    {
+        (_world, _answers, _lastLevel) = (world, answers, lastLevel);
+        _hand = new Hand(world);
+        _lessons = new SceneObject(world, nameof(LessonWalker)).Add<LessonWalker>();
+        _lessons.Object.KeepAcrossScenes();
+        world.Log.Sink = text => _error ??= world.Log.ErrorCount > 0 ? text : null;
+    }
+
+    /// <summary>The player has no life and waits for the next one.</summary>
+    public event Action? WaitsForLife;
+
+    private bool IsDone => MainScene.isGameLoaded && UserProfile.lastUnlokedLevel > _lastLevel;
+
+    private static string Window => StackManager.instance.PeekScreenName();
+
+    /// <returns>What went wrong; null when the player ended the program.</returns>
+    public string? PlayUntilQuit()
+    {
+        var seen = new LastChange<(string, int)>(_world);
+        var level = new LastChange<int>(_world);
+        while (!_world.WantsToEnd)
+        {
+            _world.Run(Glance);
+            if ((_error ?? _lessons.Faults.FirstOrDefault()) is { } fault)
+                return fault;
+            if (seen.SecondsSince((Window, GamePlay.instance?.Counters.MovesMade ?? 0)) > Patience)
+                return $"stuck in {Window} with the input gate {(InputController.canInput ? "open" : "shut")}";
+            if (level.SecondsSince(UserProfile.lastUnlokedLevel) > Endurance)
+                return $"the level is never won; last in {Window}";
+            Act();
+        }
+        return _error;
+    }
+
+    private void Act()
+    {
+        if (_hand.ClickAny(Answers.AboveAllWindows) || !InputController.canInput || LessonWalker.IsLessonRunning)
+            return;
+        switch (Window)
+        {
+            case "GamePlay":
+                MakeMove();
+                break;
+            case MainScene.ScreenName or EpisodeScreenManager.ScreenName or "BoostScreen" when IsDone:
+                // A booster's help takes no Escape.
+                if (!_hand.IsCovered("btn-play") || !_hand.ClickAny(Answers.Boosters))
+                    _hand.PressBack();
+                break;
+            case EpisodeScreenManager.ScreenName:
+                // A queued popup opens within this time.
+                if (!_world.RunUntil(static () => Window != EpisodeScreenManager.ScreenName, 2))
+                    _hand.ClickAny([$"Level-{UserProfile.lastUnlokedLevel}", "MovingObject_Static-above", "MovingObject_Static-below"]);
+                break;
+            case var window:
+                if (window == LifeScreen.WindowName && _answers.WaitsForLife())
+                    WaitsForLife?.Invoke();
+                _hand.ClickAny(_answers.To(window));
+                break;
+        }
+    }
+
+    private void MakeMove()
+    {
+        if (!LevelWatch.IsOpen || GamePlay.instance is not { } board || SimplePlayer.Choose(board) is not { } move)
+            return;
+        _hand.Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
+    }
+
+    private sealed class LastChange<T>(World world)
+    {
+        private T? _value;
+        private double _time;
+
+        public double SecondsSince(T value)
+        {
+            if (!Equals(value, _value))
+                (_value, _time) = (value, world.RealTime);
+            return world.RealTime - _time;
+        }
+    }
+}
