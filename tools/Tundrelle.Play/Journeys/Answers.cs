@@ -10,7 +10,7 @@ internal sealed class Answers(Chance chance, bool buys)
     /// <summary>Buttons that lead on and cost nothing; they answer every window that is not listed.</summary>
     private static readonly string[] s_onward =
     [
-        "btn-box-2", "btn-claim", "btn-ok", "btn-next", "btn-replay", "btn-play", "btn-playon", "btn-positive", "btn-quit",
+        "btn-ok", "btn-claim", "btn-box-2", "btn-next", "btn-replay", "btn-play", "btn-playon", "btn-positive", "btn-quit",
         "btn-no-thanks", "btn-close",
     ];
 

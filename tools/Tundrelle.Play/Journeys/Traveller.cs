@@ -19,6 +19,9 @@ internal sealed class Traveller
     /// <summary>Seconds between two looks at the screen.</summary>
     private const double Glance = 0.7;
 
+    /// <summary>Seconds within which menu and map open a popup that is due.</summary>
+    private const double PopupTime = 2;
+
     /// <summary>Seconds without another window or a move, after which the player is stuck.</summary>
     private const double Patience = 120;
 
@@ -82,9 +85,12 @@ internal sealed class Traveller
                     _hand.PressBack();
                 break;
             case EpisodeScreenManager.ScreenName:
-                // A queued popup opens within this time.
-                if (!_world.RunUntil(static () => Window != EpisodeScreenManager.ScreenName, 2))
+                if (NoPopupOpens())
                     _hand.ClickAny([$"Level-{UserProfile.lastUnlokedLevel}", "MovingObject_Static-above", "MovingObject_Static-below"]);
+                break;
+            case MainScene.ScreenName:
+                if (NoPopupOpens())
+                    _hand.ClickAny(["btn-play"]);
                 break;
             case var window:
                 if (window == LifeScreen.WindowName && _answers.WaitsForLife())
@@ -92,6 +98,12 @@ internal sealed class Traveller
                 _hand.ClickAny(_answers.To(window));
                 break;
         }
+    }
+
+    private bool NoPopupOpens()
+    {
+        string screen = Window;
+        return !_world.RunUntil(() => Window != screen, PopupTime);
     }
 
     private void MakeMove()
