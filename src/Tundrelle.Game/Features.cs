@@ -12,6 +12,7 @@ internal static class Features
         Lessons.AddTo,
         Shop.ShopFeature.AddTo,
         Rewards.RewardsFeature.AddTo,
+        Shop.SalesFeature.AddTo,
     ];
 
     public static void AddTo(World world)

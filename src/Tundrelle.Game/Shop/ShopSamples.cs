@@ -1,5 +1,7 @@
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.Results;
+using Tundrelle.Game.Shop.Sales.Dated;
 using Tundrelle.Game.Shop.ServerOffers;
 using Tundrelle.Game.Shop.Windows;
 
@@ -15,6 +17,11 @@ internal static class ShopSamples
         var catalogue = InAppDataManager.instance;
         var bundle = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuserofferbundle15"))!;
         var coins = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuseroffercoin15"))!;
+        if (template.Get<SingleDaySaleScreen>() is not null)
+        {
+            var kind = Enum.Parse<RunnungSale>(template.Name.Split('_')[0]);
+            SingleDaySaleController.instance.Begin(new(1, kind, StoredTime.LocalNow, StoredTime.LocalNow.AddDays(2)));
+        }
         template.Get<PurchaseSuccess>()?.Celebrate(coins);
         template.Get<OfferScreen>()?.Show(bundle);
         template.Get<IAPSupportScreen>()?.Show(bundle);

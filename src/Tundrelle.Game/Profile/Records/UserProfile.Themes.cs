@@ -15,16 +15,29 @@ public sealed partial class UserProfile
     {
         public List<LevelData>? ThemelevelDetails;
         public int ThemeLastUnlokedLevel;
-        public int TotalThemeLevles = CurrentTheme.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
+        public string CurrentTheme = "Raguler";
+        public bool ThemeAvailble;
+        public int? TotalThemeLevles;
         public bool IsSpecialEpisodeOpen;
         public LevelTournamentRun? RunningLevelTournament;
     }
 
     /// <summary>The name of the special episode's set.</summary>
-    public static string CurrentTheme => "Raguler";
+    public static string CurrentTheme
+    {
+        get => Static.CurrentTheme;
+        set => Static.CurrentTheme = value;
+    }
 
     /// <summary>Whether screens and sounds use their seasonal variants.</summary>
-    public static bool ThemeAvailble => false;
+    public static bool ThemeAvailble
+    {
+        get => Static.ThemeAvailble;
+        set => Static.ThemeAvailble = value;
+    }
+
+    /// <summary>A theme with an episode and sales of its own is on. Easter has neither.</summary>
+    public static bool IsThemeInSeason => ThemeAvailble && !CurrentTheme.Contains("Easter", StringComparison.Ordinal);
 
     /// <summary>Set by the map while it shows the special episode.</summary>
     public static bool IsSpecialEpisodeOpen
@@ -60,7 +73,7 @@ public sealed partial class UserProfile
     /// <summary>The number of levels in a set.</summary>
     public static int TotalThemeLevles
     {
-        get => Static.TotalThemeLevles;
+        get => Static.TotalThemeLevles ?? (CurrentTheme.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25);
         set => Static.TotalThemeLevles = value;
     }
 

@@ -15,7 +15,7 @@ public sealed class Mainscreen_moonAnim : Decoration
 
     protected override void OnEnable()
     {
-        if (!UserProfile.ThemeAvailble || UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal))
+        if (!UserProfile.IsThemeInSeason)
             return;
         Start(CallSpiderAnim(_hasDropped ? LaterDelay : FirstDelay));
         _hasDropped = true;

@@ -1,0 +1,37 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Shop.Sales.Themes;
+
+/// <summary>Announces the episode of the seasonal theme, whichever theme that is.</summary>
+public sealed class Halloween_banner : Component
+{
+    private const string Announced = "isThemeUnlocked";
+
+    public Label txtToSet { get; set; } = null!;
+
+    /// <summary>The map shows it once, to a player who has reached the episode's level and not begun it.</summary>
+    public static void QueueOnMap()
+    {
+        if (UserProfile.IsThemeInSeason && UserProfile.lastUnlokedLevel > UserProfile.UnlockLevelForTheme
+            && UserProfile.Theme_lastUnlokedLevel < 1 && World.Current.Preferences.GetInt(Announced) == 0)
+        {
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window("Halloween_Banner", PopupPriority.RuntimeCondition));
+        }
+    }
+
+    [Bound]
+    public void OnClosePressed() => GameUIController.instance.AnswerTap(this, () => StackManager.instance.Close(Object));
+
+    protected override void OnFirstFrame()
+    {
+        UserProfile.instance?.GetThemeLevelDetails(UserProfile.CurrentTheme);
+        txtToSet.setTextWithID("christmasholidays_msg", new TextFormation("##", UserProfile.TotalThemeLevles));
+        World.Preferences.SetInt(Announced, 1);
+    }
+}

@@ -1,0 +1,64 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Shop.Sales.Themes;
+
+/// <summary>Decides when the sale of the seasonal theme opens its popup: twice in a run, until the player has bought five times.</summary>
+public sealed class ThemeSales
+{
+    private const int TotalRequiredSalesCount = 5;
+    private const int DefaultDisplayCount = 2;
+
+    private static readonly string[] s_productWords = ["salecoins", "salebundle", "specialtheme"];
+
+    public static bool IsOn => UserProfile.IsThemeInSeason && World.Current.Preferences.GetInt(PurchasesKey) < TotalRequiredSalesCount;
+
+    /// <summary>How often the popup has appeared in this run.</summary>
+    public int DisplaySessioncount { get; private set; }
+
+    /// <summary>A level was won since the last entry of the map.</summary>
+    internal bool IsFromLevelComplete { get; set; }
+
+    private static string PurchasesKey => "ThemeSpecialSale_" + UserProfile.CurrentTheme;
+
+    /// <summary>The cloud's constants may change it.</summary>
+    private static int TotalDisplaySessionCount => World.Current.Preferences.GetInt("ThemeSale_Count", DefaultDisplayCount);
+
+    private bool IsPopupDue
+        => IsOn && DisplaySessioncount < TotalDisplaySessionCount && UserProfile.lastUnlokedLevel >= FirebaseController.remoteConfig.theme_sale_popup_cap_level;
+
+    public static void CountPurchase(SkuData product)
+    {
+        if (s_productWords.Any(word => product.sku.Contains(word, StringComparison.Ordinal)))
+            World.Current.Preferences.AddInt(PurchasesKey);
+    }
+
+    /// <returns>Whether the popup was due.</returns>
+    public bool ShowOverShop() => Show("Shop Screen");
+
+    /// <summary>A single showing in a run is kept for the shop.</summary>
+    public void QueueOnMap()
+    {
+        string lastScreen = IsFromLevelComplete ? "LevelCompleteClose" : "EpisodeLaunch";
+        IsFromLevelComplete = false;
+        if (!IsPopupDue || TotalDisplaySessionCount <= 1)
+            return;
+        EpisodeScreenManager.AddDetailsInPopupList(new("ThemeSale_nonPaying_1", PopupPriority.Sale, () =>
+        {
+            Show(lastScreen);
+            return null;
+        }));
+    }
+
+    private bool Show(string lastScreen)
+    {
+        if (!IsPopupDue)
+            return false;
+        DisplaySessioncount++;
+        StackManager.instance.SpawnUIScreen("ThemeSale_nonPaying_1")!.Get<ThemeSale_Single>()!.lastScreen = lastScreen;
+        return true;
+    }
+}

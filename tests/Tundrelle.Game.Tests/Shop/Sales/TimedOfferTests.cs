@@ -1,0 +1,86 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Shop;
+using Tundrelle.Game.Tests.Screens;
+using Tundrelle.Game.Tests.Screens.Hud;
+
+namespace Tundrelle.Game.Tests.Shop.Sales;
+
+public class TimedOfferTests
+{
+    private static InAppoffersManager Offer => InAppoffersManager.instance;
+
+    [Theory]
+    [InlineData(true, 0, 3, 3, InAppoffersManager.NonPaying)]
+    [InlineData(true, 1, 3, 3, InAppoffersManager.Paying)]
+    [InlineData(true, 2, 3, 3, 0)]
+    [InlineData(true, 0, 2, 3, 0)]
+    [InlineData(true, 0, 3, 2, 0)]
+    [InlineData(false, 0, 3, 3, 0)]
+    public void It_starts_only_when_all_its_conditions_hold(bool ranShort, int purchases, int sessions, int retries, int kind)
+    {
+        Prepare(null, ranShort, purchases, sessions, retries);
+        Assert.Equal(kind, Offer.IsOfferActive());
+    }
+
+    [Fact]
+    public void It_counts_down_across_a_restart_and_its_end_closes_popup_and_button_for_good()
+    {
+        var folder = new MemoryStore();
+        var first = Prepare(folder);
+        first.World.Step();
+        var game = new SalesGame(8, folder, first.Now + new TimeSpan(21, 56, 56));
+        game.EnterMap();
+        game.Screen.Press("btn-sale");
+        Assert.Equal(("26:03:04", "80%"), (MapLoop.TextOf("txt-timer"), MapLoop.TextOf("txt-discount")));
+        SalesGame.Own("coin11");
+        game.StayAway(TimeSpan.FromHours(27));
+        Assert.Equal(("EpisodeScreen", false), (LevelScreen.Top, SalesGame.MapShows("btn-sale")));
+        game.EnterMap();
+        Assert.Equal((0, 1), (Offer.IsOfferActive(), game.World.Preferences.GetInt("offerFinishedFor")));
+    }
+
+    [Theory]
+    [InlineData(-5, InAppoffersManager.NonPaying)]
+    [InlineData(-6, 0)]
+    public void A_clock_that_is_set_back_ends_it(int seconds, int kind)
+    {
+        Prepare(null).StayAway(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(kind, Offer.IsOfferActive());
+    }
+
+    [Fact]
+    public void The_rescue_popup_returns_once_after_closing_and_once_after_the_success_popup()
+    {
+        var game = Prepare(null, purchases: 1);
+        int returns = 0;
+        InAppoffersManager.OpenSuperSale("RescueScreen", () => returns++);
+        game.Close();
+        Assert.Equal(1, returns);
+
+        int balance = UserProfile.CurrencyBalance;
+        InAppoffersManager.OpenSuperSale("RescueScreen", () => returns++);
+        game.Screen.Press("btn-buy");
+        game.Screen.Click("btn-get");
+        game.Screen.WaitFor("PurchaseSuccess");
+        Assert.Equal(1, returns);
+        game.Screen.Press("btn-ok");
+        game.World.Run(1);
+        Assert.Equal((2, 80, 2), (returns, UserProfile.CurrencyBalance - balance, game.World.Preferences.GetInt("offerFinishedFor")));
+        Assert.EndsWith("specialoffer01", UserProfile.instance!.PurchasedSkus.Last(), StringComparison.Ordinal);
+    }
+
+    private static SalesGame Prepare(IStore? folder, bool ranShort = true, int purchases = 0, int sessions = 3, int retries = 3)
+    {
+        var game = new SalesGame(8, folder);
+        game.World.Preferences.SetInt("NotEnoughConditionTriggerd", ranShort ? 1 : 0);
+        for (int i = 0; i < purchases; i++)
+            SalesGame.Own("coin11");
+        game.StayAway(TimeSpan.FromMinutes(30));
+        for (int i = 0; i < sessions; i++)
+            game.StayAway(TimeSpan.FromMinutes(31));
+        UserProfile.instance!.GetLevelData(8, "")!.LevelRetry = retries;
+        Offer.CheckOffers();
+        return game;
+    }
+}
