@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Wheel;
+using Tundrelle.Game.Shop;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
@@ -11,6 +12,12 @@ public sealed class Rescue : RescueOffer
 {
     /// <summary>The music waits for the opening sound.</summary>
     private const float MusicDelay = 0.8f;
+
+    /// <summary>Shown while the timed offer runs.</summary>
+    public SceneObject SaleButton { get; set; } = null!;
+
+    [Bound]
+    public void OnSaleButtonPressed() => Answer(OnSale);
 
     [Bound]
     public void OnPlayOnButtonPressed() => Answer(OnPlay);
@@ -25,6 +32,26 @@ public sealed class Rescue : RescueOffer
         Music?.PlayDelayed(MusicDelay);
         if (!Spin_Timer.IsSpinFree)
             Start(OfferFreeSpinWhenDue(Spin_Timer.Cooldown));
+        InAppoffersManager.instance.InAppOfferStatus += SpecialOfferStatus;
+        if (UserProfile.IsThemeInSeason || UserProfile.CurrentRunningSpecialTheme.Length > 0)
+            return;
+        InAppoffersManager.instance.CheckOffers();
+        int kind = InAppoffersManager.instance.IsOfferActive();
+        SpecialOfferStatus(kind > 0, kind);
+    }
+
+    protected override void OnDisable()
+    {
+        Only<InAppoffersManager>.Instance?.InAppOfferStatus -= SpecialOfferStatus;
+        base.OnDisable();
+    }
+
+    private void SpecialOfferStatus(bool active, int kind) => SaleButton.Active = active && UserProfile.instance?.isInternetAvailable() == true;
+
+    private void OnSale()
+    {
+        Leave();
+        InAppoffersManager.OpenSuperSale("RescueScreen", Reopen);
     }
 
     private void OnPlay()

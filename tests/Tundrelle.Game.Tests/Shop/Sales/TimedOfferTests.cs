@@ -3,6 +3,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Shop.Sales;
 
@@ -34,9 +35,10 @@ public class TimedOfferTests
         game.Screen.Press("btn-sale");
         Assert.Equal(("26:03:04", "80%"), (MapLoop.TextOf("txt-timer"), MapLoop.TextOf("txt-discount")));
         SalesGame.Own("coin11");
-        game.StayAway(TimeSpan.FromHours(27));
+        game.Now += TimeSpan.FromHours(27);
+        game.World.Run(1);
         Assert.Equal(("EpisodeScreen", false), (LevelScreen.Top, SalesGame.MapShows("btn-sale")));
-        game.EnterMap();
+        Offer.CheckOffers();
         Assert.Equal((0, 1), (Offer.IsOfferActive(), game.World.Preferences.GetInt("offerFinishedFor")));
     }
 
@@ -50,24 +52,26 @@ public class TimedOfferTests
     }
 
     [Fact]
-    public void The_rescue_popup_returns_once_after_closing_and_once_after_the_success_popup()
+    public void The_rescue_popup_gives_way_to_it_and_returns_after_closing_or_after_the_success_popup()
     {
         var game = Prepare(null, purchases: 1);
-        int returns = 0;
-        InAppoffersManager.OpenSuperSale("RescueScreen", () => returns++);
-        game.Close();
-        Assert.Equal(1, returns);
-
         int balance = UserProfile.CurrencyBalance;
-        InAppoffersManager.OpenSuperSale("RescueScreen", () => returns++);
-        game.Screen.Press("btn-buy");
-        game.Screen.Click("btn-get");
-        game.Screen.WaitFor("PurchaseSuccess");
-        Assert.Equal(1, returns);
-        game.Screen.Press("btn-ok");
-        game.World.Run(1);
-        Assert.Equal((2, 80, 2), (returns, UserProfile.CurrencyBalance - balance, game.World.Preferences.GetInt("offerFinishedFor")));
+        OpenFromRescue();
+        game.Close();
+        Assert.Equal("RescueScreen-Ad", LevelScreen.Top);
+
+        StackManager.instance.PopScreeen()!.Destroy();
+        OpenFromRescue();
+        game.Buy();
+        Assert.Equal(["GamePlay", "RescueScreen-Ad"], StackManager.instance.GameWindowStack.TakeLast(2).Select(static window => window.Name));
+        Assert.Equal((80, 2), (UserProfile.CurrencyBalance - balance, game.World.Preferences.GetInt("offerFinishedFor")));
         Assert.EndsWith("specialoffer01", UserProfile.instance!.PurchasedSkus.Last(), StringComparison.Ordinal);
+
+        void OpenFromRescue()
+        {
+            StackManager.instance.SpawnUIScreen("RescueScreen");
+            game.Screen.Press("btn-sale");
+        }
     }
 
     private static SalesGame Prepare(IStore? folder, bool ranShort = true, int purchases = 0, int sessions = 3, int retries = 3)

@@ -15,11 +15,11 @@ public sealed class Halloween_banner : Component
 
     public Label txtToSet { get; set; } = null!;
 
-    /// <summary>The map shows it once, to a player who has reached the episode's level and not begun it.</summary>
+    /// <summary>The map shows it once, to a player who may enter the episode and has won none of its levels.</summary>
     public static void QueueOnMap()
     {
         if (UserProfile.IsThemeInSeason && UserProfile.lastUnlokedLevel > UserProfile.UnlockLevelForTheme
-            && UserProfile.Theme_lastUnlokedLevel < 1 && World.Current.Preferences.GetInt(Announced) == 0)
+            && UserProfile.Theme_lastUnlokedLevel <= 1 && World.Current.Preferences.GetInt(Announced) == 0)
         {
             EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window("Halloween_Banner", PopupPriority.RuntimeCondition));
         }

@@ -16,8 +16,11 @@ public sealed class ThemeSales
 
     public static bool IsOn => UserProfile.IsThemeInSeason && World.Current.Preferences.GetInt(PurchasesKey) < TotalRequiredSalesCount;
 
-    /// <summary>How often the popup has appeared in this run.</summary>
-    public int DisplaySessioncount { get; private set; }
+    /// <summary>How often this popup and the server offer's have appeared in this run.</summary>
+    public int DisplaySessioncount { get; internal set; }
+
+    /// <summary>False once the map has queued a server offer, which takes the sale's place there for the rest of the run.</summary>
+    internal bool DisplayEpisodePopup { get; set; } = true;
 
     /// <summary>A level was won since the last entry of the map.</summary>
     internal bool IsFromLevelComplete { get; set; }
@@ -44,7 +47,7 @@ public sealed class ThemeSales
     {
         string lastScreen = IsFromLevelComplete ? "LevelCompleteClose" : "EpisodeLaunch";
         IsFromLevelComplete = false;
-        if (!IsPopupDue || TotalDisplaySessionCount <= 1)
+        if (!IsPopupDue || !DisplayEpisodePopup || TotalDisplaySessionCount <= 1)
             return;
         EpisodeScreenManager.AddDetailsInPopupList(new("ThemeSale_nonPaying_1", PopupPriority.Sale, () =>
         {
