@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Shop.Sales.Themes;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -31,7 +32,13 @@ public sealed class OfferButton : Component
 
     /// <summary>Queues the offer on the map, where it waits while the map is hidden. The limits hold only for a popup that nobody asked for.</summary>
     internal static void DisplayOfferPopup(bool isPopupClicked)
-        => Queue(OfferScreen.WindowName, () => isPopupClicked ? Offer.isOfferAvailable : Offer.IsPopupDue, window => window.Get<OfferScreen>()!.isPopupClicked = isPopupClicked);
+    {
+        if (IsDue())
+            World.Current.Shared<ThemeSales>().DisplayEpisodePopup = false;
+        Queue(OfferScreen.WindowName, IsDue, window => window.Get<OfferScreen>()!.isPopupClicked = isPopupClicked);
+
+        bool IsDue() => isPopupClicked ? Offer.isOfferAvailable : Offer.IsPopupDue;
+    }
 
     protected override void OnEnable() => Offer.ShowTitle(Caption);
 

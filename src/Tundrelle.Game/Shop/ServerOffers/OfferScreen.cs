@@ -5,6 +5,7 @@ using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop.Products;
+using Tundrelle.Game.Shop.Sales.Themes;
 using Tundrelle.Game.Shop.Windows;
 using Tundrelle.Game.Ui.Audio;
 
@@ -51,6 +52,7 @@ public sealed class OfferScreen : SellingWindow
 
     protected override void OnFirstFrame()
     {
+        World.Shared<ThemeSales>().DisplaySessioncount++;
         UserProfile.instance?.UpdateShopOpenCount();
         Offer.ShowTitle(txtTitle);
         if (Offer.DrawProduct() is { } product)
