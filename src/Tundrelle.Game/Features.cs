@@ -10,6 +10,7 @@ internal static class Features
     [
         Screens.Map.Episodes.EpisodeEnd.AddTo,
         Lessons.AddTo,
+        Stories.AddTo,
         Shop.ShopFeature.AddTo,
         Rewards.RewardsFeature.AddTo,
         Shop.SalesFeature.AddTo,

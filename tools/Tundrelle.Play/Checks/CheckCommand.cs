@@ -22,6 +22,7 @@ internal sealed class CheckCommand : Verb
         new TextTables(),
         new CalendarRows(),
         new EpisodeBoxesFilled(),
+        new TipRows(),
         new LessonsEnd(),
         new LevelsPlayable(),
         new LevelsCounted(),

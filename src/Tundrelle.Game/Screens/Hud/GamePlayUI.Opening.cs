@@ -45,6 +45,7 @@ public sealed partial class GamePlayUI
         BossStage?.Open();
         Later(WindowSeconds, RemoveGameObjective);
         Later(BoardSlidesAfter, SlideBoard);
+        Later(BoardSlidesAfter + 0.4f, CallCartAnimation);
         Later(BoardSlidesAfter + 0.6f, objContainerMoveDown);
         Later(BoardSlidesAfter + 0.75f, ShowPanel);
     }

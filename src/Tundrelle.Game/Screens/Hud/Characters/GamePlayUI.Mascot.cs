@@ -1,5 +1,8 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Help;
 using Tundrelle.Game.Screens.Hud.Characters;
+using Tundrelle.Game.Screens.Hud.Goals;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -20,6 +23,13 @@ public sealed partial class GamePlayUI
     public CatAndPandaAnimatorController? CatAndPandaCharacter { get => field.Live(); private set; }
 
     public void CheerMascot() => CatAndPandaCharacter?.PlayHappyAnimation();
+
+    /// <summary>Lets the mascot present an order that is new in this level.</summary>
+    private void CallCartAnimation()
+    {
+        if (CatAndPandaCharacter is { IsRunning: true } && GoalPanel?.Get<ObjectivePanel>() is { } panel)
+            PandaTips.Offer(UserProfile.CurrentLevel, panel.Goals);
+    }
 
     private void ShowMascot(GamePlay board)
     {

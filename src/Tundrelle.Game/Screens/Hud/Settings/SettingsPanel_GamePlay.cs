@@ -6,6 +6,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud.Settings;
 
@@ -79,6 +80,9 @@ public sealed class SettingsPanel_GamePlay : Component
     /// <summary>Handles the drawer's close button.</summary>
     [Bound]
     public void OnSettingsButtonPressed() => Answer(DeactivateSettingsPanel);
+
+    [Bound]
+    public void OnHelpButtonPressed() => Answer(static () => StackManager.instance.SpawnUIScreen("Help"));
 
     [Bound]
     public void OnExitButtonPressed() => Answer(static () => GamePlayUI.instance.OnQuitButtonPressed());

@@ -37,6 +37,9 @@ public sealed class SettingsPanel : Component
     public void OnSettingsButtonPressed() => GameUIController.instance.AnswerTap(this, OnSettignTap, ActionDelay);
 
     [Bound]
+    public void OnHelpButtonPressed() => GameUIController.instance.AnswerTap(this, OnHelp, ActionDelay);
+
+    [Bound]
     public void OnExitButtonPressed() => GameUIController.instance.AnswerTap(this, ExitEpisode, ExitDelay);
 
     protected override void OnDisable()
@@ -47,6 +50,8 @@ public sealed class SettingsPanel : Component
     }
 
     private static void OnSettignTap() => StackManager.instance.SpawnUIScreen("SettingsScreen")?.Name = "Settings";
+
+    private static void OnHelp() => StackManager.instance.SpawnUIScreen("Help");
 
     private void ExitEpisode()
     {
