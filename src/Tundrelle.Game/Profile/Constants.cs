@@ -33,7 +33,7 @@ public static class Constants
         public bool FirebaseEnable = KeyManager.Instance.GetFieldValue_bool("FirebaseEnable", true);
         public bool IsAdMobAdsEnable = KeyManager.Instance.GetFieldValue_bool("isAdMobAvailable", true);
         public string BundleVersionCode = KeyManager.Instance.GetFieldValue_string("VersionCode", "77");
-        public int IntroLevelNo = 100000;
+        public int IntroLevelNo = KeyManager.Instance.GetFieldValue_int("introLevelNo", 100000);
     }
 
     /// <summary>Whether the cloud is used. Off in creator mode.</summary>

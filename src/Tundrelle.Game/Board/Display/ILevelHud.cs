@@ -74,4 +74,10 @@ public interface ILevelHud
     void OnLevelComplete(LevelData levelData);
 
     void OnLevelFail();
+
+    /// <summary>Plays the scene of the won intro level over this world position, and ends with it.</summary>
+    IEnumerator<Wait> ShowIntroScene(Vector3 boardCentre);
+
+    /// <summary>The win of the intro level is stored; the map follows without a result window.</summary>
+    void OnIntroComplete();
 }

@@ -57,4 +57,8 @@ public class NoHud : ILevelHud
     public virtual void OnLevelComplete(LevelData levelData) { }
 
     public virtual void OnLevelFail() { }
+
+    public virtual IEnumerator<Wait> ShowIntroScene(Vector3 boardCentre) { yield break; }
+
+    public virtual void OnIntroComplete() { }
 }

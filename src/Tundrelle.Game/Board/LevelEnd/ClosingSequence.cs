@@ -66,7 +66,10 @@ internal sealed class ClosingSequence(GamePlay board)
         board.World.TimeScale = 1;
     }
 
-    private static void UnlockNextLevel()
+    /// <summary>The points for each of so many remaining moves.</summary>
+    public static int WorthOf(int moves) => moves >= ManyMoves ? ScoreOfMany : MoveScore;
+
+    public static void UnlockNextLevel()
     {
         string theme = UserProfile.CurrentRunningSpecialTheme;
         if (UserProfile.CurrentLevel < (theme.Length > 0 ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels))
@@ -102,7 +105,7 @@ internal sealed class ClosingSequence(GamePlay board)
         var cells = board.Cells.Where(static cell => cell._BlockType.CanMatch && cell._Candy is { IsPlain: true }).ToList();
         int moves = board.Outcome.wonOnLastMove ? 0 : Math.Min(board.Counters.moveCount, cells.Count);
         board.SetMoves(moves);
-        int worth = moves >= ManyMoves ? ScoreOfMany : MoveScore;
+        int worth = WorthOf(moves);
         bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;
         if (moves == 0 || isForBeginners)
         {

@@ -49,6 +49,13 @@ public sealed partial class GameProcess : IEveryTick
         MatchIndicator.instance?.StartHint();
     }
 
+    /// <summary>Stores the win of the intro level, which always earns three stars and opens no result window.</summary>
+    internal void RecordIntroWin()
+    {
+        Board.Outcome.starsInLevel = 3;
+        RecordUnfinishedWin();
+    }
+
     protected override void OnEnable() => World.Quitting += OnQuitting;
 
     protected override void OnDisable() => World.Quitting -= OnQuitting;

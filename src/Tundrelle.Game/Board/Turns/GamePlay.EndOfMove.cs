@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Board.Turns;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -41,7 +42,9 @@ public sealed partial class GamePlay
     public IEnumerator<Wait> ShuffleBoard() => new BoardShuffle(this).Run();
 
     /// <summary>The closing sequence of a won level.</summary>
-    public IEnumerator<Wait> RederIzore() => new ClosingSequence(this).Run();
+    public IEnumerator<Wait> RederIzore() => UserProfile.IsIntroLevel ? IntroLevelRederIzore() : new ClosingSequence(this).Run();
+
+    public IEnumerator<Wait> IntroLevelRederIzore() => new IntroClosingSequence(this).Run();
 
     /// <summary>Puts every candy exactly onto its cell.</summary>
     public void ResetBoardPosition()

@@ -34,6 +34,9 @@ public sealed partial class UserProfile
     public static bool IsCurrentLevelHard => instance?.IsHardLevel(CurrentLevel) == true
         || (!IsSpecialEpisodeOpen && RunningLevelTournament?.HardLevels.Contains(CurrentLevel) == true);
 
+    /// <summary>The current level ends with the intro's scene, and has neither powers nor the settings drawer.</summary>
+    public static bool IsIntroLevel => CurrentLevel == Constants.introLevelNo && CurrentRunningSpecialTheme.Length == 0;
+
     /// <summary>The episodes of the map in order. Those added after release are appended.</summary>
     public List<EpisodeLevels> AllEpisodeLastLevelDetails { get; } = [];
 

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Intro;
 using Tundrelle.Game.Screens.Map.Buttons;
 using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Ui;
@@ -48,22 +49,27 @@ public sealed partial class EpisodeScreenManager
         InputController.instance.DisableInput();
         try
         {
-            GameUIController.instance.ShowLoadingScreen(EntryCoverSeconds, fadesIn);
+            var introStars = IntroAnimationRunning ? stateStarAnim.instance : null;
+            if (introStars is null)
+                GameUIController.instance.ShowLoadingScreen(EntryCoverSeconds, fadesIn);
             yield return Wait.Seconds(LayoutDelay);
             World.Preferences.SetInt("StoryStep1Completed", 1);
             int unlocked = EpisodeData._unlockLevel && LastLevel > 1 ? LastLevel : 0;
-            bool showsStars = unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1);
+            bool showsStars = introStars is null && (unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1));
             SetEpisodeEnvironment(unlocked);
             var won = showsStars ? Buttons.ButtonOf(unlocked - 1) : null;
             won?.ShowStars(0);
             MapEvents.Current.RaiseShown();
             yield return Wait.Until(static () => !InputController.isLoading);
+            if (introStars is not null)
+                yield return Start(Entry, StarAnimationForIntroScreen(introStars));
             if (unlocked > 0)
                 yield return Start(Entry, LevelUnlockAnimation(unlocked, won));
             CheckAllPopupsCondition();
         }
         finally
         {
+            EndIntro();
             isNormalFlowRunning = false;
             InputController.instance.EnableInput();
         }
@@ -76,6 +82,8 @@ public sealed partial class EpisodeScreenManager
     private void SetEpisodeEnvironment(int unlocked)
     {
         int level = unlocked > 0 ? unlocked - 1 : LastLevel;
+        if (LastLevel > 1)
+            Constants.introLevelNo = NoIntroLevel;
         Buttons.PendingLevel = unlocked;
         scroll.ShowLevel(level);
         scroll.SyncMapProgress(refreshEpisode: false);

@@ -17,6 +17,7 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
     {
         public readonly EpisodeLevelData EpisodeData = new();
         public readonly List<PopupQueue> Popups = [];
+        public bool IntroAnimationRunning;
     }
 
     /// <summary>Null until the map has been shown once.</summary>

@@ -130,7 +130,7 @@ public sealed class StarPanel : Component
         star.Rect.AnchorMax = new Vector2(part, 0.5f);
     }
 
-    private SceneObject StarOf(int number) => Object.Find($"star-bar/star-{number}")!;
+    internal SceneObject StarOf(int number) => Object.Find($"star-bar/star-{number}")!;
 
     private SceneObject DarkStarOf(int number) => Object.Find($"star-bar/star-{number}-disable")!;
 }

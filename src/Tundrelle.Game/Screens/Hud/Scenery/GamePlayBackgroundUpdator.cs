@@ -53,8 +53,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         int episode = UserProfile.CurrentRunningSpecialTheme.Length > 0
             ? UserProfile.CurrentLevel > UserProfile.TotalThemeLevles ? 2 : 1
             : UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1;
-        bool isIntro = UserProfile.CurrentLevel == Constants.introLevelNo && UserProfile.CurrentRunningSpecialTheme.Length == 0;
-        ShowLand(isIntro ? "bg-map" : $"bg-map-{(episode % Lands == 0 ? Lands : episode % Lands)}");
+        ShowLand(UserProfile.IsIntroLevel ? "bg-map" : $"bg-map-{(episode % Lands == 0 ? Lands : episode % Lands)}");
         ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", UserProfile.IsSpecialEpisodeOpen);
     }
 

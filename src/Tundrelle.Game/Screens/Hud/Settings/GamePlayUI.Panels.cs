@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Settings;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -34,14 +35,19 @@ public sealed partial class GamePlayUI
             Later(0.5f, ShowControls);
     }
 
-    public void ShowSettingPanel() => SettingsPanel?.Object.RestartTween("GP-1", below: true);
+    public void ShowSettingPanel()
+    {
+        if (!UserProfile.IsIntroLevel)
+            SettingsPanel?.Object.RestartTween("GP-1", below: true);
+    }
 
     public void HideSettingPanel() => SettingsPanel?.Object.RestartTween("GP-0", below: true);
 
     /// <summary>The back key opens and closes the drawer; it never leaves the level.</summary>
     public bool OnBackButton()
     {
-        SettingsPanel?.OnSettingsMainButtonPressed(ignoreTouch: true);
+        if (!UserProfile.IsIntroLevel)
+            SettingsPanel?.OnSettingsMainButtonPressed(ignoreTouch: true);
         return false;
     }
 
@@ -56,7 +62,7 @@ public sealed partial class GamePlayUI
     /// <summary>Opens the drawer, which pauses the level, when the window loses the focus.</summary>
     private void OnAppPauseResumeHandle(bool isPaused)
     {
-        if (!isPaused || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
+        if (!isPaused || UserProfile.IsIntroLevel || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
             || StackManager.instance.PeekScreen() != Object || GamePlay.instance?.Outcome is not { gameComplete: false, gameOver: false }
             || LevelScreenEvents.Current.PauseVetoes.Exists(static veto => veto()))
         {
