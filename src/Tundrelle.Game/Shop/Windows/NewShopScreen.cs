@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Services;
@@ -70,7 +71,12 @@ public sealed class NewShopScreen : CoinShopWindow
 
     private static void ShowOffer(ProductView row, string? sku)
     {
-        if (InAppDataManager.instance.GetSkuDataForKey(sku ?? "") is { } product)
-            row.Show(product);
+        if (InAppDataManager.instance.GetSkuDataForKey(sku ?? "") is not { } product)
+            return;
+        row.Show(product);
+
+        // A large bundle keeps to two rows of icons; more would shrink them too far.
+        if (row.Items?.Get<GridGroup>() is { } icons)
+            icons.ConstraintCount = Math.Max(icons.ConstraintCount, (product.purchaserewardsdata.Count + 1) / 2);
     }
 }
