@@ -51,4 +51,11 @@ public sealed class ProductView : Component
         SaleTag?.GetBelow<Label>(alsoInactive: true)!.Text = $"{product.discount}%";
         Object.GetBelow<StoreSKU>(alsoInactive: true)?.Show(product);
     }
+
+    /// <summary>Puts icons that overflow one row of the template's grid into two even rows; more rows would shrink them too far.</summary>
+    public void BalanceItems()
+    {
+        if (Items?.Get<GridGroup>() is { } grid && Items.Children.Count(static icon => icon.Active) is var icons && icons > grid.ConstraintCount)
+            grid.ConstraintCount = (icons + 1) / 2;
+    }
 }

@@ -37,6 +37,7 @@ public sealed class OfferScreen : SellingWindow
     internal void Show(SkuData product)
     {
         Product.Show(product);
+        Product.BalanceItems();
         txtBundle.Object.Active = product.IsBundle;
         txtBundle.Text = BundleText.Of(product);
     }

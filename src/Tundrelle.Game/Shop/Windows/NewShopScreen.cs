@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Services;
@@ -74,9 +73,6 @@ public sealed class NewShopScreen : CoinShopWindow
         if (InAppDataManager.instance.GetSkuDataForKey(sku ?? "") is not { } product)
             return;
         row.Show(product);
-
-        // A large bundle keeps to two rows of icons; more would shrink them too far.
-        if (row.Items?.Get<GridGroup>() is { } icons)
-            icons.ConstraintCount = Math.Max(icons.ConstraintCount, (product.purchaserewardsdata.Count + 1) / 2);
+        row.BalanceItems();
     }
 }
