@@ -16,6 +16,21 @@ public sealed record Forced
     /// <summary>Party packs give fixed prizes until this cell is tapped; see <see cref="Elements.PartyPack.LessonPrizes"/>.</summary>
     public CellPosition? PrizesUntilTap { get; init; }
 
+    /// <summary>The first machine makes an ice cream for this cell, whatever its interval says.</summary>
+    public CellPosition? IceCreamAt { get; init; }
+
+    /// <summary>The yeti's target.</summary>
+    public CellPosition? SnowballAt { get; init; }
+
+    /// <summary>The yeti freezes a row after this move, whatever his schedule says.</summary>
+    public bool YetiFreezesRow { get; init; }
+
+    /// <summary>A hit takes all layers of snow off a cell.</summary>
+    public bool SnowBreaksWhole { get; init; }
+
+    /// <summary>Every small yeti jumps after this move, onto one of these cells.</summary>
+    public IReadOnlyList<CellPosition> SmallYetiLandings { get; init; } = [];
+
     /// <summary>A long cascade gets no word of praise, because a card follows it.</summary>
     public bool NoPraise { get; init; }
 

@@ -7,6 +7,12 @@ public enum LessonCue
     Tapped,
     MoveEnded,
 
+    /// <summary>A machine is about to make the ice cream of <see cref="Forced.IceCreamAt"/>.</summary>
+    FillerStarted,
+
+    /// <summary>At least one small yeti has jumped, and the board has settled.</summary>
+    SmallYetisMoved,
+
     /// <summary>The taught power was armed for the first time.</summary>
     PowerArmed,
 

@@ -113,14 +113,14 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
             AwaitsCue = false;
         }
         AllowHints(false);
-        yield return Wait.Until(() => IsBoardStill || Board.Outcome.IsDecided);
+        yield return Wait.Until(() => IsDue() || Board.Outcome.IsDecided);
         if (step is null)
         {
             Close();
             yield break;
         }
         yield return Wait.Seconds(step.Wait);
-        yield return Wait.Until(() => IsBoardStill && !PlayState.isGamePaused || Board.Outcome.IsDecided);
+        yield return Wait.Until(() => IsDue() && !PlayState.isGamePaused || Board.Outcome.IsDecided);
         var shown = new ShownStep(Board, step);
         if (Board.Outcome.IsDecided)
         {
@@ -135,6 +135,8 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         {
             Start(Show(shown));
         }
+
+        bool IsDue() => IsBoardStill || step?.During is { } early && _heard.Contains(early);
     }
 
     private IEnumerator<Wait> Show(ShownStep shown)
@@ -145,7 +147,11 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
             Board.Powers.Lesson = new PowerLesson(step.Power);
         AllowHints(!step.IsSeen);
         if (step.IsSeen)
-            Overlay!.Show(shown, ButtonDelay);
+            Overlay!.Show(shown);
+        if (step.During is not null)
+            yield return Wait.Until(() => IsBoardStill || Board.Outcome.IsDecided);
+        if (step.IsSeen)
+            Overlay!.ShowButtons(step, ButtonDelay);
         InputController.instance.EnableInput();
         if (step.OpensAfter > 0 && step.Task != StepTask.PressPower)
             yield return Wait.Seconds(step.OpensAfter);

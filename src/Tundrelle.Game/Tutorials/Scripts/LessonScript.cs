@@ -82,6 +82,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             Power = (int)(given.Number("power") ?? 0),
             Until = given.Word<LessonCue>("until"),
             After = given.Word<LessonCue>("after"),
+            During = given.Word<LessonCue>("during"),
             Wait = given.Number("wait") ?? (isFirst ? 0 : 1),
             OpensAfter = given.Number("opensAfter") ?? 0,
             Lit = given.Cells("lit"),

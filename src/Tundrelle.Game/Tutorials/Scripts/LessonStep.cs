@@ -48,6 +48,9 @@ public sealed record LessonStep
     /// <summary>The step shows only once the board has reported this; moves are free until then.</summary>
     public LessonCue? After { get; init; }
 
+    /// <summary>The step shows as soon as the board reports this, in the middle of a move; its buttons wait for the still board.</summary>
+    public LessonCue? During { get; init; }
+
     /// <summary>Seconds between the still board and the step.</summary>
     public float Wait { get; init; }
 

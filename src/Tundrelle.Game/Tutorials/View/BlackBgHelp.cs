@@ -61,7 +61,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
         return step.Task == StepTask.PressPower && HudAccents.ButtonOf(step.Power) is null ? "the power has no button" : null;
     }
 
-    internal void Show(ShownStep shown, float buttonDelay)
+    internal void Show(ShownStep shown)
     {
         var step = shown.Step;
         _shown = shown;
@@ -77,13 +77,14 @@ public sealed class BlackBgHelp : Component, IEveryTick
         }
         if (step.Hand is { } delay)
             Later(delay, () => PointAtMove(shown));
-        Later(buttonDelay, () =>
-        {
-            OkButton?.Object.Active = step.Ok is not null;
-            SkipButton!.Object.Active = step.Skip is not null;
-        });
         Arrange();
     }
+
+    internal void ShowButtons(LessonStep step, float delay) => Later(delay, () =>
+    {
+        OkButton?.Object.Active = step.Ok is not null;
+        SkipButton!.Object.Active = step.Skip is not null;
+    });
 
     /// <summary>Takes the step off the screen.</summary>
     internal void Clear(bool keepsSkip)

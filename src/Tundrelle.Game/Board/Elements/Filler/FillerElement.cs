@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.IceCream;
+using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
@@ -10,6 +11,9 @@ namespace Tundrelle.Game.Board.Elements.Filler;
 public sealed class FillerElement : Element
 {
     private const float TurnSeconds = 2.5f;
+
+    /// <summary>Time to read the lesson's words before the machine starts.</summary>
+    private const float LessonSeconds = 1;
 
     /// <summary>In this level the first ice cream has a fixed cell and colour.</summary>
     private const int ScriptedLevel = 381;
@@ -39,11 +43,29 @@ public sealed class FillerElement : Element
     public FillerPiece GenerateIceCreamFillerCandy(Candy candy)
         => Board.Dress(candy, new FillerPiece(Intervals.Next()), CandyKind.IceCreamFiller, CandyLook.IceFiller);
 
-    internal IEnumerator<Wait> TakeTurn()
+    internal IEnumerator<Wait>? TakeTurn()
     {
         if (Board.Outcome.gameComplete)
-            yield break;
+            return null;
         var fillers = Board.All<FillerPiece>();
+        return fillers is [var first, ..] && Board.Forced.IceCreamAt is { } place && Board.CellAt(place.Row, place.Column) is { } target
+            ? Demonstrate(first, target) : Work(fillers);
+    }
+
+    /// <summary>The lesson's ice cream is an extra one: the machines keep their order, and the level's fixed first one is still to come.</summary>
+    private IEnumerator<Wait> Demonstrate(FillerPiece machine, BlockManager target)
+    {
+        Board.Lesson?.Notice(LessonCue.FillerStarted);
+        machine.ShowLight(true);
+        yield return Wait.Seconds(LessonSeconds);
+        machine.ShowLight(false);
+        Board.Pending.Run(machine.placeIceCream(s_scripted.Color, target));
+        yield return Wait.Seconds(TurnSeconds);
+        yield return Board.Start(Board.Settle());
+    }
+
+    private IEnumerator<Wait> Work(List<FillerPiece> fillers)
+    {
         var candidates = Board.GetNormalBlocks();
         bool hasPlaced = false;
         foreach (var filler in fillers)

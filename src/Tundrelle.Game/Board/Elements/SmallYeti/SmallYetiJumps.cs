@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Snow;
+using Tundrelle.Game.Board.Lessons;
 
 namespace Tundrelle.Game.Board.Elements.SmallYeti;
 
@@ -12,13 +13,16 @@ internal sealed class SmallYetiJumps(GamePlay board)
 
     public IEnumerator<Wait> MoveSmallYeti()
     {
+        var forced = board.Forced.SmallYetiLandings;
         List<SmallYetiPiece> due = [];
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy?.Piece is SmallYetiPiece yeti && yeti.CountMove())
+            if (cell._Candy?.Piece is SmallYetiPiece yeti && yeti.CountMove(isForced: forced.Count > 0))
                 due.Add(yeti);
         }
         List<BlockManager> landings = [.. board.Cells.Where(IsLanding)];
+        if (forced.Count > 0)
+            landings.RemoveAll(cell => !forced.Contains(new(cell._RowID, cell._ColumnID)));
         if (due.Count == 0 || landings.Count < due.Count)
             yield break;
         board.World.Rules.Shuffle(due);
@@ -38,6 +42,7 @@ internal sealed class SmallYetiJumps(GamePlay board)
         yield return Wait.Seconds(1);
         board.Work.isTimerHeld = false;
         yield return board.Start(board.Settle());
+        board.Lesson?.Notice(LessonCue.SmallYetisMoved);
     }
 
     private static bool IsLanding(BlockManager cell) => cell._BlockType == CellCode.Plain && cell._Candy is { IsPlain: true };

@@ -36,9 +36,10 @@ public sealed class SmallYetiPiece(int interval) : Piece
     }
 
     /// <summary>Counts a move. True when he is due to jump; his count then starts again.</summary>
-    internal bool CountMove()
+    /// <param name="isForced">He jumps whatever his count says.</param>
+    internal bool CountMove(bool isForced)
     {
-        bool isDue = --Interval < 1;
+        bool isDue = isForced || --Interval < 1;
         if (isDue)
             Interval = originalInterval;
         Figure?.Warn(!isDue && Interval == 1);

@@ -76,6 +76,13 @@ public sealed class YetiElement : BossElement
             SmallYetis.AskFor(Math.Max(1, (int)Level.Bosses.Attacks[0].Percent));
     }
 
+    public override void BeginMove()
+    {
+        base.BeginMove();
+        if (Board.Forced.YetiFreezesRow && YetiAttackMode is null)
+            Prepare(Snowball.Row);
+    }
+
     /// <summary>When the schedule of a small-yeti level begins with move 1, he takes a turn before the player does.</summary>
     public IEnumerator<Wait>? TakeFirstTurn()
     {
@@ -107,7 +114,16 @@ public sealed class YetiElement : BossElement
 
     protected override void ShowHit(int color, Vector3 place) => Board.SpawnEffect($"yeti_hit_{color}", place);
 
-    protected override IEnumerator<Wait> Turn() => CheckForYeti();
+    protected override IEnumerator<Wait> Turn() => Board.Forced.YetiFreezesRow ? FreezeRowForLesson() : CheckForYeti();
+
+    /// <summary>He throws even when stunned, because the lesson's next steps are about the frozen row.</summary>
+    private IEnumerator<Wait> FreezeRowForLesson()
+    {
+        yield return Wait.Seconds(AimSeconds);
+        SitsOutTurn();
+        YetiAttackMode = Snowball.Row;
+        Throw();
+    }
 
     private IEnumerator<Wait> CheckForYeti()
     {
@@ -123,8 +139,7 @@ public sealed class YetiElement : BossElement
         int move = Board.Counters.MovesMade;
         if (YetiAttackMode is null && Schedule.IsDue(move + 1))
         {
-            YetiAttackMode = DrawBall();
-            Preparing?.Invoke(YetiAttackMode.Value);
+            Prepare(DrawBall());
             yield return Wait.Seconds(PrepareSeconds);
         }
         if (moleAttacked || !Schedule.IsDue(move))
@@ -134,6 +149,12 @@ public sealed class YetiElement : BossElement
             yield break;
         Throw();
         Schedule.Use(move);
+    }
+
+    private void Prepare(Snowball ball)
+    {
+        YetiAttackMode = ball;
+        Preparing?.Invoke(ball);
     }
 
     private Snowball DrawBall()

@@ -8,6 +8,8 @@ internal static class YetiTargets
     /// <summary>A small yeti needs a plain candy, snow a cell outside the frozen lines. Failing that, he aims at specials.</summary>
     public static List<BlockManager> SelectBlockForYetiAttack(GamePlay board, Snowball ball)
     {
+        if (board.Forced.SnowballAt is { } place && board.CellAt(place.Row, place.Column) is { } forced)
+            return [forced];
         var snow = board.Elements.Get<SnowElement>();
         List<BlockManager> validBlockList = [.. board.Cells.Where(ball == Snowball.SmallYeti ? HoldsPlainCandy : IsFreeOfSnow)];
         return validBlockList.Count > 0 ? validBlockList : [.. board.Cells.Where(HoldsSpecial)];

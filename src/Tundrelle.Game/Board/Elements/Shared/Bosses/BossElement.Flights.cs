@@ -42,6 +42,8 @@ public abstract partial class BossElement
     {
         if (!IsFighting || Board.Outcome.IsDecided)
             yield break;
+        // After a lesson the booster comes late: the boss must not answer the worm of the last move a second time.
+        (isWarmHit, TotalAddedMoleHealth) = (false, 0);
         InputController.instance.DisableInput();
         yield return Board.Pending.Run(FirePowerRocket());
         Board.Start(Board.afterMove(countMove: false, affected: true));
