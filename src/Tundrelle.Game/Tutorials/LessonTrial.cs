@@ -25,7 +25,8 @@ public sealed class LessonTrial
     {
         _world = world;
         Constants.showHelp = true;
-        if (LessonTable.Load(world.Content).Entries.FirstOrDefault(entry => entry.Script == script) is { } entry)
+        var entry = LessonTable.Load(world.Content).Entries.FirstOrDefault(line => line.Script == script) ?? new LessonEntry(script);
+        if (entry.Level > 0)
         {
             GameStart.Begin(world, new StartOptions(Level: entry.Level));
         }
@@ -33,7 +34,7 @@ public sealed class LessonTrial
         {
             string board = world.Content.Files.FileOf("boards/" + script) ?? throw new StartException($"No level and no board has the lesson '{script}'.");
             GameStart.Begin(world, new StartOptions(LevelFile: board));
-            LevelEvents.Current.ChooseLesson = level => Lessons.Attach(level, new LessonEntry(script));
+            LevelEvents.Current.ChooseLesson = level => Lessons.Attach(level, entry);
             foreach (var step in LessonScript.Load(world.Content, script).Steps.Where(static step => step.Task == StepTask.PressPower))
                 GameProcess.UnlockPower(step.Power);
         }

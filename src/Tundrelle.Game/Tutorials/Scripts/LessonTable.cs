@@ -7,7 +7,7 @@ public sealed record LessonEntry(string Script)
 {
     public int Line { get; init; }
 
-    /// <summary>The level of the lesson. With <see cref="OnAnyFlowerLevel"/> only the one on which it is tested.</summary>
+    /// <summary>The level of the lesson, or 0 for one on a board of its own. With <see cref="OnAnyFlowerLevel"/> only the one on which it is tested.</summary>
     public int Level { get; init; }
 
     /// <summary>The lesson belongs to every level that offers the cookie-breaker power and has an uncovered flower.</summary>
@@ -52,7 +52,7 @@ internal sealed record LessonTable(string File, IReadOnlyList<LessonEntry> Entri
         var entry = new LessonEntry(given.Text("script") ?? throw given.Fault("the line names no script"))
         {
             Line = given.Line,
-            Level = (int)(given.Number("level") ?? throw given.Fault("the line names no level")),
+            Level = (int)(given.Number("level") ?? 0),
             OnAnyFlowerLevel = given.Flag("onAnyFlowerLevel") ?? false,
             Unless = given.Words("unless"),
             Once = given.Text("once"),
