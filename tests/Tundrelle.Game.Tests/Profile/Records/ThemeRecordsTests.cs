@@ -26,6 +26,7 @@ public sealed class ThemeRecordsTests
     [Fact]
     public void Gaps_are_filled_once_under_the_name_of_their_set()
     {
+        _ = new ProfileWorld();
         var game = With((UserProfile.CurrentTheme, 3, 1)).Restart();
 
         Assert.Equal([1, 2, 3], Loaded);
