@@ -10,9 +10,13 @@ namespace Tundrelle.Game.Tests.Rewards;
 /// <summary>One player over several runs of the game, on a clock that only the test moves.</summary>
 internal sealed class ReturningPlayer
 {
-    private readonly MemoryStore _store = new();
+    private IStore _store;
 
-    public ReturningPlayer(int? level = null) => Game = Launch(level);
+    public ReturningPlayer(int? level = null, IStore? store = null)
+    {
+        _store = store ?? new MemoryStore();
+        Game = Launch(level);
+    }
 
     public StartedGame Game { get; private set; }
 
@@ -21,8 +25,10 @@ internal sealed class ReturningPlayer
     public static int PowersOwned => UserProfile.instance!.PowerDetails.Sum(static power => power.powerCount);
 
     /// <summary>Drops the running game as a kill does, and starts it again later.</summary>
-    public void Restart(double hours = 0)
+    /// <param name="store">Replaces the data folder.</param>
+    public void Restart(double hours = 0, IStore? store = null)
     {
+        _store = store ?? _store;
         Now = Now.AddHours(hours);
         Game = Launch(null);
     }

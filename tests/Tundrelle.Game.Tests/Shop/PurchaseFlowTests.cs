@@ -24,10 +24,10 @@ public class PurchaseFlowTests
         InAppDataManager.instance.ChangeProduct(InAppDataManager.IdOf("spuseroffercoin13"), static offer => offer with { purchaserewardsdata = [new("coin", 777)] });
         Shopper.Request("spuseroffercoin13");
         game.World.Run(1);
-        List<IStore> kills = [Copy(game.World.Store)];
+        List<IStore> kills = [RecordingStore.Copy(game.World.Store)];
         game.World.Find("btn-get")!.Get<Button>()!.Press();
         for (int step = 0; step < 8; step++, game.World.Step())
-            kills.Add(Copy(game.World.Store));
+            kills.Add(RecordingStore.Copy(game.World.Store));
 
         foreach (var (step, folder) in kills.Index())
         {
@@ -131,14 +131,6 @@ public class PurchaseFlowTests
         var receipt = new GooglePurchaseReceipt("o\"1", "p", "x", 1_800_000_000_000, 2, "t");
         Assert.Equal(receipt, GooglePurchaseReceipt.GetGooglePurchaseData(receipt.Write("Practice")));
         Assert.All(["", "[]", "{}", """{"Payload":3}""", """{"Payload":"{\"json\":\"7\"}"}"""], static text => Assert.Null(GooglePurchaseReceipt.GetGooglePurchaseData(text)));
-    }
-
-    private static MemoryStore Copy(IStore folder)
-    {
-        var copy = new MemoryStore();
-        foreach (string name in folder.List(""))
-            copy.Write(name, folder.Read(name)!);
-        return copy;
     }
 
     private sealed class OwningStore : ISecondStore
