@@ -44,13 +44,15 @@ public class PlayingTests
     }
 
     [Fact]
-    public void A_lost_level_reports_its_retry()
+    public void A_lost_level_reports_its_retry_and_its_open_goals()
     {
-        var game = new LevelScreen(addFeature: () => CloudLink.Use(_server.BackEnd()));
-        LevelScreen.Lose();
+        var game = new LevelScreen(level: 11, addFeature: () => CloudLink.Use(_server.BackEnd()));
+        GameProcess.instance!.Lose();
         game.WaitFor("LevelFail");
         Device.Settle(game.World);
-        Assert.Equal(1, Assert.Single(_server.Tables.Scan(Schema.Levels).Value).Int("LevelRetry"));
+        var row = Assert.Single(_server.Tables.Scan(Schema.Levels).Value, static row => row.Int("LevelNo") == 11);
+        Assert.Equal(1, row.Int("LevelRetry"));
+        Assert.StartsWith("Regular-", row.Text("RemainingObjectives"));
     }
 
     [Theory]

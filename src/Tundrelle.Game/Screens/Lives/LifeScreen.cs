@@ -58,15 +58,19 @@ public sealed class LifeScreen : Component, IWindowClosed
     }
 
     [Bound]
-    public void OnCloseButtonPressed() => GameUIController.instance.AnswerTap(this, OnClose);
+    public void OnCloseButtonPressed() => GameUIController.instance.AnswerTap(this, OnClose, ActionDelay);
 
     [Bound]
     public void OnReloadClick() => GameUIController.instance.AnswerTap(this, OnReload, ActionDelay);
 
     public void OnWindowClosed()
     {
-        if (shouldOpenBoostScreen && Lives.livesCount >= 1)
-            EpisodeScreenManager.QueueBoostScreen();
+        if (!shouldOpenBoostScreen || Lives.livesCount < 1)
+            return;
+        // Level 1 is also the value before any choice.
+        if (UserProfile.CurrentLevel == 1)
+            UserProfile.CurrentLevel = UserProfile.lastUnlokedLevel;
+        EpisodeScreenManager.QueueBoostScreen();
     }
 
     protected override void OnEnable()

@@ -59,6 +59,16 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
             hud.ListGoals(Row);
     }
 
+    /// <summary>The board is removed after this window opens, and only then adds the open goals to the record that the cloud gets.</summary>
+    protected override void OnFirstFrame()
+    {
+        if (UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, "") is not { } record)
+            return;
+        DataBaseManager.instance.UpdateUserLevelData(record);
+        if (profile.GetTotalInAppCount() > 0)
+            DataBaseManager.instance.UpdateUserProfileData();
+    }
+
     private void ShowBoss(double health)
     {
         ObjectivesContent?.Active = false;
@@ -75,8 +85,5 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
         if (record.LevelScore < 1)
             record = record with { LevelRetry = record.LevelRetry + 1, CoinBalance = UserProfile.CurrencyBalance };
         profile.UpdateLevelData(record, doSaveXML: true, "");
-        DataBaseManager.instance.UpdateUserLevelData(record);
-        if (profile.GetTotalInAppCount() > 0)
-            DataBaseManager.instance.UpdateUserProfileData();
     }
 }

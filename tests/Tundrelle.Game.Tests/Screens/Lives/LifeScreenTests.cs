@@ -58,6 +58,20 @@ public sealed class LifeScreenTests
         Assert.Equal(window, LevelScreen.Top);
     }
 
+    [Theory]
+    [InlineData(1, "Level 4")]
+    [InlineData(2, "Level 2")]
+    public void After_a_refill_the_furthest_level_takes_the_place_of_the_first(int chosen, string title)
+    {
+        UserProfile.lastUnlokedLevel = 4;
+        Have(lives: 0, coins: 12);
+        _game.Choose(chosen);
+        _game.Press("btn-coins");
+        _game.WaitForInput("BoostScreen");
+
+        Assert.Equal(title, MapLoop.TextOf("txt-title"));
+    }
+
     [Fact]
     public void The_counter_shows_infinite_lives_only_while_they_last()
     {

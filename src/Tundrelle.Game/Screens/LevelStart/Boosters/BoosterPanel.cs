@@ -54,7 +54,8 @@ public sealed class BoosterPanel : Component
                 Help?.Teach(button);
             }
         }
-        UserProfile.instance?.haveUnlockPowerInBoost = Booster.All[0].IsUnlocked;
+        int first = Booster.All[0].UnlockLevel;
+        UserProfile.instance?.haveUnlockPowerInBoost = UserProfile.CurrentLevel == first || UserProfile.lastUnlokedLevel > first;
         GetPowerData();
     }
 
