@@ -49,8 +49,10 @@ public sealed class KillTests
         foreach (var (write, folder) in kills.Index())
         {
             player.Restart(store: folder);
+            string found = Holdings;
             Take(gain, player);
-            Assert.Equal((write, after, 0), (write, Holdings, player.Game.World.Log.ErrorCount));
+            Assert.True(Holdings == after, $"After write {write} the game started with ({found}) and ended with ({Holdings}), not ({after}).");
+            Assert.Equal(0, player.Game.World.Log.ErrorCount);
         }
     }
 

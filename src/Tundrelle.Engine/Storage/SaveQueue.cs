@@ -5,6 +5,7 @@ public sealed class SaveQueue
 {
     private readonly IStore _store;
     private readonly List<ISaveSource> _changed = [];
+    private readonly Queue<Action> _afterCommit = new();
 
     internal SaveQueue(IStore store) => _store = store;
 
@@ -14,7 +15,17 @@ public sealed class SaveQueue
             _changed.Add(source);
     }
 
+    /// <summary>Runs work at the end of the step, once the store has been handed what the step changed.</summary>
+    public void Then(Action work) => _afterCommit.Enqueue(work);
+
     internal void Commit()
+    {
+        Write();
+        while (_afterCommit.TryDequeue(out var work))
+            work();
+    }
+
+    private void Write()
     {
         if (_changed.Count == 0)
             return;

@@ -7,7 +7,8 @@ namespace Tundrelle.Game.Cloud;
 
 /// <summary>
 /// A world's connection to its back end. It makes sure of the player's id, runs work on the ports where no frame waits for it, and
-/// answers through the inbox: once, in request order and never inside the call.
+/// answers through the inbox: once, in request order and never inside the call. Work begins after the step's own saves, so that a kill
+/// does not leave the cloud with half of what the device has lost.
 /// </summary>
 public sealed class CloudLink
 {
@@ -44,9 +45,6 @@ public sealed class CloudLink
     /// <summary>Whether the tables can be asked. Always true with the embedded back end, network or not.</summary>
     public bool IsReachable => BackEnd.Tables.IsReachable;
 
-    /// <summary>How many callbacks are still to come.</summary>
-    public int Waiting => _line.Waiting;
-
     /// <summary>Chooses the current world's back end. Call it before the game begins.</summary>
     public static CloudLink Use(BackEnd backEnd) => World.Current.Shared<Shared>().Link = new(backEnd);
 
@@ -66,7 +64,7 @@ public sealed class CloudLink
     {
         string storedId = PlayerId;
         int account = _accountChanges;
-        _line.Ask(() => Run(work, storedId), error => (Id: storedId, Answer: Fail<T>(error)), result =>
+        _world.Saves.Then(() => _line.Ask(() => Run(work, storedId), error => (Id: storedId, Answer: Fail<T>(error)), result =>
         {
             if (account != _accountChanges)
             {
@@ -77,11 +75,11 @@ public sealed class CloudLink
                 StoreId(result.Id);
             WarnOnce(result.Answer);
             then?.Invoke(result.Answer);
-        });
+        }));
     }
 
     /// <summary>Runs a callback after those of all earlier requests.</summary>
-    public void Post(Action then) => _line.Post(then);
+    public void Post(Action then) => _world.Saves.Then(() => _line.Post(then));
 
     private (string Id, Answer<T> Answer) Run<T>(Func<CloudCall, Answer<T>> work, string id)
     {

@@ -58,7 +58,13 @@ internal static class RewardsFeature
             FirebaseController.Instance.AddEventSource(
                 static () => LevelGiftEventTimerController.instance.RemainingTime > 0 ? RunningEvents.Gift : RunningEvents.None);
         };
-        level.FirstWinStored += static win => LevelGiftEventController.instance.OnFirstWin(win.Record.LevelNo);
+
+        // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.
+        level.ClosingBegan += static _ =>
+        {
+            if (UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme) is { LevelScore: 0 })
+                LevelGiftEventController.instance.OnFirstWin(UserProfile.CurrentLevel);
+        };
         level.Won += static record =>
         {
             if (UserProfile.CurrentRunningSpecialTheme.Length == 0)

@@ -26,11 +26,12 @@ public class LargeSyncTests
         List<(int Records, int Unlocked, int Coins)> states = [];
 
         _device.Cloud.GetUserProfileData("");
-        while (!_device.World.Inbox.IsEmpty)
+        do
         {
             _device.World.Step();
             states.Add((Records, _device.Unlocked, _device.Coins));
         }
+        while (!_device.World.Inbox.IsEmpty);
 
         Assert.Equal([(1, 1, 50), (100, 1, 50), (200, 1, 50), (300, 1, 50), (400, 1, 50), (Levels, Levels, 900)], states.Distinct());
         Assert.All(UserProfile.levelDetails!, level => Assert.Equal(level.LevelNo, level.LevelScore));

@@ -71,6 +71,7 @@ public class SyncTests
         var device = new Device(_server.BackEnd());
         device.Cloud.ProfileAttributes.Add(static () => new() { ["ShowAds"] = 1 });
         device.Cloud.UpdateUserTournamentCount("Gift_Tournament");
+        device.Settle();
         _server.SetProfile(device.Id, new() { ["CurrentLeague"] = "Gold" });
         _server.Requests.Clear();
 

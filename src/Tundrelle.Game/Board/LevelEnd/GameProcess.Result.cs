@@ -2,7 +2,6 @@ using System.Globalization;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Ui;
 
@@ -23,7 +22,7 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>Rescues taken in this play.</summary>
     public int isRescueUsedCount { get; set; }
 
-    /// <summary>The level was started for a life, which a win gives back in the step that stores it.</summary>
+    /// <summary>The level was started for a life, which a win gives back in the step that unlocks the next level.</summary>
     public bool ReturnsLife { get; set; }
 
     /// <summary>Ends the level as lost, without a rescue offer.</summary>
@@ -131,8 +130,6 @@ public sealed partial class GameProcess : IEveryTick
         int stars = Math.Max(1, isSkipped ? outcome.levelStarIfSkip : outcome.starsInLevel);
         outcome.gameComplete = false;
         TotalLevelScore = score;
-        if (ReturnsLife)
-            LifeController.instance.OnLifeRefilled(1);
 
         var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo, TotalSuccessRescue = isRescueUsedCount };
         bool isFirstWin = stored.LevelScore == 0;

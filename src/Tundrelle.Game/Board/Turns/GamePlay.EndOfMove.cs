@@ -2,6 +2,7 @@ using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Board.Turns;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -59,6 +60,8 @@ public sealed partial class GamePlay
     /// <summary>The level is won: from here on nothing is lost any more.</summary>
     internal void BeginClosing()
     {
+        if (GameProcess.instance is { ReturnsLife: true })
+            LifeController.instance.OnLifeRefilled(1);
         Outcome.gameComplete = true;
         Outcome.gameOver = false;
         Outcome.askedOnce = true;
