@@ -13,6 +13,9 @@ public sealed record Forced
     /// <summary>The colours that a tapped colour bomb runs through, instead of the level's.</summary>
     public IReadOnlyList<int> BombColors { get; init; } = [];
 
+    /// <summary>The colour of the doughnuts in every box that opens; 0 leaves it to the level.</summary>
+    public int DoughnutColor { get; init; }
+
     /// <summary>Party packs give fixed prizes until this cell is tapped; see <see cref="Elements.PartyPack.LessonPrizes"/>.</summary>
     public CellPosition? PrizesUntilTap { get; init; }
 

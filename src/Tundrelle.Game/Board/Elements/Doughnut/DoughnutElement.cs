@@ -44,7 +44,7 @@ public sealed class DoughnutElement : Element
     /// <summary>Turns a box into its doughnuts; the cascade then looks whether they match.</summary>
     internal void Unpack(BlockManager cell, Candy box)
     {
-        int color = getCandyAsPerProbDC();
+        int color = Board.Forced.DoughnutColor > 0 ? Board.Forced.DoughnutColor : getCandyAsPerProbDC();
         Board.Dress(box, new DoughnutPiece(), CandyKind.Doughnut, color: color);
         Board.updateCandyCount(cell, Level.Colors.DoubleCounters.FirstOrDefault(entry => entry.Color == color)?.Count ?? 1);
         Board.Work.MarkCell(cell);
