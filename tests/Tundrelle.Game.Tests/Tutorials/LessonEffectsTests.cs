@@ -39,6 +39,16 @@ public sealed class LessonEffectsTests
     }
 
     [Fact]
+    public void Boxes_open_to_red_doughnuts_only_until_the_second_step_shows()
+    {
+        var trial = new LessonTrial(_world, "HelpMatchDoubleCounter");
+        var seen = new List<(int Forced, CandyKind Kind)>();
+        trial.Walker.Acting += _ => seen.Add((Board.Forced.DoughnutColor, Board.CellAt(4, 3)!._Candy!.Kind));
+        Assert.Null(trial.Run());
+        Assert.Equal([(6, CandyKind.DoubleCounter), (0, CandyKind.Doughnut)], seen);
+    }
+
+    [Fact]
     public void The_cookie_breaker_is_taught_once()
     {
         Follow("HelpCookieManPower");
