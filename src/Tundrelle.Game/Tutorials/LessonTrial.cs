@@ -54,6 +54,19 @@ public sealed class LessonTrial
         orderby path
         select path[LessonScript.Folder.Length..];
 
+    /// <summary>The lines of the table of lessons; null when it has a fault, which <see cref="FindFaults"/> names.</summary>
+    public static IReadOnlyList<LessonEntry>? ReadTable(GameContent content)
+    {
+        try
+        {
+            return LessonTable.Load(content).Entries;
+        }
+        catch (LessonException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>What is wrong in the table and the scripts without playing them.</summary>
     public static IReadOnlyList<ContentFault> FindFaults(GameContent content)
     {

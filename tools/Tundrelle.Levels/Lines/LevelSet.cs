@@ -12,15 +12,16 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
     private const int ThemeLevels = 30;
     private const int ThemeOpensAfter = 10;
 
-    private static readonly int[] s_lessons =
+    /// <summary>The places of an episode's two hard levels, taken in turn.</summary>
+    private static readonly int[] s_firstHard = [12, 10, 8, 11, 9];
+    private static readonly int[] s_secondHard = [18, 19, 19, 20];
+
+    /// <summary>The map's levels with a lesson; <c>check</c> compares them with the table of lessons.</summary>
+    public static IReadOnlyList<int> LessonLevels { get; } =
     [
         1, 2, 3, 4, 7, 9, 10, 16, 18, 21, 22, 27, 41, 51, 81, 82, 121, 161, 241, 301, 381, 441, 501, 581, 681, 741, 801, 881, 1021, 1101, 1221, 1401,
         1601, 1761, 1921, 2121, 2301, 2501, 2821, 3261, 3861,
     ];
-
-    /// <summary>The places of an episode's two hard levels, taken in turn.</summary>
-    private static readonly int[] s_firstHard = [12, 10, 8, 11, 9];
-    private static readonly int[] s_secondHard = [18, 19, 19, 20];
 
     public static LevelSet Normal { get; } = new("normal", [.. Enumerable.Range(1, Episodes * LevelsPerEpisode).Select(MapSlot)]);
 
@@ -41,7 +42,7 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
     /// <summary>An episode rises twice to a hard level, at places that shift from one episode to the next, and eases after each.</summary>
     private static Difficulty OnCurve(int number)
     {
-        if (s_lessons.Contains(number))
+        if (LessonLevels.Contains(number))
             return Difficulty.Easy;
         var (episode, index) = Math.DivRem(number - 1, LevelsPerEpisode);
         if (episode == 0)

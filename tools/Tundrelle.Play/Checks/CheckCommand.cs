@@ -24,6 +24,7 @@ internal sealed class CheckCommand : Verb
         new EpisodeBoxesFilled(),
         new TipRows(),
         new LessonsEnd(),
+        new LessonLevelsEasy(),
         new LevelsPlayable(),
         new LevelsCounted(),
         new LevelTablesSound(),
