@@ -16,7 +16,7 @@ internal sealed class LessonLevelsEasy : ICheck
         return
         [
             .. from entry in entries
-               where !LevelSet.LessonLevels.Contains(entry.Level)
+               where entry.Level != 0 && !LevelSet.LessonLevels.Contains(entry.Level)
                select new ContentFault(file, entry.Line, $"level {entry.Level} is not among the lesson levels of {nameof(LevelSet)}"),
             .. from level in LevelSet.LessonLevels.Except(entries.Select(static entry => entry.Level))
                select new ContentFault(file, 0, $"level {level} has no lesson, but {nameof(LevelSet)} lists it as a lesson level"),
