@@ -21,8 +21,11 @@ public sealed record RewardDetails(GameRewardType Id, int Value, int Minutes = 0
 /// <summary>Where a reward comes from. Decides only which statistics count it.</summary>
 public enum RewardSource
 {
-    /// <summary>Free coins and free powers.</summary>
+    /// <summary>Free coins and free powers, also counted in the record of the last unlocked level.</summary>
     Gift,
+
+    /// <summary>A daily box or an episode's box: like a gift, but the level's record does not count its powers.</summary>
+    Bonus,
 
     /// <summary>From a league or tournament: like a gift, but the powers also count as revenue.</summary>
     Prize,

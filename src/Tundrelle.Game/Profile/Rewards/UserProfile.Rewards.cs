@@ -54,8 +54,8 @@ public sealed partial class UserProfile
             _ => null,
         };
         if (powerId is { } id)
-            AddPowers(id, reward.Value, source == RewardSource.Gift ? PowerSetOperation.ReceivedFree : PowerSetOperation.PurchasedByInApp);
-        if (source != RewardSource.Purchase)
-            UpdateFreePowersInLevel(reward.Value, ignoreCondition: source == RewardSource.Prize);
+            AddPowers(id, reward.Value, source is RewardSource.Gift or RewardSource.Bonus ? PowerSetOperation.ReceivedFree : PowerSetOperation.PurchasedByInApp);
+        if (source is RewardSource.Gift or RewardSource.Prize)
+            UpdateFreePowersInLevel(reward.Value, ignoreCondition: true);
     }
 }

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
@@ -11,7 +12,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Rewards.Daily;
 
 /// <summary>The daily bonus: the player opens one of several boxes, and the others show what else was possible.</summary>
-public sealed class DailyRewards : Component
+public sealed class DailyRewards : Popup
 {
     public const string WindowName = "DailyRewards";
 
@@ -42,13 +43,13 @@ public sealed class DailyRewards : Component
             return;
         var prize = World.Rules.Pick(DailyPrizes.Lots());
         earnedRewardID = prize.Id;
-        UserProfile.instance?.Grant([prize.Reward]);
+        UserProfile.instance?.Grant([prize.Reward], RewardSource.Bonus);
         MegaBonusManager.instance.ShowDailyBonus = false;
         Start(BoxAnimation(BoxContainer!.Children[number - 1], prize));
     }
 
     [Bound]
-    public void OnClosePressed() => GameUIController.instance.AnswerTap(this, () => StackManager.instance.Close(Object));
+    public void OnClosePressed() => Answer(Close);
 
     protected override void OnEnable()
     {

@@ -44,6 +44,7 @@ public sealed class RewardTests
 
     [Theory]
     [InlineData(RewardSource.Gift, 30, 0, 3)]
+    [InlineData(RewardSource.Bonus, 30, 0, 0)]
     [InlineData(RewardSource.Prize, 30, 3, 3)]
     [InlineData(RewardSource.Purchase, 0, 3, 0)]
     public void The_source_decides_the_statistics(RewardSource source, int freeCoins, int revenuePowers, int freePowers)

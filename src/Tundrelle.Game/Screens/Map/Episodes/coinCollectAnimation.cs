@@ -2,6 +2,7 @@ using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -128,7 +129,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
         ClaimClicked = true;
         if (UserProfile.instance is { } profile && profile.isInternetAvailable())
         {
-            profile.GrantOnce(EpisodeChest.ClaimKey(RewardToShow), EpisodeRewards.Of(RewardToShow));
+            profile.GrantOnce(EpisodeChest.ClaimKey(RewardToShow), EpisodeRewards.Of(RewardToShow), RewardSource.Bonus);
             Close();
             return;
         }
