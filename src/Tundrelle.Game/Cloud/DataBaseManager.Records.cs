@@ -10,10 +10,13 @@ public sealed partial class DataBaseManager
     /// <summary>The preference with a level-load condition that is still to be counted.</summary>
     private const string OfflineLevelCondition = "OfflineLevelCondition";
 
-    /// <summary>Stores a message to the support. The embedded back end has nobody who would read it, so there the request fails.</summary>
+    /// <summary>False with the embedded back end, where nobody would read a message.</summary>
+    public static bool HasSupport => Link.BackEnd.IsRemote;
+
+    /// <summary>Stores a message to the support. Fails offline and without <see cref="HasSupport"/>.</summary>
     public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
     {
-        if (!IsOnline || !Link.BackEnd.IsRemote)
+        if (!IsOnline || !HasSupport)
         {
             Link.Post(() => callback?.Invoke(RequestStatus.Exception));
             return;

@@ -14,7 +14,7 @@ public sealed partial class UserProfile
         public Func<bool>? IsCloudReachable;
     }
 
-    public string AppVersion => KeyManager.Instance.GetFieldValue_string("Version", "1.8.8");
+    public string AppVersion => KeyManager.Instance.Version;
 
     public string PlatForm => KeyManager.Instance.GetFieldValue_string("PlatForm", "Google");
 

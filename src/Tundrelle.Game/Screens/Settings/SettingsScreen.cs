@@ -4,6 +4,7 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Avatar;
 using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Services.Settings;
@@ -111,7 +112,7 @@ public sealed class SettingsScreen : Popup
     private void ShowTexts()
     {
         var languages = LocaleManager.instance;
-        txt_appverstion?.Text = $"V {UserProfile.instance?.AppVersion}";
+        txt_appverstion?.Text = $"V {KeyManager.Instance.Version}";
         txt_playerid?.Text = languages.currentLocale?.languageLocale == "EN" ? $"{languages.GetTextFromID("txtUserId")}: {PlayerId}" : PlayerId;
         txt_playerid?.Object.Parent?.Active = PlayerId.Length > 0;
     }
@@ -160,6 +161,9 @@ public sealed class SettingsScreen : Popup
             return;
         UserProfile.IsSpecialEpisodeOpen = false;
         Close();
+        // The drawer that opened this window would take the map's back action for itself.
+        if (EpisodeScreen.instance?.SettingsPanel is { isPanelOpen: true } drawer)
+            drawer.ToggleSettingsPanel();
         StackManager.instance.OnBackButtonPressed(true);
     }
 }

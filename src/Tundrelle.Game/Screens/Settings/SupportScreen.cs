@@ -1,18 +1,19 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Services;
-using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Settings;
 
 /// <summary>The support form: an address, a topic and a message. Its fields are those of the template Parts/SupportForm.</summary>
-public class SupportScreen : Form
+public sealed class SupportScreen : SupportForm
 {
     private const float Delay = 0.5f;
-    private const float DisabledAlpha = 0.6f;
+
+    private static readonly string[] s_options = ["txt_support_topic", "txt_support_type1", "txt_support_type2", "txt_support_type3", "txt_support_type4"];
 
     public TextField EmailText => Part(nameof(EmailText)).Get<TextField>()!;
 
@@ -29,8 +30,6 @@ public class SupportScreen : Form
 
     public SceneObject ContentFailed => Part(nameof(ContentFailed));
 
-    protected virtual IEnumerable<string> TopicIds => ["txt_support_type1", "txt_support_type2", "txt_support_type3", "txt_support_type4"];
-
     private bool HasEmail => IsEmail(EmailText.Text.Trim());
 
     private bool HasMessage => MessageText.Text.Length > 0;
@@ -43,7 +42,7 @@ public class SupportScreen : Form
     public void Dropdown_ChangedIndex(int index)
     {
         dropdown.Caption?.Alpha = index == 0 ? DisabledAlpha : 1;
-        EnableSending(IsValid);
+        EnableSending(SendButton, IsValid);
     }
 
     /// <summary>Hides the marks of what was mended. With a topic the player may send, and so learn what else is missing.</summary>
@@ -53,7 +52,7 @@ public class SupportScreen : Form
         EmailFailed.Active &= !IsValid;
         ContentFailed.Active &= !HasMessage;
         DropDownFailed.Active &= !HasTopic;
-        EnableSending(HasTopic);
+        EnableSending(SendButton, HasTopic);
     }
 
     [Bound]
@@ -62,25 +61,17 @@ public class SupportScreen : Form
     [Bound]
     public void OnSendPressed() => Answer(OnSend, Delay);
 
-    /// <summary>Stores the query and reports whether that succeeded.</summary>
-    protected virtual void Send(string email, string topic, string message, Action<bool> then)
-        => DataBaseManager.instance.InsertSupportData(email, message, topic, status => then(status == RequestStatus.Success));
-
     protected override void OnFirstFrame()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.support_screen);
-        dropdown.Options = [.. TopicIds.Prepend("txt_support_topic").Select(LocaleManager.instance.GetTextFromID)];
+        if (!DataBaseManager.HasSupport)
+            Part("txt-intro").Get<Label>()!.setTextWithID("txt_support_none");
+        dropdown.Options = [.. s_options.Select(LocaleManager.instance.GetTextFromID)];
         Dropdown_ChangedIndex(0);
         EmailText.Focus();
     }
 
     private SceneObject Part(string name) => Object.FindBelow(name)!;
-
-    private void EnableSending(bool isEnabled)
-    {
-        SendButton.IsInteractable = isEnabled;
-        SendButton.Object.GetOrAdd<OpacityGroup>().Alpha = isEnabled ? 1 : DisabledAlpha;
-    }
 
     private void OnSend()
     {
@@ -88,6 +79,6 @@ public class SupportScreen : Form
             return;
         (EmailFailed.Active, ContentFailed.Active, DropDownFailed.Active) = (!HasEmail, !HasMessage, !HasTopic);
         if (IsValid)
-            Submit(then => Send(EmailText.Text.Trim(), dropdown.Options[dropdown.Index], MessageText.Text, then), Close);
+            SendQuery(EmailText.Text.Trim(), dropdown.Options[dropdown.Index], MessageText.Text);
     }
 }

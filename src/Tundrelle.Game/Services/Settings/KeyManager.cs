@@ -40,6 +40,9 @@ public sealed class KeyManager
     /// <summary>The world's settings: those given to <see cref="Initialize"/>, or else the file in its data folder.</summary>
     public static KeyManager Instance => World.Current.Shared<Shared>().Instance ?? Initialize();
 
+    /// <summary>The version that the game shows and reports.</summary>
+    public string Version => GetFieldValue_string("Version", "1.8.8");
+
     /// <summary>Gives the world its settings. Call it before the game begins.</summary>
     /// <param name="json">Without it the file in the data folder is read.</param>
     public static KeyManager Initialize(string? json = null)

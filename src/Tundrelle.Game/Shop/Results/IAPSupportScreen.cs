@@ -1,18 +1,16 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Screens.Settings;
 using Tundrelle.Game.Shop.Products;
-using Tundrelle.Game.Ui.Forms;
 
 namespace Tundrelle.Game.Shop.Results;
 
 /// <summary>The form in which a player reports a problem with a purchase.</summary>
-public sealed class IAPSupportScreen : Form
+public sealed class IAPSupportScreen : SupportForm
 {
     private const float SendDelay = 0.5f;
-    private const float DisabledAlpha = 0.6f;
 
     public TextField EmailText { get; set; } = null!;
 
@@ -32,11 +30,7 @@ public sealed class IAPSupportScreen : Form
     }
 
     [Bound]
-    public void OnValueChange()
-    {
-        SendButton.IsInteractable = IsEmail(Email) && MessageText.Text.Length > 0;
-        SendButton.Object.GetOrAdd<OpacityGroup>().Alpha = SendButton.IsInteractable ? 1 : DisabledAlpha;
-    }
+    public void OnValueChange() => EnableSending(SendButton, IsEmail(Email) && MessageText.Text.Length > 0);
 
     [Bound]
     public void OnClosePressed() => Answer(Close, 0);
@@ -52,9 +46,7 @@ public sealed class IAPSupportScreen : Form
 
     private void Send()
     {
-        if (!RequireInternet() || !IsEmail(Email))
-            return;
-        string message = MessageText.Text.ReplaceLineEndings(" ");
-        Submit(then => DataBaseManager.instance.InsertSupportData(Email, message, "IAP Support", status => then(status == RequestStatus.Success)), Close);
+        if (RequireInternet() && IsEmail(Email))
+            SendQuery(Email, "IAP Support", MessageText.Text.ReplaceLineEndings(" "));
     }
 }

@@ -10,6 +10,7 @@ using Tundrelle.Game.Tests.Screens.Menu;
 using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
+using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Tests.Screens.Settings;
 
@@ -38,7 +39,8 @@ public class SettingsTests
         var game = new StartedGame(unlock: 2).ToMenu();
         game.Click("btn-play");
         game.World.Run(3);
-        game.Open("SettingsScreen");
+        game.Click("btn-settings-main");
+        game.Click("btn-options");
         game.Click("btn-exit");
         Assert.Equal("MainMenu", StartedGame.Top);
     }
@@ -110,7 +112,7 @@ public class SettingsTests
 
         (form.EmailText.Text, form.MessageText.Text) = (" wanda@example.org ", "More mint");
         game.Click("btn-send");
-        Assert.Equal("CommonPopup", StartedGame.Top);
+        Assert.Equal(LocaleManager.instance.GetTextFromID("txt_support_none"), game.World.FindComponent<CommonPopup>()!.txtContent!.Text);
         game.PressBack();
         Assert.Equal(("SupportScreen", "More mint"), (StartedGame.Top, form.MessageText.Text));
     }
