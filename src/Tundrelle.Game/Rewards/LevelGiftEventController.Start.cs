@@ -66,7 +66,7 @@ public sealed partial class LevelGiftEventController
         {
             (doShowRewardScreen, rewardForLevel) = (true, won.Level);
             boxes.RemoveRange(0, boxes.IndexOf(won));
-            if (won.GiftType == GiftboxType.Silver)
+            if (slots is [_, > 0 and var silver, ..] && silver <= won.Level)
                 slots[0] = 0;
         }
         lstLevelGiftDetails.Clear();

@@ -17,14 +17,12 @@ public static class PowerFlags
         foreach (var (power, level) in s_unlocks)
         {
             if (UserProfile.lastUnlokedLevel > level || !PowerId.IsBooster(power) && UserProfile.CurrentLevel == level)
-                World.Current.Preferences.SetInt(Key(power), 1);
+                World.Current.Preferences.SetInt(PowerId.StatusKey(power), 1);
         }
     }
 
     /// <summary>Infinite lives are always allowed.</summary>
     public static bool Allows(GameRewardType kind)
         => kind == GameRewardType.InfiniteLife
-            || World.Current.Preferences.GetInt(Key(kind == GameRewardType.CookieKid ? PowerId.CookieBreaker : (int)kind)) == 1;
-
-    private static string Key(int power) => $"Power_{power}_Status";
+            || World.Current.Preferences.GetInt(PowerId.StatusKey(kind == GameRewardType.CookieKid ? PowerId.CookieBreaker : (int)kind)) == 1;
 }

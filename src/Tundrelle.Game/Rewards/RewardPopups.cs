@@ -26,7 +26,7 @@ internal static class RewardPopups
 
     public static void QueueDailyBonus() => Queue(DailyRewards.WindowName, PopupPriority.DailyRewards, static () => MegaBonusManager.instance.ShowDailyBonus);
 
-    /// <summary>Coins for a player who has updated the game from the stored version.</summary>
+    /// <summary>Coins for a player whose preferences name an earlier version. This version reads that preference but never writes it.</summary>
     public static void QueueUpdateCoins()
     {
         var preferences = World.Current.Preferences;

@@ -76,6 +76,7 @@ public class GiftEventTests
     [Theory]
     [InlineData("25,31,39", 25, "25,31,39", 0, 3)]
     [InlineData("25,31,39", 32, "0,31,39", 31, 2)]
+    [InlineData("25,31,39", 40, "0,31,39", 39, 1)]
     [InlineData("0,31,39", 40, "0,31,39", 39, 1)]
     [InlineData("0,0,0", 40, "", 0, 0)]
     public void A_restore_keeps_only_the_latest_passed_box(string stored, int reached, string restored, int pending, int boxes)

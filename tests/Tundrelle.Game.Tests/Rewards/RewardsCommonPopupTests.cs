@@ -10,12 +10,15 @@ public class RewardsCommonPopupTests
     [Theory]
     [InlineData(GameRewardType.BombStripe, 0)]
     [InlineData(GameRewardType.ThreeMove, 3)]
+    [InlineData(GameRewardType.hammer, 0)]
     public void A_flight_in_a_level_closes_only_its_own_popup(GameRewardType reward, int addedMoves)
     {
         var game = new LevelScreen(level: 1);
         int moves = LevelScreen.Hud.moveCount;
         var popup = RewardsCommonPopup.Open()!;
-        LevelScreen.Hud.Start(popup.StartRewardsAnimationForGamePlay(reward, [.. LevelScreen.Board.GetNormalBlocks().Take(2)]));
+        LevelScreen.Hud.Start(reward == GameRewardType.hammer
+            ? popup.StartRewardsAnimationForFreePowers(reward, LevelScreen.Hud.Object)
+            : popup.StartRewardsAnimationForGamePlay(reward, [.. LevelScreen.Board.GetNormalBlocks().Take(2)]));
         game.PressBack();
         Assert.Equal(RewardsCommonPopup.WindowName, LevelScreen.Top);
 

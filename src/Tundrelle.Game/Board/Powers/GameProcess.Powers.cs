@@ -18,14 +18,12 @@ public sealed partial class GameProcess
     /// <summary>The cookie breaker takes the place of the plus-one power.</summary>
     public bool isCookieKidLevel => Level?.Objectives.Has(Objective.SpecialObject) == true && _levelNo != CookieLessonLevel;
 
-    public static bool IsPowerUnlocked(int powerId) => World.Current.Preferences.GetInt(StatusKey(powerId)) != 0;
+    public static bool IsPowerUnlocked(int powerId) => World.Current.Preferences.GetInt(PowerId.StatusKey(powerId)) != 0;
 
-    internal static void UnlockPower(int powerId) => World.Current.Preferences.SetInt(StatusKey(powerId), 1);
+    internal static void UnlockPower(int powerId) => World.Current.Preferences.SetInt(PowerId.StatusKey(powerId), 1);
 
     /// <inheritdoc cref="Powers.PlayerPowers.Press"/>
     public void CheckServerPowerCount(int powerId) => Board.Powers.Press(powerId);
-
-    private static string StatusKey(int powerId) => $"Power_{powerId}_Status";
 
     private void UnlockPowers()
     {

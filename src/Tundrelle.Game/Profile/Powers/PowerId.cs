@@ -23,6 +23,9 @@ public static class PowerId
 
     public static bool IsBooster(int id) => id is >= Rainbow and <= BombStripe;
 
+    /// <summary>The preference that is 1 once the power is unlocked.</summary>
+    public static string StatusKey(int id) => $"Power_{id}_Status";
+
     /// <summary>The Desc attribute of the power in the user data document.</summary>
     internal static string Description(int id) => s_descriptions[id - 1];
 }

@@ -16,8 +16,8 @@ internal sealed class GiftMarkers : Component
     /// <summary>Seconds from one box's fall to the next.</summary>
     private const float DropSeconds = 1.3f;
 
-    /// <summary>From the middle of a level button to the box that stands on it.</summary>
-    private static readonly Vector2 s_offset = new(0, 46);
+    /// <summary>From the middle of a level button to the box, which stands on its upper rim and leaves the number free.</summary>
+    private static readonly Vector2 s_offset = new(0, 84);
 
     private readonly List<SceneObject> _levelGiftBoxes = [];
 

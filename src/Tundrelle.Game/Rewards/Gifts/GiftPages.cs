@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Rewards.Gifts;
@@ -38,7 +37,7 @@ public abstract class GiftPages : GiftWindow
         SetGiftRewards(page);
     }
 
-    private void Turn(int pages) => GameUIController.instance.AnswerTap(this, () =>
+    private void Turn(int pages) => Answer(() =>
     {
         currentGiftIndex = Math.Clamp(currentGiftIndex + pages, 0, Pages.Count - 1);
         UpdateGiftbox();

@@ -1,16 +1,13 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Rewards.Gifts;
 
 /// <summary>A popup of the gift event.</summary>
-public abstract class GiftWindow : Component
+public abstract class GiftWindow : Popup
 {
     protected static LevelGiftEventController Gifts => LevelGiftEventController.instance;
 
     [Bound]
-    public void OnOkPressed() => GameUIController.instance.AnswerTap(this, OnClose);
-
-    protected void OnClose() => StackManager.instance.Close(Object);
+    public void OnOkPressed() => Answer(Close);
 }

@@ -14,7 +14,7 @@ public sealed class LevelGiftEventClose : GiftWindow
         FirebaseController.analytics.LogScreenName(ScreenName.gift_tournament_closed);
         if (Gifts.GiftEventLevels.Length == 0)
         {
-            OnClose();
+            Close();
             return;
         }
         foreach (var (index, level) in Gifts.Slots.Index())

@@ -14,17 +14,17 @@ public sealed class LevelGiftEventScreen : GiftPages
     protected override void OnEnable()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.gift_tournament_tap);
-        Gifts.OnLevelGiftTimerStopped += OnClose;
+        Gifts.OnLevelGiftTimerStopped += Close;
     }
 
-    protected override void OnDisable() => Gifts.OnLevelGiftTimerStopped -= OnClose;
+    protected override void OnDisable() => Gifts.OnLevelGiftTimerStopped -= Close;
 
     protected override void OnFirstFrame()
     {
         DataBaseManager.instance.UpdateGiftButtonClick(Gifts.GiftEventId);
         if (Gifts.GetCompletedLevelRewardDetails(levelNo) is not { } first)
         {
-            OnClose();
+            Close();
             return;
         }
         Pages = [.. Gifts.lstLevelGiftDetails];

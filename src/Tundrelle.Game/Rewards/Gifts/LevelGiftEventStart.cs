@@ -13,7 +13,7 @@ public sealed class LevelGiftEventStart : GiftWindow
     protected override void OnFirstFrame()
     {
         Gifts.doShowStartScreen = false;
-        Gifts.OnLevelGiftEventCompleted += OnClose;
+        Gifts.OnLevelGiftEventCompleted += Close;
         FirebaseController.analytics.LogScreenName(ScreenName.gift_tournament_start);
         Object.PlaySound("StartSound");
         foreach (var box in Gifts.lstLevelGiftDetails)
@@ -22,5 +22,5 @@ public sealed class LevelGiftEventStart : GiftWindow
             GiftMarkers.instance?.QueueDrop();
     }
 
-    protected override void OnDisable() => Gifts.OnLevelGiftEventCompleted -= OnClose;
+    protected override void OnDisable() => Gifts.OnLevelGiftEventCompleted -= Close;
 }

@@ -31,7 +31,7 @@ public sealed class LevelGiftEventWinner : GiftPages
         Gifts.doShowRewardScreen = false;
         if (Gifts.GetCompletedLevelRewardDetails() is not { } won)
         {
-            OnClose();
+            Close();
             return;
         }
         Pages = [.. Gifts.lstLevelGiftDetails.SkipWhile(box => box != won)];

@@ -9,7 +9,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Rewards.Mega;
 
 /// <summary>Shows the way along the milestones since the last visit, and hands over a waiting gift.</summary>
-public sealed class MegaBonus : Component, IWindowClosed
+public sealed class MegaBonus : Popup, IWindowClosed
 {
     public const string WindowName = "MegaBonus";
 
@@ -32,10 +32,10 @@ public sealed class MegaBonus : Component, IWindowClosed
     private static MegaBonusManager Bonus => MegaBonusManager.instance;
 
     [Bound]
-    public void OnCloseClick() => GameUIController.instance.AnswerTap(this, () => StackManager.instance.Close(Object));
+    public void OnCloseClick() => Answer(Close);
 
     [Bound]
-    public void OnClaimClick() => GameUIController.instance.AnswerTap(this, ClaimClickReward);
+    public void OnClaimClick() => Answer(ClaimClickReward);
 
     /// <summary>Leaving gives up a gift that was on offer. Ending the game does not.</summary>
     public void OnWindowClosed()
@@ -66,7 +66,7 @@ public sealed class MegaBonus : Component, IWindowClosed
             ShowNextGift();
         else
             stage!.box!.Object.Active = false;
-        Start(Open());
+        Start(ShowProgress());
     }
 
     private void ShowNextGift()
@@ -81,7 +81,7 @@ public sealed class MegaBonus : Component, IWindowClosed
         Show(next is null ? "txt-done" : "Timer", "btn-close");
     }
 
-    private IEnumerator<Wait> Open()
+    private IEnumerator<Wait> ShowProgress()
     {
         // The gate stays closed only until a waiting gift is in view, so that a hasty back key cannot give it up unseen.
         bool holdsGate = _waiting is not null;

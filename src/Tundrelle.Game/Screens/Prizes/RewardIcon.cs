@@ -10,6 +10,11 @@ namespace Tundrelle.Game.Screens.Prizes;
 /// <summary>Shows the picture and the amount of any reward.</summary>
 public sealed class RewardIcon : Component
 {
+    private static readonly Vector2 s_belowPicture = new(0, -44);
+
+    /// <summary>Extra moves are written on their disc, as in the move counter.</summary>
+    private static readonly Vector2 s_onDisc = new(-4, 7);
+
     public Image? picture { get; set; }
 
     public Label? amount { get; set; }
@@ -51,6 +56,8 @@ public sealed class RewardIcon : Component
     {
         Object.Name = reward.Id.ToString();
         picture!.PictureName = PictureOf(reward.Id);
+        bool isMoves = reward.Id is GameRewardType.OneMove or GameRewardType.ThreeMove or GameRewardType.FiveMove;
+        amount!.Object.Rect!.AnchoredPosition = isMoves ? s_onDisc : s_belowPicture;
         if (reward is { Id: GameRewardType.InfiniteLife, Minutes: not 0 })
             amount!.setTextWithID("txt_rewardMinutes", new TextFormation("###", reward.Minutes));
         else if (reward.Id == GameRewardType.InfiniteLife)

@@ -21,7 +21,7 @@ public sealed record Booster(int Id, int UnlockLevel, int Cost, [NamesContent(Co
     /// <summary>How many the player owns.</summary>
     public int Stock => UserProfile.instance?.GetPowerCount(Id) ?? 0;
 
-    private string StatusKey => $"Power_{Id}_Status";
+    private string StatusKey => PowerId.StatusKey(Id);
 
     public static Booster Of(int id) => All.First(booster => booster.Id == id);
 
