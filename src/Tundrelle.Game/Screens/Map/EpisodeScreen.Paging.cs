@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
@@ -11,7 +10,6 @@ public sealed partial class EpisodeScreen
 {
     private const float PagingSeconds = 0.7f;
     private const float JumpCoverSeconds = 2;
-    private const float JumpDelay = 0.5f;
 
     public Label title { get; set; } = null!;
 
@@ -35,7 +33,11 @@ public sealed partial class EpisodeScreen
     /// <summary>Glides to the start of an episode; beyond the last one, to the end of the map, where "ComingSoon" opens.</summary>
     public void onPagingButton(int EpisodeNumber)
     {
-        scroll.ShowEpisode(Math.Max(EpisodeNumber, 1), PagingSeconds);
+        int level = Math.Clamp(FirstLevelOf(EpisodeNumber), 1, UserProfile.TotalLevels);
+        if (scroll.isEpisodeContentThisLevel(level))
+            scroll.ShowLevel(level, PagingSeconds);
+        else
+            scroll.JumpToLevel(level);
         if (EpisodeNumber > LastEpisode)
             StackManager.instance.SpawnUIScreen("ComingSoon");
     }
@@ -44,11 +46,9 @@ public sealed partial class EpisodeScreen
     public void PagingForComingSoon(bool isOpen) => ShowEpisode(isOpen ? LastEpisode + 1 : scroll.EpisodeInView);
 
     /// <summary>Jumps to the start of an episode behind the loading screen.</summary>
-    public void UpdateMapPosition(int EpisodeNumber)
-    {
-        GameUIController.instance.ShowLoadingScreen(JumpCoverSeconds, true);
-        Later(JumpDelay, () => scroll.ShowEpisode(EpisodeNumber));
-    }
+    public void UpdateMapPosition(int EpisodeNumber) => scroll.JumpToLevel(FirstLevelOf(EpisodeNumber), JumpCoverSeconds);
+
+    private static int FirstLevelOf(int episode) => (episode - 1) * UserProfile.EpisodeTotalLevels + 1;
 
     private void onLocalchange(Locale locale) => ShowEpisode(scroll.EpisodeInView);
 

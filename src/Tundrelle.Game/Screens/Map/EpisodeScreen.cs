@@ -93,9 +93,6 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     [Bound]
     public void OnCoinsButtonPressed() => Answer(static () => StackManager.instance.OpenShopScreen(ShopOpener.Map));
 
-    [Bound]
-    public void OnHomeButtonPressed() => Answer(static () => StackManager.instance.OnBackButtonPressed(true));
-
     protected override void OnCreate()
     {
         Only<EpisodeScreen>.Enter(this);

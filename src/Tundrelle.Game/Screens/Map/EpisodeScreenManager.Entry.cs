@@ -73,6 +73,7 @@ public sealed partial class EpisodeScreenManager
             isNormalFlowRunning = false;
             InputController.instance.EnableInput();
         }
+        InputController.instance.DisableInputForDelay(PopupPause);
         MapEvents.Current.RaiseEntered();
         RunNextPopup();
     }
@@ -123,7 +124,22 @@ public sealed partial class EpisodeScreenManager
         InputController.instance.DisableInput();
     }
 
-    /// <summary>The cloud has changed the progress or added an episode. A hidden map reads both at its next showing.</summary>
+    /// <summary>A downloaded episode waits until the map is idle, so that it cuts no walk or celebration short.</summary>
+    public void OnEpisodeAdded()
+    {
+        if (!IsRunning)
+            return;
+        Stop(nameof(RefreshWhenIdle));
+        Start(nameof(RefreshWhenIdle), RefreshWhenIdle());
+    }
+
+    private IEnumerator<Wait> RefreshWhenIdle()
+    {
+        yield return Wait.Until(() => IsOnTop && !IsQueueHeld && lst_popups.Count == 0);
+        OnProgressChanged();
+    }
+
+    /// <summary>The cloud has changed the progress. A hidden map reads it at its next showing.</summary>
     public void OnProgressChanged()
     {
         if (!IsRunning)

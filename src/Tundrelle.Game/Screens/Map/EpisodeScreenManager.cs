@@ -42,7 +42,7 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
     {
         Only<EpisodeScreenManager>.Enter(this);
         DataBaseManager.instance.ProgressChanged += OnProgressChanged;
-        UpdateManager.instance.EpisodeAdded += _ => OnProgressChanged();
+        UpdateManager.instance.EpisodeAdded += _ => OnEpisodeAdded();
     }
 
     protected override void OnEnable()

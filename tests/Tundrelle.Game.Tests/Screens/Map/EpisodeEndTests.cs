@@ -134,7 +134,7 @@ public sealed class EpisodeEndTests
     {
         var game = MapLoop.OnMap();
         int last = UserProfile.instance!.InGameEpisodes;
-        Scroll.ShowEpisode(last);
+        Scroll.ShowLevel(UserProfile.TotalLevels);
         game.Press("btn-next-episode");
         game.WaitForInput("ComingSoon");
         Assert.Equal("Coming soon", EpisodeScreen.instance!.title.Text);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine.Routines;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Profile.Tables;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Buttons;
 using Tundrelle.Game.Screens.Map.Episodes;
@@ -155,6 +156,66 @@ public class EpisodeScreenTests
         var game = MapLoop.OnMap(furthest: 41);
         game.World.Preferences.SetInt("EpisdoeCompleteReward_1", 1);
         Assert.Equal([ChestState.Claimed, ChestState.Claimable, ChestState.Locked], Enumerable.Range(1, 3).Select(EpisodeChest.StateOf));
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void The_free_gift_stands_on_level_4_until_it_is_won_and_on_no_other_page(int furthest, bool isShown)
+    {
+        MapLoop.OnMap(furthest);
+        Assert.Equal(isShown ? ["Level-4"] : [], ButtonsWithGift());
+        Scroll.ShowLevel(204);
+        Assert.Empty(ButtonsWithGift());
+
+        static IEnumerable<string> ButtonsWithGift()
+            => Scroll.levelContainer.Children.Where(static button => button.Find("FreeGiftBox") is { Active: true }).Select(static button => button.Name);
+    }
+
+    [Fact]
+    public void Every_symbol_has_a_picture_of_its_own()
+    {
+        var pictures = Enum.GetValues<LevelSymbol>().Select(LevelSymbols.PictureOf).ToList();
+        Assert.Distinct(pictures);
+        Assert.All(pictures, static picture => Assert.NotNull(ShippedContent.All.Pictures.Find(picture)));
+    }
+
+    [Fact]
+    public void A_downloaded_episode_does_not_cut_a_celebration_short()
+    {
+        var game = MapLoop.OnMap(furthest: 21);
+        EpisodeScreenManager.EpisodeData._unlockLevel = EpisodeScreenManager.EpisodeData._unlockEpisode = true;
+        Manager.RestartEntry();
+        game.World.Run(1);
+        Manager.OnEpisodeAdded();
+        game.WaitForInput("coinCollectAnimation");
+        AssertFrameAt(20);
+    }
+
+    [Fact]
+    public void No_stationary_copy_shows_while_the_frame_is_in_view()
+    {
+        var game = MapLoop.OnMap(furthest: 21);
+        game.World.View.WindowSize = new Vector2(2560, 720);
+        game.World.Run(3);
+        EpisodeScreenManager.EpisodeData._unlockLevel = true;
+        Manager.RestartEntry();
+        Assert.False(game.World.RunUntil(static () => MapLoop.Shows("MovingObject_Static-above") || MapLoop.Shows("MovingObject_Static-below"), 7));
+        AssertFrameAt(21);
+    }
+
+    [Fact]
+    public void The_arrows_turn_the_page_behind_the_loading_screen()
+    {
+        var game = MapLoop.OnMap(furthest: 195);
+        foreach (var (arrow, page, episode) in new[] { ("btn-next-episode", 2, 11), ("btn-previous", 1, 10) })
+        {
+            game.Press(arrow);
+            Assert.True(InputController.isLoading);
+            game.WaitForInput(EpisodeScreenManager.ScreenName);
+            Assert.Equal((page, episode, page == 2), (Scroll.Page, Scroll.EpisodeInView, MapLoop.Shows("MovingObject_Static-below")));
+        }
     }
 
     private static LevelButton ButtonOf(int level) => Scroll.ButtonOf(level)!.Get<LevelButton>()!;

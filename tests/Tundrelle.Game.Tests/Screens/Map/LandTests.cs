@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Map.Lands;
@@ -95,6 +96,22 @@ public sealed class LandTests
         home.Active = false;
         home.Active = true;
         Assert.False(effect.Active);
+    }
+
+    [Fact]
+    public void AnEffectDrawsInFrontOnlyForTheFirstSecondsOfEachShowing()
+    {
+        var emitter = new SceneObject(_world, "effect").Add<ParticleEmitter>();
+        emitter.Object.Add<EpisodeParticleLayerChange>();
+        _world.Run(1.5);
+        emitter.Object.Active = false;
+        Assert.Equal(SortingLayer.Default, emitter.SortingLayer);
+
+        emitter.Object.Active = true;
+        _world.Run(1.9);
+        Assert.Equal(SortingLayer.Particle, emitter.SortingLayer);
+        _world.Run(0.2);
+        Assert.Equal(SortingLayer.Default, emitter.SortingLayer);
     }
 
     private List<Vector2> PropFeet()

@@ -104,7 +104,7 @@ public sealed class MapScrollTests
         Open(130);
         var seen = new List<int>();
         _map.EpisodeInViewChanged += seen.Add;
-        _map.ShowEpisode(33);
+        _map.ShowLevel(641);
         Assert.Equal([33], seen);
 
         _map.OnUserProfileFrameClick();

@@ -1,5 +1,7 @@
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Menu.Ornaments;
 using Tundrelle.Game.Ui.Languages.Meshes;
 
@@ -31,6 +33,47 @@ public class OrnamentTests
         Assert.InRange(thumb.LocalPosition.Y, 35, 39);
         _world.Run(1.5);
         Assert.Equal(40, thumb.LocalPosition.Y);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_spider_drops_only_in_a_season_and_sooner_the_second_time(bool isSeason)
+    {
+        UserProfile.ThemeAvailble = isSeason;
+        var (moon, spider) = (new SceneObject(_world, "moon"), new SceneObject(_world, "spider", null, active: false));
+        moon.Add(new Mainscreen_moonAnim { spider = spider });
+        Assert.False(_world.RunUntil(() => spider.Active, 2.4));
+        Assert.Equal(isSeason, _world.RunUntil(() => spider.Active, 0.2));
+
+        moon.Active = spider.Active = false;
+        moon.Active = true;
+        Assert.Equal(isSeason, _world.RunUntil(() => spider.Active, 0.6));
+    }
+
+    [Fact]
+    public void The_moon_steps_back_in_a_wide_window()
+    {
+        var moon = new SceneObject(_world, "moon").Add<MoonSortingLayer>();
+        foreach (var (width, height, order) in new[] { (1280, 720, -1), (720, 1280, 0) })
+        {
+            _world.View.WindowSize = new(width, height);
+            _world.Run(2);
+            Assert.Equal(order, moon.Get<OwnOrder>()!.Order);
+        }
+    }
+
+    [Fact]
+    public void A_decoration_is_copied_once_at_its_own_size()
+    {
+        var star = _world.Spawn("Parts/Map/LevelStar");
+        star.LocalScale = new(3);
+        var bottom = new SceneObject(_world, "bottom");
+        bottom.Add(new BottomDecorate { decorateObject = star });
+        _world.Run(1);
+
+        var copy = Assert.Single(bottom.Children);
+        Assert.Equal((-10f, -10f, 1f), (copy.Rect!.AnchoredPosition.X, copy.Rect.AnchoredPosition.Y, copy.LocalScale.X));
     }
 
     [Fact]

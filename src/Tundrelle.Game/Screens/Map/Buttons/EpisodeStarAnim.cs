@@ -16,6 +16,9 @@ public sealed class EpisodeStarAnim : Component
     public const float StarInterval = 0.175f;
     private const float StarsRestSeconds = 1;
 
+    /// <summary>This level carries a gift box until the player is past it.</summary>
+    private const int FreeGiftLevel = 4;
+
     private readonly LevelSymbols _symbols = new();
 
     public EpisodeScrollManager scroll { get; set; } = null!;
@@ -85,6 +88,8 @@ public sealed class EpisodeStarAnim : Component
             : level == UserProfile.lastUnlokedLevel && record.LevelScore < 1 ? LevelState.Current
             : LevelState.Played;
         int stars = state == LevelState.Played ? Math.Clamp(record!.LevelStar, 1, 3) : 0;
-        button.Get<LevelButton>()!.Show(level, state, UserProfile.instance?.IsHardLevel(level) == true, stars, _symbols.Of(level));
+        var look = button.Get<LevelButton>()!;
+        look.Show(level, state, UserProfile.instance?.IsHardLevel(level) == true, stars, _symbols.Of(level));
+        look.ShowFreeGift(level == FreeGiftLevel && UserProfile.lastUnlokedLevel <= FreeGiftLevel);
     }
 }

@@ -17,6 +17,8 @@ public enum LevelState
 /// <summary>The look of one level's button. The same button serves another level on each page.</summary>
 public sealed class LevelButton : Component
 {
+    private SceneObject? _freeGift;
+
     public Image face { get; set; } = null!;
 
     public Label number { get; set; } = null!;
@@ -54,12 +56,21 @@ public sealed class LevelButton : Component
             _ => ("map/level_open", playedStyle),
         };
         number.Text = level.ToString(CultureInfo.InvariantCulture);
-        string? picture = LevelSymbols.PictureOf(levelSymbol);
-        symbol.Object.Parent!.Active = picture is not null;
-        if (picture is not null)
-            symbol.PictureName = picture;
+        symbol.PictureName = LevelSymbols.PictureOf(levelSymbol);
         starRow.Active = state == LevelState.Played;
         ShowStars(stars);
+    }
+
+    /// <summary>Only one button ever has the box, so it is spawned when it is first needed.</summary>
+    public void ShowFreeGift(bool isShown)
+    {
+        if (isShown && _freeGift is null)
+        {
+            _freeGift = World.Spawn("Parts/Map/FreeGiftBox", Object);
+            _freeGift.Name = "FreeGiftBox";
+            _freeGift.SetLayerBelow(Object.Layer);
+        }
+        _freeGift?.Active = isShown;
     }
 
     public void ShowStars(int count)

@@ -5,12 +5,12 @@ using Tundrelle.Game.Profile.Tables;
 namespace Tundrelle.Game.Screens.Map.Buttons;
 
 /// <summary>The symbol of each level. An episode's rows are read from the tables once.</summary>
-internal sealed class LevelSymbols
+public sealed class LevelSymbols
 {
     private readonly Dictionary<int, List<LevelSymbolsInfo>> _byEpisode = [];
 
-    /// <summary>Null for a level without a main element: most are such, and their buttons stay plain.</summary>
-    public static string? PictureOf(LevelSymbol symbol) => symbol switch
+    /// <summary>A level without a main element shows a candy.</summary>
+    public static string PictureOf(LevelSymbol symbol) => symbol switch
     {
         LevelSymbol.IceCake => "Game-Objectives/objRinggg",
         LevelSymbol.Boss => "mole/mole",
@@ -32,7 +32,7 @@ internal sealed class LevelSymbols
         LevelSymbol.BigBomb => "Game-Objectives/bigBombObj",
         LevelSymbol.PowerBreak => "Game-Objectives/objPowerBlast",
         LevelSymbol.Ingredient => "Game-Objectives/objFish",
-        _ => null,
+        _ => "candies/Candy_1",
     };
 
     public LevelSymbol Of(int level)

@@ -13,6 +13,9 @@ public sealed class EpisodeScreenFrameMove : Component
     private const float UnlockDelay = 0.4f;
     private const float UnlockSeconds = 2;
 
+    /// <summary>From the middle of a button to the top of the frame that stands on it.</summary>
+    private const float FrameTop = EpisodeFrameCurve.Reach + 45;
+
     private SceneObject? _frame;
     private int _level;
 
@@ -57,12 +60,18 @@ public sealed class EpisodeScreenFrameMove : Component
 
     private IEnumerator<Wait> Unlock(int level)
     {
-        bool isOnThisPage = scroll.isEpisodeContentThisLevel(level);
         _level = level;
         ShowMarker(false);
-        scroll.ShowLevel(level, WalkSeconds);
-        if (isOnThisPage)
+        if (scroll.isEpisodeContentThisLevel(level))
+        {
+            scroll.ShowLevel(level, WalkSeconds);
             Start(Walk(level));
+        }
+        else
+        {
+            scroll.JumpToLevel(level);
+            yield return Wait.Until(static () => !InputController.isLoading);
+        }
         yield return Wait.Seconds(UnlockDelay);
         Buttons.RevealPendingLevel();
         Object.PlaySound("LevelUnlock2");
@@ -91,12 +100,13 @@ public sealed class EpisodeScreenFrameMove : Component
     private void Place()
     {
         MovingObject.Active = scroll.ButtonOf(_level) is not null;
+        if (MovingObject.Active)
+        {
+            MovingObject.MoveToFront();
+            Pose(scroll.PlaceOf(_level), EpisodeFrameCurve.LeanAt(scroll, _level));
+            ShowMarker(Buttons.ButtonOf(_level)!.State == LevelState.Current);
+        }
         ShowStaticCopy();
-        if (!MovingObject.Active)
-            return;
-        MovingObject.MoveToFront();
-        Pose(scroll.PlaceOf(_level), EpisodeFrameCurve.LeanAt(scroll, _level));
-        ShowMarker(Buttons.ButtonOf(_level)!.State == LevelState.Current);
     }
 
     private void Pose(Vector2 place, float lean)
@@ -115,7 +125,17 @@ public sealed class EpisodeScreenFrameMove : Component
 
     private void ShowStaticCopy()
     {
-        int side = _level > 0 ? scroll.SideOfView(_level) : 0;
+        int side = SideOfView();
         (staticAbove.Active, staticBelow.Active) = (side > 0, side < 0);
+    }
+
+    /// <summary>Follows the frame and not its level, so that the frame and a copy of it never show together.</summary>
+    private int SideOfView()
+    {
+        if (_frame is not { Active: true })
+            return _level > 0 ? scroll.SideOfView(_level) : 0;
+        var (bottom, top) = scroll.InView;
+        float height = _frame.LocalPosition.Y;
+        return height + FrameTop < bottom ? -1 : height > top ? 1 : 0;
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class EpisodeScrollManager
     private const float EndHead = 300;
 
     private const float PageCoverSeconds = 1;
+    private const float JumpDelay = 0.5f;
     private const float FrameTapPause = 0.5f;
 
     /// <summary>The blocks were relabelled: what stands on <see cref="markers"/> must be placed anew.</summary>
@@ -65,6 +66,13 @@ public sealed partial class EpisodeScrollManager
     {
         GameUIController.instance.ShowLoadingScreen(PageCoverSeconds, false);
         setEpisodeforLevel(UserProfile.lastUnlokedLevel, false, true);
+    }
+
+    /// <summary>Fades the loading screen in, and goes to a level of any page behind it.</summary>
+    public void JumpToLevel(int level, float coverSeconds = JumpDelay + PageCoverSeconds)
+    {
+        GameUIController.instance.ShowLoadingScreen(coverSeconds, true);
+        Later(JumpDelay, () => ShowLevel(level));
     }
 
     private static int PageOf(int level) => (Math.Clamp(level, 1, UserProfile.TotalLevels) - 1) / UserProfile.EpisodeContentTotalLevels + 1;

@@ -71,8 +71,6 @@ public sealed partial class EpisodeScrollManager
             SetCurrentEpisodeContentData(level);
     }
 
-    public void ShowEpisode(int episode, float seconds = 0) => ShowLevel((episode - 1) * UserProfile.EpisodeTotalLevels + 1, seconds);
-
     internal void SetScale(float fitted, float zoom)
     {
         (episodeScale, Zoom) = (fitted, zoom);
@@ -115,7 +113,8 @@ public sealed partial class EpisodeScrollManager
         GetEpisodeInScrollRange((int)Math.Max(bottom, 0));
         ShowPath();
         Scrolled?.Invoke();
-        int episode = _blocks[Math.Clamp((int)(_focus / Land.Height), 0, _blocks.Count - 1)].episodeNo;
+        int lastBlock = _blocks.FindLastIndex(static block => block.HasLevels);
+        int episode = _blocks[Math.Max(Math.Min((int)(_focus / Land.Height), lastBlock), 0)].episodeNo;
         if (episode == EpisodeInView)
             return;
         EpisodeInView = episode;

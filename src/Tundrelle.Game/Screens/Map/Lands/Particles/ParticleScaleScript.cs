@@ -1,8 +1,7 @@
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Ui.Layout;
 
-namespace Tundrelle.Game.Screens.Menu.Ornaments;
+namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 
 /// <summary>Widens the decorations of a running theme on the regular map when the window turns wide.</summary>
 public sealed class ParticleScaleScript : Component
