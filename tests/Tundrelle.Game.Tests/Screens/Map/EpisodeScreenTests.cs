@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Tables;
@@ -148,6 +149,21 @@ public class EpisodeScreenTests
         game.World.Run(1);
         Assert.Equal(EpisodeScreenManager.ScreenName, LevelScreen.Top);
         Assert.False(MapLoop.Shows("SettingContent"));
+    }
+
+    [Theory]
+    [InlineData("btn-exit")]
+    [InlineData("btn-options", "btn-exit")]
+    public void The_drawer_and_its_settings_lead_to_the_screen_below(params string[] buttons)
+    {
+        var game = MapLoop.OnMap();
+        var map = StackManager.instance.PopScreeen()!;
+        StackManager.instance.PushScreen(new SceneObject(game.World, "menu"));
+        StackManager.instance.PushScreen(map);
+        game.Press("btn-settings-main");
+        foreach (string button in buttons)
+            game.Press(button);
+        game.WaitForInput("menu");
     }
 
     [Fact]

@@ -49,9 +49,14 @@ public sealed class SettingsPanel : Component
         DisableSettingsContent();
     }
 
-    private static void OnSettignTap() => StackManager.instance.SpawnUIScreen("SettingsScreen")?.Name = "Settings";
-
     private static void OnHelp() => StackManager.instance.SpawnUIScreen("Help");
+
+    /// <summary>Closes the drawer, which would otherwise take the back step with which the settings leave the map.</summary>
+    private void OnSettignTap()
+    {
+        SetOpen(false);
+        StackManager.instance.SpawnUIScreen("SettingsScreen")?.Name = "Settings";
+    }
 
     private void ExitEpisode()
     {
