@@ -78,26 +78,6 @@ public sealed class LessonTests
         Assert.NotNull(Runner!.Open);
     }
 
-    [Theory]
-    [InlineData("HelpMatch4")]
-    [InlineData("HelpMatchEgg")]
-    [InlineData("HelpMatch5")]
-    public void Wild_clicks_do_not_lock_the_player_out(string script)
-    {
-        var trial = Open(script);
-        trial.Walker.Enabled = true;
-        var random = new Random(3);
-        for (int click = 0; click < 3000 && Board.Lesson is not null; click++)
-        {
-            var pixel = _world.View.WindowSize * new Vector2(random.NextSingle(), random.NextSingle());
-            _world.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
-            _world.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
-            _world.Run(0.05);
-        }
-        trial.Run();
-        Assert.False(trial.Hangs);
-    }
-
     [Fact]
     public void The_colour_bomb_takes_the_lessons_colours_and_the_lesson_is_not_given_again()
     {

@@ -17,9 +17,6 @@ public abstract class AimedPower(GamePlay board, int id)
     /// <summary>May a lesson arm it on this board?</summary>
     public virtual bool CanBeTaught => true;
 
-    /// <summary>A second press disarms it although a lesson armed it.</summary>
-    public virtual bool DisarmsInLesson => false;
-
     /// <summary>It has acted on a first tap and waits for another; it can no longer be disarmed.</summary>
     public virtual bool IsCommitted => false;
 

@@ -22,8 +22,6 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
         IceCream, Counter, CandyBag, Butterfly, MovingObject, Mystery, OpenCloseCage, Mine, Ghost, Fridge, DoubleCounter, Doughnut, PowerBlast,
     ];
 
-    public override bool DisarmsInLesson => true;
-
     public override float? HoldSeconds => 0;
 
     public override bool Wiggles(BlockManager cell) => Holds(cell, s_destroyInHammer);

@@ -19,7 +19,7 @@ public sealed partial class PlayerPowers
         }
         endTapToGeneratePowerAnim();
         board.Start(Work(power, cell));
-        if (Lesson is not { Stage: PowerLessonStage.AwaitsTap } lesson || lesson.PowerId != power.Id)
+        if (Lesson is not { Stage: PowerLessonStage.AwaitsTap } lesson)
             return;
         lesson.Stage = PowerLessonStage.Used;
         board.Lesson?.Notice(LessonCue.PowerUsed, cell);

@@ -56,7 +56,7 @@ public sealed partial class PlayerPowers(GamePlay board)
             return;
         if (Armed == power)
             Disarm();
-        else if (Lesson is { Stage: not PowerLessonStage.Used } lesson && lesson.PowerId == powerId)
+        else if (Lesson is { Stage: PowerLessonStage.AwaitsPress } lesson && lesson.PowerId == powerId)
             ArmForHelp(power, lesson);
         else if (TakeFromStock(powerId))
             Arm(power, isPaid: true);
@@ -117,8 +117,6 @@ public sealed partial class PlayerPowers(GamePlay board)
         if (PlayState.isPowerInUse || !IsBoardFree || !power.CanBeTaught)
             return;
         Arm(power, isPaid: false);
-        if (lesson.Stage != PowerLessonStage.AwaitsPress)
-            return;
         UpdatePowersUsed();
         lesson.Stage = PowerLessonStage.AwaitsTap;
         board.Lesson?.Notice(LessonCue.PowerArmed);
@@ -138,9 +136,10 @@ public sealed partial class PlayerPowers(GamePlay board)
         startTapToGeneratePowerAnim(power);
     }
 
+    /// <summary>A lent power stays armed: its lesson has hidden the bar and goes on only when it is used.</summary>
     private void Disarm()
     {
-        if (!InputController.canInput || Armed!.IsCommitted || !_isPaid && !Armed.DisarmsInLesson)
+        if (!InputController.canInput || Armed!.IsCommitted || !_isPaid)
             return;
         PutAway();
         PlayState.isPowerInUse = false;

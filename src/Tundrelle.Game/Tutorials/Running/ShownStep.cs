@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Tutorials.Scripts;
 
@@ -14,7 +15,7 @@ public sealed class ShownStep
     public ShownStep(GamePlay board, LessonStep step)
     {
         (_board, Step) = (board, step);
-        List<BlockManager> accepted = IsAiming && step.Cells.Count == 0 && board.Powers.Armed is { } power ? [.. board.Cells.Where(power.Accepts)] : [];
+        List<BlockManager> accepted = IsAiming && board.Powers.Armed is { } power && IsChoiceFree(power) ? [.. board.Cells.Where(power.Accepts)] : [];
         Targets = accepted.Count > 0 ? [board.World.Looks.Pick(accepted)] : CellsAt(step.Cells);
         Lit = [.. CellsAt(step.BrightCells), .. accepted];
     }
@@ -70,6 +71,9 @@ public sealed class ShownStep
         StepTask.UsePower => cue == LessonCue.PowerUsed,
         _ => cue == Step.Until,
     };
+
+    /// <summary>The step names no cell, or the player has spent it on the power's first pick.</summary>
+    private bool IsChoiceFree(AimedPower power) => Step.Cells.Count == 0 || power.IsCommitted && !CellsAt(Step.Cells).Exists(power.Accepts);
 
     private bool CanSwap(BlockManager one, BlockManager other)
         => Targets.All(static cell => cell is { _BlockType.IsPlayable: true, _Candy: { } candy } && candy.Kind.Has(Trait.Swaps))

@@ -97,32 +97,21 @@ public sealed class ArmingTests
     }
 
     [Theory]
-    [InlineData(PowerId.Hammer, false)]
-    [InlineData(PowerId.Swap, true)]
-    [InlineData(PowerId.Bomb, true)]
-    public void A_lesson_lends_its_power_and_a_second_press_never_pays_one_out(int power, bool staysArmed)
+    [InlineData(PowerId.Hammer)]
+    [InlineData(PowerId.Swap)]
+    [InlineData(PowerId.Bomb)]
+    public void A_lesson_lends_its_power_and_a_second_press_leaves_it_armed(int power)
     {
         var board = Read(Candies);
         var lesson = new Lesson();
         (board.Lesson, board.Powers.Lesson, PlayState.isHelpOnScreen) = (lesson, new PowerLesson(power), true);
         board.Press(power);
         board.Press(power);
-        Assert.Equal(staysArmed, board.Powers.Armed is not null);
+        Assert.NotNull(board.Powers.Armed);
 
         board.Use(power, (0, 0), (1, 3));
         Assert.Equal((2, 1), (Stock(power), board.World.Preferences.GetInt("TotalPowersUsed")));
         Assert.Equal(power == PowerId.Swap ? [LessonCue.PowerArmed, LessonCue.PowerPicked, LessonCue.PowerUsed] : [LessonCue.PowerArmed, LessonCue.PowerUsed], lesson);
-    }
-
-    [Fact]
-    public void Another_power_does_not_end_the_lesson_of_a_disarmed_one()
-    {
-        var board = Read(Candies);
-        board.Powers.Lesson = new PowerLesson(PowerId.Hammer);
-        board.Press(PowerId.Hammer);
-        board.Press(PowerId.Hammer);
-        board.Use(PowerId.Bomb, (0, 0));
-        Assert.Equal(PowerLessonStage.AwaitsTap, board.Powers.Lesson.Stage);
     }
 
     private sealed class Lesson : List<LessonCue>, ILesson

@@ -10,8 +10,6 @@ internal sealed class CookieBreakerPower(FlowerElement flowers) : AimedPower(flo
     private const float SwingSeconds = 0.4f;
     private const float RestSeconds = 0.85f;
 
-    public override bool DisarmsInLesson => true;
-
     public override float? HoldSeconds => null;
 
     public override bool Accepts(BlockManager cell) => Holds(cell, CandyKind.Flower);
