@@ -77,15 +77,23 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
         if (GetCurrentTimeStamp() - Stamp(LastSession) > sessionTimeOut)
             World.Preferences.AddInt(Sessions);
 
-        // A window can be closed without losing the focus, and a quick restart is no new session.
-        SetStamp(LastSession, GetCurrentTimeStamp());
+        // A program that is killed never stamps its end, and a quick restart is no new session.
+        StampSession();
         if (FromAppLaunch)
             Later(LaunchCheckDelay, CheckOffers);
     }
 
-    protected override void OnEnable() => OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResume;
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResume;
+        World.Quitting += StampSession;
+    }
 
-    protected override void OnDisable() => OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResume;
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResume;
+        World.Quitting -= StampSession;
+    }
 
     private static string StartKey(int kind) => kind == Paying ? "payingOfferStartTime" : "nonPayingOfferStartTime";
 
@@ -112,7 +120,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
         long now = GetCurrentTimeStamp();
         if (isPaused)
         {
-            SetStamp(LastSession, now);
+            StampSession();
             SetStamp(LastTime, now - ClockTolerance);
         }
         else if (IsOfferActive() > 0 && now < Stamp(LastTime))
@@ -124,6 +132,8 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
             CalculateSession(FromAppLaunch: false);
         }
     }
+
+    private void StampSession() => SetStamp(LastSession, GetCurrentTimeStamp());
 
     private long GetCurrentTimeStamp() => (long)(World.UtcNow - DateTime.UnixEpoch).TotalSeconds;
 

@@ -43,6 +43,22 @@ public class TimedOfferTests
     }
 
     [Theory]
+    [InlineData(30, 0)]
+    [InlineData(31, InAppoffersManager.NonPaying)]
+    public void A_restart_is_a_session_only_half_an_hour_after_the_end_of_the_last_run(int minutes, int kind)
+    {
+        var folder = new MemoryStore();
+        var first = Prepare(folder, sessions: 2);
+        first.Now += TimeSpan.FromHours(2);
+        first.World.Quit();
+
+        _ = new SalesGame(8, folder, first.Now.AddMinutes(minutes));
+        UserProfile.instance!.GetLevelData(8, "")!.LevelRetry = 3;
+        Offer.CheckOffers();
+        Assert.Equal(kind, Offer.IsOfferActive());
+    }
+
+    [Theory]
     [InlineData(-5, InAppoffersManager.NonPaying)]
     [InlineData(-6, 0)]
     public void A_clock_that_is_set_back_ends_it(int seconds, int kind)
