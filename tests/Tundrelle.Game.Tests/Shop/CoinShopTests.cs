@@ -3,8 +3,8 @@ using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Shop;
-using Tundrelle.Game.Shop.Offers;
 using Tundrelle.Game.Shop.Powers;
+using Tundrelle.Game.Shop.ServerOffers;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -78,14 +78,16 @@ public class CoinShopTests
     public void The_offer_timer_ends_once_and_a_new_countdown_replaces_the_old()
     {
         var world = new World();
-        List<string> told = [];
-        TimerController.instance.OfferTimerUpdateEvent += told.Add;
-        TimerController.instance.Ended += () => told.Add("ended");
-        TimerController.instance.StartTimer(Countdown.In(TimeSpan.FromHours(100)));
+        var timer = TimerController.instance;
+        int ends = 0;
+        timer.Ended += () => ends++;
+        timer.StartTimer(Countdown.In(TimeSpan.FromSeconds(1)));
         world.Run(0.5);
-        TimerController.instance.StartTimer(Countdown.In(TimeSpan.FromSeconds(1.5)));
+        timer.StartTimer(Countdown.In(TimeSpan.FromSeconds(2.5)));
+        world.Run(1);
+        Assert.Equal((0, TimeSpan.FromSeconds(2)), (ends, timer.OfferRemainingTime));
         world.Run(4);
-        Assert.Equal(["100:00:00", "00:00:02", "00:00:01", "00:00:00", "ended"], told);
+        Assert.Equal((1, TimeSpan.Zero), (ends, timer.OfferRemainingTime));
     }
 
     private sealed class RunningOffer : IServerOffer

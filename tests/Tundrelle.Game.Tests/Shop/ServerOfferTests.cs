@@ -115,6 +115,7 @@ public sealed class ServerOfferTests
         player.Confirm();
 
         Assert.Equal(("LevelFail", true, 1), (LevelScreen.Top, LevelScreen.Hud.isGamePaused, SharedRow.Int("TotalPurchaseFromLFBanner")));
+        Assert.Equal(0, UserProfile.instance!.GetShopCountBeforePurchase());
         Assert.Equal("24:00:00", game.World.Find("LevelFail")!.FindBelow("txt-timer")!.Get<Label>()!.Text);
         player.Pass(hours: 24);
         Assert.Null(game.World.Find("LevelFail")!.FindBelow("btn-buy"));

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Text;
 
 namespace Tundrelle.Game.Shop.Sales;
 
-/// <summary>Shows the time that a sale has left.</summary>
+/// <summary>Shows the time that an offer or a sale has left.</summary>
 public abstract class SaleTimer : Component, IEveryTick
 {
     private TimeSpan? _shown;
@@ -21,5 +21,6 @@ public abstract class SaleTimer : Component, IEveryTick
         Show(left);
     }
 
-    protected abstract void Show(TimeSpan left);
+    /// <summary>Hours are not limited to a day.</summary>
+    protected virtual void Show(TimeSpan left) => txtTimer.Text = FormattableString.Invariant($"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
 }

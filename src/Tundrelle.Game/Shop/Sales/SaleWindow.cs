@@ -23,7 +23,7 @@ public abstract class SaleWindow : SellingWindow, IEveryTick
     public void Tick()
     {
         if (HasEnded && IsOnTop && InputController.canInput)
-            Close();
+            OnEnded();
     }
 
     protected static SkuData ProductNamed(string name) => InAppDataManager.instance.GetSkuDataForKey(InAppDataManager.IdOf(name))!;
@@ -42,6 +42,8 @@ public abstract class SaleWindow : SellingWindow, IEveryTick
 
     /// <summary>One of the shown products was bought; the popup closes next.</summary>
     protected virtual void OnSold(SkuData product) { }
+
+    protected virtual void OnEnded() => Close();
 
     protected sealed override void OnPurchased(SkuData product)
     {

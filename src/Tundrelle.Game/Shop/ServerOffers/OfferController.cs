@@ -1,8 +1,6 @@
-using Tundrelle.Engine.Text;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Offers;
 using Tundrelle.Game.Profile.Purchases;
-using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
 
@@ -51,6 +49,9 @@ public sealed class OfferController : IServerOffer
     /// <summary>The popup may open without being asked for.</summary>
     public bool IsPopupDue => isOfferAvailable && CurrentOfferShowCount < MaxOfferPopupShowCount && CurrentPurchaseCount < MaxOfferPurchaseCount;
 
+    /// <summary>An offer was loaded in this run, and it is not on sale now.</summary>
+    public bool IsOver => OfferInAppSkus.Count > 0 && !isOfferAvailable;
+
     public static bool IsOfferProduct(SkuData product) => product.sku.Contains("spuseroffer", StringComparison.Ordinal);
 
     public void UpdatePopupShowCount() => CurrentOfferShowCount++;
@@ -69,15 +70,6 @@ public sealed class OfferController : IServerOffer
     {
         int index = OfferPurchaseType == "Both" && World.Current.Looks.Coin() ? 1 : 0;
         return InAppDataManager.instance.GetSkuDataForKey(OfferInAppSkus.ElementAtOrDefault(index) ?? "");
-    }
-
-    /// <summary>The operator's title is in English, so other languages show a general one.</summary>
-    public void ShowTitle(Label label)
-    {
-        if (LocaleManager.instance.currentLocale?.languageLocale == "EN" && OfferTitle.Length > 0)
-            label.setTextWithID("txt_offerOwnTitle", new TextFormation("###", Label.Literal(OfferTitle)));
-        else
-            label.setTextWithID("txtOfferTitle");
     }
 
     public void RecordShopResult(SkuData? bought) => OfferSchedule.instance.RecordResult(bought, OfferPurchasedFrom.ShopScreen, isPopupClicked: false);

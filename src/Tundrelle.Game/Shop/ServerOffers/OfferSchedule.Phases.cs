@@ -1,7 +1,6 @@
 using Tundrelle.Game.Cloud.Offers;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
-using Tundrelle.Game.Shop.Offers;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
 

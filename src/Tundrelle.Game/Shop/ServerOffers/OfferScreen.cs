@@ -1,34 +1,32 @@
-using Tundrelle.Engine.Text;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop.Products;
+using Tundrelle.Game.Shop.Sales;
 using Tundrelle.Game.Shop.Sales.Themes;
 using Tundrelle.Game.Shop.Windows;
 using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
 
-/// <summary>Sells a product of the server offer, as a popup on the map or as a banner inside the result of a lost level.</summary>
-public sealed class OfferScreen : SellingWindow
+/// <summary>
+/// Sells a product of the server offer, as a popup on the map or as a banner inside the result of a lost level. The banner is no
+/// window of the stack, so a purchase does not close it.
+/// </summary>
+public sealed class OfferScreen : SaleWindow
 {
     public const string WindowName = "OfferScreen";
 
     private static readonly PurchaseShare s_share = new(UserProperty.ACC_OfferShopPurchaseP, "OfferShopPurchased", "OfferShopOpenCount");
 
-    public Label txtTitle { get; set; } = null!;
-
-    /// <summary>A bundle's items in words.</summary>
-    public Label txtBundle { get; set; } = null!;
-
-    public ProductView Product { get; set; } = null!;
-
     public OfferPurchasedFrom offerScreenType { get; set; } = OfferPurchasedFrom.OfferPopup;
 
     /// <summary>The player opened it with the map's button.</summary>
     public bool isPopupClicked { get; set; }
+
+    protected override bool HasEnded => Offer.IsOver;
 
     private static OfferController Offer => OfferController.instance;
 
@@ -36,26 +34,18 @@ public sealed class OfferScreen : SellingWindow
 
     internal void Show(SkuData product)
     {
-        Product.Show(product);
-        Product.BalanceItems();
-        txtBundle.Object.Active = product.IsBundle;
-        txtBundle.Text = BundleText.Of(product);
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        s_share.CountOpening();
-        FirebaseController.analytics.LogScreenName(ScreenName.offer_limitedtime);
-        UserProfile.OnPurchaseArrived += RecordPurchase;
-        Offer.OnOfferCompleted += OnOfferCompleted;
+        Show(withOldPrice: false, product);
+        Object.GetBelow<ProductView>()!.BalanceItems();
+        txtDescription!.Object.Active = product.IsBundle;
+        txtDescription.Text = BundleText.Of(product);
     }
 
     protected override void OnFirstFrame()
     {
+        s_share.CountOpening();
+        FirebaseController.analytics.LogScreenName(ScreenName.offer_limitedtime);
         World.Shared<ThemeSales>().DisplaySessioncount++;
         UserProfile.instance?.UpdateShopOpenCount();
-        Offer.ShowTitle(txtTitle);
         if (Offer.DrawProduct() is { } product)
             Show(product);
         if (!IsPopup)
@@ -66,17 +56,27 @@ public sealed class OfferScreen : SellingWindow
 
     protected override void OnDisable()
     {
-        UserProfile.OnPurchaseArrived -= RecordPurchase;
-        Offer.OnOfferCompleted -= OnOfferCompleted;
         base.OnDisable();
         if (!IsPopup)
             Object.Destroy();
     }
 
-    protected override void OnPurchased(SkuData product)
+    protected override void OnSold(SkuData product)
     {
-        if (IsPopup && OfferController.IsOfferProduct(product))
+        s_share.CountPurchase();
+        OfferSchedule.instance.RecordResult(product, offerScreenType, isPopupClicked);
+
+        // The popup does this with its visit record; the banner writes none.
+        if (!IsPopup && Constants.AWSSync)
+            UserProfile.instance?.ResetShopCountOnPurchase();
+    }
+
+    protected override void OnEnded()
+    {
+        if (IsPopup)
             Close();
+        else
+            Object.Active = false;
     }
 
     protected override void OnClosed()
@@ -85,22 +85,5 @@ public sealed class OfferScreen : SellingWindow
         RecordVisit(EpisodeScreenManager.ScreenName, offerScreenType.ToString());
         if (clickedInApp.Count == 0)
             OfferSchedule.instance.RecordResult(null, offerScreenType, isPopupClicked);
-    }
-
-    private void RecordPurchase(SkuData product)
-    {
-        if (!OfferController.IsOfferProduct(product))
-            return;
-        s_share.CountPurchase();
-        clickedInApp.Add(product.inappdescription);
-        OfferSchedule.instance.RecordResult(product, offerScreenType, isPopupClicked);
-    }
-
-    private void OnOfferCompleted()
-    {
-        if (IsPopup)
-            Close();
-        else
-            Object.Active = false;
     }
 }

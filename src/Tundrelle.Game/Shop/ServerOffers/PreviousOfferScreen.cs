@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Text;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
@@ -10,8 +9,6 @@ namespace Tundrelle.Game.Shop.ServerOffers;
 public sealed class PreviousOfferScreen : Component, IWindowClosed
 {
     public const string WindowName = "PreviousOfferScreen";
-
-    public Label txtHeader { get; set; } = null!;
 
     /// <summary>The player opened it with the map's button.</summary>
     public bool isPopupClicked { get; set; }
@@ -25,11 +22,7 @@ public sealed class PreviousOfferScreen : Component, IWindowClosed
             OfferSchedule.instance.RecordTeaserClick();
     }
 
-    protected override void OnFirstFrame()
-    {
-        OfferController.instance.ShowTitle(txtHeader);
-        Object.PlaySound("BoxVibrateSound");
-    }
+    protected override void OnFirstFrame() => Object.PlaySound("BoxVibrateSound");
 
     protected override void OnEnable() => OfferController.instance.OnOfferCountDownCompleted += Close;
 

@@ -18,8 +18,6 @@ internal static class ServerOfferFeature
         cloud.ProfileMerged += static profile => OfferSchedule.instance.MergeProfile(profile);
         cloud.PurchaseHistoryLoaded += static () => OfferSchedule.instance.CheckForOffer();
         SessionManager.SessionBegan += _ => offer.ResetPopupShowCount();
-
-        // The windows record a purchase when it arrives, before the last one closes them here.
         UserProfile.OnPurchaseGranted += product =>
         {
             if (OfferController.IsOfferProduct(product))
@@ -29,8 +27,8 @@ internal static class ServerOfferFeature
         world.Shared<ShopEvents>().ServerOffer = offer;
         world.Shared<MapEvents>().SideButtons.Add(new(MapSide.Left, "btn-offer", "Parts/ServerOffer/OfferButton",
             () => (offer.isOfferCountDownStarted || offer.isOfferAvailable) && !UserProfile.ThemeAvailble));
-        offer.OnOfferCountDownStarted += static () => OfferButton.OnOfferClick(isOfferClicked: false);
-        offer.OnOfferStarted += static () => OfferButton.DisplayOfferPopup(isPopupClicked: false);
+        offer.OnOfferCountDownStarted += static () => OfferPopups.OnOfferClick(isOfferClicked: false);
+        offer.OnOfferStarted += static () => OfferPopups.DisplayOfferPopup(isPopupClicked: false);
         StackManager.OnScreenStatusUpdatedEvent += AddBanner;
     }
 

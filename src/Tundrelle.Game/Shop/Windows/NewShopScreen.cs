@@ -5,7 +5,6 @@ using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop.Payers;
 using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.ServerOffers;
-using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Shop.Windows;
 
@@ -32,8 +31,7 @@ public sealed class NewShopScreen : CoinShopWindow
         _offer = offer;
         offer.OnOfferCompleted += Close;
         UserProfile.OnPurchaseArrived += RecordPurchase;
-        if (LocaleManager.instance.currentLocale?.languageLocale == "EN")
-            OfferTitle.setTextWithID("txt_offerOwnTitle", new TextFormation("###", Label.Literal(offer.OfferTitle)));
+        OfferTitleText.Show(OfferTitle, offer.OfferTitle);
         ShowOffer(offer.OfferPurchaseType is "Both" or "Bundle" ? BundleRow : CoinRow, offer.OfferInAppSkus.ElementAtOrDefault(0));
         if (offer.OfferPurchaseType == "Both")
             ShowOffer(CoinRow, offer.OfferInAppSkus.ElementAtOrDefault(1));

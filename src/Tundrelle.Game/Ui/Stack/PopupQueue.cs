@@ -13,4 +13,7 @@ public sealed record PopupQueue(string name, PopupPriority priority, Func<IEnume
             fill?.Invoke(window);
         return null;
     });
+
+    /// <summary>This entry, skipped if its reason has gone by the time of its turn.</summary>
+    public PopupQueue OnlyIf(Func<bool> isDue) => this with { run = () => isDue() ? run() : null };
 }

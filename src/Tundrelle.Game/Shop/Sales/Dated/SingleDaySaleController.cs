@@ -56,11 +56,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         if (!isSingleDaySaleAvailable || !doShowPopup)
             return;
         doShowPopup = false;
-        EpisodeScreenManager.AddDetailsInPopupList(new(getCurrentSaleScreenName(), PopupPriority.Sale, () =>
-        {
-            ShowSingleDaySale();
-            return null;
-        }));
+        EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(getCurrentSaleScreenName(), PopupPriority.Sale).OnlyIf(() => isSingleDaySaleAvailable));
     }
 
     public void ShowSingleDaySale()

@@ -1,11 +1,7 @@
-using Tundrelle.Game.Shop.Offers;
-
 namespace Tundrelle.Game.Shop.Sales.Dated;
 
 /// <summary>The countdown of the running dated sale.</summary>
 public sealed class SingleDaySaleTimer : SaleTimer
 {
     protected override TimeSpan Left => SingleDaySaleController.instance.OfferRemainingTime;
-
-    protected override void Show(TimeSpan left) => txtTimer.Text = TimerController.Format(left);
 }

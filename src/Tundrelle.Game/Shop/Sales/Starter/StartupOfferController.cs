@@ -64,7 +64,7 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
         Later(0.5f, () =>
         {
             UpdateOfferShowCount();
-            ShowStartupOffer(CoinShop.WindowName);
+            StackManager.instance.SpawnUIScreen(StartupScreen.WindowName)!.Get<StartupScreen>()!.lastScreen = CoinShop.WindowName;
         });
         return true;
     }
@@ -74,14 +74,7 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
         if (!doShowPopup || !isStartupOfferAvailable || !doShowOnEpisodeScreen)
             return;
         doShowOnEpisodeScreen = false;
-        EpisodeScreenManager.AddDetailsInPopupList(new(nameof(StartupScreen), PopupPriority.Sale, () =>
-        {
-            // The player may have bought something in an earlier popup of the queue.
-            if (isStartupOfferAvailable)
-                ShowStartupOffer(EpisodeScreenManager.ScreenName);
-            return null;
-        }));
+        var popup = PopupQueue.Window(StartupScreen.WindowName, PopupPriority.Sale, static window => window.Get<StartupScreen>()!.lastScreen = EpisodeScreenManager.ScreenName);
+        EpisodeScreenManager.AddDetailsInPopupList(popup.OnlyIf(() => isStartupOfferAvailable));
     }
-
-    private static void ShowStartupOffer(string lastScreen) => StackManager.instance.SpawnUIScreen("StartupScreen")!.Get<StartupScreen>()!.lastScreen = lastScreen;
 }

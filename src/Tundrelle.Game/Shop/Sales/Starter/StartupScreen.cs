@@ -12,6 +12,8 @@ namespace Tundrelle.Game.Shop.Sales.Starter;
 /// <summary>The popup of the starter offer, with one of three products in turn.</summary>
 public sealed class StartupScreen : SaleWindow
 {
+    public const string WindowName = "StartupScreen";
+
     private static readonly string[] s_offerTypes = ["bundle1", "coin1", "coin2"];
     private static readonly PurchaseShare s_share = new(UserProperty.ACC_StarterShopPurchaseP, "StarterShopPurchased", "StarterShopOpenCount");
 

@@ -40,28 +40,26 @@ public sealed class ThemeSales
     }
 
     /// <returns>Whether the popup was due.</returns>
-    public bool ShowOverShop() => Show("Shop Screen");
+    public bool ShowOverShop()
+    {
+        if (!IsPopupDue)
+            return false;
+        Popup("Shop Screen").run();
+        return true;
+    }
 
     /// <summary>A single showing in a run is kept for the shop.</summary>
     public void QueueOnMap()
     {
         string lastScreen = IsFromLevelComplete ? "LevelCompleteClose" : "EpisodeLaunch";
         IsFromLevelComplete = false;
-        if (!IsPopupDue || !DisplayEpisodePopup || TotalDisplaySessionCount <= 1)
-            return;
-        EpisodeScreenManager.AddDetailsInPopupList(new("ThemeSale_nonPaying_1", PopupPriority.Sale, () =>
-        {
-            Show(lastScreen);
-            return null;
-        }));
+        if (IsPopupDue && DisplayEpisodePopup && TotalDisplaySessionCount > 1)
+            EpisodeScreenManager.AddDetailsInPopupList(Popup(lastScreen).OnlyIf(() => IsPopupDue));
     }
 
-    private bool Show(string lastScreen)
+    private PopupQueue Popup(string lastScreen) => PopupQueue.Window("ThemeSale_nonPaying_1", PopupPriority.Sale, window =>
     {
-        if (!IsPopupDue)
-            return false;
         DisplaySessioncount++;
-        StackManager.instance.SpawnUIScreen("ThemeSale_nonPaying_1")!.Get<ThemeSale_Single>()!.lastScreen = lastScreen;
-        return true;
-    }
+        window.Get<ThemeSale_Single>()!.lastScreen = lastScreen;
+    });
 }
