@@ -1,5 +1,6 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Screens.Lives;
+using Tundrelle.Game.Shop;
 
 namespace Tundrelle.Play.Journeys;
 
@@ -7,6 +8,10 @@ namespace Tundrelle.Play.Journeys;
 /// <param name="buys">The player pays in the shop and takes offers.</param>
 internal sealed class Answers(Chance chance, bool buys)
 {
+    /// <summary>From this level on, the player gives every tenth one up a few times before trying in earnest.</summary>
+    private const int FirstLevelGivenUp = 20;
+    private const int TimesGivenUp = 3;
+
     /// <summary>Buttons that lead on and cost nothing; they answer every window that is not listed.</summary>
     private static readonly string[] s_onward =
     [
@@ -14,21 +19,53 @@ internal sealed class Answers(Chance chance, bool buys)
         "btn-no-thanks", "btn-close",
     ];
 
+    private static readonly string[] s_offerButtons = ["btn-sale", "btn-offer", "btnSingleDaySale"];
+
+    private readonly HashSet<string> _met = [];
+    private bool _isLate;
+
     /// <summary>The consent panel and the store's sheet are no windows of the stack.</summary>
     public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get"];
 
     public static IReadOnlyList<string> Boosters { get; } = ["btn-power-7", "btn-power-8", "btn-power-9", "btn-power-10"];
 
+    /// <summary>The map's offer buttons that the player has not pressed today.</summary>
+    public List<string> UnseenOffers { get; } = [];
+
+    /// <summary>The player spends freely until the coins run short for the first time.</summary>
+    private bool IsLavish => !_met.Contains(CoinShop.WindowName);
+
+    /// <summary>A payer holds out for the timed offer, which an earlier purchase would forestall, but not to the journey's end.</summary>
+    private bool Pays => buys && (_isLate || _met.Contains("SuperSaleShopScreen"));
+
+    /// <param name="isLate">The day lies in the last quarter of the journey.</param>
+    public void BeginDay(bool isLate)
+    {
+        _isLate = isLate;
+        UnseenOffers.Clear();
+        UnseenOffers.AddRange(s_offerButtons);
+    }
+
+    /// <summary>Whether the player leaves the level at once.</summary>
+    public static bool GivesUp(int level, int retries) => level >= FirstLevelGivenUp && level % 10 == 0 && retries < TimesGivenUp;
+
     public bool WaitsForLife() => chance.Coin();
 
-    public IEnumerable<string> To(string window) => window switch
+    public IEnumerable<string> To(string window)
+    {
+        _met.Add(window);
+        return Favourites(window);
+    }
+
+    private IEnumerable<string> Favourites(string window) => window switch
     {
         // While a booster is taught, its help covers everything else.
-        "BoostScreen" => [.. Sometimes(10, chance.Pick(Boosters)), "btn-play", .. Boosters],
+        "BoostScreen" => [.. Sometimes(IsLavish ? 60 : 0, Boosters[0]), .. Sometimes(10, chance.Pick(Boosters)), "btn-play", .. Boosters],
         LifeScreen.WindowName => [.. Sometimes(30, "btn-coins"), "btn-close"],
-        "RescueScreen-Ad" => [.. Sometimes(30, "btn-playon"), .. Sometimes(40, "btn-spin"), "btn-close"],
+        "RescueScreen-Ad" => [.. Sometimes(IsLavish ? 100 : 30, "btn-playon"), .. Sometimes(40, "btn-spin"), "btn-close"],
         "SpinScreen" => ["btn-FreeStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],
-        _ => [.. Sometimes(buys ? 50 : 0, "btn-buy"), .. s_onward],
+        "SuperSaleShopScreen" when buys => ["btn-buy"],
+        _ => [.. Sometimes(Pays ? 50 : 0, "btn-buy"), .. s_onward],
     };
 
     private string[] Sometimes(int percent, string button) => chance.Range(0, 100) < percent ? [button] : [];

@@ -29,6 +29,7 @@ internal sealed class Journey(IStore store, ulong seed, bool buys)
     {
         for (int day = 1; day <= days; day++)
         {
+            _answers.BeginDay(isLate: 4 * day > 3 * days);
             if (PlayDay(day, (levels * day + days - 1) / days) is { } problem)
                 return $"day {day}, level {UserProfile.lastUnlokedLevel}: {problem}";
         }

@@ -51,6 +51,8 @@ internal sealed class Traveller
 
     private static string Window => StackManager.instance.PeekScreenName();
 
+    private static int Retries => UserProfile.instance?.GetLevelData(UserProfile.lastUnlokedLevel, "")?.LevelRetry ?? 0;
+
     /// <returns>What went wrong; null when the player ended the program.</returns>
     public string? PlayUntilQuit()
     {
@@ -76,6 +78,9 @@ internal sealed class Traveller
             return;
         switch (Window)
         {
+            case "GamePlay" when Answers.GivesUp(UserProfile.lastUnlokedLevel, Retries):
+                GiveUp();
+                break;
             case "GamePlay":
                 MakeMove();
                 break;
@@ -85,7 +90,7 @@ internal sealed class Traveller
                     _hand.PressBack();
                 break;
             case EpisodeScreenManager.ScreenName:
-                if (NoPopupOpens())
+                if (NoPopupOpens() && !LookAtOffer())
                     _hand.ClickAny([$"Level-{UserProfile.lastUnlokedLevel}", "MovingObject_Static-above", "MovingObject_Static-below"]);
                 break;
             case MainScene.ScreenName:
@@ -104,6 +109,15 @@ internal sealed class Traveller
     {
         string screen = Window;
         return !_world.RunUntil(() => Window != screen, PopupTime);
+    }
+
+    private bool LookAtOffer() => _answers.UnseenOffers.Find(button => _hand.ClickAny([button])) is { } pressed && _answers.UnseenOffers.Remove(pressed);
+
+    /// <summary>Leaves through the level's drawer, which has to be opened first.</summary>
+    private void GiveUp()
+    {
+        if (!_hand.ClickAny(["btn-exit"]) && LevelWatch.IsOpen)
+            _hand.ClickAny(["btn-settings-main"]);
     }
 
     private void MakeMove()
