@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Tips;
@@ -46,6 +47,22 @@ public class LoadingTipTests
             game.World.Step();
         }
         Assert.Equal(45, seen.Count);
+    }
+
+    [Fact]
+    public void The_mines_picture_follows_the_window_and_takes_its_own_size()
+    {
+        var game = new LevelScreen(level: 1, isSeen: true);
+        game.WaitForBoard();
+        var hint = game.World.Spawn(LoadingTip.Cards + "hint_2").GetBelow<CherryMineHint>()!;
+        Assert.NotEqual(hint.cherryMineP!.Size, hint.cherryMineL!.Size);
+        foreach (var (window, picture) in new[] { (new Vector2(1280, 720), hint.cherryMineL), (new Vector2(720, 1280), hint.cherryMineP) })
+        {
+            game.World.View.WindowSize = window;
+            game.World.Run(0.3);
+            Assert.Same(picture, hint.imgToSet!.Picture);
+            Assert.Equal(picture.Size, hint.imgToSet.Object.Rect!.Size);
+        }
     }
 
     private static SceneObject Show()
