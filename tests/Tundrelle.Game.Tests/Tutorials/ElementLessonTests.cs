@@ -36,11 +36,23 @@ public sealed class ElementLessonTests
     }
 
     [Fact]
-    public void The_yeti_freezes_row_six_after_the_first_move()
+    public void The_yeti_freezes_row_six_and_all_of_it_has_melted_before_the_last_words()
     {
         var seen = Watch("HelpYeti", static () => Board.Cells.Where(static cell => cell.Cover is SnowCover).Select(static cell => cell._RowID).ToArray());
         Assert.Empty(seen[0]);
         Assert.Equal(Enumerable.Repeat(6, 9), seen[1]);
+        Assert.NotEmpty(seen[^2]);
+        Assert.Empty(seen[^1]);
+    }
+
+    [Fact]
+    public void The_last_step_about_balloons_lights_those_that_are_left()
+    {
+        var (lit, balloons) = Watch("HelpMatchSixLayers", static () => (
+            ((LessonRunner)Board.Lesson!).Open!.Lit,
+            Board.Cells.Where(static cell => cell._BlockType.Value is >= 15 and <= 17 or >= 33 and <= 35).ToHashSet()))[^1];
+        Assert.NotEmpty(lit);
+        Assert.True(lit.SetEquals(balloons));
     }
 
     [Fact]

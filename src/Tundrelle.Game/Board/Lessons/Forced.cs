@@ -28,7 +28,7 @@ public sealed record Forced
     /// <summary>The yeti freezes a row after this move, whatever his schedule says.</summary>
     public bool YetiFreezesRow { get; init; }
 
-    /// <summary>A hit takes all layers of snow off a cell.</summary>
+    /// <summary>A hit, and the thaw after the move, take all layers of snow off a cell.</summary>
     public bool SnowBreaksWhole { get; init; }
 
     /// <summary>Every small yeti jumps after this move, onto one of these cells.</summary>

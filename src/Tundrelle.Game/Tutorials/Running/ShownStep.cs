@@ -17,7 +17,7 @@ public sealed class ShownStep
         (_board, Step) = (board, step);
         List<BlockManager> accepted = IsAiming && board.Powers.Armed is { } power && IsChoiceFree(power) ? [.. board.Cells.Where(power.Accepts)] : [];
         Targets = accepted.Count > 0 ? [board.World.Looks.Pick(accepted)] : CellsAt(step.Cells);
-        Lit = [.. CellsAt(step.BrightCells), .. accepted];
+        Lit = [.. CellsAt(step.BrightCells), .. accepted, .. board.Cells.Where(cell => step.LitCodes.Contains(cell._BlockType.Value))];
     }
 
     public LessonStep Step { get; }

@@ -43,6 +43,8 @@ internal sealed class Attributes(XElement element, string file)
 
     public float? Number(string name) => Text(name) is { } text ? ToNumber(text) : null;
 
+    public int[] Integers(string name) => Array.ConvertAll(Words(name), word => (int)ToNumber(word));
+
     public bool? Flag(string name) => Text(name) is not { } text ? null : bool.TryParse(text, out bool flag) ? flag : throw Fault($"'{text}' is not true or false");
 
     public T? Word<T>(string name) where T : struct, Enum
@@ -95,7 +97,7 @@ internal sealed class Attributes(XElement element, string file)
             return (int)Number(name)!;
         if (type == typeof(CellPosition))
             return ToCell(Text(name)!);
-        return type == typeof(IReadOnlyList<int>) ? Array.ConvertAll(Words(name), word => (int)ToNumber(word)) : Cells(name);
+        return type == typeof(IReadOnlyList<int>) ? Integers(name) : Cells(name);
     }
 
     private float ToNumber(string text)

@@ -86,6 +86,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             Wait = given.Number("wait") ?? (isFirst ? 0 : 1),
             OpensAfter = given.Number("opensAfter") ?? 0,
             Lit = given.Cells("lit"),
+            LitCodes = given.Integers("litCodes"),
             Pulse = given.Cells("pulse"),
             DimsScreen = given.Flag("dimsScreen") ?? (dimsScreen || card is not null),
             Hand = given.Number("hand"),

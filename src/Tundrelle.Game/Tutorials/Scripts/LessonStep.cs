@@ -60,6 +60,9 @@ public sealed record LessonStep
     /// <summary>Bright cells besides those of the task and the match.</summary>
     public IReadOnlyList<CellPosition> Lit { get; init; } = [];
 
+    /// <summary>Cells that have one of these codes when the step shows are bright too.</summary>
+    public IReadOnlyList<int> LitCodes { get; init; } = [];
+
     public IReadOnlyList<CellPosition> Pulse { get; init; } = [];
 
     public bool DimsScreen { get; init; }

@@ -12,17 +12,12 @@ public sealed class SnowCover(int layers, float appearsAfter = 0) : Cover
 
     public override long State => curruntLayer;
 
-    public override void Peel(in Hit hit)
-    {
-        if (Board.Forced.SnowBreaksWhole)
-            curruntLayer = 1;
-        TakeLayer();
-    }
+    public override void Peel(in Hit hit) => TakeLayer();
 
     /// <summary>Takes one layer off; the last one gives the cell its former code back.</summary>
     internal void TakeLayer()
     {
-        curruntLayer--;
+        curruntLayer = Board.Forced.SnowBreaksWhole ? 0 : curruntLayer - 1;
         Board.Elements.Get<SnowElement>().ShowCrack(Cell, curruntLayer);
         if (curruntLayer > 0)
         {

@@ -42,7 +42,7 @@ public abstract partial class BossElement
     {
         if (!IsFighting || Board.Outcome.IsDecided)
             yield break;
-        // After a lesson the booster comes late: the boss must not answer the worm of the last move a second time.
+        // A rocket can follow a move that freed a worm. A boss that still counted as healed would show neither the hit nor the stun.
         (isWarmHit, TotalAddedMoleHealth) = (false, 0);
         InputController.instance.DisableInput();
         yield return Board.Pending.Run(FirePowerRocket());
