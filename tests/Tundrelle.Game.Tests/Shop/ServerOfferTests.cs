@@ -104,6 +104,19 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
+    public void TheLastPurchaseIsCountedInThePopupThatItCloses()
+    {
+        var player = WithOffer();
+        for (int purchase = 1; purchase < OfferController.MaxOfferPurchaseCount; purchase++)
+            Offer.UpdateOfferPurchaseCount();
+        player.Game.Press("btn-buy");
+        player.Confirm();
+
+        Assert.Equal(("none", Map), (Phase, LevelScreen.Top));
+        Assert.Equal((1, 1, 1), (OwnRow.Int("TotalSalePurchases"), OwnRow.Int("PopupViewed"), SharedRow.Int("TotalPurchaseFromPopup")));
+    }
+
+    [Fact]
     public void ALostLevelShowsTheBannerUntilTheOfferEnds()
     {
         var player = WithOffer();

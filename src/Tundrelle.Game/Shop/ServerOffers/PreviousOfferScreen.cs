@@ -1,12 +1,11 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
 
 /// <summary>The teaser that counts down to the start of the server offer.</summary>
-public sealed class PreviousOfferScreen : Component, IWindowClosed
+public sealed class PreviousOfferScreen : Popup, IWindowClosed
 {
     public const string WindowName = "PreviousOfferScreen";
 
@@ -14,7 +13,7 @@ public sealed class PreviousOfferScreen : Component, IWindowClosed
     public bool isPopupClicked { get; set; }
 
     [Bound]
-    public void OnClosePressed() => GameUIController.instance.AnswerTap(this, Close);
+    public void OnClosePressed() => Answer(Close);
 
     public void OnWindowClosed()
     {
@@ -27,6 +26,4 @@ public sealed class PreviousOfferScreen : Component, IWindowClosed
     protected override void OnEnable() => OfferController.instance.OnOfferCountDownCompleted += Close;
 
     protected override void OnDisable() => OfferController.instance.OnOfferCountDownCompleted -= Close;
-
-    private void Close() => StackManager.instance.Close(Object);
 }

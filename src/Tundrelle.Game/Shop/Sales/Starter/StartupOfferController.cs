@@ -60,13 +60,18 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
         if (!isStartupOfferAvailable || !doShowOnShopScreen)
             return false;
         doShowOnShopScreen = false;
+        ShowStartupOffer(CoinShop.WindowName);
+        return true;
+    }
+
+    public void ShowStartupOffer(string lastScreen)
+    {
         InputController.instance.DisableInputForDelay(1);
         Later(0.5f, () =>
         {
             UpdateOfferShowCount();
-            StackManager.instance.SpawnUIScreen(StartupScreen.WindowName)!.Get<StartupScreen>()!.lastScreen = CoinShop.WindowName;
+            StackManager.instance.SpawnUIScreen(StartupScreen.WindowName)!.Get<StartupScreen>()!.lastScreen = lastScreen;
         });
-        return true;
     }
 
     public void QueueOnMap()

@@ -2,14 +2,13 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Sales.Themes;
 
 /// <summary>Announces the episode of the seasonal theme, whichever theme that is.</summary>
-public sealed class Halloween_banner : Component
+public sealed class Halloween_banner : Popup
 {
     private const string Announced = "isThemeUnlocked";
 
@@ -26,7 +25,7 @@ public sealed class Halloween_banner : Component
     }
 
     [Bound]
-    public void OnClosePressed() => GameUIController.instance.AnswerTap(this, () => StackManager.instance.Close(Object));
+    public void OnClosePressed() => Answer(Close);
 
     protected override void OnFirstFrame()
     {

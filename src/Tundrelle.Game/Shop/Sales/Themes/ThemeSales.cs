@@ -44,7 +44,7 @@ public sealed class ThemeSales
     {
         if (!IsPopupDue)
             return false;
-        Popup("Shop Screen").run();
+        SalePopup("Shop Screen").run();
         return true;
     }
 
@@ -54,10 +54,10 @@ public sealed class ThemeSales
         string lastScreen = IsFromLevelComplete ? "LevelCompleteClose" : "EpisodeLaunch";
         IsFromLevelComplete = false;
         if (IsPopupDue && DisplayEpisodePopup && TotalDisplaySessionCount > 1)
-            EpisodeScreenManager.AddDetailsInPopupList(Popup(lastScreen).OnlyIf(() => IsPopupDue));
+            EpisodeScreenManager.AddDetailsInPopupList(SalePopup(lastScreen).OnlyIf(() => IsPopupDue));
     }
 
-    private PopupQueue Popup(string lastScreen) => PopupQueue.Window("ThemeSale_nonPaying_1", PopupPriority.Sale, window =>
+    private PopupQueue SalePopup(string lastScreen) => PopupQueue.Window("ThemeSale_nonPaying_1", PopupPriority.Sale, window =>
     {
         DisplaySessioncount++;
         window.Get<ThemeSale_Single>()!.lastScreen = lastScreen;

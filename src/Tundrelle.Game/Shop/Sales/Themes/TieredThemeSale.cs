@@ -28,7 +28,9 @@ public abstract class TieredThemeSale : SaleWindow
         var payers = Paying_NonPayingMangaer.instance;
         payers.GetHighestPurchasedSkuPrice(isPurchase: false);
         var products = payers.GetNextHighestSku();
-        saleCondition = payers.isPayingUser ? "Paying_" + payers.HighestNextAmount.ToString("0.##", CultureInfo.InvariantCulture).Replace('.', '_') : "Non_Paying";
+        saleCondition = payers.isPayingUser
+            ? "Paying_" + payers.HighestNextAmount.ToString("0.##", CultureInfo.InvariantCulture).Replace('.', '_')
+            : nameof(ThemeSaleConditions.Non_Paying);
         VisitName = payers.isPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying";
         UserProfile.instance?.UpdateShopOpenCount();
         if (World.Preferences.GetInt(saleCondition) == 0)
