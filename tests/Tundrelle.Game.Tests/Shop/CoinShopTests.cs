@@ -23,7 +23,7 @@ public class CoinShopTests
         game.World.Preferences.SetInt("ShopOpenCount", 2);
         LevelScreen.Board.Powers.Press(PowerId.Hammer);
         game.Click("layer-2", "btn-buy");
-        game.Click("Coin-2", "btn-buy");
+        game.Click("Pack-2", "btn-buy");
         game.Confirm();
         Assert.True(PlayState.isGamePaused);
         game.Click("ShopScreen", "btn-close");
@@ -45,7 +45,7 @@ public class CoinShopTests
     {
         var game = new Shopper();
         StackManager.instance.OpenShopScreen(ShopOpener.Map);
-        game.Click("Coin-1", "btn-buy");
+        game.Click("Pack-1", "btn-buy");
         game.World.Run(40);
         Assert.False(InputController.canInput);
         game.Screen.PressBack();
@@ -65,7 +65,7 @@ public class CoinShopTests
         PowerPopup.Open("PowerPurchase", PowerId.Rainbow);
         game.Click("layer-1", "btn-buy");
         game.Click("Content-Bundle", "btn-buy");
-        Assert.Equal("Coin-6", game.World.Find("Coin-Grid")!.Children[0].Name);
+        Assert.Equal("Pack-6", game.World.Find("Coin-Grid")!.Children[0].Name);
         Assert.NotNull(game.World.Find("Content-Coin"));
         game.Confirm();
         offer.End();

@@ -7,6 +7,9 @@ namespace Tundrelle.Game.Shop.Billing;
 /// <summary>The store of the desktop game. It asks on a sheet of its own, takes no money, and otherwise behaves like a real one.</summary>
 public sealed class PracticeStore(World world) : IBilling
 {
+    /// <summary>Stands before a price in place of a currency sign.</summary>
+    internal const string PriceSign = "Demo ";
+
     private readonly InboxLine _line = world.Inbox.OpenLine();
     private readonly PracticeLedger _ledger = new();
     private IReadOnlyList<SkuData> _products = [];
@@ -43,7 +46,7 @@ public sealed class PracticeStore(World world) : IBilling
 
     public void Finish(string orderId) => _ledger.Finish(orderId);
 
-    internal static string PriceOf(SkuData product) => string.Create(CultureInfo.InvariantCulture, $"Demo {product.baseprice:0.00}");
+    internal static string PriceOf(SkuData product) => string.Create(CultureInfo.InvariantCulture, $"{PriceSign}{product.baseprice:0.00}");
 
     private bool IsOwned(SkuData product) => !product.isconsumable && _ledger.Has(product.sku);
 

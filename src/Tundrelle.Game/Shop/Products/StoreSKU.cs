@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Shop.Billing;
 
 namespace Tundrelle.Game.Shop.Products;
 
@@ -20,9 +21,11 @@ public sealed class StoreSKU : Component
         ShowOldPrice(product.price);
     }
 
-    /// <summary>Shows a struck-out price, unless it is the price itself.</summary>
+    /// <summary>Shows a struck-out price, unless it is the price itself. The practice store shows no dollar sign.</summary>
     public void ShowOldPrice(string price)
     {
+        if (InAppDataManager.IsPractice)
+            price = price.Replace("$", PracticeStore.PriceSign, StringComparison.Ordinal);
         OldPrice.Text = price;
         OldPrice.Object.Active = price != Price.Text;
     }

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Screens.Settings;
 using Tundrelle.Game.Shop.Products;
@@ -19,6 +20,8 @@ public sealed class IAPSupportScreen : SupportForm
     public Button SendButton { get; set; } = null!;
 
     public ProductView Product { get; set; } = null!;
+
+    protected override float TimeOutSeconds => UserProfile.DefaultThresoldTime;
 
     private string Email => EmailText.Text.Trim();
 

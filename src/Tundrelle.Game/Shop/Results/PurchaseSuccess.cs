@@ -14,14 +14,16 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Shop.Results;
 
 /// <summary>Shows a product that has been granted: it rattles, and its coins fly into a counter that starts at the old balance.</summary>
-public sealed class PurchaseSuccess : ShopPopup, IWindowClosed
+public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
 {
     private const int FlyingCoins = 7;
     private const float FlightSeconds = 0.8f;
     private const float ShakeSeconds = 1.2f;
     private const int Chimes = 10;
+    private const float ChimeGap = 0.05f;
 
     private Action? _afterwards;
+    private SceneObject? _coinBelow;
 
     public ProductView Product { get; set; } = null!;
 
@@ -36,13 +38,14 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed
 
     private SceneObject Picture => Product.Picture!.Object;
 
-    private SceneObject CounterCoin => Counter.Object.Find("img-coin")!;
+    private SceneObject CounterCoin => field ??= Counter.Object.Find("img-coin")!;
 
     /// <param name="afterwards">Runs when the popup has closed.</param>
     public static void Show(SkuData product, Action? afterwards)
     {
+        var coinBelow = StackManager.instance.PeekScreen()?.GetBelow<GameCurrency>()?.Object.Find("img-coin");
         var popup = StackManager.instance.SpawnUIScreen("PurchaseSuccess")!.Get<PurchaseSuccess>()!;
-        popup._afterwards = afterwards;
+        (popup._afterwards, popup._coinBelow) = (afterwards, coinBelow);
         if (product.sku == InAppDataManager.RemoveAdsId)
             InAppDataManager.instance.RemoveAds();
         FirebaseController.analytics.LogScreenName(ScreenName.purchase_success);
@@ -50,6 +53,13 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed
     }
 
     public void OnWindowClosed() => _afterwards?.Invoke();
+
+    /// <summary>The counter covers that of the window below, in either layout.</summary>
+    public void Tick()
+    {
+        if (_coinBelow.Live() is { } below)
+            Counter.Object.Position += (below.Position - CounterCoin.Position) with { Z = 0 };
+    }
 
     internal void Celebrate(SkuData product)
     {
@@ -93,8 +103,9 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed
         for (int chime = 0; chime < Chimes; chime++)
         {
             Object.PlaySound("coinCollectSound");
-            yield return Wait.Seconds(gap);
+            yield return Wait.Seconds(ChimeGap);
         }
+        yield return Wait.Seconds(2 * gap);
         Counter.Enabled = true;
     }
 

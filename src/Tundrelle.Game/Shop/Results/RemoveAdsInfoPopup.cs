@@ -2,7 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Shop.Windows;
-using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Shop.Results;
@@ -17,7 +17,7 @@ public sealed class RemoveAdsInfoPopup : ShopPopup
     public Label txtDescription { get; set; } = null!;
 
     [Bound]
-    public void OnOkButtonPressed() => GameUIController.instance.AnswerTap(this, Buy, PurchaseDelay);
+    public void OnOkButtonPressed() => Answer(Buy, PurchaseDelay);
 
     protected override void OnFirstFrame()
     {
@@ -27,7 +27,7 @@ public sealed class RemoveAdsInfoPopup : ShopPopup
 
     private void Buy()
     {
-        if (!CheckConnection())
+        if (!Form.RequireInternet())
             return;
         Close();
         InAppDataManager.instance.PurchaseProduct(InAppDataManager.RemoveAdsId);

@@ -5,6 +5,7 @@ using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.Results;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Windows;
@@ -34,7 +35,7 @@ public abstract class SellingWindow : ShopPopup, IWindowClosed
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
         Later(PurchaseDelay, () =>
         {
-            if (CheckConnection() && InAppDataManager.instance.GetSkuDataForKey(tag.sku) is { } product)
+            if (Form.RequireInternet() && InAppDataManager.instance.GetSkuDataForKey(tag.sku) is { } product)
                 Buy(product);
         });
     }
@@ -80,7 +81,7 @@ public abstract class SellingWindow : ShopPopup, IWindowClosed
         base.OnDisable();
     }
 
-    private void OnPurchaseCompletedEvent(string productId, bool didSucceed)
+    protected virtual void OnPurchaseCompletedEvent(string productId, bool didSucceed)
     {
         if (didSucceed)
             OnPurchased(InAppDataManager.instance.GetSkuDataForKey(productId)!);

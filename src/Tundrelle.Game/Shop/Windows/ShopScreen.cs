@@ -1,4 +1,5 @@
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Windows;
@@ -7,6 +8,7 @@ namespace Tundrelle.Game.Shop.Windows;
 public sealed class ShopScreen : CoinShopWindow
 {
     private const float SaleDelay = 0.5f;
+    private const float AnswerPause = 2;
 
     protected override ScreenName NameOfScreen(bool isInLevel) => isInLevel ? ScreenName.shop_coin_gameplay : ScreenName.shop_coin_episode;
 
@@ -23,6 +25,12 @@ public sealed class ShopScreen : CoinShopWindow
     {
         StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
         base.OnDisable();
+    }
+
+    protected override void OnPurchaseCompletedEvent(string productId, bool didSucceed)
+    {
+        InputController.instance.DisableInputForDelay(AnswerPause);
+        base.OnPurchaseCompletedEvent(productId, didSucceed);
     }
 
     /// <summary>Under a popup the opening counts only when the player comes back to the shop.</summary>

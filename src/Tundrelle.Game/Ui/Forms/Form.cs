@@ -10,8 +10,6 @@ public abstract class Form : Popup, INavigationController
     /// <summary>A single character before the at sign must be a letter. A "+" and a numeric domain are refused.</summary>
     public const string MatchEmailPattern = @"^(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})@([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23}$";
 
-    private const float TimeOutSeconds = 15;
-
     /// <summary>With backtracking the pattern takes exponential time on long dotted input.</summary>
     private static readonly Lazy<Regex> s_email = new(static () => new Regex(MatchEmailPattern, RegexOptions.NonBacktracking));
 
@@ -21,6 +19,8 @@ public abstract class Form : Popup, INavigationController
     public SceneObject? busyOverlay { get => field.Live(); set; }
 
     public bool IsBusy => _pending is not null;
+
+    protected virtual float TimeOutSeconds => 15;
 
     public static bool IsEmail(string? text) => text?.Contains('@') == true && s_email.Value.IsMatch(text);
 
