@@ -4,7 +4,9 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Shop.Powers;
+using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.ServerOffers;
+using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -49,9 +51,22 @@ public class CoinShopTests
         game.World.Run(40);
         Assert.False(InputController.canInput);
         game.Screen.PressBack();
-        game.Screen.WaitFor("PurchaseFail");
+        game.Screen.WaitForInput("PurchaseFail");
         game.Screen.PressBack();
         Assert.Equal(("ShopScreen", 0), (LevelScreen.Top, game.Gained));
+    }
+
+    [Theory]
+    [InlineData(false, "30 80 170 360 950 2,000")]
+    [InlineData(true, "2,000 950 360 170 80 30")]
+    public void A_payer_sees_the_largest_pack_first(bool hasPaid, string amounts)
+    {
+        var game = new Shopper();
+        if (hasPaid)
+            UserProfile.instance!.UpdateTotalInAppCount();
+        StackManager.instance.OpenShopScreen(ShopOpener.Map);
+        game.World.Run(0.1);
+        Assert.Equal(amounts.Split(' '), game.World.Find("Coin-Grid")!.GetAllBelow<ProductView>().Select(static pack => pack.Amount!.Text));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Shop.Billing;
+using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 
 namespace Tundrelle.Game.Tests.Shop;
@@ -45,7 +46,7 @@ internal sealed class Shopper
     public void Confirm()
     {
         Screen.Click("btn-get");
-        Screen.WaitFor("PurchaseSuccess");
+        Screen.WaitForInput("PurchaseSuccess");
         Click("PurchaseSuccess", "btn-ok");
     }
 }

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Tables;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Buttons;
 using Tundrelle.Game.Screens.Map.Episodes;
@@ -40,6 +41,21 @@ public class EpisodeScreenTests
         game.PressBack();
         game.World.Run(1);
         Assert.False(Manager.Object.GetBelow<SlidingPanels>()!.AreAway);
+    }
+
+    [Fact]
+    public void The_bars_are_back_in_place_after_a_level()
+    {
+        var game = MapLoop.OnMap(furthest: 2);
+        game.World.Run(1);
+        var bar = Manager.Object.FindBelow("Top-Panel")!;
+        var place = bar.Position;
+        game.Play(1);
+        GamePlayUI.instance.ResetLevel();
+        StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
+        game.WaitForInput(EpisodeScreenManager.ScreenName);
+        game.World.Run(1);
+        Assert.Equal(place.Y, bar.Position.Y, 0.01);
     }
 
     [Fact]

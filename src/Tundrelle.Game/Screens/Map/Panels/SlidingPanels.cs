@@ -11,7 +11,8 @@ public sealed class SlidingPanels : Component, IEveryTick
 
     private SceneObject? _top;
 
-    public bool AreAway { get; private set; }
+    /// <summary>Null until the first tick after the map was shown: the bars may stand anywhere then.</summary>
+    public bool? AreAway { get; private set; }
 
     public void Tick()
     {
@@ -24,7 +25,8 @@ public sealed class SlidingPanels : Component, IEveryTick
             Slide(isCovered);
     }
 
-    protected override void OnEnable() => Slide(away: false);
+    /// <summary>The bars below are not active yet, so they cannot slide from here.</summary>
+    protected override void OnEnable() => (_top, AreAway) = (null, null);
 
     private void Slide(bool away)
     {
