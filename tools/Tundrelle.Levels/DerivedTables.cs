@@ -11,9 +11,6 @@ public static class DerivedTables
     /// <summary>The game labels this level medium-plus for a strong player, but only when its episode's rule lists it.</summary>
     private const int MediumPlusLevel = 19;
 
-    /// <summary>The tips that explain no element, each with the first level on which it may show.</summary>
-    private static readonly (int Tip, int FirstLevel)[] s_generalTips = [(1, 1), (2, 2), (30, 2), (23, 3), (9, 4), (18, 5), (31, 5), (36, 5), (39, 8), (16, 9), (19, 16)];
-
     /// <summary>The text of each table by its file name.</summary>
     public static Dictionary<string, string> Of(IReadOnlyList<BuiltLevel> map, IReadOnlyList<BuiltLevel> events, IReadOnlyList<BuiltLevel> theme)
     {
@@ -29,7 +26,7 @@ public static class DerivedTables
             new("TournamentLevelSlots", Groups(events, map.Count)),
         ];
         var texts = tables.ToDictionary(static table => $"{table.Name}.xml", static table => table.ToString());
-        texts["LoadingTips.csv"] = string.Concat(map.Select(static level => $"{level.Slot.Number},{TipOf(level)}\n"));
+        texts["LoadingTips.csv"] = string.Concat(map.Select(static level => $"{level.Slot.Number},{LevelTips.Of(level.Slot.Number, level.Facts)}\n"));
         return texts;
     }
 
@@ -63,16 +60,6 @@ public static class DerivedTables
             new XAttribute("userProgress_Max", EventSet.GroupStarts.Append(lastLevel + 1).ElementAt(sets.Key) - 1),
             sets.Select(set => new XElement("Set", new XAttribute("slotId", set.Part), new XAttribute("tournamentType", $"Level_{set.Length}"),
                 Difficulties(events.IntersectBy(set.Slots(isRepeat: false), static level => level.Slot)))));
-
-    /// <summary>The tip of its latest element; every third level that introduces nothing gets a general one instead.</summary>
-    private static int TipOf(BuiltLevel level)
-    {
-        int number = level.Slot.Number;
-        if (level.Facts.Held.FirstOrDefault(static element => element.Tip > 0) is { } latest && (latest.FirstLevel == number || number % 3 != 0))
-            return latest.Tip;
-        var known = Array.FindAll(s_generalTips, tip => tip.FirstLevel <= number);
-        return Array.Find(known, tip => tip.FirstLevel == number) is { Tip: > 0 } fresh ? fresh.Tip : known[number % known.Length].Tip;
-    }
 
     /// <summary>The game reads 0 as no level.</summary>
     private static XAttribute List(string name, IEnumerable<BuiltLevel> levels)

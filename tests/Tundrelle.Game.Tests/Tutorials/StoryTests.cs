@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Help;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Screens;
@@ -23,6 +24,7 @@ public sealed class StoryTests
         Constants.showHelp = true;
         LevelLauncher.PlayAlone(level);
         game.WaitFor(story);
+        Assert.Null(PandaTips.instance);
         game.PressBack();
         StackManager.instance.OnBackButtonPressed(true);
         game.World.Run(8);

@@ -1,5 +1,6 @@
 using Tundrelle.Game;
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Levels;
 using Tundrelle.Levels.Composing;
 using Tundrelle.Levels.Elements;
 using Tundrelle.Levels.Layouts;
@@ -33,14 +34,30 @@ public class LevelFactsTests
     [InlineData("drop licorice total=9 every=1; goal licorice:2", 61, null, null)]
     public void A_level_tells_its_first_level_its_symbol_and_its_flaws(string statements, int firstLevel, string? symbol, string? fault)
     {
-        var filling = LayoutReader.Read($"layout test\na . b\nfill only: {statements}", "test.layout")[0].Fillings[0];
-
-        var facts = new LevelFacts(LevelComposer.Compose(Recipe.Plain(filling, 5)), s_table);
+        var facts = FactsOf(statements);
 
         Assert.Equal((firstLevel, symbol), (facts.FirstLevel, facts.Symbol));
         if (fault is null)
             Assert.Null(facts.Flaw ?? facts.Shortage);
         else
             Assert.Contains(fault, facts.Flaw ?? facts.Shortage);
+    }
+
+    [Theory]
+    [InlineData("goal candy@1:9", "1 2 9 16 18 19 23 30 31 36 39")]
+    [InlineData("a = jelly; b = wire; goal jelly", "1 2 9 10 18 19 23 30 31 36 39")]
+    [InlineData("timed; goal candy@1:9", "1 2 9 16 18 19 23 30 39")]
+    [InlineData("a = object-a; b = painter; goal object-a:1", "1 2 9 18 19 23 27 29 30 31 36 39")]
+    public void A_level_gets_only_tips_that_are_true_of_it_and_each_of_them_in_turn(string statements, string tips)
+    {
+        var facts = FactsOf(statements);
+
+        Assert.Equal(tips, string.Join(' ', Enumerable.Range(500, 100).Select(number => LevelTips.Of(number, facts)).Distinct().Order()));
+    }
+
+    private static LevelFacts FactsOf(string statements)
+    {
+        var filling = LayoutReader.Read($"layout test\na . b\nfill only: {statements}", "test.layout")[0].Fillings[0];
+        return new LevelFacts(LevelComposer.Compose(Recipe.Plain(filling, 5)), s_table);
     }
 }

@@ -37,6 +37,11 @@ public sealed class LevelFacts
     /// <summary>Equal for levels that ask for the same kinds of things, whatever their colours and counts.</summary>
     public string Goal { get; }
 
+    public bool IsTimed => _marks.Contains("<TotalTime>");
+
+    /// <summary>It orders plain candies of some colour.</summary>
+    public bool OrdersColor => _marks.Any(IsColorOrder);
+
     /// <summary>The map symbol of the latest element that it asks for; null when none has one.</summary>
     public string? Symbol => Held.FirstOrDefault(element => element.Symbol is not null && IsAsked(element))?.Symbol;
 
@@ -50,7 +55,7 @@ public sealed class LevelFacts
     /// <summary>Why no level may be like this, wherever it stands; null when it may.</summary>
     public string? Flaw => FirstLevel == ElementInfo.Never ? $"no level may hold {Met[0].Name}"
         : Held.Count > MostElements ? $"more than {MostElements} elements: {string.Join(", ", Held.Select(static element => element.Name))}"
-        : _marks.Contains("<TotalTime>") && HasMoveIntervals ? "a timed level has something that acts by moves"
+        : IsTimed && HasMoveIntervals ? "a timed level has something that acts by moves"
         : null;
 
     private bool HasMoveIntervals => s_byMoves.Any(_marks.Contains) || _level.Element("SwipeMode")?.Value == "0";

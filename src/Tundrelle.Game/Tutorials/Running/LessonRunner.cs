@@ -4,6 +4,7 @@ using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Screens.Help;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Tutorials.Scripts;
 using Tundrelle.Game.Tutorials.View;
@@ -75,7 +76,8 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
 
     private IEnumerator<Wait> Introduce()
     {
-        yield return Wait.Until(() => Board.Session.introDone);
+        // The story and the speech box would cover the mascot's bubble.
+        yield return Wait.Until(() => Board.Session.introDone && PandaTips.instance is null);
         if (KeepsLevelPaused)
         {
             InputController.instance.EnableInput();
