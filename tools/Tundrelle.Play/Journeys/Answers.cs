@@ -1,6 +1,5 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Screens.Lives;
-using Tundrelle.Game.Shop;
 
 namespace Tundrelle.Play.Journeys;
 
@@ -12,6 +11,8 @@ internal sealed class Answers(Chance chance, bool buys)
     private const int FirstLevelGivenUp = 20;
     private const int TimesGivenUp = 3;
 
+    private const string TimedOffer = "SuperSaleShopScreen";
+
     /// <summary>Buttons that lead on and cost nothing; they answer every window that is not listed.</summary>
     private static readonly string[] s_onward =
     [
@@ -21,7 +22,7 @@ internal sealed class Answers(Chance chance, bool buys)
 
     private static readonly string[] s_offerButtons = ["btn-sale", "btn-offer", "btnSingleDaySale"];
 
-    private readonly HashSet<string> _met = [];
+    private bool _hasMetTimedOffer;
     private bool _isLate;
 
     /// <summary>The consent panel and the store's sheet are no windows of the stack.</summary>
@@ -32,11 +33,11 @@ internal sealed class Answers(Chance chance, bool buys)
     /// <summary>The map's offer buttons that the player has not pressed today.</summary>
     public List<string> UnseenOffers { get; } = [];
 
-    /// <summary>The player spends freely until the coins run short for the first time.</summary>
-    private bool IsLavish => !_met.Contains(CoinShop.WindowName);
+    /// <summary>The player spends freely until the coins fall short of a rescue, a life or a power for the first time.</summary>
+    private static bool IsLavish => World.Current.Preferences.GetInt("NotEnoughConditionTriggerd") == 0;
 
     /// <summary>A payer holds out for the timed offer, which an earlier purchase would forestall, but not to the journey's end.</summary>
-    private bool Pays => buys && (_isLate || _met.Contains("SuperSaleShopScreen"));
+    private bool Pays => buys && (_isLate || _hasMetTimedOffer);
 
     /// <param name="isLate">The day lies in the last quarter of the journey.</param>
     public void BeginDay(bool isLate)
@@ -53,7 +54,7 @@ internal sealed class Answers(Chance chance, bool buys)
 
     public IEnumerable<string> To(string window)
     {
-        _met.Add(window);
+        _hasMetTimedOffer |= window == TimedOffer;
         return Favourites(window);
     }
 
@@ -61,10 +62,10 @@ internal sealed class Answers(Chance chance, bool buys)
     {
         // While a booster is taught, its help covers everything else.
         "BoostScreen" => [.. Sometimes(IsLavish ? 60 : 0, Boosters[0]), .. Sometimes(10, chance.Pick(Boosters)), "btn-play", .. Boosters],
-        LifeScreen.WindowName => [.. Sometimes(30, "btn-coins"), "btn-close"],
+        LifeScreen.WindowName => [.. Sometimes(IsLavish ? 100 : 30, "btn-coins"), "btn-close"],
         "RescueScreen-Ad" => [.. Sometimes(IsLavish ? 100 : 30, "btn-playon"), .. Sometimes(40, "btn-spin"), "btn-close"],
         "SpinScreen" => ["btn-FreeStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],
-        "SuperSaleShopScreen" when buys => ["btn-buy"],
+        TimedOffer when buys => ["btn-buy"],
         _ => [.. Sometimes(Pays ? 50 : 0, "btn-buy"), .. s_onward],
     };
 
