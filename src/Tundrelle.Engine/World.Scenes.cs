@@ -49,5 +49,7 @@ public sealed partial class World
         Spawn(name).Name = name;
         load.IsDone = true;
         SceneLoaded?.Invoke(name);
+        // The new scene is drawn before its first step.
+        Layout.Run();
     }
 }
