@@ -85,6 +85,22 @@ public sealed class EpisodeEndTests
     }
 
     [Fact]
+    public void The_win_of_the_last_level_opens_its_box_and_unlocks_nothing()
+    {
+        var game = MapLoop.OnMap(5020);
+        EpisodeEnd.AddTo(game.World);
+        game.Play(UserProfile.TotalLevels);
+        LevelScreen.Win();
+        game.WaitForInput("LevelComplete");
+        game.Press("btn-close");
+        game.WaitFor(Box);
+        game.World.Run(4);
+        game.Press("btn-claim");
+        game.World.Run(3);
+        Assert.Equal((Map, ChestState.Claimed), (LevelScreen.Top, EpisodeChest.StateOf(UserProfile.instance!.InGameEpisodes)));
+    }
+
+    [Fact]
     public void Each_chest_knows_its_own_episode()
     {
         var game = MapLoop.OnMap(65);

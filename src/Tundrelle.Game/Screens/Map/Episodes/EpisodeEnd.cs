@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Map.Episodes;
 
 /// <summary>The celebration of a completed episode: its box, and then the unlock popup of the next one.</summary>
-internal static class EpisodeEnd
+public static class EpisodeEnd
 {
     public static void AddTo(World world)
     {
