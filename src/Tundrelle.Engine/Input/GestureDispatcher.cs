@@ -52,6 +52,20 @@ public sealed class GestureDispatcher
     /// <summary>Queues an event for the next step. Called by the window and by tests.</summary>
     public void Report(PointerEvent pointer) => _queue.Enqueue(pointer);
 
+    /// <summary>A press and a release on one pixel, for code that plays in the player's place.</summary>
+    public void ReportClick(Vector2 pixel)
+    {
+        Report(new PointerEvent(PointerPhase.Down, pixel));
+        Report(new PointerEvent(PointerPhase.Up, pixel));
+    }
+
+    /// <summary>Ends a drag: the pressed pointer moves to the pixel and is released there.</summary>
+    public void ReportDrop(Vector2 pixel)
+    {
+        Report(new PointerEvent(PointerPhase.Move, pixel));
+        Report(new PointerEvent(PointerPhase.Up, pixel));
+    }
+
     public void Report(Key key) => _strokes.Enqueue((key, null));
 
     public void ReportText(string text) => _strokes.Enqueue((default, text));

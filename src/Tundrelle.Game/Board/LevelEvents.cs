@@ -37,9 +37,6 @@ public sealed class LevelEvents
     /// <summary>The level is won for the first time. Its record is not stored yet: listeners may add to it.</summary>
     public event Action<LevelWin>? FirstWin;
 
-    /// <summary>The record of a first win was stored.</summary>
-    public event Action<LevelWin>? FirstWinStored;
-
     /// <summary>A replay has earned more stars than were stored.</summary>
     public event Action<LevelWin>? StarsRaised;
 
@@ -60,8 +57,6 @@ public sealed class LevelEvents
     internal void OnClosingBegan(GamePlay board) => ClosingBegan?.Invoke(board);
 
     internal void OnFirstWin(LevelWin win) => FirstWin?.Invoke(win);
-
-    internal void OnFirstWinStored(LevelWin win) => FirstWinStored?.Invoke(win);
 
     internal void OnStarsRaised(LevelWin win) => StarsRaised?.Invoke(win);
 

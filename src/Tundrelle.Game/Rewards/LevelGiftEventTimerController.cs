@@ -1,3 +1,5 @@
+using Tundrelle.Game.Ui;
+
 namespace Tundrelle.Game.Rewards;
 
 /// <summary>The countdown of the gift event.</summary>
@@ -11,10 +13,7 @@ public sealed class LevelGiftEventTimerController : Singleton<LevelGiftEventTime
     /// <summary>In seconds; 0 while no countdown runs.</summary>
     public double RemainingTime => _countdown.Left.TotalSeconds;
 
-    public string TimeText => Format(_countdown.Shown);
-
-    /// <summary>Hours, minutes and seconds; the hours do not wrap at a day.</summary>
-    internal static string Format(TimeSpan time) => $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
+    public string TimeText => ClockText.Of(_countdown.Shown);
 
     internal void StartTimer(TimeSpan remaining)
     {
@@ -25,7 +24,7 @@ public sealed class LevelGiftEventTimerController : Singleton<LevelGiftEventTime
 
     private void CalculateTimer(TimeSpan left)
     {
-        OnLevelGiftTimerUpdateEvent?.Invoke(Format(left));
+        OnLevelGiftTimerUpdateEvent?.Invoke(ClockText.Of(left));
         if (left == TimeSpan.Zero)
             LevelGiftEventController.instance.OnTimerStopped();
     }

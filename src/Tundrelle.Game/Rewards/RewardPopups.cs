@@ -14,14 +14,8 @@ internal static class RewardPopups
     /// <param name="isDue">Asked now, and again when the entry's turn has come.</param>
     public static void Queue(string window, PopupPriority priority, Func<bool> isDue)
     {
-        if (!isDue())
-            return;
-        EpisodeScreenManager.AddDetailsInPopupList(new(window, priority, () =>
-        {
-            if (isDue())
-                StackManager.instance.SpawnUIScreen(window);
-            return null;
-        }));
+        if (isDue())
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
     }
 
     public static void QueueDailyBonus() => Queue(DailyRewards.WindowName, PopupPriority.DailyRewards, static () => MegaBonusManager.instance.ShowDailyBonus);

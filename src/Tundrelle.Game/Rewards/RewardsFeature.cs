@@ -41,7 +41,7 @@ internal static class RewardsFeature
             if (EpisodeScreenManager.instance is { IsRunning: true })
                 RewardPopups.QueueDailyBonus();
         };
-        map.SideButtons.Add(new(MapSide.Right, "btn-bonus", "Parts/Rewards/BonusButton", static () => true));
+        map.SideButtons.Add(new(MapSide.Right, "btn-bonus", "Parts/Rewards/BonusButton"));
         map.PopupSources.Add(static () =>
         {
             MegaBonusManager.instance.CheckForMegaBonus();

@@ -96,26 +96,21 @@ public sealed class LessonWalker : Component
 
     private void Click(SceneObject? button)
     {
-        if (button is not null && World.Pointer.ObjectAt(World.View.ToPixel(button.Position))?.GetAbove<Button>() == button.Get<Button>())
+        if (button is not null && World.Pointer.ObjectAt(PixelOf(button))?.GetAbove<Button>() == button.Get<Button>())
             Tap(button);
         else
             Faults.Add($"the button {button?.Name ?? "of the step"} is missing or covered");
     }
 
-    private void Tap(SceneObject thing)
-    {
-        Report(PointerPhase.Down, thing);
-        Report(PointerPhase.Up, thing);
-    }
+    private void Tap(SceneObject thing) => World.Input.ReportClick(PixelOf(thing));
 
     private IEnumerator<Wait> Drag(BlockManager from, BlockManager to)
     {
-        Report(PointerPhase.Down, from._Block);
+        World.Input.Report(new PointerEvent(PointerPhase.Down, PixelOf(from._Block)));
         yield return Wait.NextFrame;
-        Report(PointerPhase.Move, to._Block);
-        Report(PointerPhase.Up, to._Block);
+        World.Input.ReportDrop(PixelOf(to._Block));
         yield return Wait.Seconds(0.1f);
     }
 
-    private void Report(PointerPhase phase, SceneObject place) => World.Input.Report(new PointerEvent(phase, World.View.ToPixel(place.Position)));
+    private Vector2 PixelOf(SceneObject thing) => World.View.ToPixel(thing.Position);
 }

@@ -7,16 +7,15 @@ using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Ui;
 
-/// <summary>
-/// The component on the window canvas: button feedback, the loading screens and
-/// the menu music.
-/// </summary>
+/// <summary>The component on the window canvas: button feedback, the loading screens and the menu music.</summary>
 public sealed class GameUIController : Component
 {
     /// <summary>Seconds from a click to its action, so that the button's feedback comes first.</summary>
     public const float OnButtonClickMethodInvokeDelay = 0.2f;
 
-    private const float TapPause = 0.5f;
+    /// <summary>Seconds for which a click closes the input gate.</summary>
+    public const float TapPause = 0.5f;
+
     private const float MusicFadeSeconds = 1.5f;
 
     /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
@@ -33,15 +32,15 @@ public sealed class GameUIController : Component
     public LoadingHint? loadingHintScreen { get => field.Live(); set; }
 
     /// <summary>
-    /// The common button handler. Does nothing while the input gate is closed; otherwise closes the gate briefly, gives the
+    /// The common button handler. Does nothing while the input gate is closed; otherwise closes it for the pause, gives the
     /// click feedback and runs the action after the delay.
     /// </summary>
     /// <param name="host">Owns the delayed call; destroying it cancels the action.</param>
-    public void AnswerTap(Component host, Action work, float delay = OnButtonClickMethodInvokeDelay)
+    public void AnswerTap(Component host, Action work, float delay = OnButtonClickMethodInvokeDelay, float pause = TapPause)
     {
         if (!InputController.canInput)
             return;
-        InputController.instance.DisableInputForDelay(TapPause);
+        InputController.instance.DisableInputForDelay(pause);
         OnButtonTap(World.Pointer.Clicked);
         host.Later(delay, work);
     }

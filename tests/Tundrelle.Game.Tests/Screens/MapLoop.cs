@@ -17,13 +17,25 @@ internal static class MapLoop
     {
         var game = new LevelScreen(store, level: 1);
         MapEvents.Current.PopupSources.Clear();
-        UserProfile.instance!.CreatenodeWithDefaultValue(furthest, "");
-        UserProfile.instance.UpdateLevelXmlIfNeeded(doSaveXML: true);
-        UserProfile.instance.LoadLevelData();
-        GamePlayUI.instance.ResetLevel();
-        StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
+        Unlock(furthest);
+        LeaveLevel();
         game.WaitForInput(EpisodeScreenManager.ScreenName);
         return game;
+    }
+
+    /// <summary>Makes this level the last unlocked one.</summary>
+    public static void Unlock(int level)
+    {
+        UserProfile.instance!.CreatenodeWithDefaultValue(level, "");
+        UserProfile.instance.UpdateLevelXmlIfNeeded(doSaveXML: true);
+        UserProfile.instance.LoadLevelData();
+    }
+
+    /// <summary>Starts the way to the map without a result.</summary>
+    public static void LeaveLevel()
+    {
+        GamePlayUI.instance.ResetLevel();
+        StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
     }
 
     public static void WaitForInput(this LevelScreen game, string window)

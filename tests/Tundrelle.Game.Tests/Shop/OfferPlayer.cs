@@ -98,8 +98,7 @@ internal sealed class OfferPlayer
         Game = new(_folder, level: 1, clock: () => Now);
         MapEvents.Current.PopupSources.Clear();
         ShopEvents.Current.PopupsOverShop.Clear();
-        LevelScreen.Hud.ResetLevel();
-        StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
+        MapLoop.LeaveLevel();
         Assert.True(Game.World.RunUntil(static () => StorePurchaseManager.Instance.IsInitialized));
         Game.World.Run(4);
     }

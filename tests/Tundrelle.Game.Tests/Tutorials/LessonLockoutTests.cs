@@ -93,8 +93,7 @@ public sealed class LessonLockoutTests
     private void Drag(Vector2 from, Vector2 to)
     {
         _world.Input.Report(new PointerEvent(PointerPhase.Down, from));
-        _world.Input.Report(new PointerEvent(PointerPhase.Move, to));
-        _world.Input.Report(new PointerEvent(PointerPhase.Up, to));
+        _world.Input.ReportDrop(to);
     }
 
     private void AssertLevelIsFree()

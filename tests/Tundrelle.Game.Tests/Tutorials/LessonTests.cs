@@ -174,8 +174,7 @@ public sealed class LessonTests
     private void Drag(BlockManager from, BlockManager to)
     {
         _world.Input.Report(new PointerEvent(PointerPhase.Down, _world.View.ToPixel(from._Block.Position)));
-        _world.Input.Report(new PointerEvent(PointerPhase.Move, _world.View.ToPixel(to._Block.Position)));
-        _world.Input.Report(new PointerEvent(PointerPhase.Up, _world.View.ToPixel(to._Block.Position)));
+        _world.Input.ReportDrop(_world.View.ToPixel(to._Block.Position));
         _world.Run(0.5);
     }
 }

@@ -28,8 +28,7 @@ public class ButtonTapTests : ISoundOutput
         _world.Run(1);
         _heard.Clear();
         var pixel = _world.View.ToPixel(button.Position) + new Vector2(15, 15);
-        _world.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
-        _world.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
+        _world.Input.ReportClick(pixel);
         _world.Step();
         Assert.Contains(Assert.Single(_heard), _world.Content.Sounds.Find("ButtonTapSound")!.Files);
         Assert.Equal(0, Vector2.Distance(button.Position.AsVector2(), _world.Find("button tap")!.Position.AsVector2()), 0.01f);

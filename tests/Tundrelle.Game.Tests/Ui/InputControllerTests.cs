@@ -52,8 +52,7 @@ public class InputControllerTests
 
     private void ClickAndGoBack()
     {
-        _world.Input.Report(new PointerEvent(PointerPhase.Down, new Vector2(360, 640)));
-        _world.Input.Report(new PointerEvent(PointerPhase.Up, new Vector2(360, 640)));
+        _world.Input.ReportClick(new Vector2(360, 640));
         _world.Input.Report(Key.Escape);
         _world.Step();
     }

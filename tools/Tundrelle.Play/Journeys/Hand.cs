@@ -15,7 +15,7 @@ internal sealed class Hand(World world)
         var buttons = world.Root.GetAllBelow<Button>();
         if (names.SelectMany(name => buttons.Where(button => button.Object.Name == name)).FirstOrDefault(CanReach) is not { } found)
             return false;
-        Drag(found.Object, found.Object);
+        Click(found.Object);
         return true;
     }
 
@@ -24,17 +24,19 @@ internal sealed class Hand(World world)
     /// <summary>Presses on one object and lets go on another; a click when they are the same.</summary>
     public void Drag(SceneObject from, SceneObject to)
     {
-        var end = PixelOf(to);
-        world.Input.Report(new PointerEvent(PointerPhase.Down, PixelOf(from)));
-        if (from != to)
+        if (from == to)
         {
-            world.Step();
-            world.Input.Report(new PointerEvent(PointerPhase.Move, end));
+            Click(from);
+            return;
         }
-        world.Input.Report(new PointerEvent(PointerPhase.Up, end));
+        world.Input.Report(new PointerEvent(PointerPhase.Down, PixelOf(from)));
+        world.Step();
+        world.Input.ReportDrop(PixelOf(to));
     }
 
     public void PressBack() => world.Input.Report(Key.Escape);
+
+    private void Click(SceneObject thing) => world.Input.ReportClick(PixelOf(thing));
 
     private bool CanReach(Button button)
     {

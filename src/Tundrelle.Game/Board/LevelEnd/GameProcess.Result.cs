@@ -146,9 +146,7 @@ public sealed partial class GameProcess : IEveryTick
             Store(record);
         if (isHighScore)
             UpdateAWSLeveldata(record);
-        if (isFirstWin)
-            LevelEvents.Current.OnFirstWinStored(win);
-        else if (record.LevelStar > starsBefore)
+        if (!isFirstWin && record.LevelStar > starsBefore)
             LevelEvents.Current.OnStarsRaised(win);
         LevelEvents.Current.OnWon(record);
         return record;

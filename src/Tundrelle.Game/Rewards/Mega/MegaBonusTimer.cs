@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Rewards.Mega;
@@ -22,7 +23,7 @@ public sealed class MegaBonusTimer : Component, IEveryTick
         if (left.TotalDays > 1)
             txt.setTextWithID(Math.Round(left.TotalDays) == 1 ? "txt_oneDay" : "txt_days", new TextFormation("###", (int)Math.Round(left.TotalDays)));
         else if (left > TimeSpan.Zero)
-            txt.setTextWithID("txt_rewardAmount", new TextFormation("###", LevelGiftEventTimerController.Format(left)));
+            txt.setTextWithID("txt_rewardAmount", new TextFormation("###", ClockText.Of(left)));
     }
 
     protected override void OnEnable()

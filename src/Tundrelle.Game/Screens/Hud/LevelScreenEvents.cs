@@ -31,9 +31,6 @@ public sealed class LevelScreenEvents
     /// <summary>That overlay is gone and the player has the board.</summary>
     public event Action? HelpClosed;
 
-    /// <summary>A rescue offer was taken (true) or refused (false).</summary>
-    public event Action<bool>? RescueAnswered;
-
     /// <summary>The screen was hidden.</summary>
     public event Action<GamePlayUI>? TornDown;
 
@@ -46,8 +43,6 @@ public sealed class LevelScreenEvents
     internal void OnHelpShown() => HelpShown?.Invoke();
 
     internal void OnHelpClosed() => HelpClosed?.Invoke();
-
-    internal void OnRescueAnswered(bool isTaken) => RescueAnswered?.Invoke(isTaken);
 
     internal void OnTornDown(GamePlayUI hud) => TornDown?.Invoke(hud);
 }

@@ -15,7 +15,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Lives;
 
 /// <summary>The popup that sells a full refill of lives for coins.</summary>
-public sealed class LifeScreen : Component, IWindowClosed
+public sealed class LifeScreen : Popup, IWindowClosed
 {
     /// <summary>The popup's name on the window stack.</summary>
     public const string WindowName = "Life-Refill";
@@ -58,10 +58,10 @@ public sealed class LifeScreen : Component, IWindowClosed
     }
 
     [Bound]
-    public void OnCloseButtonPressed() => GameUIController.instance.AnswerTap(this, OnClose, ActionDelay);
+    public void OnCloseButtonPressed() => Answer(Close, ActionDelay);
 
     [Bound]
-    public void OnReloadClick() => GameUIController.instance.AnswerTap(this, OnReload, ActionDelay);
+    public void OnReloadClick() => Answer(OnReload, ActionDelay);
 
     public void OnWindowClosed()
     {
@@ -110,7 +110,7 @@ public sealed class LifeScreen : Component, IWindowClosed
             return;
         btnCoins?.RestartTween("life");
         if (_livesAtOpening == 0)
-            OnClose();
+            Close();
     }
 
     private void OnAppPauseResume(bool isPaused)
@@ -126,7 +126,7 @@ public sealed class LifeScreen : Component, IWindowClosed
             return;
         if (Lives.IsFull)
         {
-            OnClose();
+            Close();
         }
         else if (UserProfile.DeductCurrency(LifeRefillCoinValue, shouldUpdateAWS: false))
         {
@@ -134,7 +134,7 @@ public sealed class LifeScreen : Component, IWindowClosed
         }
         else
         {
-            OnClose();
+            Close();
             StackManager.instance.OpenShopScreen(ShopOpener.Life);
         }
     }
@@ -157,8 +157,6 @@ public sealed class LifeScreen : Component, IWindowClosed
     private void CloseAfter(float seconds)
     {
         InputController.instance.DisableInputForDelay(seconds);
-        Later(seconds, OnClose);
+        Later(seconds, Close);
     }
-
-    private void OnClose() => StackManager.instance.Close(Object);
 }

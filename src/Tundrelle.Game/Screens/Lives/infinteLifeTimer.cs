@@ -1,7 +1,7 @@
-using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Lives;
 
@@ -38,7 +38,7 @@ public sealed class infinteLifeTimer : Component
         while ((int)LifeController.instance.CheckForInfiniteEnergyTimer() is > 0 and var left)
         {
             Show(isInfinite: true);
-            InfinteLifeTime?.Text = string.Create(CultureInfo.InvariantCulture, $"{left / 3600:D2}:{left / 60 % 60:D2}:{left % 60:D2}");
+            InfinteLifeTime?.Text = ClockText.Of(TimeSpan.FromSeconds(left));
             yield return Wait.RealSeconds(PollSeconds);
         }
         Show(isInfinite: false);

@@ -59,7 +59,7 @@ public sealed partial class EpisodeScreenManager
             SetEpisodeEnvironment(unlocked);
             var won = showsStars ? Buttons.ButtonOf(unlocked - 1) : null;
             won?.ShowStars(0);
-            MapEvents.Current.RaiseShown();
+            MapEvents.Current.OnShown();
             yield return Wait.Until(static () => !InputController.isLoading);
             if (introStars is not null)
                 yield return Start(Entry, StarAnimationForIntroScreen(introStars));
@@ -74,7 +74,6 @@ public sealed partial class EpisodeScreenManager
             InputController.instance.EnableInput();
         }
         InputController.instance.DisableInputForDelay(PopupPause);
-        MapEvents.Current.RaiseEntered();
         RunNextPopup();
     }
 

@@ -33,11 +33,8 @@ public sealed partial class EpisodeScreenManager
     }
 
     /// <summary>Queues the booster screen of the current level; without a life the life screen opens in its place.</summary>
-    public static void QueueBoostScreen() => AddDetailsInPopupList(new PopupQueue(nameof(EpisodeScreen.OpenBoostScreen), PopupPriority.Boost, static () =>
-    {
-        EpisodeScreen.instance?.OpenBoostScreen();
-        return null;
-    }));
+    public static void QueueBoostScreen() => AddDetailsInPopupList(
+        PopupQueue.Call(nameof(EpisodeScreen.OpenBoostScreen), PopupPriority.Boost, static () => EpisodeScreen.instance?.OpenBoostScreen()));
 
     /// <summary>Queues the booster screen of the last unlocked level.</summary>
     public static void CallBoostScreenFromGameOn()

@@ -55,6 +55,6 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
     {
         Resetdata();
         EpisodeData._isFromlevelFailed = false;
-        World.Shared<MapEvents>().RaiseHidden();
+        World.Shared<MapEvents>().OnHidden();
     }
 }

@@ -10,9 +10,7 @@ public sealed class MapEvents
     /// <summary>The map was shown and its buttons are filled; the loading screen still covers it.</summary>
     public event Action? Shown;
 
-    /// <summary>An entry is over: its animations have played and its popups are queued.</summary>
-    public event Action? Entered;
-
+    /// <summary>The map was hidden.</summary>
     public event Action? Hidden;
 
     /// <summary>Asked at the end of each entry; each queues the popups that are due. They open by priority after all were asked.</summary>
@@ -24,9 +22,7 @@ public sealed class MapEvents
     /// <summary>Routines that get a completed episode and play one after the other, before the frame walks into the next.</summary>
     public List<Func<int, IEnumerator<Wait>>> EpisodeEndSteps { get; } = [];
 
-    internal void RaiseShown() => Shown?.Invoke();
+    internal void OnShown() => Shown?.Invoke();
 
-    internal void RaiseEntered() => Entered?.Invoke();
-
-    internal void RaiseHidden() => Hidden?.Invoke();
+    internal void OnHidden() => Hidden?.Invoke();
 }

@@ -11,5 +11,5 @@ public sealed class MenuEvents
     /// <summary>Asked every second, in order, while the menu is on top and idle. A source that has a popup due opens it.</summary>
     public List<Action> PopupSources { get; } = [];
 
-    internal void TellControllersStarted(UserProfile profile) => ControllersStarted?.Invoke(profile);
+    internal void OnControllersStarted(UserProfile profile) => ControllersStarted?.Invoke(profile);
 }

@@ -52,7 +52,7 @@ public sealed class LevelComplete : ResultScreen
     private static int StarsWon => levData?.LevelStar ?? 1;
 
     [Bound]
-    public void OnNextButtonPressed() => GameUIController.instance.AnswerTap(this, Next);
+    public void OnNextButtonPressed() => Answer(Next);
 
     /// <summary>The opening transition calls this at its end.</summary>
     [Bound]

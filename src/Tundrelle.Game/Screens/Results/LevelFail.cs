@@ -32,8 +32,7 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
     public SceneObject? FlyingHeart { get; set; }
 
     [Bound]
-    public void OnReplayButtonPressed()
-        => GameUIController.instance.AnswerTap(this, LevelLauncher.IsAlone ? LevelLauncher.PlayAgainAlone : CloseForBoostScreen);
+    public void OnReplayButtonPressed() => Answer(LevelLauncher.IsAlone ? LevelLauncher.PlayAgainAlone : CloseForBoostScreen);
 
     public override void OnWindowClosed()
     {

@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Screens.Results;
 /// A result window over the level screen. Closing it returns to the map. A level that was started alone has no map: its result
 /// cannot be closed, and leads straight to a level.
 /// </summary>
-public abstract class ResultScreen : Component, INavigationController, IWindowClosed
+public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
 {
     private const float LoadTime = 1;
 
@@ -27,7 +27,7 @@ public abstract class ResultScreen : Component, INavigationController, IWindowCl
     protected static EpisodeLevelData EpisodeData => EpisodeScreenManager.EpisodeData;
 
     [Bound]
-    public void OnCloseButtonPressed() => GameUIController.instance.AnswerTap(this, OnClose);
+    public void OnCloseButtonPressed() => Answer(Close);
 
     public bool OnBackButton() => !LevelLauncher.IsAlone;
 
@@ -48,8 +48,6 @@ public abstract class ResultScreen : Component, INavigationController, IWindowCl
     protected void CloseForBoostScreen()
     {
         EpisodeData._callBoostScreen = true;
-        OnClose();
+        Close();
     }
-
-    private void OnClose() => StackManager.instance.Close(Object);
 }

@@ -144,7 +144,7 @@ public sealed class SettingsScreen : Popup
 
     private static void OnRestoreButton()
     {
-        if (Form.RequireInternet())
+        if (RequireInternet())
             InAppDataManager.instance.RestorePurchase();
     }
 

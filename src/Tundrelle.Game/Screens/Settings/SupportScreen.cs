@@ -8,7 +8,7 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Settings;
 
-/// <summary>The support form: an address, a topic and a message. Its fields are those of the template Parts/SupportForm.</summary>
+/// <summary>The support form: an address, a topic and a message. Its fields are those of the template Parts/Forms/SupportForm.</summary>
 public sealed class SupportScreen : SupportForm
 {
     private const float Delay = 0.5f;

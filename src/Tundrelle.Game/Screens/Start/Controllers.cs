@@ -20,7 +20,7 @@ public sealed class Controllers : Component
         FirebaseController.Instance.Begin(profile);
         DataBaseManager.instance.Begin(profile, LevelFiles.FaultOf);
         profile.Later(0, static () => _ = SessionManager.instance);
-        world.Shared<MenuEvents>().TellControllersStarted(profile);
+        world.Shared<MenuEvents>().OnControllersStarted(profile);
         return profile;
     }
 

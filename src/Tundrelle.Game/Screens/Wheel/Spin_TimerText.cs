@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Wheel;
@@ -9,5 +10,5 @@ public sealed class Spin_TimerText : Component
     protected override void OnEnable() => Start(Spin_Timer.Cooldown.Run(UpdateSpinTimerText));
 
     private void UpdateSpinTimerText(TimeSpan left)
-        => Get<Label>()?.setTextWithID("txtNextFreeSpin", new TextFormation("##:##:##", $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}"));
+        => Get<Label>()?.setTextWithID("txtNextFreeSpin", new TextFormation("##:##:##", ClockText.Of(left)));
 }

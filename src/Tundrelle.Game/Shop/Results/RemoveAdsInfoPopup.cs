@@ -2,7 +2,6 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Shop.Windows;
-using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Shop.Results;
@@ -27,7 +26,7 @@ public sealed class RemoveAdsInfoPopup : ShopPopup
 
     private void Buy()
     {
-        if (!Form.RequireInternet())
+        if (!RequireInternet())
             return;
         Close();
         InAppDataManager.instance.PurchaseProduct(InAppDataManager.RemoveAdsId);

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Shop.Sales;
 
@@ -21,6 +22,5 @@ public abstract class SaleTimer : Component, IEveryTick
         Show(left);
     }
 
-    /// <summary>Hours are not limited to a day.</summary>
-    protected virtual void Show(TimeSpan left) => txtTimer.Text = FormattableString.Invariant($"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    protected virtual void Show(TimeSpan left) => txtTimer.Text = ClockText.Of(left);
 }

@@ -5,7 +5,6 @@ using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.Results;
 using Tundrelle.Game.Ui;
-using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Windows;
@@ -29,15 +28,13 @@ public abstract class SellingWindow : ShopPopup, IWindowClosed
     [Bound]
     public void OnPurchaseButtonPressed()
     {
-        if (!InputController.canInput || World.Pointer.Clicked?.Get<StoreSKU>() is not { } tag)
+        if (World.Pointer.Clicked?.Get<StoreSKU>() is not { } tag)
             return;
-        InputController.instance.DisableInputForDelay(2 * PurchaseDelay);
-        GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
-        Later(PurchaseDelay, () =>
+        Answer(() =>
         {
-            if (Form.RequireInternet() && InAppDataManager.instance.GetSkuDataForKey(tag.sku) is { } product)
+            if (RequireInternet() && InAppDataManager.instance.GetSkuDataForKey(tag.sku) is { } product)
                 Buy(product);
-        });
+        }, PurchaseDelay, pause: 2 * PurchaseDelay);
     }
 
     public void OnWindowClosed()

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ui.Forms;
@@ -25,16 +24,6 @@ public abstract class Form : Popup, INavigationController
     public static bool IsEmail(string? text) => text?.Contains('@') == true && s_email.Value.IsMatch(text);
 
     public virtual bool OnBackButton() => !IsBusy;
-
-    /// <summary>Tells a player who is offline so.</summary>
-    public static bool RequireInternet()
-    {
-        if (UserProfile.instance?.isInternetAvailable() != false)
-            return true;
-        InputController.instance.EnableInput();
-        StackManager.instance.ShowMessage("txt_error", "msg_internet");
-        return false;
-    }
 
     /// <summary>Runs one request at a time. An answer after the time-out is ignored.</summary>
     /// <param name="request">Sends, and reports whether it succeeded.</param>

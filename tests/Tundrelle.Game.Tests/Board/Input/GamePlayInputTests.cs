@@ -74,8 +74,7 @@ public class GamePlayInputTests
     private void Report(string from, string to)
     {
         _world.Input.Report(new PointerEvent(PointerPhase.Down, Pixel(from)));
-        _world.Input.Report(new PointerEvent(PointerPhase.Move, Pixel(to)));
-        _world.Input.Report(new PointerEvent(PointerPhase.Up, Pixel(to)));
+        _world.Input.ReportDrop(Pixel(to));
         _world.Step();
     }
 

@@ -23,7 +23,7 @@ public class FeatureHookTests
         _heard.Clear();
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
-        Assert.Equal(["move", "closing", "first win, stored 0", "first win stored", "won"], _heard);
+        Assert.Equal(["move", "closing", "first win, stored 0", "won"], _heard);
         Assert.Equal(4, UserProfile.instance!.GetLevelData(1, "")!.TrophyStatus);
     }
 
@@ -110,7 +110,6 @@ public class FeatureHookTests
             _heard.Add($"first win, stored {UserProfile.instance!.GetLevelData(1, "")!.LevelScore}");
             win.Record.TrophyStatus = 4;
         };
-        level.FirstWinStored += _ => _heard.Add("first win stored");
         level.StarsRaised += win => _heard.Add($"{win.StarsBefore} to {win.Stars} stars");
         level.Won += _ => _heard.Add("won");
     }

@@ -62,8 +62,7 @@ internal sealed class LevelScreen
     {
         var pixel = World.View.ToPixel(target.Position);
         Assert.Same(target.Get<Button>(), World.Pointer.ObjectAt(pixel)?.GetAbove<Button>());
-        World.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
-        World.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
+        World.Input.ReportClick(pixel);
         World.Run(0.6);
     }
 
@@ -72,8 +71,7 @@ internal sealed class LevelScreen
     {
         World.Input.Report(new PointerEvent(PointerPhase.Down, World.View.ToPixel(from)));
         World.Step();
-        World.Input.Report(new PointerEvent(PointerPhase.Move, World.View.ToPixel(to)));
-        World.Input.Report(new PointerEvent(PointerPhase.Up, World.View.ToPixel(to)));
+        World.Input.ReportDrop(World.View.ToPixel(to));
         World.Run(0.3);
     }
 

@@ -219,8 +219,7 @@ public sealed class MapScrollTests
     {
         var pixel = _world.View.ToPixel(sign.Position);
         Assert.Same(sign.Get<Button>(), _world.Pointer.ObjectAt(pixel)?.GetAbove<Button>());
-        _world.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
-        _world.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
+        _world.Input.ReportClick(pixel);
         _world.Run(1.5);
     }
 }

@@ -50,8 +50,7 @@ internal sealed class StartedGame
         Assert.NotNull(button);
         var pixel = World.View.ToPixel(button.Position);
         Assert.Same(button.Get<Button>(), World.Pointer.ObjectAt(pixel)?.GetAbove<Button>());
-        World.Input.Report(new PointerEvent(PointerPhase.Down, pixel));
-        World.Input.Report(new PointerEvent(PointerPhase.Up, pixel));
+        World.Input.ReportClick(pixel);
         Settle();
     }
 

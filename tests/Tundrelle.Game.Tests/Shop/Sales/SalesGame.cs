@@ -18,9 +18,7 @@ internal sealed class SalesGame
         Now = localNow ?? new(2026, 2, 2);
         Screen = new(store, level: 1, clock: () => Now.ToUniversalTime());
         MapEvents.Current.PopupSources.RemoveAll(static source => !source.Method.DeclaringType!.FullName!.Contains("Sales", StringComparison.Ordinal));
-        UserProfile.instance!.CreatenodeWithDefaultValue(furthest, "");
-        UserProfile.instance.UpdateLevelXmlIfNeeded(doSaveXML: true);
-        UserProfile.instance.LoadLevelData();
+        MapLoop.Unlock(furthest);
         Assert.True(World.RunUntil(static () => StorePurchaseManager.Instance.IsInitialized));
     }
 
@@ -43,14 +41,9 @@ internal sealed class SalesGame
     public string EnterMap()
     {
         if (LevelScreen.Top == EpisodeScreenManager.ScreenName)
-        {
             EpisodeScreenManager.instance!.RestartEntry();
-        }
         else
-        {
-            GamePlayUI.instance.ResetLevel();
-            StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
-        }
+            MapLoop.LeaveLevel();
         World.Run(5);
         return LevelScreen.Top;
     }

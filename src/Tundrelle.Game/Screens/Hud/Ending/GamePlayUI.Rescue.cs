@@ -51,7 +51,6 @@ public sealed partial class GamePlayUI
         if (isRescueDone)
             return;
         isRescueDone = true;
-        LevelScreenEvents.Current.OnRescueAnswered(rescueStatus);
         LevelScreenEvents.Current.Exit.ReportRescue(rescueStatus);
         if (!rescueStatus)
         {

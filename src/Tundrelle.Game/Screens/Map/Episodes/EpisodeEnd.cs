@@ -27,11 +27,10 @@ public static class EpisodeEnd
     {
         if (EpisodeScreenManager.EpisodeData is not { _unlockEpisode: true, _unlockLevel: false } || UserProfile.instance is not { } profile)
             return;
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(nameof(coinCollectAnimation), PopupPriority.DailyRewards, () =>
+        EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Call(nameof(coinCollectAnimation), PopupPriority.DailyRewards, () =>
         {
             if (EpisodeChest.StateOf(profile.InGameEpisodes) == ChestState.Claimable)
                 coinCollectAnimation.Open(profile.InGameEpisodes, callUnlockEpisode: false);
-            return null;
         }));
     }
 }

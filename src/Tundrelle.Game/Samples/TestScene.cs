@@ -4,7 +4,7 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Ui.Audio;
 
-namespace Tundrelle.Game.Screens;
+namespace Tundrelle.Game.Samples;
 
 /// <summary>Drives the test scene, which exercises sprites, tweens, particles, texts, clips and sounds.</summary>
 public sealed class TestScene : Component

@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Ui;
 
-namespace Tundrelle.Game.Tests.Screens;
+namespace Tundrelle.Game.Tests.Samples;
 
 public sealed class TestSceneTests
 {

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Engine.Ui.Scrolling;
 
-namespace Tundrelle.Game.Screens;
+namespace Tundrelle.Game.Samples;
 
 /// <summary>Fills the developers' sample screen of controls and shows what each of them reports.</summary>
 public sealed class ControlsSample : Component
