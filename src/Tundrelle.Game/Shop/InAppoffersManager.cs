@@ -77,7 +77,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
         if (GetCurrentTimeStamp() - Stamp(LastSession) > sessionTimeOut)
             World.Preferences.AddInt(Sessions);
 
-        // A program that is killed never stamps its end, and a quick restart is no new session.
+        // A killed program stores no end time, and a quick restart is no new session.
         StampSession();
         if (FromAppLaunch)
             Later(LaunchCheckDelay, CheckOffers);

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tutorials;
 
-/// <summary>The story screens of the map. Those that lead into a lesson stand in the lesson table.</summary>
+/// <summary>The story screens of the map. Those that lead into a lesson are in the lesson table.</summary>
 public static class Stories
 {
     /// <summary>Each step is told while this level is the last one unlocked.</summary>

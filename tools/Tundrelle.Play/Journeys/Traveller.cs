@@ -85,7 +85,7 @@ internal sealed class Traveller
                 MakeMove();
                 break;
             case MainScene.ScreenName or EpisodeScreenManager.ScreenName or "BoostScreen" when IsDone:
-                // A booster's help takes no Escape.
+                // A booster's help ignores the Escape key.
                 if (!_hand.IsCovered("btn-play") || !_hand.ClickAny(Answers.Boosters))
                     _hand.PressBack();
                 break;

@@ -62,7 +62,7 @@ public sealed partial class MainScene
         _hasAgreed = true;
         GDPRController.instance.ReceiveConsent();
         GDPRController.instance.SetGDPR_Data();
-        // The panel's buttons stay dead while it leaves.
+        // The panel's buttons take no click while it slides out.
         InputController.instance.DisableInputForDelay(ConsentDelay);
         ConsentPanel?.RestartTween("1", below: true);
         Later(ConsentDelay, OnConsentAgreeButton);

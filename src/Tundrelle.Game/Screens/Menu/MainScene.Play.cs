@@ -44,7 +44,7 @@ public sealed partial class MainScene
             double end = World.RealTime + LongestWait;
             yield return Wait.Until(() => isGameLoaded || World.RealTime >= end);
         }
-        // The loading screen of what opens next takes the gate over.
+        // The input gate stays closed until the next loading screen has gone.
         InputController.instance.DisableInputForDelay(LongestWait);
         Object.GetBelow<MenuGirl>()?.Cheer();
         yield return Wait.Seconds(PlayDelay);

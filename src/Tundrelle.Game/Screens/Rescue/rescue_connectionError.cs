@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Rescue;
 
-/// <summary>Stands in for the offer to say that its video cannot be shown. However it closes, the offer comes back.</summary>
+/// <summary>Replaces the offer to say that its video cannot be shown. However it closes, the offer comes back.</summary>
 public sealed class rescue_connectionError : Popup, IWindowClosed, IPausesLevel
 {
     [Bound]

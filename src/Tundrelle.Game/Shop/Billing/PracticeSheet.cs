@@ -51,7 +51,7 @@ public sealed class PracticeSheet : Component, IOwnInput, IEveryTick
 
     protected override void OnDestroy()
     {
-        // The scene went away under the open question.
+        // The scene was unloaded before the player answered.
         Answer(_cancel);
     }
 

@@ -86,7 +86,7 @@ public sealed partial class OfferSchedule : Singleton<OfferSchedule>
         FollowAccount();
         var (id, date) = (profile.Int(IdAttribute), profile.Text(DateAttribute) is { Length: > 0 } stored ? stored : OfferDates.None);
 
-        // A choice that has not reached the profile row yet stands.
+        // Keeps a chosen offer that is not in the profile row yet.
         if (!isFetchingOfferData || OfferDates.Read(date) >= OfferDates.Read(DateForOfferTableRangeKey))
         {
             if (id != UserOfferId || date != DateForOfferTableRangeKey)

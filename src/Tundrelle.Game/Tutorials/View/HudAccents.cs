@@ -42,7 +42,7 @@ internal sealed class HudAccents : Component, IEveryTick
         }
         if (step.Task == StepTask.PressPower)
             ShowPowerAlone(step.Power);
-        // The girl steps into the speech box.
+        // The speech box shows the girl, so the HUD hides its own.
         if (step is { Text: not null, Card: null } && Hud.Object.FindBelow("Girl")?.GetOrAdd<OpacityGroup>() is { } girl)
         {
             girl.Alpha = 0;
@@ -72,7 +72,7 @@ internal sealed class HudAccents : Component, IEveryTick
         float swell = float.Lerp(1, PulseScale, (1 - MathF.Cos((float)(World.Time - _since) * MathF.PI / PulseSeconds)) / 2);
         foreach (var (thing, scale) in _pulses.Where(static pulse => !pulse.Key.IsDestroyed).ToList())
         {
-            // A turn of the window gives the object another scale at rest.
+            // A change of orientation gives the object another rest scale.
             var rest = thing.LocalScale == scale.Given ? scale.AtRest : thing.LocalScale;
             thing.LocalScale = rest * swell;
             _pulses[thing] = (rest, thing.LocalScale);

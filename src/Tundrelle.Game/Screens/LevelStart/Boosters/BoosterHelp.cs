@@ -39,7 +39,7 @@ public sealed class BoosterHelp : Component
 
     private IEnumerator<Wait> onShowBoostHelp(BoosterButton button)
     {
-        // The opener may shorten the gate's closing in the same step.
+        // The opener may close the input gate for a shorter time in the same step.
         yield return Wait.NextFrame;
         InputController.instance.DisableInputForDelay(Delay);
         yield return Wait.Seconds(Delay);

@@ -69,7 +69,7 @@ public sealed partial class EpisodeScrollManager : Component
 
     private void OnOrientationChanged(ScreenOrientation orientation)
     {
-        // The event is also raised, without a turn, for newly opened windows.
+        // The event is also raised, without a change of orientation, for newly opened windows.
         if (orientation == _orientation)
             return;
         _orientation = orientation;
