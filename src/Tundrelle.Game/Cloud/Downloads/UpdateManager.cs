@@ -27,6 +27,9 @@ public sealed class UpdateManager
 
     public IReadOnlyList<RuntimeEpisodeDetails> EpisodeDetails => _episodes;
 
+    /// <summary>The downloaded episode with this number; null for any other.</summary>
+    public RuntimeEpisodeDetails? FindEpisode(int number) => _episodes.Find(episode => episode.EpisodeNumber == number);
+
     public IEnumerable<TipData> LevelHintDetails => _episodes.SelectMany(static episode => episode.LevelHints);
 
     internal bool HasReadAnnouncement { get; private set; }

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Services;
+
 namespace Tundrelle.Game.Screens.Consent;
 
 /// <summary>Tells whose privacy falls under the European rules, by the currency that they pay in.</summary>
@@ -14,7 +16,7 @@ internal static class Europe
     /// <summary>The currency of the region in a system locale such as "de_AT.UTF-8"; empty outside Europe and without a region.</summary>
     public static string CurrencyOf(string locale)
     {
-        string? region = locale.Split('.', '@')[0].Split('-', '_').Skip(1).FirstOrDefault(static part => part.Length == 2)?.ToUpperInvariant();
+        string? region = SystemLocale.RegionOf(locale);
         return s_currencies.FirstOrDefault(row => row.Regions.Split(' ').Contains(region)).Currency ?? "";
     }
 }

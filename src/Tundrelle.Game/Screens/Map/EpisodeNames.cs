@@ -12,7 +12,7 @@ public static class EpisodeNames
     /// <summary>The name in the player's language; a downloaded episode brings its own, in English.</summary>
     public static string Of(int episode)
     {
-        if (UpdateManager.instance.EpisodeDetails.FirstOrDefault(details => details.EpisodeNumber == episode) is { EpisodeName.Length: > 0 } downloaded)
+        if (UpdateManager.instance.FindEpisode(episode) is { EpisodeName.Length: > 0 } downloaded)
             return Label.Literal(downloaded.EpisodeName);
         int number = episode <= Count ? episode : Math.Max(episode % Count, 2);
         return LocaleManager.instance.GetTextFromID($"txt_Episode_{number}_Name");

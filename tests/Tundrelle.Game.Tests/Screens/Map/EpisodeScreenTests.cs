@@ -51,8 +51,7 @@ public class EpisodeScreenTests
         var bar = Manager.Object.FindBelow("Top-Panel")!;
         var place = bar.Position;
         game.Play(1);
-        GamePlayUI.instance.ResetLevel();
-        StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
+        MapLoop.LeaveLevel();
         game.WaitForInput(EpisodeScreenManager.ScreenName);
         game.World.Run(1);
         Assert.Equal(place.Y, bar.Position.Y, 0.01);

@@ -44,7 +44,7 @@ public sealed class LevelSymbols
     }
 
     private static List<LevelSymbolsInfo> Read(int episode)
-        => UpdateManager.instance.EpisodeDetails.FirstOrDefault(details => details.EpisodeNumber == episode) is { } downloaded
+        => UpdateManager.instance.FindEpisode(episode) is { } downloaded
             ? [.. from rule in downloaded.Tables.levelsymbols from level in rule.LevelNos select new LevelSymbolsInfo(level, rule.levelSymbol, false)]
             : LevelSymbolGetter.GetLevelSymbolsForEpisode(episode, isFromScrollManager: true);
 }

@@ -20,7 +20,7 @@ public sealed class EpisodeRewards
 
     /// <summary>The rewards of a shipped or a downloaded episode; empty when it has none.</summary>
     public static IReadOnlyList<RewardDetails> Of(int episode)
-        => UpdateManager.instance.EpisodeDetails.FirstOrDefault(details => details.EpisodeNumber == episode) is { } downloaded
+        => UpdateManager.instance.FindEpisode(episode) is { } downloaded
             ? Of(downloaded.EpisodeCompleteReward)
             : World.Current.Content.Files.Parsed(ContentPath, Read)?.ListOf(episode) ?? [];
 

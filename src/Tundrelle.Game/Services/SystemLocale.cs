@@ -1,0 +1,10 @@
+namespace Tundrelle.Game.Services;
+
+/// <summary>Reads the name of a system locale. The program runs with invariant globalization, so the framework cannot.</summary>
+public static class SystemLocale
+{
+    /// <summary>The region's code in capitals; null when the locale names none.</summary>
+    /// <param name="locale">Such as "de-DE", "zh-Hant-TW" or "sv_SE.UTF-8".</param>
+    public static string? RegionOf(string locale)
+        => locale.Split('.', '@')[0].Split('-', '_').Skip(1).FirstOrDefault(static part => part.Length == 2)?.ToUpperInvariant();
+}
