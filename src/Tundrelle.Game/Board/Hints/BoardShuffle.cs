@@ -26,13 +26,19 @@ internal sealed class BoardShuffle(GamePlay board)
         {
             MatchIndicator.instance?.StopHint();
             yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
-            if (!board.Outcome.gameComplete)
-                yield return board.Start(DealAnew());
+            if (board.Outcome.gameComplete)
+                yield break;
+            yield return board.Start(DealAnew());
         }
         finally
         {
             board.Work.shuffling = false;
         }
+        // Matches on the shuffled board may have started the end of a move or the closing sequence.
+        if (!board.Outcome.askedOnce && !board.IsEndingMove)
+            InputController.instance.EnableInput();
+        // They may also have left no move. The search comes last, so that it can start the next shuffle at once.
+        MatchIndicator.instance?.StartHint();
     }
 
     private IEnumerator<Wait> DealAnew()
@@ -58,10 +64,6 @@ internal sealed class BoardShuffle(GamePlay board)
         // What the matches have set off among the elements may still be under way.
         if (board.Elements.Any)
             board.Start(board.afterMove(countMove: false, affected: false));
-        MatchIndicator.instance?.StartHint();
-        // Matches on the shuffled board may have started the end of a move or the closing sequence.
-        if (!board.Outcome.askedOnce && !board.IsEndingMove)
-            InputController.instance.EnableInput();
     }
 
     private void Collect()
