@@ -87,12 +87,17 @@ internal sealed class Picker
             - (_set == LevelSet.Normal && _firstLevels[filling.Layout].Any(first => slot.Number - first is >= -LayoutDistance and < PracticeLevels) ? 3 : 0);
     }
 
-    /// <summary>A new element is on its first level and on every second of the next twenty; those that came together take turns.</summary>
+    /// <summary>A new element is on its first level and on every second of the next twenty; several new ones take turns on all of them.</summary>
     private ElementInfo? Practised(Slot slot)
     {
         if (_set != LevelSet.Normal)
             return null;
-        var due = _sources.Elements.Where(element => slot.Number - element.FirstLevel is >= 0 and < PracticeLevels and var since && (since == 0 || since % 2 == 1)).ToList();
-        return due.Find(element => element.FirstLevel == slot.Number) ?? (due.Count == 0 ? null : due[slot.Number / 2 % due.Count]);
+        var fresh = _sources.Elements.Where(element => slot.Number - element.FirstLevel is >= 0 and < PracticeLevels).ToList();
+        return fresh.Find(element => element.FirstLevel == slot.Number) ?? fresh switch
+        {
+            [] => null,
+            [var only] => (slot.Number - only.FirstLevel) % 2 == 1 ? only : null,
+            _ => fresh[slot.Number % fresh.Count],
+        };
     }
 }
