@@ -31,7 +31,7 @@ public static class SampleData
 
     private static readonly (string Picture, int Left)[] s_goals = [("objLayer", 36), ("Candy_6", 20), ("Stripe-+-Blast", 2)];
 
-    /// <summary>By the template's name without its folder.</summary>
+    /// <summary>By the end of the template's path.</summary>
     private static readonly (string Template, Action<SceneObject> Fill)[] s_extras =
     [
         ("MainScene", static scene => Activate(scene, "GamePlay")),
@@ -53,8 +53,8 @@ public static class SampleData
         ("LevelGiftEventWinner", static _ => RewardSamples.StartGiftEvent()),
         ("LevelGiftEventClose", static _ => RewardSamples.StartGiftEvent().ClaimLevelGift()),
         ("Mascots", static seat => Activate(seat, "cat_animation")),
-        ("Mole", static mole => Activate(mole, "figure", "mound")),
-        ("Yeti", static yeti => Activate(yeti, "figure", "Hippo-shedow")),
+        ("Hud/Bosses/Mole", static mole => Activate(mole, "figure", "mound")),
+        ("Hud/Bosses/Yeti", static yeti => Activate(yeti, "figure", "Hippo-shedow")),
     ];
 
     /// <summary>What the level screen plays when it is shown alone.</summary>
@@ -72,7 +72,7 @@ public static class SampleData
     public static void Fill(SceneObject template, string path)
     {
         template.Active = true;
-        foreach (var (_, fill) in s_extras.Where(extra => extra.Template == Path.GetFileName(path)))
+        foreach (var (_, fill) in s_extras.Where(extra => $"/{path}".EndsWith("/" + extra.Template, StringComparison.Ordinal)))
             fill(template);
         Shop.ShopSamples.Fill(template);
         CentrePart(template);

@@ -19,7 +19,8 @@ internal static class ShopSamples
         var coins = catalogue.GetSkuDataForKey(InAppDataManager.IdOf("spuseroffercoin15"))!;
         if (template.Get<SingleDaySaleScreen>() is not null)
         {
-            var kind = Enum.Parse<RunnungSale>(template.Name.Split('_')[0]);
+            // The part that all dated sales share names none of them.
+            var kind = Enum.TryParse(template.Name.Split('_')[0], out RunnungSale named) ? named : RunnungSale.Spring;
             SingleDaySaleController.instance.Begin(new(1, kind, StoredTime.LocalNow, StoredTime.LocalNow.AddDays(2)));
         }
         template.Get<PurchaseSuccess>()?.Celebrate(coins);
