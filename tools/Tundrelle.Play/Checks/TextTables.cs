@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Engine.Text;
@@ -19,8 +21,16 @@ internal sealed partial class TextTables : ICheck
         var english = content.Files.Parsed(Tables + "EN", TextTable.Read)!;
         return Untranslated(content, english).Concat(content.Files.Paths
             .Where(static path => path.StartsWith(Tables, StringComparison.OrdinalIgnoreCase))
-            .SelectMany(path => Compare(content.Files.Parsed(path, TextTable.Read)!, english, content.Files.FileOf(path)!)));
+            .Select(path => (Table: content.Files.Parsed(path, TextTable.Read)!, File: content.Files.FileOf(path)!))
+            .SelectMany(each => Compare(each.Table, english, each.File).Concat(Repeated(each.File))));
     }
+
+    /// <summary>The game reads only the first entry of an id.</summary>
+    private static IEnumerable<ContentFault> Repeated(string file) =>
+        from text in XDocument.Load(file, LoadOptions.SetLineInfo).Descendants("string")
+        group text by (string?)text.Attribute("name") into entries
+        from again in entries.Skip(1)
+        select new ContentFault(file, ((IXmlLineInfo)again).LineNumber, $"'{entries.Key}' stands in the table twice");
 
     private static IEnumerable<ContentFault> Untranslated(GameContent content, TextTable english) =>
         from path in content.Templates.Paths
