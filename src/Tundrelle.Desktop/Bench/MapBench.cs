@@ -2,59 +2,82 @@ using System.Diagnostics;
 using Microsoft.Xna.Framework.Graphics;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine;
-using Tundrelle.Game;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Desktop.Bench;
 
-/// <summary>Measures the map of a player at level 5,000: its first opening, and flings across a whole page.</summary>
+/// <summary>Measures the map of a game that stands on its main menu: the first opening, and flings across a whole page.</summary>
 internal sealed class MapBench(GraphicsDevice device, Painter painter, World world)
 {
-    private const int Level = 5000;
-    private const float SettleSeconds = 5;
+    private const float MenuSeconds = 2;
+    private const float LongestEntry = 10;
+    private const int SettleSeconds = 5;
     private const float FlingSeconds = 3;
 
-    /// <summary>Milliseconds from the request to the map's first picture, with composing the lands.</summary>
-    public double Enter()
+    /// <param name="Frames">The milliseconds of each frame.</param>
+    /// <param name="Allocated">Bytes, on the game's thread.</param>
+    public readonly record struct Pass(double[] Frames, long Allocated);
+
+    private static EpisodeScrollManager Map => EpisodeScrollManager.Instance!;
+
+    /// <summary>Presses Play and runs the steps of the entry back to back, so that its fixed waits take no time.</summary>
+    /// <returns>Milliseconds until the map is on the screen; null if Play did not lead there.</returns>
+    public double? Enter()
     {
-        GameStart.Begin(world, new StartOptions(Level: Level, Unlock: Level));
-        DrawFor(SettleSeconds);
-        var watch = Stopwatch.StartNew();
-        StackManager.instance.SpawnUIScreen("EpisodeScreen");
-        DrawFrame();
-        return watch.Elapsed.TotalMilliseconds;
+        DrawFor(MenuSeconds);
+        bool hasEntered = false;
+        MapEvents.Current.Entered += () => hasEntered = true;
+        long start = Stopwatch.GetTimestamp();
+        world.FindComponent<MainScene>()!.OnPlayButtonPressed();
+        if (!world.RunUntil(() => hasEntered, LongestEntry))
+            return null;
+        Show();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>The longest frame in milliseconds, and the bytes allocated, of a fling over blocks that were seen before.</summary>
-    public (double LongestFrame, long Allocated) Fling()
+    /// <summary>Lets the popups of the entry open, and closes them.</summary>
+    public void Settle()
     {
-        DrawFor(SettleSeconds);
-        var map = EpisodeScrollManager.Instance!;
-        map.ShowLevel(Level - UserProfile.EpisodeContentTotalLevels + 1, FlingSeconds);
-        double first = DrawFor(FlingSeconds);
+        for (int quiet = 0, tries = 0; quiet < SettleSeconds && tries < 10 * SettleSeconds; tries++)
+        {
+            DrawFor(1);
+            bool isCovered = StackManager.instance.PeekScreenName() != EpisodeScreenManager.ScreenName;
+            quiet = isCovered ? 0 : quiet + 1;
+            if (isCovered)
+                StackManager.instance.OnBackButtonPressed(true);
+        }
+    }
+
+    public Pass FlingDown() => FlingTo((Map.Page - 1) * UserProfile.EpisodeContentTotalLevels + 1);
+
+    public Pass FlingUp() => FlingTo(Map.Page * UserProfile.EpisodeContentTotalLevels);
+
+    private Pass FlingTo(int level)
+    {
+        Map.ShowLevel(level, FlingSeconds);
+        return DrawFor(FlingSeconds);
+    }
+
+    private Pass DrawFor(float seconds)
+    {
+        double[] frames = new double[(int)Math.Round(seconds / World.StepSeconds)];
         long before = GC.GetAllocatedBytesForCurrentThread();
-        map.ShowLevel(Level, FlingSeconds);
-        return (Math.Max(first, DrawFor(FlingSeconds)), GC.GetAllocatedBytesForCurrentThread() - before);
-    }
-
-    /// <returns>The longest frame in milliseconds.</returns>
-    private double DrawFor(float seconds)
-    {
-        double longest = 0;
-        for (int frame = 0; frame < seconds / World.StepSeconds; frame++)
+        for (int i = 0; i < frames.Length; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            DrawFrame();
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            world.Step();
+            Show();
+            frames[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-        return longest;
+        return new Pass(frames, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    private void DrawFrame()
+    private void Show()
     {
-        world.Step();
         painter.Prepare(world);
         painter.Show();
         device.Present();

@@ -12,8 +12,28 @@ internal static class SpeedBench
     private const int Rounds = 5;
     private const int FramesPerRound = 150;
 
-    /// <param name="start">Seconds from the start of the program until the menu took a click, if it did.</param>
-    public static void Run(GraphicsDevice device, Painter painter, World world, double? start)
+    /// <summary>Goes on from the start of the program to the menu and the map. Prints nothing if the menu never takes a click.</summary>
+    public static void RunGame(GraphicsDevice device, Painter painter, World world)
+    {
+        if (StartBench.Measure(device, painter, world) is not { } seconds)
+            return;
+        Print("start", seconds, "s");
+        var map = new MapBench(device, painter, world);
+        if (map.Enter() is not { } entry)
+            return;
+        Print("map.entry", entry, "ms");
+        map.Settle();
+        var (down, up) = (map.FlingDown(), map.FlingUp());
+        double[] frames = [.. down.Frames, .. up.Frames];
+        Print("map.frame", frames.Max(), "ms");
+        Print("map.frame.median", Median(frames), "ms");
+        Print("map.allocated", down.Allocated, "bytes");
+        Print("map.allocated.again", up.Allocated, "bytes");
+        Print("map.memory", Environment.WorkingSet / 1e6, "MB");
+    }
+
+    /// <param name="world">An empty world.</param>
+    public static void RunBoard(GraphicsDevice device, Painter painter, World world)
     {
         var scene = new BenchScene(world);
         var rates = new List<double>();
@@ -27,17 +47,6 @@ internal static class SpeedBench
         }
         Print("frame.rate", Median(rates), "frames/s");
         Print("frame.cpu", Median(costs), "ms");
-        if (start is { } seconds)
-            Print("start", seconds, "s");
-    }
-
-    public static void RunMap(GraphicsDevice device, Painter painter, World world)
-    {
-        var map = new MapBench(device, painter, world);
-        Print("map.entry", map.Enter(), "ms");
-        var (longestFrame, allocated) = map.Fling();
-        Print("map.frame", longestFrame, "ms");
-        Print("map.allocated", allocated, "bytes");
     }
 
     /// <summary>The total time of the frames, and the share spent in our code; the rest is the graphics driver's.</summary>
@@ -56,7 +65,7 @@ internal static class SpeedBench
         return (all.Elapsed, own.Elapsed);
     }
 
-    private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
+    private static double Median(IReadOnlyList<double> values) => values.Order().ElementAt(values.Count / 2);
 
     private static void Print(string name, double value, string unit) =>
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}\t{value:0.###}\t{unit}"));

@@ -1,8 +1,11 @@
 using System.Diagnostics;
+using Microsoft.Xna.Framework.Graphics;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Samples;
 using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.Menu;
 
@@ -13,6 +16,7 @@ internal static class StartBench
 {
     private const int Level = 5000;
     private const double LongestStart = 10;
+    private const double SyncSeconds = 60;
 
     /// <summary>Starts the program anew on the data of a player at level 5,000, so that making that data is not measured.</summary>
     /// <returns>The exit code of that run.</returns>
@@ -36,23 +40,36 @@ internal static class StartBench
 
     /// <summary>Runs the steps of the start back to back, so that its fixed waits take no time, and draws the menu.</summary>
     /// <returns>Seconds since the program started; null when the menu never took a click, as without consent.</returns>
-    public static double? Measure(World world, Painter painter)
+    public static double? Measure(GraphicsDevice device, Painter painter, World world)
     {
         if (!world.RunUntil(() => world.FindComponent<MainScene>()?.IsIdle == true, LongestStart))
             return null;
         painter.Prepare(world);
         painter.Show();
+        device.Present();
         return (DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds;
     }
 
+    /// <summary>Two launches: the first consents and stores the wins, the second hands them to the cloud.</summary>
     private static void MakeProfile(string folder)
     {
         using var store = new DiskStore(folder);
-        var world = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Clock = static () => DateTime.UtcNow });
-        GameStart.Begin(world, new StartOptions(Unlock: Level));
+        var world = Launch(store);
         GDPRController.instance.ReceiveConsent();
         GDPRController.instance.SetGDPR_Data();
         world.Run(LongestStart);
+        SampleProgress.WinLevels(UserProfile.instance!, Level - 1);
+        UserProfile.instance!.CreatenodeWithDefaultValue(Level, "");
         world.Quit();
+        world = Launch(store);
+        world.Run(SyncSeconds);
+        world.Quit();
+    }
+
+    private static World Launch(IStore store)
+    {
+        var world = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Clock = static () => DateTime.UtcNow });
+        GameStart.Begin(world, new StartOptions());
+        return world;
     }
 }

@@ -135,9 +135,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         base.EndDraw();
         if (!_options.Bench)
             return;
-        double? start = StartBench.Measure(_world, _painter);
-        SpeedBench.Run(GraphicsDevice, _painter, _setup.NewStage(Size), start);
-        SpeedBench.RunMap(GraphicsDevice, _painter, _setup.NewStage(Size));
+        SpeedBench.RunGame(GraphicsDevice, _painter, _world);
+        SpeedBench.RunBoard(GraphicsDevice, _painter, _setup.NewStage(Size));
         Exit();
     }
 

@@ -4,7 +4,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Samples;
 
 namespace Tundrelle.Play.Benchmarks;
 
@@ -23,29 +23,9 @@ internal sealed class LargeProfile : IDisposable
     {
         _store = new DiskStore(_folder);
         var profile = Load();
-        profile.xdoc_levelData.Entries.Clear();
-        for (int level = 1; level <= Levels; level++)
-        {
-            profile.AddNewDataToXML(Win(level), doSaveXML: true, "");
-            profile.World.Preferences.SetString($"Level_Last_Played_{level}", StoredTime.Write(StoredTime.LocalNow));
-        }
+        SampleProgress.WinLevels(profile, Levels);
         profile.World.Quit();
     }
-
-    public static LevelData Win(int level) => new()
-    {
-        LevelNo = level,
-        LevelScore = 100_000 + level,
-        LevelStar = 3,
-        LevelType = "Regular",
-        RemainingMoves = level % 9,
-        StartTime = StoredTime.Write(DateTime.UnixEpoch.AddHours(level)),
-        CompTime = StoredTime.Write(DateTime.UnixEpoch.AddHours(level + 1)),
-        StartSession = level,
-        EndSession = level,
-        CoinBalance = level,
-        ScoopPower = "2_1",
-    };
 
     /// <summary>Starts a world on the folder and runs it until its profile is ready.</summary>
     public UserProfile Load()

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Samples;
 
 namespace Tundrelle.Play.Benchmarks;
 
@@ -17,7 +18,7 @@ internal sealed class SaveProfile : IBenchmark
         {
             int level = UserProfile.lastUnlokedLevel++;
             profile.CreatenodeWithDefaultValue(level + 1, "");
-            profile.UpdateLevelData(LargeProfile.Win(level), doSaveXML: true, "");
+            profile.UpdateLevelData(SampleProgress.Win(level), doSaveXML: true, "");
             profile.World.Preferences.AddInt("TotalCompletedLevelsForPowers");
             profile.World.Step();
         });
