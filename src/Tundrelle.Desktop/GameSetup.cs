@@ -23,8 +23,14 @@ internal sealed class GameSetup : IDisposable
     /// <summary>The game cannot start without these folders.</summary>
     private static readonly string[] s_neededContent = ["art", "clips", "fonts", "levels", "templates"];
 
-    /// <summary>The sheets that are read while the window opens; all others load on first use.</summary>
+    /// <summary>The sheets that are read while the window opens.</summary>
     private static readonly string[] s_firstSheets = ["ui", "board", "characters", "menu", "lands", "mascots"];
+
+    /// <summary>The sheets of the map's buttons and their first symbols, which are read while the menu shows.</summary>
+    private static readonly string[] s_mapSheets = ["map", "avatars", "gifts", "collectors", "obstacles"];
+
+    /// <summary>The menu's first frames are the busiest, so the later screens are prepared after them.</summary>
+    private static readonly TimeSpan s_menuHeadStart = TimeSpan.FromSeconds(.4);
 
     private readonly Options _options;
     private readonly string? _settings;
@@ -41,9 +47,9 @@ internal sealed class GameSetup : IDisposable
         Store = OpenStore(options.DataFolder ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tundrelle"));
         // These begin now, because no thread can start while the window loads its libraries.
-        new Thread(ReadFirstSheets) { IsBackground = true, Name = "pictures" }.Start();
+        new Thread(() => ReadSheets(s_firstSheets)) { IsBackground = true, Name = "pictures" }.Start();
         Task.Run(WarmUp.Text);
-        Task.Run(WarmUp.Level);
+        Task.Run(WarmUp.MainScene);
     }
 
     public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
@@ -66,6 +72,7 @@ internal sealed class GameSetup : IDisposable
             Clipboard = new SystemClipboard(),
             Http = _http,
         });
+        GameStart.ReadAhead(world);
         if (_settings is not null)
             KeyManager.Initialize(_settings);
         if (new CloudSettings(KeyManager.Instance) is { UsesAws: true } cloud)
@@ -78,10 +85,22 @@ internal sealed class GameSetup : IDisposable
         else
             GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
         world.Step(); // the slowest step: screens build their content in it
-        if (!_options.IsUnattended)
-            Task.Run(WarmUp.Combination);
         return world;
     });
+
+    /// <summary>Prepares map and level on a spare core. Call it when the window is open.</summary>
+    public void PrepareLaterScreens()
+    {
+        if (_options.IsUnattended && !_options.Bench)
+            return;
+        Task.Delay(s_menuHeadStart).ContinueWith(_ =>
+        {
+            WarmUp.Map();
+            ReadSheets(s_mapSheets);
+            WarmUp.Level();
+            WarmUp.Combination();
+        });
+    }
 
     /// <summary>An empty world for previews: it saves nothing and is silent.</summary>
     public World NewStage(Vector2 window) => new(Common(window));
@@ -135,7 +154,7 @@ internal sealed class GameSetup : IDisposable
         }
     }
 
-    private void ReadFirstSheets() => Pages.ReadAll(ShippedContent.All.Pictures.Pages.Where(static page => s_firstSheets.Contains(page.Sheet)));
+    private void ReadSheets(string[] sheets) => Pages.ReadAll(ShippedContent.All.Pictures.Pages.Where(page => sheets.Contains(page.Sheet)));
 
     private void ChooseFonts(Locale? language) => Fonts.PrefersJapanese = language?.languageLocale == "JA";
 

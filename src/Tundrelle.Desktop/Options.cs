@@ -29,7 +29,7 @@ internal sealed partial record Options
           --screenshot-at A,B,C   save pictures at these game times too (FILE-A.png ...)
           --gallery DIR           save contact sheets of all templates and pictures, and of the first 100 levels
           --levels A-B|DIR        with --gallery: only the sheets of these levels, or of the level files in a folder
-          --bench                 measure the speed of drawing and of the start
+          --bench                 measure the speed of the start, the map and drawing
           --help                  print this text
           --version               print the version
         """;

@@ -4,14 +4,20 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Level.Sources;
+using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Start;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Desktop;
 
 /// <summary>Runs code once on a spare core and drops the result, so that it is loaded and compiled when the game needs it.</summary>
 internal static class WarmUp
 {
+    private const float MenuSeconds = 3;
+    private const float MapSeconds = 4;
+
     /// <summary>The first text takes a hundred times as long as all others, because libraries and fonts are loaded for it.</summary>
     public static void Text()
     {
@@ -21,15 +27,29 @@ internal static class WarmUp
         new TextPainter().Paint(layout, style, 0, 1);
     }
 
-    /// <summary>Reads a level and builds its board. The real start does so last, after the scene and the player's records.</summary>
+    /// <summary>Reads a level and builds its board.</summary>
     public static void Level()
     {
-        _ = Catalogue.All; // needs no content, which another thread is still loading
         var world = NewWorld();
         if (LevelFiles.CheckAndLoadLevel(1, LevelType.Regular) is not { } level)
             return;
         GameProcess.Begin(world, level.Document, level.LevelName);
         world.Step();
+    }
+
+    /// <summary>Parses the main scene's templates, which all worlds share.</summary>
+    public static void MainScene() => ShippedContent.All.Templates.Find(LoadingScreen.NextScene);
+
+    /// <summary>Opens the map in a game of its own, in memory. The lands that it composes are shared by all worlds.</summary>
+    public static void Map()
+    {
+        var world = NewWorld();
+        GameStart.Begin(world, new StartOptions());
+        GDPRController.instance.ReceiveConsent();
+        GDPRController.instance.SetGDPR_Data();
+        world.Run(MenuSeconds);
+        StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName);
+        world.Run(MapSeconds);
     }
 
     /// <summary>Plays a large combination; otherwise the player's first one would stutter.</summary>

@@ -1,7 +1,10 @@
+using Tundrelle.Game.Cloud.Embedded;
+using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Documents;
 using Tundrelle.Game.Samples;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
@@ -50,6 +53,13 @@ public static class GameStart
             OpenGame(world, options, LevelLauncher.PlayNextAlone);
         else
             OpenMenu(world, options);
+    }
+
+    /// <summary>Reads the files that grow with the player's progress in the background. Call it before <see cref="Begin"/>.</summary>
+    public static void ReadAhead(World world)
+    {
+        PlayerDocument.ReadAhead(world, UserProfile.LevelFile);
+        EmbeddedBackEnd.ReadAhead(world, Schema.Levels);
     }
 
     private static void Speak(string code)

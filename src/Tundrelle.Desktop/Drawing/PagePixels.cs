@@ -34,25 +34,23 @@ internal sealed class PagePixels
         return pixels;
     }
 
-    // Runs at start-up, before tiered compilation would optimise it.
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static byte[] Halve(byte[] pixels, int width, int height)
     {
         int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
-        byte[] half = new byte[halfWidth * halfHeight * 4];
-        var from = MemoryMarshal.Cast<byte, uint>(pixels);
-        var to = MemoryMarshal.Cast<byte, uint>(half.AsSpan());
-        for (int y = 0; y < halfHeight; y++)
+        byte[] half = GC.AllocateUninitializedArray<byte>(halfWidth * halfHeight * 4);
+        // Runs at start-up, before tiered compilation would optimise it.
+        Parallel.For(0, halfHeight, [MethodImpl(MethodImplOptions.AggressiveOptimization)] (y) =>
         {
+            var from = MemoryMarshal.Cast<byte, uint>(pixels);
             var upper = from.Slice(2 * y * width, width);
             var lower = from.Slice(Math.Min(2 * y + 1, height - 1) * width, width);
-            var row = to.Slice(y * halfWidth, halfWidth);
+            var row = MemoryMarshal.Cast<byte, uint>(half.AsSpan()).Slice(y * halfWidth, halfWidth);
             for (int x = 0; x < row.Length; x++)
             {
                 int right = Math.Min(2 * x + 1, width - 1);
                 row[x] = Mean(upper[2 * x], upper[right], lower[2 * x], lower[right]);
             }
-        }
+        });
         return half;
     }
 

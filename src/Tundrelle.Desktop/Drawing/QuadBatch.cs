@@ -14,6 +14,9 @@ internal sealed class QuadBatch : IDisposable
     private const int QuadsPerCall = ushort.MaxValue / 4;
     private const int LookBack = 12;
 
+    /// <summary>Enough for the map, so that the buffers do not grow while it scrolls.</summary>
+    private const int UsualQuads = 4096;
+
     /// <summary>
     /// The look is encoded in the texture coordinates, as this offset in u per look. Making it a state of the group would split
     /// the board's batch wherever a candy flashes.
@@ -39,9 +42,9 @@ internal sealed class QuadBatch : IDisposable
     private List<Group> _groups = [];
     private List<Group> _lastGroups = [];
     private DynamicVertexBuffer? _buffer;
-    private QuadVertex[] _quads = new QuadVertex[4 * 1024];
+    private QuadVertex[] _quads = new QuadVertex[4 * UsualQuads];
     private QuadVertex[] _sorted = [];
-    private int[] _groupOf = new int[1024];
+    private int[] _groupOf = new int[UsualQuads];
     private QuadVertex[] _lastSorted = [];
     private int _count;
     private int _lastCount;

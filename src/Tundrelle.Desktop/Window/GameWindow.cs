@@ -78,6 +78,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pages);
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would crop the first frame
         _world = WaitForGame().Enter();
+        _setup.PrepareLaterScreens();
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
         _captures = new Captures(_options, _painter);

@@ -24,7 +24,8 @@ public sealed record PicturePage(string? File, int Width, int Height)
     /// </summary>
     private byte[] Unpack(byte[] file)
     {
-        byte[] pixels = new byte[Width * Height * BytesPerPixel];
+        // Not cleared, so that the system's page faults are spread over the threads that fill it.
+        byte[] pixels = GC.AllocateUninitializedArray<byte>(Width * Height * BytesPerPixel);
         int stripSize = BitConverter.ToInt32(file);
         int[] sizes = MemoryMarshal.Cast<byte, int>(file).Slice(1, (pixels.Length + stripSize - 1) / stripSize).ToArray();
         int[] starts = new int[sizes.Length];

@@ -9,16 +9,21 @@ public static class EmbeddedBackEnd
 {
     internal const string Folder = "cloud";
 
-    /// <summary>There is no operator, so the rows of the shipped calendar are written when their table is used.</summary>
+    private sealed class Shared
+    {
+        public EmbeddedTables? Unopened;
+    }
+
     public static BackEnd Open(World world, Chance chance)
     {
-        var tables = new EmbeddedTables(world.Store, (tables, table) =>
-        {
-            if (OperatorCalendar.Of(world.Content) is { } calendar)
-                OperatorRows.KeepCurrent(tables, table, calendar, world.UtcNow);
-        });
+        var shared = world.Shared<Shared>();
+        var tables = shared.Unopened ?? NewTables(world);
+        shared.Unopened = null;
         return new("embedded", tables, new EmbeddedObjects(world.Store), new EmbeddedIdentity(chance), IsRemote: false);
     }
+
+    /// <summary>Reads a table in the background for the world's next <see cref="Open"/>.</summary>
+    internal static void ReadAhead(World world, Table table) => (world.Shared<Shared>().Unopened ??= NewTables(world)).ReadAhead(table);
 
     /// <summary>Carries out one request at a time on a store, and turns the store's exceptions into answers.</summary>
     internal static Answer<T> Guard<T>(IStore store, string? fault, Func<Answer<T>> request)
@@ -35,4 +40,11 @@ public static class EmbeddedBackEnd
             return Answer<T>.Failed(error.Message);
         }
     }
+
+    /// <summary>There is no operator, so the rows of the shipped calendar are written when their table is used.</summary>
+    private static EmbeddedTables NewTables(World world) => new(world.Store, (tables, table) =>
+    {
+        if (OperatorCalendar.Of(world.Content) is { } calendar)
+            OperatorRows.KeepCurrent(tables, table, calendar, world.UtcNow);
+    });
 }

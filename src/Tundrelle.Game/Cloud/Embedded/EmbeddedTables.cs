@@ -8,9 +8,17 @@ namespace Tundrelle.Game.Cloud.Embedded;
 public sealed class EmbeddedTables(IStore store, Action<ITables, Table>? prepare = null) : ITables
 {
     private readonly Dictionary<Table, TableFile> _files = [];
+    private readonly Dictionary<Table, Task<TableFile>> _readAhead = [];
     private bool _isPreparing;
 
     public bool IsReachable => true;
+
+    /// <summary>Reads a table in the background, ahead of its first request.</summary>
+    public void ReadAhead(Table table)
+    {
+        if (!_files.ContainsKey(table))
+            _readAhead[table] = Task.Run(() => new TableFile(store, table));
+    }
 
     public Answer<Row?> Get(Table table, Row key) => Use<Row?>(table, table.FaultOf(key), file => file.Find(key));
 
@@ -66,7 +74,7 @@ public sealed class EmbeddedTables(IStore store, Action<ITables, Table>? prepare
         {
             Prepare(table);
             if (!_files.TryGetValue(table, out var file))
-                _files[table] = file = new(store, table);
+                _files[table] = file = _readAhead.Remove(table, out var reading) ? reading.GetAwaiter().GetResult() : new(store, table);
             return request(file);
         });
 

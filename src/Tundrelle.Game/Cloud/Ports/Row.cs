@@ -15,6 +15,8 @@ public sealed class Row
     /// <param name="attributes">Of two with the same name the later one counts.</param>
     public Row(IEnumerable<KeyValuePair<string, Value>> attributes)
     {
+        if (attributes.TryGetNonEnumeratedCount(out int count))
+            _attributes.EnsureCapacity(count);
         foreach (var (name, value) in attributes)
             _attributes[name] = value;
     }

@@ -8,9 +8,14 @@ internal static class RowJson
 {
     /// <exception cref="JsonException">It is no such object.</exception>
     public static Row Read(JsonElement row)
-        => row.ValueKind == JsonValueKind.Object
-            ? new(row.EnumerateObject().Select(static attribute => KeyValuePair.Create(attribute.Name, ReadValue(attribute))))
-            : throw new JsonException($"A row is an object, not {row}.");
+    {
+        if (row.ValueKind != JsonValueKind.Object)
+            throw new JsonException($"A row is an object, not {row}.");
+        var attributes = new List<KeyValuePair<string, Value>>(row.GetPropertyCount());
+        foreach (var attribute in row.EnumerateObject())
+            attributes.Add(new(attribute.Name, ReadValue(attribute)));
+        return new(attributes);
+    }
 
     public static byte[] Write(Row row)
     {

@@ -16,6 +16,11 @@ public sealed class PlayerDocument : ISaveSource
     /// <summary>A file could not even be copied aside, so saving would destroy it.</summary>
     private bool _isReadOnly;
 
+    private sealed class Shared
+    {
+        public Dictionary<string, Task<DocumentContent?>> ReadAhead { get; } = [];
+    }
+
     /// <summary>Reads the document from its file, else from its copy, else from the template.</summary>
     internal PlayerDocument(World world, string fileName, string template)
     {
@@ -88,9 +93,17 @@ public sealed class PlayerDocument : ISaveSource
         return [new(_fileName, bytes), new(CopyName, bytes)];
     }
 
+    /// <summary>Reads a file in the background for the next document of that name. Nothing may write the file in between.</summary>
+    internal static void ReadAhead(World world, string fileName)
+        => world.Shared<Shared>().ReadAhead[fileName] = Task.Run(() => Read(world.Store, fileName));
+
+    private static DocumentContent? Read(IStore store, string name)
+        => XMLParser.ReadStored(store, name, isEncrypted: true) is { } bytes ? DocumentContent.Read(bytes) : null;
+
     private bool Load(string name)
     {
-        if (XMLParser.ReadStored(name, isEncrypted: true) is not { } bytes || DocumentContent.Read(bytes) is not { } content)
+        var content = _world.Shared<Shared>().ReadAhead.Remove(name, out var reading) ? reading.GetAwaiter().GetResult() : Read(_world.Store, name);
+        if (content is null)
             return false;
         Take(content);
         return true;

@@ -5,6 +5,8 @@ namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
+    internal const string LevelFile = "LevelData.xml";
+
     /// <summary>Coins, powers and the first playing day.</summary>
     public PlayerDocument xdoc_userData { get; private set; } = null!;
 
@@ -47,7 +49,7 @@ public sealed partial class UserProfile
 
     private void ParseDataFiles()
     {
-        xdoc_levelData = new(World, "LevelData.xml", "DataFiles/LevelData");
+        xdoc_levelData = new(World, LevelFile, "DataFiles/LevelData");
         Theme_xdoc_levelData = new(World, "Theme_LevelData.xml", "DataFiles/Theme_LevelData");
         xdoc_userData = new(World, "UserData.xml", "DataFiles/UserData");
         xdoc_purchaseDetails = new(World, "PurchaseDetails.xml", "DataFiles/PurchaseDetails");

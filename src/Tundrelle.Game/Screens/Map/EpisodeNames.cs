@@ -9,12 +9,15 @@ public static class EpisodeNames
 {
     private const int Count = 48;
 
+    /// <summary>Made once, because the map asks for names while it scrolls and must not allocate then.</summary>
+    private static readonly string[] s_textIds = [.. Enumerable.Range(0, Count + 1).Select(static number => $"txt_Episode_{number}_Name")];
+
     /// <summary>The name in the player's language; a downloaded episode brings its own, in English.</summary>
     public static string Of(int episode)
     {
         if (UpdateManager.instance.FindEpisode(episode) is { EpisodeName.Length: > 0 } downloaded)
             return Label.Literal(downloaded.EpisodeName);
         int number = episode <= Count ? episode : Math.Max(episode % Count, 2);
-        return LocaleManager.instance.GetTextFromID($"txt_Episode_{number}_Name");
+        return LocaleManager.instance.GetTextFromID(s_textIds[number]);
     }
 }

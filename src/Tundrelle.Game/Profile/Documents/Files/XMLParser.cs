@@ -35,15 +35,15 @@ public static class XMLParser
     {
         if (location == FileLocation.ApplicationResource)
             return World.Current.Content.Files.ReadText(path);
-        return ReadStored(fromDirectory ? InEpisodeLevels(path) : path, isEncrypted) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+        return ReadStored(Store, fromDirectory ? InEpisodeLevels(path) : path, isEncrypted) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
     }
 
     /// <summary>The plain bytes of a file in the data folder; null when it is missing or cannot be read or deciphered.</summary>
-    internal static ArraySegment<byte>? ReadStored(string name, bool isEncrypted)
+    internal static ArraySegment<byte>? ReadStored(IStore store, string name, bool isEncrypted)
     {
         try
         {
-            if (Store.Read(name) is not { } bytes)
+            if (store.Read(name) is not { } bytes)
                 return null;
             return isEncrypted ? DataEncryptor.Decrypt(bytes) : bytes;
         }

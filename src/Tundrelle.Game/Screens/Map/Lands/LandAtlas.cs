@@ -1,6 +1,9 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Xml.Linq;
+using Tundrelle.Engine.Pictures;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
@@ -10,6 +13,8 @@ public sealed class LandAtlas
     public const int LandCount = UserProfile.EpisodeContentTotalLevels / UserProfile.EpisodeTotalLevels;
 
     private const string File = "Map/Lands";
+
+    private readonly ConcurrentDictionary<(int Land, PictureIndex Pictures), LandScenery> _scenery = [];
 
     private LandAtlas(Land[] lands)
     {
@@ -42,6 +47,10 @@ public sealed class LandAtlas
 
     /// <summary>The land above; the first follows the last.</summary>
     public Land After(Land land) => ForEpisode(land.Number + 1);
+
+    /// <summary>Composed once and shared by all worlds; it must not be modified.</summary>
+    internal LandScenery SceneryOf(Land land, PictureIndex pictures)
+        => _scenery.GetOrAdd((land.Number, pictures), _ => new LandScenery(this, land, pictures));
 
     private static Land ReadLand(XElement element, int index)
     {

@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Map.Lands.Ornaments;
-using Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
@@ -23,7 +22,7 @@ public sealed class LandLayers : Component
     {
         if (World.IsHeadless)
             return [];
-        var scenery = new LandScenery(atlas, land, World.Content.Pictures);
+        var scenery = atlas.SceneryOf(land, World.Content.Pictures);
         var ownSky = Add(sky, land, scenery.Sky.ToArray());
         Spawn(ownSky, [.. scenery.SkyOrnaments, new Ornament("FarHills", new Vector2(0, land.Horizon))]);
         var ownCrossings = Add(crossings, land, scenery.Crossings.ToArray());
