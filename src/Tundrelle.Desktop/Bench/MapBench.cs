@@ -24,16 +24,16 @@ internal sealed class MapBench(GraphicsDevice device, Painter painter, World wor
 
     private static EpisodeScrollManager Map => EpisodeScrollManager.Instance!;
 
+    private bool IsEntering => world.FindComponent<EpisodeScreenManager>()?.isNormalFlowRunning == true;
+
     /// <summary>Presses Play and runs the steps of the entry back to back, so that its fixed waits take no time.</summary>
     /// <returns>Milliseconds until the map is on the screen; null if Play did not lead there.</returns>
     public double? Enter()
     {
         DrawFor(MenuSeconds);
-        bool hasEntered = false;
-        MapEvents.Current.Entered += () => hasEntered = true;
         long start = Stopwatch.GetTimestamp();
         world.FindComponent<MainScene>()!.OnPlayButtonPressed();
-        if (!world.RunUntil(() => hasEntered, LongestEntry))
+        if (!world.RunUntil(() => IsEntering, LongestEntry) || !world.RunUntil(() => !IsEntering, LongestEntry))
             return null;
         Show();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;

@@ -28,7 +28,16 @@ public sealed class UpdateManager
     public IReadOnlyList<RuntimeEpisodeDetails> EpisodeDetails => _episodes;
 
     /// <summary>The downloaded episode with this number; null for any other.</summary>
-    public RuntimeEpisodeDetails? FindEpisode(int number) => _episodes.Find(episode => episode.EpisodeNumber == number);
+    public RuntimeEpisodeDetails? FindEpisode(int number)
+    {
+        // No closure: the map asks while it scrolls.
+        foreach (var episode in _episodes)
+        {
+            if (episode.EpisodeNumber == number)
+                return episode;
+        }
+        return null;
+    }
 
     public IEnumerable<TipData> LevelHintDetails => _episodes.SelectMany(static episode => episode.LevelHints);
 
