@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Screens.Consent;
 
@@ -23,13 +24,16 @@ public sealed class GDPRController : Singleton<GDPRController>
         remove => instance.Completed -= value;
     }
 
+    /// <summary>Whoever pays in one of these currencies falls under the European privacy rules.</summary>
+    public static IReadOnlyList<string> lstEuropeCountryCode { get; } = ["EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP"];
+
     public static GDPR_Data UserGDPR_Data => instance._record;
 
     /// <summary>The controllers may start.</summary>
     public bool IsConsentTaken { get => IsSet(StoredTaken); set => Store(StoredTaken, value); }
 
     /// <summary>Tests the store's currency or, until the store has reported, that of the system's region.</summary>
-    public bool isEuropeCountry => Europe.HasCurrency(_storeCurrency ?? Europe.CurrencyOf(World.Options.Language));
+    public bool isEuropeCountry => lstEuropeCountryCode.Contains(_storeCurrency ?? RegionCurrency.Of(World.Options.Language));
 
     /// <summary>The store has reported the currency of its prices.</summary>
     public void checkCountry(string code)

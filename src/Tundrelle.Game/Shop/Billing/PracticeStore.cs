@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Profile.Purchases;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Shop.Billing;
 

@@ -1,11 +1,9 @@
-using Tundrelle.Game.Services;
-
-namespace Tundrelle.Game.Shop.Billing;
+namespace Tundrelle.Game.Services;
 
 /// <summary>The currency of the system's region.</summary>
 internal static class RegionCurrency
 {
-    private const string EuroRegions = "AD AT BE BG CY DE EE ES FI FR GR HR IE IT LT LU LV MC ME MT NL PT SI SK SM";
+    private const string EuroRegions = "AD AT BE BG CY DE EE ES FI FR GR HR IE IT LT LU LV MC ME MT NL PT SI SK SM VA XK";
 
     /// <summary>Each of these codes begins with its region.</summary>
     private const string OwnCurrencies =
