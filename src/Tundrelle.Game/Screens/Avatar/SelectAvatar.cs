@@ -77,7 +77,11 @@ public sealed class SelectAvatar : Popup
             button.Get<Button>()!.Clicked += _ => OnAvatarButtonClicked(id);
         }
         AssingnAvatar(UserProfile.avatarId);
-        nameField?.Text = UserProfile.instance?.GetUserNameAvatar() ?? "";
+        string name = UserProfile.instance?.GetUserNameAvatar() ?? "";
+        if (name == UserProfile.instance?.GetShortUniqueId())
+            nameField?.Suggest(name);
+        else
+            nameField?.Text = name;
         _nameBefore = TypedName;
     }
 

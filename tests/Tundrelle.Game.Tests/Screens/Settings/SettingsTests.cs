@@ -60,7 +60,12 @@ public class SettingsTests
         game.Click("btn-avatar");
         game.Click($"avatar_{other}");
         var popup = game.World.FindComponent<SelectAvatar>()!;
-        popup.nameField!.Text = " ";
+        Assert.Equal(UserProfile.instance!.GetShortUniqueId()[..16], popup.nameField!.Text);
+        popup.nameField.Focus();
+        game.World.Input.ReportText("W");
+        game.World.Step();
+        Assert.Equal("W", popup.nameField.Text);
+        popup.nameField.Text = " ";
         game.Click("btn-save");
         Assert.NotEqual(other, UserProfile.avatarId);
         popup.nameField.Text = "Wanda";
