@@ -22,6 +22,9 @@ public sealed class GridGroup : LayoutGroup
     /// <summary>How many columns or rows, as the constraint says.</summary>
     public int ConstraintCount { get; set => Set(ref field, value); } = 1;
 
+    /// <summary>Uses no more columns than its rows need: four cells with room for three in a row lie two and two.</summary>
+    public bool HasEvenRows { get; set => Set(ref field, value); }
+
     protected override Vector2 MeasureContent(List<Rectangle> content)
         => SizeOf(content.Count, Columns(content.Count, Object.Rect!.Size.X - Padding.X - Padding.Z));
 
@@ -36,7 +39,13 @@ public sealed class GridGroup : LayoutGroup
         }
     }
 
-    private int Columns(int count, float width) => Math.Max(1, Constraint switch
+    private int Columns(int count, float width)
+    {
+        int columns = MostColumns(count, width), rows = (count + columns - 1) / columns;
+        return HasEvenRows && rows > 1 ? (count + rows - 1) / rows : columns;
+    }
+
+    private int MostColumns(int count, float width) => Math.Max(1, Constraint switch
     {
         GridConstraint.Columns => ConstraintCount,
         GridConstraint.Rows => (count + ConstraintCount - 1) / Math.Max(1, ConstraintCount),
