@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Cells;
 
@@ -9,19 +10,29 @@ internal static class CellView
     public const int LiningOrder = Candy.SortingOrder - 1;
     public const int CoverOrder = Candy.SortingOrder + 1;
 
+    /// <summary>The code of one layer of jelly under a free candy.</summary>
+    private const int SingleJelly = 43;
+
     private static readonly Vector3 s_inFront = new(0, 0, -0.002f);
 
     public static void Show(BlockManager cell)
     {
-        cell._BlockInnerSprite = Layer(cell._Block, cell._BlockInnerSprite, "Jelly_Inner", LiningOf(cell), LiningOrder);
+        ShowLining(cell, LiningOf(cell), FrontOf(cell));
         cell._BlockOuterSprite = Layer(cell._Block, cell._BlockOuterSprite, "Jelly_Outer", CoverOf(cell), CoverOrder);
-        if (cell._BlockInnerSprite is { } lining)
-            Layer(lining.Object, lining.Object.Find<Sprite>("Jelly_Front"), "Jelly_Front", FrontOf(cell), CoverOrder)?.Object.LocalPosition = s_inFront;
+    }
+
+    /// <summary>Sets the pictures behind the candy and over its foot, until the cell is next drawn. An empty name shows nothing.</summary>
+    public static void ShowLining(BlockManager cell, string behind, string front)
+    {
+        if ((cell._BlockInnerSprite = Layer(cell._Block, cell._BlockInnerSprite, "Jelly_Inner", behind, LiningOrder)) is not { } lining)
+            return;
+        Layer(lining.Object, lining.Object.Find<Sprite>("Jelly_Front"), "Jelly_Front", front, CoverOrder)?.Object.LocalPosition = s_inFront;
+        lining.Object.Active |= front.Length > 0;
     }
 
     /// <summary>A candy hides most of its jelly, so the jelly's front edge is drawn over the candy's foot.</summary>
     private static string FrontOf(BlockManager cell)
-        => (CoverOf(cell).Length == 0 || cell.Cover is { FillsCell: true }) && LiningOf(cell) == LayerPictures.Jellies[cell.JellyLayers]
+        => (CoverOf(cell).Length == 0 || cell.Cover is { FillsCell: true }) && LiningOf(cell) == JellyOf(cell)
             ? LayerPictures.JellyFronts[cell.JellyLayers] : "";
 
     private static string LiningOf(BlockManager cell)
@@ -31,8 +42,11 @@ internal static class CellView
             if (cover.Lining is { } lining)
                 return lining;
         }
-        return LayerPictures.Jellies[cell.JellyLayers];
+        return JellyOf(cell);
     }
+
+    private static string JellyOf(BlockManager cell)
+        => cell._BlockType.Value == SingleJelly && UserProfile.IsIntroLevel ? LayerPictures.IntroJelly : LayerPictures.Jellies[cell.JellyLayers];
 
     private static string CoverOf(BlockManager cell) => cell.Cover?.Picture ?? LayerPictures.Over(cell._BlockType);
 

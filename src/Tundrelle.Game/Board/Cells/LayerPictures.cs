@@ -3,6 +3,9 @@ namespace Tundrelle.Game.Board.Cells;
 /// <summary>The pictures of a cell's layers by how many there are.</summary>
 internal static class LayerPictures
 {
+    /// <summary>A single layer of jelly on the intro level.</summary>
+    public const string IntroJelly = "single-layer";
+
     public static readonly string[] Stones = ["", "SingleStoneBlock", "DoubleStoneBlock", "TrippleStoneBlock", "FourthStoneBlock"];
 
     public static readonly string[] Jellies = ["", "Jelly", "DoubleJelly"];

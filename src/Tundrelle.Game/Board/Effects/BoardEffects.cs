@@ -18,18 +18,18 @@ internal sealed class BoardEffects(GamePlay board)
     private bool IsSeen => !board.World.IsHeadless;
 
     /// <summary>Darkens the board unless something else did so in this step of the cascade.</summary>
-    public void DimOnce(float seconds)
+    public void DimOnce(float seconds, float depth = 0)
     {
         if (!IsSeen || board.Pass.shownBlackBg)
             return;
         board.Pass.shownBlackBg = true;
-        board.Start(_spotlight.Dim(0.7f, seconds, rest: 0.4f));
+        board.Start(_spotlight.Dim(0.7f, seconds, rest: 0.4f, depth));
     }
 
     public void Dim(float seconds)
     {
         if (IsSeen)
-            board.Start(_spotlight.Dim(0.85f, seconds, rest: 1.1f));
+            board.Start(_spotlight.Dim(0.85f, seconds, rest: 1.1f, depth: -1));
     }
 
     public void DimForStar()

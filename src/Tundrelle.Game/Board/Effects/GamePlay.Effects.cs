@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Motion;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -8,6 +9,8 @@ namespace Tundrelle.Game.Board;
 /// <summary>Visual effects. No rule waits for them, and a headless world skips them.</summary>
 public sealed partial class GamePlay
 {
+    private const float IntroDimDepth = -4.18f;
+
     internal BoardEffects Effects => field ??= new(this);
 
     internal BoardMotion Motion => field ??= new(this);
@@ -35,7 +38,7 @@ public sealed partial class GamePlay
     }
 
     /// <summary>Darkens the board behind the first line that fires in a step of the cascade.</summary>
-    public void BlackBgAnim() => Effects.DimOnce(0.4f);
+    public void BlackBgAnim() => Effects.DimOnce(0.4f, UserProfile.IsIntroLevel ? IntroDimDepth : 0);
 
     /// <summary>Darkens the board behind the first pack or surprise that opens in a step of the cascade.</summary>
     public void BlackBgAnimForSurprise() => Effects.DimOnce(0.4f);

@@ -16,9 +16,11 @@ internal sealed class Spotlight(GamePlay board)
     /// <param name="alpha">Opacity of the veil.</param>
     /// <param name="seconds">Maximum duration, fades included; <see cref="Lift"/> ends it earlier.</param>
     /// <param name="rest">Seconds that the transparent veil then stays; meanwhile an earned star does not darken the board.</param>
-    public IEnumerator<Wait> Dim(float alpha, float seconds, float rest)
+    /// <param name="depth">Local z of the veil; it decides among things of the veil's sorting order.</param>
+    public IEnumerator<Wait> Dim(float alpha, float seconds, float rest, float depth)
     {
         var dim = board.World.Spawn("Prefabs/GamePlay/BlackBg", board.Object);
+        dim.LocalPosition = new(0, 0, depth);
         var sprite = dim.Get<Sprite>()!;
         sprite.Alpha = 0;
         board.World.Tweens.Value(dim, 0, alpha, FadeSeconds, value => sprite.Alpha = value).Ease(Ease.OutQuad);

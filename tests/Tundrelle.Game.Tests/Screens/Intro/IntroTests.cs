@@ -33,8 +33,32 @@ public sealed class IntroTests
         Assert.Equal(0, game.World.Log.ErrorCount);
     }
 
+    [Fact]
+    public void The_intro_level_started_from_the_map_returns_to_it()
+    {
+        var game = MapLoop.OnMap();
+        Constants.introLevelNo = 1;
+        game.Play(1);
+        Assert.False(EpisodeScreen.instance?.Object.IsActiveInScene == true);
+        LevelScreen.Win();
+        game.WaitForInput("BoostScreen");
+        Assert.Equal((2, 3, 0), (UserProfile.CurrentLevel, UserProfile.instance!.GetLevelData(1, "")!.LevelStar, game.World.Log.ErrorCount));
+    }
+
+    [Theory]
+    [InlineData(1, "single-layer", -4.18f)]
+    [InlineData(2, "Jelly", 0)]
+    public void Only_the_intro_level_has_its_own_jelly_and_depth_of_dimming(int introLevel, string jelly, float depth)
+    {
+        Start(43, introLevel, isSeen: true);
+        var board = LevelScreen.Board;
+        Assert.EndsWith(jelly, board.CellAt(3, 3)!._BlockInnerSprite!.PictureName);
+        board.BlackBgAnim();
+        Assert.Equal(depth, board.Object.Find("BlackBg(Clone)")!.LocalPosition.Z);
+    }
+
     /// <summary>Plays a board of six by six as level 1. The winning move leaves three moves.</summary>
-    private static LevelScreen Start(int centreCell)
+    private static LevelScreen Start(int centreCell, int introLevel = 1, bool isSeen = false)
     {
         string file = Path.GetTempFileName();
         File.WriteAllText(file, $"""
@@ -47,7 +71,7 @@ public sealed class IntroTests
             """);
         try
         {
-            return new LevelScreen(levelFile: file, addFeature: static () => Constants.introLevelNo = 1);
+            return new LevelScreen(levelFile: file, isSeen: isSeen, addFeature: () => Constants.introLevelNo = introLevel);
         }
         finally
         {
