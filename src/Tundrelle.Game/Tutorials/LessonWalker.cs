@@ -17,7 +17,7 @@ public sealed class LessonWalker : Component
     public static bool IsLessonRunning => Runner is not null;
 
     /// <summary>Seconds for which it looks at each step; long enough for the step's buttons to appear.</summary>
-    public float Pause { get; set; } = 0.6f;
+    public float Pause { get; set; } = 0.7f;
 
     /// <summary>The step, counted from 1 among those it meets, at which it presses the skip button; 0 for never.</summary>
     public int SkipsAt { get; set; }

@@ -76,5 +76,35 @@ public sealed class LessonEffectsTests
         Assert.Equal(3, steps);
     }
 
+    [Theory]
+    [InlineData("HelpBoss", 1, "3_6= 4_6=Jelly")]
+    [InlineData("HelpBoss", 2, "3_6= 4_6=")]
+    [InlineData("HelpWorm", 2, "5_0=big_worm_wraper_2 6_0=")]
+    [InlineData("HelpWorm", 3, "5_0= 6_0=")]
+    public void A_step_changes_the_pictures_of_cells_that_keep_their_layers(string script, int step, string pictures)
+    {
+        var trial = new LessonTrial(new World(new WorldOptions { Content = ShippedContent.All, Seed = 1, Headless = false }), script);
+        string? seen = null;
+        trial.Walker.Acting += number => seen = number != step ? seen : string.Join(' ',
+            from cell in Board.Cells
+            where cell.JellyLayers > 0 && pictures.Contains($"{cell._RowID}_{cell._ColumnID}", StringComparison.Ordinal)
+            select $"{cell._RowID}_{cell._ColumnID}={Path.GetFileName(cell._BlockInnerSprite!.PictureName)}");
+        Assert.Null(trial.Run());
+        Assert.Equal(pictures, seen);
+    }
+
+    [Theory]
+    [InlineData(0.1f, 2)]
+    [InlineData(1, 3)]
+    public void The_jars_second_step_can_be_skipped_only_when_the_swap_came_before_the_button(float firstPause, int stepsSeen)
+    {
+        var trial = new LessonTrial(_world, "HelpPretzelJar");
+        (trial.Walker.Pause, trial.Walker.SkipsAt) = (firstPause, 2);
+        int steps = 0;
+        trial.Walker.Acting += step => (steps, trial.Walker.Pause) = (step, 1);
+        Assert.Null(trial.Run());
+        Assert.Equal(stepsSeen, steps);
+    }
+
     private void Follow(string script) => Assert.Null(new LessonTrial(_world, script).Run());
 }

@@ -19,15 +19,13 @@ namespace Tundrelle.Game.Tutorials.Running;
 /// </summary>
 public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Component, ILesson
 {
-    /// <summary>Seconds until the OK and skip buttons appear.</summary>
-    private const float ButtonDelay = 0.5f;
-
     private const float SkipPause = 0.5f;
 
     /// <summary>What the board has reported since the last step ended.</summary>
     private readonly HashSet<LessonCue> _heard = [];
 
     private int _index;
+    private LessonStep? _step;
     private bool _isSkipped;
 
     public LessonScript Script => script;
@@ -98,8 +96,10 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         (_index, Open) = (index, null);
         _heard.Clear();
         World.FindComponent<GamePlayInput>()?.ClearTappedObjects();
-        Overlay!.Clear(keepsSkip: index < script.Steps.Count && script.Steps[index].Skip is not null);
-        Start(Run(script.Steps.ElementAtOrDefault(index)));
+        var next = script.Steps.ElementAtOrDefault(index);
+        _step = next is { KeepsLateSkip: true } && Overlay!.IsSkipComing ? next with { Skip = _step?.Skip } : next;
+        Overlay!.Clear(keepsSkip: _step?.Skip is not null);
+        Start(Run(_step));
     }
 
     /// <param name="step">Null ends the lesson.</param>
@@ -153,7 +153,7 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         if (step.During is not null)
             yield return Wait.Until(() => IsBoardStill || Board.Outcome.IsDecided);
         if (step.IsSeen)
-            Overlay!.ShowButtons(step, ButtonDelay);
+            Overlay!.ShowButtons(step);
         InputController.instance.EnableInput();
         if (step.OpensAfter > 0 && step.Task != StepTask.PressPower)
             yield return Wait.Seconds(step.OpensAfter);
@@ -186,7 +186,7 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
 
     private void Skip()
     {
-        if (IsClosed || script.Steps.ElementAtOrDefault(_index)?.Skip is not { } target)
+        if (IsClosed || _step?.Skip is not { } target)
             return;
         _isSkipped = true;
         AwaitsCue = false;

@@ -61,6 +61,13 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
     private static XElement Fill(string pattern, XElement values, string file)
         => Attributes.Parse(values.Attributes().Aggregate(pattern, static (text, value) => text.Replace($"{{{value.Name}}}", value.Value)), file);
 
+    private static CellLining[] ReadLinings(Attributes given)
+    {
+        var (cells, behind, front) = (given.Cells("cells"), given.Text("behind") ?? "", given.Text("front") ?? "");
+        given.RefuseOthers();
+        return Array.ConvertAll(cells, cell => new CellLining(cell, behind, front));
+    }
+
     private static LessonStep ReadStep(XElement element, string file, bool dimsScreen, bool isFirst)
     {
         var given = new Attributes(element, file);
@@ -88,6 +95,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             Lit = given.Cells("lit"),
             LitCodes = given.Integers("litCodes"),
             Pulse = given.Cells("pulse"),
+            Linings = [.. element.Elements("lining").SelectMany(lining => ReadLinings(new Attributes(lining, file)))],
             DimsScreen = given.Flag("dimsScreen") ?? (dimsScreen || card is not null),
             Hand = given.Number("hand"),
             Text = given.Text("text"),
@@ -98,6 +106,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             HudPulsed = given.Words("hudPulse"),
             Ok = given.Number("ok"),
             Skip = given.Text("skip"),
+            KeepsLateSkip = given.Flag("keepsLateSkip") ?? false,
             Then = given.Text("then"),
             LeavesHand = given.Cells("leavesHand") is [var cell] ? cell : null,
             Forced = element.Element("force") is { } force ? new Attributes(force, file).Into(new Forced()) : Forced.Nothing,

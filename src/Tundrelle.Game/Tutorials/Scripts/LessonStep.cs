@@ -21,6 +21,9 @@ public enum StepTask
     FreeMoves,
 }
 
+/// <summary>Pictures that a cell shows behind its candy and over the candy's foot, in place of its own; empty for none.</summary>
+public sealed record CellLining(CellPosition Cell, string Behind, string Front);
+
 /// <summary>One step of a script; content/lessons/README.md explains the attributes behind these properties.</summary>
 public sealed record LessonStep
 {
@@ -65,6 +68,8 @@ public sealed record LessonStep
 
     public IReadOnlyList<CellPosition> Pulse { get; init; } = [];
 
+    public IReadOnlyList<CellLining> Linings { get; init; } = [];
+
     public bool DimsScreen { get; init; }
 
     /// <summary>Seconds until the hand appears; null for no hand.</summary>
@@ -87,6 +92,9 @@ public sealed record LessonStep
     public float? Ok { get; init; }
 
     public string? Skip { get; init; }
+
+    /// <summary>The skip button of the step before stays through this one, if that step ended before the button had appeared.</summary>
+    public bool KeepsLateSkip { get; init; }
 
     public string? Then { get; init; }
 

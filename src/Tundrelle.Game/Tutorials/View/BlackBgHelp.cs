@@ -13,6 +13,7 @@ namespace Tundrelle.Game.Tutorials.View;
 /// <summary>The overlay of a lesson: the dimming, the hand, the speech box or a card, and the OK and skip buttons.</summary>
 public sealed class BlackBgHelp : Component, IEveryTick
 {
+    private const float OkDelay = 0.5f;
     private const float LeaveSeconds = 0.25f;
     private const float LeftHandSeconds = 5;
 
@@ -20,6 +21,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
     private const float OkRoom = 60;
 
     private readonly List<SceneObject> _pulsed = [];
+    private readonly HashSet<BlockManager> _relined = [];
     private GamePlay _board = null!;
     private HudAccents _hud = null!;
     private ShownStep? _shown;
@@ -37,6 +39,9 @@ public sealed class BlackBgHelp : Component, IEveryTick
 
     /// <summary>The OK button of the step that shows.</summary>
     internal Button? OkButton => _box?.FindBelow("btnPurple")?.Get<Button>();
+
+    /// <summary>A step has asked for the skip button, which has not yet appeared.</summary>
+    internal bool IsSkipComing => SkipButton?.Get<helpBtnAnimation>()?.IsWaiting == true;
 
     internal static BlackBgHelp Spawn(GamePlay board, string name)
     {
@@ -75,16 +80,18 @@ public sealed class BlackBgHelp : Component, IEveryTick
             candy.ScaleTo(0.8f, 0.5f).Only(Axes.XY).After(0.1f).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
             _pulsed.Add(candy);
         }
+        if (!World.IsHeadless)
+            ShowLinings(step);
         if (step.Hand is { } delay)
             Later(delay, () => PointAtMove(shown));
         Arrange();
     }
 
-    internal void ShowButtons(LessonStep step, float delay) => Later(delay, () =>
+    internal void ShowButtons(LessonStep step)
     {
-        OkButton?.Object.Active = step.Ok is not null;
+        Later(OkDelay, () => OkButton?.Object.Active = step.Ok is not null);
         SkipButton!.Object.Active = step.Skip is not null;
-    });
+    }
 
     /// <summary>Takes the step off the screen.</summary>
     internal void Clear(bool keepsSkip)
@@ -108,6 +115,8 @@ public sealed class BlackBgHelp : Component, IEveryTick
     internal void Close(bool isLevelRunning)
     {
         Clear(keepsSkip: false);
+        foreach (var cell in _relined.Where(static cell => !cell._Block.IsDestroyed))
+            cell.Show();
         Get<PowerHide>()!.Enabled = false;
         Object.Destroy(isLevelRunning ? LeaveSeconds : 0);
     }
@@ -127,6 +136,17 @@ public sealed class BlackBgHelp : Component, IEveryTick
         if (thing.IsActiveInScene)
             thing.RestartTween("1", below: true);
         thing.Destroy(LeaveSeconds);
+    }
+
+    private void ShowLinings(LessonStep step)
+    {
+        foreach (var (place, behind, front) in step.Linings)
+        {
+            if (_board.CellAt(place.Row, place.Column) is not { } cell)
+                continue;
+            CellView.ShowLining(cell, behind, front);
+            _relined.Add(cell);
+        }
     }
 
     private void PointAtMove(ShownStep shown)
