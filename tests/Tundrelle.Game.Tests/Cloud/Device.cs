@@ -47,11 +47,15 @@ internal sealed class Device
     public static void Settle(World world)
     {
         var limit = DateTime.UtcNow.AddSeconds(60);
+        float timeScale = world.TimeScale;
         for (int quietSteps = 0; quietSteps < 100; quietSteps = world.Inbox.IsEmpty ? quietSteps + 1 : 0)
         {
             world.Step();
             Assert.True(DateTime.UtcNow < limit, "the cloud never came to rest");
-            if (!world.Inbox.IsEmpty && CloudLink.Current.BackEnd.IsRemote)
+            // The game's time stands still while a worker has a request, or a busy machine would run into the game's time-outs.
+            bool waitsForWorker = !world.Inbox.IsEmpty && CloudLink.Current.BackEnd.IsRemote;
+            world.TimeScale = waitsForWorker ? 0 : timeScale;
+            if (waitsForWorker)
                 Thread.Sleep(1);
         }
         Assert.Equal(0, world.Log.ErrorCount);
