@@ -8,7 +8,7 @@ internal static class Reach
 {
     /// <summary>Whether a tap fires the candy on the cell.</summary>
     public static bool CanFire(BlockManager cell)
-        => cell._Candy?.Kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Plus;
+        => cell._Candy?.Kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Plus or CandyKind.FreezeBlast;
 
     public static IEnumerable<BlockManager> Of(GamePlay board, BlockManager cell) => Of(board, cell, cell._Candy?.Kind ?? CandyKind.Plain);
 
