@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Boosters;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 
@@ -11,7 +12,7 @@ public sealed partial class GamePlayUI
     private const float SpinSwellSeconds = 0.25f;
     private const float SpinShrinkSeconds = 0.45f;
 
-    /// <summary>Flies a badge to the counter, adds the moves there and destroys it. The input gate is closed meanwhile.</summary>
+    /// <summary>Flies a badge over the darkened board to the counter, adds the moves there and destroys it. Input is closed meanwhile.</summary>
     /// <param name="badge">Its child "Ray" is shown for the flight.</param>
     public void SpinRewardAnim(SceneObject badge, int moves) => Start(startSpinRewardAnim(badge, moves));
 
@@ -19,6 +20,7 @@ public sealed partial class GamePlayUI
     {
         const float flight = SpinSwellSeconds + SpinShrinkSeconds;
         InputController.instance.DisableInputForDelay(SpinRewardDelay + flight);
+        var veil = GamePlay.instance is { } board ? new GiftEffects(board).Dim() : null;
         badge.Find("Ray")?.Active = true;
         Object.PlaySound(GamePlaySounds.MovesGoingUpSound);
         yield return Wait.Seconds(SpinRewardDelay);
@@ -27,6 +29,7 @@ public sealed partial class GamePlayUI
         yield return Wait.Seconds(flight);
         GamePlay.instance?.AddMovesLeft(moves);
         ShowMovesArrival();
+        GiftEffects.Undim(veil);
         badge.Destroy();
     }
 }
