@@ -14,6 +14,7 @@ internal static class Features
         Shop.ShopFeature.AddTo,
         Rewards.RewardsFeature.AddTo,
         Shop.SalesFeature.AddTo,
+        Events.EventsFeature.AddTo,
     ];
 
     public static void AddTo(World world)

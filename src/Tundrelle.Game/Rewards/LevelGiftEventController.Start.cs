@@ -78,13 +78,7 @@ public sealed partial class LevelGiftEventController
         }
 
         GiftEventLevels = string.Join(',', slots);
-        var remaining = profile.GetEventCompletionTime(GiftEventCompletionTime, DeviceEndKey) - profile.GetCurrentTime();
-        if (IpAddressManager.instance.isLocalTimeUsed && remaining > s_longestRun)
-        {
-            // The device's clock was set back.
-            remaining = s_longestRun;
-            Preferences.SetString(DeviceEndKey, StoredTime.Write(World.UtcNow + remaining));
-        }
+        var remaining = profile.RestoreEventTime(GiftEventCompletionTime, DeviceEndKey);
         if (remaining > TimeSpan.Zero)
             Run(remaining);
         else if (!doShowRewardScreen)
@@ -99,6 +93,32 @@ public sealed partial class LevelGiftEventController
         Preferences.SetInt(FirstEventKey, 1);
         if (GiftEventLevels.Length == 0)
             StartFirstEvent();
+    }
+
+    /// <summary>Looks for an event of the calendar, once the last one has ended and its claims are reported.</summary>
+    internal void CheckForGiftEvent()
+    {
+        if (UserProfile.lastUnlokedLevel <= FirebaseController.remoteConfig.gift_tournament_min_level || GiftEventLevels.Length > 0)
+            return;
+        if (GiftEventId > 0 && Preferences.GetInt(ClaimedKey) > 0)
+        {
+            DataBaseManager.instance.UpdateGiftEventCompleteUser(GiftEventId, status =>
+            {
+                if (status == RequestStatus.Success)
+                    CheckForGiftEvent();
+            });
+        }
+        else if (!(ServerTime.Read(Preferences.GetString(EndKey)) > IpAddressManager.instance.GetCurrentServerTime()))
+        {
+            DataBaseManager.instance.GetGiftEventDetails(answer =>
+            {
+                if (answer is not { IsDone: true, Value: { } run } || GiftEventLevels.Length > 0)
+                    return;
+                (GiftEventRewards, GiftEventCompletionTime) = (run.Rewards, run.EndDate);
+                double hours = (run.End - IpAddressManager.instance.GetCurrentServerTime()).TotalHours;
+                AssignLevelGiftEvent(run.Level_CapLimit_1, run.Level_CapLimit_2, run.Level_CapLimit_3, run.Id, hours, doAllowGift: false);
+            });
+        }
     }
 
     internal void StartFirstEvent()

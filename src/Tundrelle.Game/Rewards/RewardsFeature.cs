@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards.Daily;
 using Tundrelle.Game.Rewards.Gifts;
@@ -58,6 +59,8 @@ internal static class RewardsFeature
             FirebaseController.Instance.AddEventSource(
                 static () => LevelGiftEventTimerController.instance.RemainingTime > 0 ? RunningEvents.Gift : RunningEvents.None);
         };
+
+        DataBaseManager.instance.SyncCompleted += static () => LevelGiftEventController.instance.CheckForGiftEvent();
 
         // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.
         level.ClosingBegan += static _ =>

@@ -49,6 +49,21 @@ public sealed partial class UserProfile
         return StoredTime.Read(text) ?? GetCurrentTime();
     }
 
+    /// <summary>
+    /// The time that a restored event has left; zero or less when it is over. On the device's clock it is at most
+    /// <see cref="Constants.TournamentRuntimeInHours"/>, so that setting the clock back does not stretch the event.
+    /// </summary>
+    /// <inheritdoc cref="GetEventCompletionTime"/>
+    public TimeSpan RestoreEventTime(string event_ServerCompleteTime, string event_UnbiasedCompleteTime)
+    {
+        var remaining = GetEventCompletionTime(event_ServerCompleteTime, event_UnbiasedCompleteTime) - GetCurrentTime();
+        var longest = TimeSpan.FromHours(Constants.TournamentRuntimeInHours);
+        if (!IpAddressManager.instance.isLocalTimeUsed || remaining <= longest)
+            return remaining;
+        World.Preferences.SetString(event_UnbiasedCompleteTime, StoredTime.Write(World.UtcNow + longest));
+        return longest;
+    }
+
     /// <summary>Opens the store page. The player counts as having rated only when it did open.</summary>
     public void OpenApplicationReviewPage()
     {

@@ -1,9 +1,9 @@
-using Tundrelle.Game.Shop.Sales;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
 
 /// <summary>The countdown of the server offer's running phase.</summary>
-public sealed class OfferTimer : SaleTimer
+public sealed class OfferTimer : TimerLabel
 {
     protected override TimeSpan Left => TimerController.instance.OfferRemainingTime;
 }

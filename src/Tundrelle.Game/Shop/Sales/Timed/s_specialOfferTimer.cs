@@ -1,9 +1,10 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Shop.Sales.Timed;
 
 /// <summary>The countdown of the timed offer, in its popup and on its button. At zero it ends the offer.</summary>
-public sealed class s_specialOfferTimer : SaleTimer
+public sealed class s_specialOfferTimer : TimerLabel
 {
     /// <summary>Shows the discount.</summary>
     public Label? txt_salevalue { get; set; }

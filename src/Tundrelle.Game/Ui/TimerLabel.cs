@@ -1,10 +1,9 @@
 using Tundrelle.Engine.Text;
-using Tundrelle.Game.Ui;
 
-namespace Tundrelle.Game.Shop.Sales;
+namespace Tundrelle.Game.Ui;
 
-/// <summary>Shows the time that an offer or a sale has left.</summary>
-public abstract class SaleTimer : Component, IEveryTick
+/// <summary>Shows the time that an offer, a sale or an event has left.</summary>
+public abstract class TimerLabel : Component, IEveryTick
 {
     private TimeSpan? _shown;
 

@@ -1,0 +1,17 @@
+using Tundrelle.Game.Cloud;
+
+namespace Tundrelle.Game.Events;
+
+/// <summary>Adds the leagues and tournaments to the game.</summary>
+internal static class EventsFeature
+{
+    public static void AddTo(World world)
+    {
+        DataBaseManager.instance.SyncCompleted += CheckForTournaments;
+    }
+
+    /// <summary>Each kind resumes its run or looks for a new one.</summary>
+    private static void CheckForTournaments()
+    {
+    }
+}
