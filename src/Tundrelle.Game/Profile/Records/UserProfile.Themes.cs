@@ -1,5 +1,6 @@
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Services.Settings;
 
 namespace Tundrelle.Game.Profile;
 
@@ -15,24 +16,24 @@ public sealed partial class UserProfile
     {
         public List<LevelData>? ThemelevelDetails;
         public int ThemeLastUnlokedLevel;
-        public string CurrentTheme = "Raguler";
-        public bool ThemeAvailble;
+        public string? CurrentTheme;
+        public bool? ThemeAvailble;
         public int? TotalThemeLevles;
         public bool IsSpecialEpisodeOpen;
         public LevelTournamentRun? RunningLevelTournament;
     }
 
-    /// <summary>The name of the special episode's set.</summary>
+    /// <summary>The name of the seasonal theme and of its episode's set; a setting.</summary>
     public static string CurrentTheme
     {
-        get => Static.CurrentTheme;
+        get => Static.CurrentTheme ??= KeyManager.Instance.GetFieldValue_string(nameof(CurrentTheme), GameMode.IsDemo ? "Halloween" : "Raguler");
         set => Static.CurrentTheme = value;
     }
 
-    /// <summary>Whether screens and sounds use their seasonal variants.</summary>
+    /// <summary>Whether screens and sounds use their seasonal variants; a setting.</summary>
     public static bool ThemeAvailble
     {
-        get => Static.ThemeAvailble;
+        get => Static.ThemeAvailble ??= KeyManager.Instance.GetFieldValue_bool(nameof(ThemeAvailble), GameMode.IsDemo);
         set => Static.ThemeAvailble = value;
     }
 
