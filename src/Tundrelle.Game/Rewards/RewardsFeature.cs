@@ -3,6 +3,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards.Daily;
 using Tundrelle.Game.Rewards.Gifts;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Panels;
 using Tundrelle.Game.Screens.Menu;
@@ -73,6 +74,7 @@ internal static class RewardsFeature
             if (UserProfile.CurrentRunningSpecialTheme.Length == 0)
                 LevelGiftEventController.instance.CheckIfGiftLevelCompleted(record.LevelNo);
         };
+        world.Shared<LevelScreenEvents>().Stakes.Add(new(StakeKind.Gift, "Parts/Rewards/GiftStake", static () => GiftStake.Box is not null));
         map.Shown += GiftMarkers.OnMapShown;
         map.PopupSources.Add(GiftMarkers.QueuePopups);
     }

@@ -19,6 +19,9 @@ public sealed class LevelScreenEvents
     /// <summary>Features that open other windows at the end of their levels. The first one that applies is used.</summary>
     public List<ILevelExit> Exits { get; } = [];
 
+    /// <summary>What features have to lose with a level.</summary>
+    public List<Stake> Stakes { get; } = [];
+
     /// <summary>Without one, no power combo is offered.</summary>
     public IMovesVideo? MovesVideo { get; set; }
 

@@ -1,10 +1,8 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
-using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Lives;
-using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -19,14 +17,13 @@ public sealed class RescueScreen : RescueOffer
     /// <summary>Seconds that the input gate stays closed after an answer: longer than the popup takes to go.</summary>
     private const float AnswerPause = 2;
 
+    private List<SceneObject> _badges = [];
+
     /// <summary>Shown while the player has no life for another try.</summary>
     public SceneObject? LifeButton { get; set; }
 
-    /// <summary>Holds the badges of what the player loses with the level.</summary>
+    /// <summary>Its children are the places for the badges of what the player loses with the level.</summary>
     public SceneObject? ScrollContent { get; set; }
-
-    /// <summary>The badge of the gift box that waits on this level.</summary>
-    public SceneObject? Gift { get; set; }
 
     [Bound]
     public void OnPlayOnButtonPress() => Answer(CheckForCoinValue, 0);
@@ -58,7 +55,7 @@ public sealed class RescueScreen : RescueOffer
     {
         base.OnEnable();
         Music?.Play();
-        SetEventData();
+        _badges = Stake.ShowBadges(ScrollContent?.Children ?? []);
         ShowLifeButton(LifeController.instance.livesCount, false);
         LifeController.OnLifeCountUpdatedEvent += ShowLifeButton;
     }
@@ -66,14 +63,6 @@ public sealed class RescueScreen : RescueOffer
     protected override void OnDisable() => LifeController.OnLifeCountUpdatedEvent -= ShowLifeButton;
 
     private void ShowLifeButton(int livesCount, bool isFull) => LifeButton?.Active = livesCount == 0;
-
-    private void SetEventData()
-    {
-        var box = LevelGiftEventController.instance.GetCompletedLevelRewardDetails(UserProfile.CurrentLevel);
-        Gift?.Active = box is not null;
-        if (box is not null)
-            Gift?.GetBelow<GiftBox>(alsoInactive: true)?.Look = box.Look;
-    }
 
     private void CheckForCoinValue()
     {
@@ -88,15 +77,14 @@ public sealed class RescueScreen : RescueOffer
     private IEnumerator<Wait> OnCloseOnFail()
     {
         InputController.instance.DisableInput();
-        var badges = ScrollContent?.Children.Where(static badge => badge.Active).ToList() ?? [];
-        if (badges.Count > 0)
+        if (_badges.Count > 0)
         {
             yield return Wait.Seconds(0.4f);
-            foreach (var badge in badges)
+            foreach (var badge in _badges)
             {
                 badge.RestartTween("LooseEvent", below: true);
                 yield return Wait.Seconds(0.2f);
-                badge.Find("puff")?.Active = true;
+                badge.Parent!.Find("puff")?.Active = true;
                 Object.PlaySound("icon_Puff_Sound");
             }
             yield return Wait.Seconds(1);

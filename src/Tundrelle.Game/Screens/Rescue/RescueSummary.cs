@@ -7,7 +7,10 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Rescue;
 
-/// <summary>The title and the upper half of an offer: the boss's health, the few goals that are left, or else the extra moves.</summary>
+/// <summary>
+/// The title and the upper half of an offer: what a tournament has at stake, the boss's health, the few goals that are left,
+/// or else the extra moves.
+/// </summary>
 public sealed class RescueSummary : Component
 {
     /// <summary>Up to this many objectives left, the loss counts as close.</summary>
@@ -23,6 +26,8 @@ public sealed class RescueSummary : Component
 
     public SceneObject? BossContainer { get; set; }
 
+    public SceneObject StakeContainer { get; set; } = null!;
+
     /// <summary>Holds the goals side by side.</summary>
     public SceneObject? Row { get; set; }
 
@@ -33,9 +38,12 @@ public sealed class RescueSummary : Component
         bool isClose = hud.ObjectivesLeft <= FewObjectives;
         Title?.setTextWithID(isClose ? "txt_soclose" : hud.IsTimed ? "txt_timeup" : "txt_outmoves");
         Host?.Show(boss?.Objective);
-        BossContainer?.Active = boss is not null;
-        SoCloseContainer?.Active = boss is null && isClose;
-        NormalContainer?.Active = boss is null && !isClose;
+        bool showsLevel = !Stake.ShowPanel(StakeContainer);
+        BossContainer?.Active = showsLevel && boss is not null;
+        SoCloseContainer?.Active = showsLevel && boss is null && isClose;
+        NormalContainer?.Active = showsLevel && boss is null && !isClose;
+        if (!showsLevel)
+            return;
         if (boss is not null)
             BossContainer?.GetBelow<BossHealthBar>(alsoInactive: true)?.Show(boss.Health);
         else if (isClose)

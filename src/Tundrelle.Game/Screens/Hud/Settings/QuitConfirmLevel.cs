@@ -13,6 +13,11 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
     /// <summary>Seconds from the confirmation to the loss.</summary>
     private const float QuitDelay = 0.1f;
 
+    /// <summary>The usual upper half, which gives way to what a tournament has at stake.</summary>
+    public SceneObject MainContent { get; set; } = null!;
+
+    public SceneObject StakeContainer { get; set; } = null!;
+
     public bool isQuittingGame { get; private set; }
 
     [Bound]
@@ -29,6 +34,7 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
         GamePlayUI.instance.isGamePaused = true;
         GamePlayUI.instance.HidePowerPanel();
         isQuittingGame = false;
+        MainContent.Active = !Stake.ShowPanel(StakeContainer);
     }
 
     protected override void OnDisable()
