@@ -11,6 +11,7 @@ internal static class Features
         Screens.Map.Episodes.EpisodeEnd.AddTo,
         Lessons.AddTo,
         Stories.AddTo,
+        Ads.AdsFeature.AddTo,
         Shop.ShopFeature.AddTo,
         Rewards.RewardsFeature.AddTo,
         Shop.SalesFeature.AddTo,

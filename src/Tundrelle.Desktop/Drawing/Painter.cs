@@ -36,7 +36,7 @@ internal sealed class Painter : IDisposable
     {
         _sheets.BeginFrame(_clock.Elapsed.TotalSeconds);
         _scene.Draw(world);
-        return _batch.End();
+        return _batch.End() || _sheets.HasVideoChanged;
     }
 
     /// <summary>Uploads one page that was read in the background; false if none is ready.</summary>

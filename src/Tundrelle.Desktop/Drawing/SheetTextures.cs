@@ -17,7 +17,7 @@ internal sealed record SheetPicture(Texture2D Texture, Box Part)
 }
 
 /// <summary>
-/// The pages of the sheets, and downloaded pictures, as textures. A page is loaded when one of its pictures is needed and
+/// The pages of the sheets, downloaded pictures and videos as textures. A page is loaded when one of its pictures is needed and
 /// freed when none has been for a while.
 /// </summary>
 internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : IDisposable
@@ -30,12 +30,19 @@ internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : 
     private double _now;
     private double _lastFrame;
 
-    private sealed class Loaded(Texture2D texture)
+    private sealed class Loaded(Texture2D texture, VideoTexture? video = null) : IDisposable
     {
         public Texture2D Texture => texture;
 
+        public VideoTexture? Video => video;
+
         public double LastUse { get; set; }
+
+        public void Dispose() => ((IDisposable?)video ?? texture).Dispose();
     }
+
+    /// <summary>A video has moved on to another picture since <see cref="BeginFrame"/>.</summary>
+    public bool HasVideoChanged { get; private set; }
 
     public bool IsLoaded(PicturePage page) => _pages.ContainsKey(page);
 
@@ -45,6 +52,7 @@ internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : 
     {
         // Ages count up to the last frame, so a pause between two frames frees nothing that is on screen.
         (_lastFrame, _now) = (_now, seconds);
+        HasVideoChanged = false;
         foreach (var (page, loaded) in _pages)
         {
             if (_lastFrame - loaded.LastUse > KeepSeconds)
@@ -62,10 +70,11 @@ internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : 
             var part = new Box(
                 (float)source.X / page.Width, (float)source.Y / page.Height,
                 (float)(source.X + source.Width) / page.Width, (float)(source.Y + source.Height) / page.Height);
-            var loaded = _pages.GetValueOrDefault(page) ?? Upload(page, reader.Take(page));
+            var loaded = _pages.GetValueOrDefault(page) ?? Load(page);
             _pictures[picture] = known = (new SheetPicture(loaded.Texture, part), loaded);
         }
         known.Page.LastUse = _now;
+        HasVideoChanged |= known.Page.Video?.Refresh() == true;
         return known.Picture;
     }
 
@@ -74,7 +83,7 @@ internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : 
     {
         if (_pages.TryGetValue(picture.Page, out var loaded))
             loaded.LastUse = _now;
-        else
+        else if (picture.Page.Video is null)
             reader.Request(picture.Page);
     }
 
@@ -92,7 +101,15 @@ internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : 
     public void Dispose()
     {
         foreach (var loaded in _pages.Values)
-            loaded.Texture.Dispose();
+            loaded.Dispose();
+    }
+
+    private Loaded Load(PicturePage page)
+    {
+        if (page.Video is null)
+            return Upload(page, reader.Take(page));
+        var video = new VideoTexture(device, page.Video);
+        return _pages[page] = new Loaded(video.Texture, video);
     }
 
     private Loaded Upload(PicturePage page, PagePixels pixels)
@@ -111,6 +128,6 @@ internal sealed class SheetTextures(GraphicsDevice device, PageReader reader) : 
             if (known.Page == loaded)
                 _pictures.Remove(picture);
         }
-        loaded.Texture.Dispose();
+        loaded.Dispose();
     }
 }

@@ -17,14 +17,17 @@ public static class EncodedPicture
     {
         if ((PngSize(file) ?? JpegSize(file)) is not ( > 0 and <= LongestSide and var width, > 0 and <= LongestSide and var height))
             return null;
-        return new Picture("downloaded", "picture")
-        {
-            Page = new PicturePage(null, width, height) { Encoded = file },
-            Source = new PixelArea(0, 0, width, height),
-            Size = new Vector2(width, height),
-            DrawnSize = new Vector2(width, height),
-        };
+        return Filling(new PicturePage(null, width, height) { Encoded = file });
     }
+
+    /// <summary>The picture that takes a whole page.</summary>
+    internal static Picture Filling(PicturePage page) => new("downloaded", "picture")
+    {
+        Page = page,
+        Source = new PixelArea(0, 0, page.Width, page.Height),
+        Size = new Vector2(page.Width, page.Height),
+        DrawnSize = new Vector2(page.Width, page.Height),
+    };
 
     private static (int Width, int Height)? PngSize(ReadOnlySpan<byte> file)
         => file is [0x89, (byte)'P', (byte)'N', (byte)'G', ..] && file.Length >= 24 && file[12..16].SequenceEqual("IHDR"u8)

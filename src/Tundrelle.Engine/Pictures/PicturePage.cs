@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Runtime.InteropServices;
+using Tundrelle.Engine.Videos;
 
 namespace Tundrelle.Engine.Pictures;
 
@@ -11,6 +12,9 @@ public sealed record PicturePage(string? File, int Width, int Height)
 
     /// <summary>The PNG or JPEG file of a downloaded picture, which the renderer decodes; null for shipped pages.</summary>
     public byte[]? Encoded { get; init; }
+
+    /// <summary>The video whose current frame the page shows; null for a still page.</summary>
+    public WebpVideo? Video { get; init; }
 
     /// <summary>The name of the sheet that the page belongs to, such as "ui".</summary>
     public string? Sheet => Path.GetFileName(Path.GetDirectoryName(File));

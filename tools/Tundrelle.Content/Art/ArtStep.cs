@@ -1,8 +1,10 @@
+using Tundrelle.Content.Videos;
+
 namespace Tundrelle.Content.Art;
 
 /// <summary>
 /// Builds the texture sheets: each folder in art/ becomes one sheet. Its sub-folders are sets of pictures; a picture that
-/// lies directly in the sheet's folder belongs to the set with the sheet's name.
+/// lies directly in the sheet's folder belongs to the set with the sheet's name. Then the videos are composed from those pictures.
 /// </summary>
 internal static class ArtStep
 {
@@ -18,6 +20,8 @@ internal static class ArtStep
         var cache = new DrawingCache(Path.Combine(output + ".cache", "art"));
         foreach (var (name, folder) in folders)
             faults += new Sheet(Path.Combine(built, name), folder.Pictures).Build(cache);
+        if (faults == 0)
+            faults += VideoStep.Run(source, output, pictures.ToDictionary(picture => picture.Id), cache);
         cache.Keep(pictures.Select(picture => picture.Key));
         Output.KeepFolders(built, folders.Keys);
         return faults;

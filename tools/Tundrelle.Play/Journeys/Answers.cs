@@ -25,8 +25,8 @@ internal sealed class Answers(Chance chance, bool buys)
     private bool _hasMetTimedOffer;
     private bool _isLate;
 
-    /// <summary>The consent panel and the store's sheet are no windows of the stack.</summary>
-    public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get"];
+    /// <summary>The consent panel, the store's sheet and a video are no windows of the stack.</summary>
+    public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get", "btn-video-collect"];
 
     public static IReadOnlyList<string> Boosters { get; } = ["btn-power-7", "btn-power-8", "btn-power-9", "btn-power-10"];
 
