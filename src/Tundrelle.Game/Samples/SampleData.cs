@@ -75,6 +75,7 @@ public static class SampleData
         foreach (var (_, fill) in s_extras.Where(extra => $"/{path}".EndsWith("/" + extra.Template, StringComparison.Ordinal)))
             fill(template);
         Shop.ShopSamples.Fill(template);
+        Events.LeaderboardSamples.Fill(template, path);
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);

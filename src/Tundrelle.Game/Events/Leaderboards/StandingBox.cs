@@ -1,0 +1,35 @@
+using System.Globalization;
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Events.Leaderboards;
+
+/// <summary>The player's score and rank in a tournament, as the HUD shows them. A component of the tournament beside it feeds it.</summary>
+public sealed class StandingBox : Component
+{
+    private int? _score;
+
+    /// <summary>The picture of what the score counts; also the target for things that fly to the box.</summary>
+    public Image? icon { get; set; }
+
+    public Label? scoreText { get; set; }
+
+    public Label? rankText { get; set; }
+
+    /// <summary>The number bumps when it grows.</summary>
+    public void ShowScore(int score)
+    {
+        scoreText!.Text = score.ToString(CultureInfo.InvariantCulture);
+        if (score > _score)
+            scoreText.Bump();
+        _score = score;
+    }
+
+    /// <param name="rank">Null hides the rank's disc.</param>
+    public void ShowRank(int? rank)
+    {
+        rankText!.Object.Parent!.Active = rank is not null;
+        rankText.Text = Ranks.Text(rank ?? 0);
+    }
+}
