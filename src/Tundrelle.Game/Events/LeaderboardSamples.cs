@@ -25,7 +25,8 @@ public static class LeaderboardSamples
     {
         if (!path.Contains("Parts/Leaderboards/", StringComparison.Ordinal))
             return;
-        template.GetBelow<PrizeRow>()?.Show(Prize);
+        template.Get<PrizeRow>()?.Show(Prize);
+        template.Get<WinnerStage>()?.Show(1, 12_480, Prize);
         template.Get<LeaderboardRow>()?.Show(Rows()[0]);
         if (template.GetBelow<Leaderboard>() is { } board)
         {

@@ -15,8 +15,8 @@ public sealed class LeaderboardRow : Component
     private const float LeftOfName = 90;
     private const float AvatarColumn = 72;
     private const float ScoreColumn = 166;
-    private const float GiftColumn = 50;
-    private const float EmblemColumn = 66;
+    private const float GiftColumn = 58;
+    private const float EmblemColumn = 64;
 
     public Image? card { get; set; }
 

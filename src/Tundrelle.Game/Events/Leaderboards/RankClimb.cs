@@ -37,10 +37,14 @@ public sealed class RankClimb : Component
     /// Shows the own row at its old rank and then moves it to its place; the player cannot scroll meanwhile. The returned routine
     /// ends on arrival, and at once if the rank is unchanged or below 1, or the player is not listed.
     /// </summary>
-    public Routine From(int oldRank) => Start(Climb(oldRank));
+    public Routine From(int oldRank) => Start(nameof(Climb), Climb(oldRank));
 
     /// <summary>Ends a climb where it is, before the board gets other rows.</summary>
-    internal void Cancel() => StopAll();
+    internal void Cancel()
+    {
+        Stop(nameof(Climb));
+        StopAll();
+    }
 
     private IEnumerator<Wait> Climb(int oldRank)
     {
