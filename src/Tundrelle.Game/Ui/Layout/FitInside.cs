@@ -9,19 +9,21 @@ public sealed class FitInside : Component
     protected override void OnEnable()
     {
         Object.Rect!.Resized += Fit;
-        Object.Parent!.Rect!.Resized += Fit;
+        Object.Parent?.Rect?.Resized += Fit;
         Fit();
     }
 
     protected override void OnDisable()
     {
         Object.Rect!.Resized -= Fit;
-        Object.Parent!.Rect!.Resized -= Fit;
+        Object.Parent?.Rect?.Resized -= Fit;
     }
 
     private void Fit()
     {
-        var room = Object.Parent!.Rect!.Size / Vector2.Max(Object.Rect!.Size, Vector2.One);
+        if (Object.Parent?.Rect is not { } parent)
+            return;
+        var room = parent.Size / Vector2.Max(Object.Rect!.Size, Vector2.One);
         float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
         if (scale < SmallestScale)
             scale = 0;
