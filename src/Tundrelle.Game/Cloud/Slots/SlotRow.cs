@@ -1,0 +1,37 @@
+using Tundrelle.Game.Cloud.Ports;
+
+namespace Tundrelle.Game.Cloud.Slots;
+
+/// <summary>One player's entry in one run of a league or season tournament.</summary>
+public sealed class SlotRow(Row row)
+{
+    public string Unique_Id => row.Text("Unique_Id");
+
+    /// <summary>0 when the row's text is no number.</summary>
+    public int Tournament_Id => row.Int("Tournament_Id");
+
+    /// <summary>"Blast" or "Star"; empty in a season.</summary>
+    public string TournamentName => row.Text("TournamentName");
+
+    public string UserName => row.Text("UserName");
+
+    public string StartTime => row.Text("StartTime");
+
+    /// <summary>The earliest time there is when the row's text is no date.</summary>
+    public DateTime End => ServerTime.Read(row.Text("EndTime")) ?? DateTime.MinValue;
+
+    /// <summary>The player's league when joining; empty in a season.</summary>
+    public string League => row.Text("League");
+
+    public int SlotNo => row.Int("SlotNo");
+
+    public int Score => row.Int("Score");
+
+    public bool isClaim => row.Int("isClaim") != 0;
+
+    /// <summary>Tells the device that claimed the run from the player's other devices.</summary>
+    public string ClaimToken => row.Text("ClaimToken");
+
+    /// <summary>With the league, the key of a slot in the index of the league table.</summary>
+    internal string SlotTime => $"{SlotNo}{StartTime}";
+}

@@ -1,0 +1,91 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Board.LevelEnd;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Events.Leagues;
+
+/// <summary>Turns what happens in a level into league points. The levels of a five-level event bank theirs until it ends.</summary>
+public sealed class LeaguePoints
+{
+    public const int PerStar = 5;
+
+    private const int MovesPerPoint = 3, MostForMoves = 5, BankingLevels = 5;
+
+    /// <summary>The banked points that were also entry points, and so are in the score already.</summary>
+    private const string CountedKey = "LeagueEntryScoreLevel5";
+
+    public static LeaguePoints Current => World.Current.Shared<LeaguePoints>();
+
+    /// <summary>The points of the running kind that a five-level event holds.</summary>
+    public static int Banked => Preferences.GetInt(BankKey(Manager.CurrentTournament));
+
+    public static bool IsBanking => UserProfile.CurrentRunningSpecialTheme == $"Level_{BankingLevels}";
+
+    /// <summary>The blast points of the level being played.</summary>
+    public float TournamentBlastCounter { get; internal set; }
+
+    /// <summary>The stars that a replay has just added for the star league, until the map has shown them.</summary>
+    public int StarsToAnimate { get; internal set; }
+
+    internal static int Uncounted => Banked - Preferences.GetInt(CountedKey);
+
+    private static LeagueManager Manager => LeagueManager.instance;
+
+    private static Preferences Preferences => World.Current.Preferences;
+
+    public static int BankedOn(int level) => Preferences.GetInt(BankKey(Manager.CurrentTournament, level));
+
+    /// <summary>Whether a win earns points of this kind now, for the entry or in the tournament.</summary>
+    public static bool Counts(LeaderBoardTournaments kind) => Manager.CurrentTournament == kind && !UserProfile.IsSpecialEpisodeOpen
+        && (Manager.DoEntryCountStarted || Manager.Running is { isTournamentStarted: true });
+
+    public static int ForStars(int stars, int movesLeft) => PerStar * stars + Math.Clamp(movesLeft / MovesPerPoint, 0, MostForMoves);
+
+    public static void ClearBanked()
+    {
+        Preferences.Delete(CountedKey);
+        foreach (var kind in new[] { LeaderBoardTournaments.Blast, LeaderBoardTournaments.Star })
+        {
+            Preferences.Delete(BankKey(kind));
+            for (int level = 1; level <= BankingLevels; level++)
+                Preferences.Delete(BankKey(kind, level));
+        }
+    }
+
+    internal static void MarkBankedAsCounted() => Preferences.SetInt(CountedKey, Banked);
+
+    internal void OnFirstWin(LevelWin win)
+    {
+        var kind = Manager.CurrentTournament;
+        if (!Counts(kind))
+            return;
+        int points = kind == LeaderBoardTournaments.Blast ? (int)MathF.Ceiling(TournamentBlastCounter) : ForStars(win.Stars, win.Board.Counters.moveCount);
+        if (IsBanking)
+        {
+            Preferences.AddInt(BankKey(kind), points);
+            Preferences.SetInt(BankKey(kind, win.Record.LevelNo), points);
+        }
+        if (Manager.DoEntryCountStarted || !IsBanking)
+            Add(points);
+    }
+
+    internal void OnStarsRaised(LevelWin win)
+    {
+        if (!Counts(LeaderBoardTournaments.Star) || UserProfile.CurrentRunningSpecialTheme.Length > 0)
+            return;
+        StarsToAnimate = win.Stars - win.StarsBefore;
+        Add(ForStars(StarsToAnimate, win.Board.Counters.moveCount));
+    }
+
+    private static void Add(int points)
+    {
+        if (Manager.DoEntryCountStarted)
+            Manager.UpdateTournamentEntryScore(points);
+        else
+            Manager.Running!.IncreamentTournamentScore(points);
+    }
+
+    private static string BankKey(LeaderBoardTournaments kind) => $"{kind}TournamentScore";
+
+    private static string BankKey(LeaderBoardTournaments kind, int level) => $"{BankKey(kind)}_Level_{level}";
+}

@@ -1,0 +1,109 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Events.Slots;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Events.Leagues;
+
+/// <summary>Queues the league windows on the map. Each is asked again at its turn, because the run may have moved on meanwhile.</summary>
+public static class LeaguePopups
+{
+    /// <summary>1 once the introduction was shown.</summary>
+    internal const string IntroKey = "League_FirstlaunchIntro";
+
+    /// <summary>1 while the welcome to the first league is due, 2 once it was shown.</summary>
+    internal const string WelcomeKey = "League_FirstlaunchEntry";
+
+    private const string Intro = "League_Intro", Change = "League_Upgrade";
+
+    private static LeagueManager Manager => LeagueManager.instance;
+
+    private static Preferences Preferences => World.Current.Preferences;
+
+    private static bool IsStar => Manager.CurrentTournament == LeaderBoardTournaments.Star;
+
+    internal static string Leaderboard => IsStar ? "StarTournament-1" : "Tournament";
+
+    /// <summary>The introduction the first time, which then leads here again.</summary>
+    public static void DisplayEntryScreen() => Queue(Preferences.Has(IntroKey) ? $"League_Entry_{Manager.CurrentTournament}" : Intro,
+        static () => Manager.DoEntryCountStarted);
+
+    public static void DisplayLeagueStatusChangeScreen() => Queue(Change, static () => Manager.UnseenMove is not null);
+
+    /// <summary>Opens the explanation of the leagues over the current window.</summary>
+    public static void DisplayLeagueInfoPopup(bool hidesTimer)
+    {
+        if (StackManager.instance.SpawnUIScreen(Intro) is { } window && hidesTimer)
+            window.FindBelow("Timer-Content")!.Active = false;
+    }
+
+    public static void OnLeaderboardShown() => Manager.doShowLeaderboardScreen = false;
+
+    /// <summary>After the end of the run the leaderboard leads on to its result.</summary>
+    public static void OnLeaderboardClosed(SlotTournament tournament)
+    {
+        if (tournament.doShowRewardScreen)
+            Queue("League_Winner_Rewards", () => tournament.doShowRewardScreen);
+        else if (tournament.doShowCloseScreen)
+            QueueClosedScreen();
+    }
+
+    /// <summary>The first time only.</summary>
+    internal static void DisplayFirstlaunchLeagueEntry()
+    {
+        if (!Preferences.Has(WelcomeKey))
+            Preferences.SetInt(WelcomeKey, 1);
+        Queue(Change, static () => Preferences.GetInt(WelcomeKey) == 1, PopupPriority.RuntimeCondition);
+    }
+
+    internal static void QueueNameEntry() => Queue("StarTournamentSetName", static () => Manager.Running is { isTournamentStarted: true });
+
+    /// <summary>Queues what the entry phase and the start of a run have made due.</summary>
+    internal static void QueueNotices()
+    {
+        if (Manager.doShowEntryScreen)
+            DisplayEntryScreen();
+        Queue("League_EntryRewards", static () => Manager.doShowEntryRewardScreen);
+        Queue($"League_Over_{Manager.CurrentTournament}", static () => Manager.doShowEntryCloseScreen);
+        Queue(IsStar ? "StarTournamentStartScreen" : "TournamentStartScreen", static () => Manager.doShowStartScreen);
+    }
+
+    /// <summary>The league's part of each entry of the map.</summary>
+    internal static void QueueAll()
+    {
+        DisplayLeagueStatusChangeScreen();
+        QueueNotices();
+        QueueFinalLeaderboard();
+        if (Manager.doShowLeaderboardScreenAfterLevel && Manager.didPlayedLevel)
+        {
+            Manager.doShowLeaderboardScreenAfterLevel = Manager.didPlayedLevel = false;
+            Manager.doShowLeaderboardScreen = true;
+        }
+        QueueLeaderboard();
+    }
+
+    internal static void QueueResult(TournamentResult result)
+    {
+        if (result == TournamentResult.Win)
+            QueueFinalLeaderboard();
+        else
+            QueueClosedScreen();
+    }
+
+    internal static void QueueLeaderboard()
+        => Queue(Leaderboard, static () => Manager is { doShowLeaderboardScreen: true, Running.isTournamentStarted: true } && DataBaseManager.instance.IsOnline);
+
+    private static void QueueFinalLeaderboard()
+        => Queue(Leaderboard, static () => Manager is { Running.doShowCloseScreen: true } or { Running.doShowRewardScreen: true, DoShowedLeagueWinnerPopup: false });
+
+    private static void QueueClosedScreen()
+        => Queue(IsStar ? "StarTournamentClosedScreen" : "TournamentClosedScreen", static () => Manager.Running is { doShowCloseScreen: true });
+
+    private static void Queue(string window, Func<bool> isDue, PopupPriority priority = PopupPriority.League)
+    {
+        var kind = Manager.CurrentTournament;
+        if (isDue())
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(() => isDue() && (window == Change || kind == Manager.CurrentTournament)));
+    }
+}
