@@ -80,11 +80,11 @@ public sealed partial class LeagueManager
         }
         bool hadScore = HasEntryScore;
         Preferences.AddInt(EntryScoreKey, points);
+        LeaguePoints.MarkBankedAsCounted();
         if (!HasEntryScore)
             return;
         if (!hadScore)
             Preferences.SetInt(RewardKey, 1);
-        LeaguePoints.MarkBankedAsCounted();
         OnTournamentEntryChanged?.Invoke();
         Running!.CheckTournamentEntry(run);
     }

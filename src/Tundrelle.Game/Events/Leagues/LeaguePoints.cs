@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board.LevelEnd;
+using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Events.Leagues;
@@ -9,7 +10,7 @@ public sealed class LeaguePoints
 {
     public const int PerStar = 5;
 
-    private const int MovesPerPoint = 3, MostForMoves = 5, BankingLevels = 5;
+    private const int MovesPerPoint = 3, MostForMoves = 5;
 
     /// <summary>The banked points that were also entry points, and so are in the score already.</summary>
     private const string CountedKey = "LeagueEntryScoreLevel5";
@@ -17,9 +18,7 @@ public sealed class LeaguePoints
     public static LeaguePoints Current => World.Current.Shared<LeaguePoints>();
 
     /// <summary>The points of the running kind that a five-level event holds.</summary>
-    public static int Banked => Preferences.GetInt(BankKey(Manager.CurrentTournament));
-
-    public static bool IsBanking => UserProfile.CurrentRunningSpecialTheme == $"Level_{BankingLevels}";
+    public static int Banked => BankOf(Manager.CurrentTournament).Total;
 
     /// <summary>The blast points of the level being played.</summary>
     public float TournamentBlastCounter { get; internal set; }
@@ -33,7 +32,8 @@ public sealed class LeaguePoints
 
     private static Preferences Preferences => World.Current.Preferences;
 
-    public static int BankedOn(int level) => Preferences.GetInt(BankKey(Manager.CurrentTournament, level));
+    public static PointBank BankOf(LeaderBoardTournaments kind)
+        => new($"{kind}TournamentScore", kind.Emblem(), () => Manager.CurrentTournament == kind, LeagueFlights.LeagueTournamentRewardsAnim);
 
     /// <summary>Whether a win earns points of this kind now, for the entry or in the tournament.</summary>
     public static bool Counts(LeaderBoardTournaments kind) => Manager.CurrentTournament == kind && !UserProfile.IsSpecialEpisodeOpen
@@ -44,12 +44,8 @@ public sealed class LeaguePoints
     public static void ClearBanked()
     {
         Preferences.Delete(CountedKey);
-        foreach (var kind in new[] { LeaderBoardTournaments.Blast, LeaderBoardTournaments.Star })
-        {
-            Preferences.Delete(BankKey(kind));
-            for (int level = 1; level <= BankingLevels; level++)
-                Preferences.Delete(BankKey(kind, level));
-        }
+        BankOf(LeaderBoardTournaments.Blast).Clear();
+        BankOf(LeaderBoardTournaments.Star).Clear();
     }
 
     internal static void MarkBankedAsCounted() => Preferences.SetInt(CountedKey, Banked);
@@ -60,12 +56,9 @@ public sealed class LeaguePoints
         if (!Counts(kind))
             return;
         int points = kind == LeaderBoardTournaments.Blast ? (int)MathF.Ceiling(TournamentBlastCounter) : ForStars(win.Stars, win.Board.Counters.moveCount);
-        if (IsBanking)
-        {
-            Preferences.AddInt(BankKey(kind), points);
-            Preferences.SetInt(BankKey(kind, win.Record.LevelNo), points);
-        }
-        if (Manager.DoEntryCountStarted || !IsBanking)
+        if (PointBank.IsBanking)
+            BankOf(kind).Deposit(win.Record.LevelNo, points);
+        if (Manager.DoEntryCountStarted || !PointBank.IsBanking)
             Add(points);
     }
 
@@ -84,8 +77,4 @@ public sealed class LeaguePoints
         else
             Manager.Running!.IncreamentTournamentScore(points);
     }
-
-    private static string BankKey(LeaderBoardTournaments kind) => $"{kind}TournamentScore";
-
-    private static string BankKey(LeaderBoardTournaments kind, int level) => $"{BankKey(kind)}_Level_{level}";
 }

@@ -54,6 +54,8 @@ public enum UserPropertyType
     Trophy,
     Level_5,
     Level_10,
+    Blast,
+    Star,
     paying = 7,
     nonpaying = 8,
 }
