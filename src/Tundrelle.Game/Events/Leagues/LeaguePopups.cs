@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Events.Leagues.Windows;
 using Tundrelle.Game.Events.Slots;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Ui.Stack;
@@ -32,11 +33,7 @@ public static class LeaguePopups
     public static void DisplayLeagueStatusChangeScreen() => Queue(Change, static () => Manager.UnseenMove is not null);
 
     /// <summary>Opens the explanation of the leagues over the current window.</summary>
-    public static void DisplayLeagueInfoPopup(bool hidesTimer)
-    {
-        if (StackManager.instance.SpawnUIScreen(Intro) is { } window && hidesTimer)
-            window.FindBelow("Timer-Content")!.Active = false;
-    }
+    public static void DisplayLeagueInfoPopup(bool hidesTimer) => StackManager.instance.SpawnUIScreen(Intro)?.Get<League_Intro>()!.isIntroPopup = hidesTimer;
 
     public static void OnLeaderboardShown() => Manager.doShowLeaderboardScreen = false;
 
