@@ -27,7 +27,7 @@ public sealed partial class UserProfile
         set => Static.LastUnlokedLevel = value;
     }
 
-    /// <summary>Rebuilds the records of the regular levels and of the current theme from the documents.</summary>
+    /// <summary>Rebuilds the records of the regular levels and of the set being played, or else the seasonal theme, from the documents.</summary>
     public void LoadLevelData()
     {
         levelDetails = [];
@@ -36,7 +36,7 @@ public sealed partial class UserProfile
         levelDetails = ReadRecords("", AbsentFields);
         lastUnlokedLevel = Math.Min(levelDetails.LastOrDefault()?.LevelNo ?? 1, TotalLevels);
         MarkStoryStepsPassed();
-        LoadTheme(CurrentTheme, AbsentFields);
+        LoadTheme(CurrentRunningSpecialTheme is { Length: > 0 } running ? running : CurrentTheme, AbsentFields);
         Theme_xdoc_levelData.Save();
         xdoc_levelData.Save();
     }

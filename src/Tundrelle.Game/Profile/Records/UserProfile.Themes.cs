@@ -78,6 +78,19 @@ public sealed partial class UserProfile
         set => Static.TotalThemeLevles = value;
     }
 
+    /// <summary>The number of levels in what is being played: the regular map, the theme episode or a tournament.</summary>
+    public static int LevelsInSet => CurrentRunningSpecialTheme.Length > 0 ? TotalThemeLevles : TotalLevels;
+
+    /// <summary>The highest playable level of what is being played.</summary>
+    public static int FurthestInSet => CurrentRunningSpecialTheme.Length > 0 ? Theme_lastUnlokedLevel : lastUnlokedLevel;
+
+    /// <summary>Loads the records and the length of the seasonal theme, in place of those of a tournament.</summary>
+    public void LoadSeasonalTheme()
+    {
+        Static.TotalThemeLevles = null;
+        GetThemeLevelDetails(CurrentTheme);
+    }
+
     /// <summary>Loads a set into <see cref="ThemelevelDetails"/>. A new set gets its level 1.</summary>
     public void GetThemeLevelDetails(string theme)
         => LoadTheme(theme, AbsentFields with { FB_Id = SocialAccount.MeId, RemainingObjectives = "0_0" });

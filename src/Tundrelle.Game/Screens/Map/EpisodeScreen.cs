@@ -42,9 +42,14 @@ public sealed partial class EpisodeScreen : Component, INavigationController
 
     public bool OnBackButton()
     {
-        if (!SettingsPanel.isPanelOpen)
-            return !Manager.isNormalFlowRunning && StackManager.instance.GameWindowStack.Count > 1;
-        SettingsPanel.OnSettingsMainButtonPressed(true);
+        if (SettingsPanel.isPanelOpen)
+            SettingsPanel.OnSettingsMainButtonPressed(true);
+        else if (Manager.isNormalFlowRunning)
+            return false;
+        else if (EpisodeScreenManager.OpenEpisode is not null)
+            Manager.LeaveSpecialEpisode();
+        else
+            return StackManager.instance.GameWindowStack.Count > 1;
         return false;
     }
 
@@ -65,7 +70,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
         EpisodeScreenManager.EpisodeData._callBoostScreen = false;
         if (!Manager.IsOnTop)
             return;
-        UserProfile.CurrentLevel = Math.Min(UserProfile.CurrentLevel, UserProfile.lastUnlokedLevel);
+        UserProfile.CurrentLevel = Math.Min(UserProfile.CurrentLevel, UserProfile.FurthestInSet);
         UserProfile.isRuntimeEpisode = UserProfile.instance is { } profile
             && profile.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") > profile.staticEpisodes;
         if (LifeController.instance.livesCount < 1)
@@ -74,7 +79,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
             return;
         }
         InputController.instance.DisableInputForDelay(BoostPause);
-        StackManager.instance.SpawnUIScreen("BoostScreen");
+        StackManager.instance.SpawnUIScreen(EpisodeScreenManager.OpenEpisode?.BoostWindow ?? "BoostScreen");
     }
 
     /// <summary>Opens the life screen, or shows a hint when the lives are full.</summary>
@@ -92,6 +97,9 @@ public sealed partial class EpisodeScreen : Component, INavigationController
 
     [Bound]
     public void OnCoinsButtonPressed() => Answer(static () => StackManager.instance.OpenShopScreen(ShopOpener.Map));
+
+    [Bound]
+    public void OnEventExitButtonPressed() => Answer(Manager.LeaveSpecialEpisode);
 
     protected override void OnCreate()
     {

@@ -50,21 +50,11 @@ public sealed partial class EpisodeScreenManager
         try
         {
             var introStars = IntroAnimationRunning ? stateStarAnim.instance : null;
-            if (introStars is null)
+            if (introStars is null && !RollsBack)
                 GameUIController.instance.ShowLoadingScreen(EntryCoverSeconds, fadesIn);
             yield return Wait.Seconds(LayoutDelay);
-            World.Preferences.SetInt("StoryStep1Completed", 1);
-            int unlocked = EpisodeData._unlockLevel && LastLevel > 1 ? LastLevel : 0;
-            bool showsStars = introStars is null && (unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1));
-            SetEpisodeEnvironment(unlocked);
-            var won = showsStars ? Buttons.ButtonOf(unlocked - 1) : null;
-            won?.ShowStars(0);
-            MapEvents.Current.OnShown();
-            yield return Wait.Until(static () => !InputController.isLoading);
-            if (introStars is not null)
-                yield return Start(Entry, StarAnimationForIntroScreen(introStars));
-            if (unlocked > 0)
-                yield return Start(Entry, LevelUnlockAnimation(unlocked, won));
+            SwapEpisodes();
+            yield return Start(Entry, SpecialMap is { } special ? EnterSpecialMap(special) : EnterRegularMap(introStars));
             CheckAllPopupsCondition();
         }
         finally
@@ -75,6 +65,22 @@ public sealed partial class EpisodeScreenManager
         }
         InputController.instance.DisableInputForDelay(PopupPause);
         RunNextPopup();
+    }
+
+    private IEnumerator<Wait> EnterRegularMap(stateStarAnim? introStars)
+    {
+        World.Preferences.SetInt("StoryStep1Completed", 1);
+        int unlocked = EpisodeData._unlockLevel && LastLevel > 1 ? LastLevel : 0;
+        bool showsStars = introStars is null && (unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1));
+        SetEpisodeEnvironment(unlocked);
+        var won = showsStars ? Buttons.ButtonOf(unlocked - 1) : null;
+        won?.ShowStars(0);
+        MapEvents.Current.OnShown();
+        yield return Wait.Until(static () => !InputController.isLoading);
+        if (introStars is not null)
+            yield return Start(Entry, StarAnimationForIntroScreen(introStars));
+        if (unlocked > 0)
+            yield return Start(Entry, LevelUnlockAnimation(unlocked, won));
     }
 
     /// <summary>Fills the page and puts view and frame at the player's level, or at the one before a level that is about to unlock.</summary>
@@ -138,10 +144,10 @@ public sealed partial class EpisodeScreenManager
         OnProgressChanged();
     }
 
-    /// <summary>The cloud has changed the progress. A hidden map reads it at its next showing.</summary>
+    /// <summary>The cloud has changed the progress. A hidden map, or one behind a special map, reads it at its next showing.</summary>
     public void OnProgressChanged()
     {
-        if (!IsRunning)
+        if (!IsRunning || SpecialMap is not null)
             return;
         EpisodeData._unlockLevel = EpisodeData._unlockEpisode = false;
         Stop(Entry);

@@ -57,7 +57,8 @@ public sealed partial class EpisodeScreenManager
         if (State.Popups is not [var entry, ..] || !IsRunning || !IsOnTop || IsQueueHeld)
             return;
         State.Popups.RemoveAt(0);
-        Start(ExecutePopupListData(entry));
+        if (OpenEpisode is null || IsShownOnSpecialMap(entry.priority))
+            Start(ExecutePopupListData(entry));
     }
 
     private IEnumerator<Wait> ExecutePopupListData(PopupQueue entry)

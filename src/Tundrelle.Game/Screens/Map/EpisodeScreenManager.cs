@@ -48,6 +48,7 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
     protected override void OnEnable()
     {
         GameUIController.instance.EnableBGSoundForUI();
+        SwapEpisodes();
         Enter(fadesIn: false);
     }
 

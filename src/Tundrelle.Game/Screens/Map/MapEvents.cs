@@ -1,4 +1,5 @@
 using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Screens.Map.Special;
 
 namespace Tundrelle.Game.Screens.Map;
 
@@ -21,6 +22,9 @@ public sealed class MapEvents
 
     /// <summary>Routines that get a completed episode and play one after the other, before the frame walks into the next.</summary>
     public List<Func<int, IEnumerator<Wait>>> EpisodeEndSteps { get; } = [];
+
+    /// <summary>The sets of levels with a map of their own. The first that is open takes the place of the regular map.</summary>
+    public List<SpecialEpisode> SpecialEpisodes { get; } = [];
 
     internal void OnShown() => Shown?.Invoke();
 

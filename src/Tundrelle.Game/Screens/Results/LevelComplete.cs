@@ -74,13 +74,13 @@ public sealed class LevelComplete : ResultScreen
         levelTitle?.setTextWithID("txt_levelComplete", new TextFormation("###", level));
         ScoreTitleText?.setTextWithID(GameProcess.instance?.isHighScore == true ? "txt_newbest" : "txt_score");
         ScoreText?.Text = (GameProcess.instance?.TotalLevelScore ?? levData?.LevelScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
-        btnNext?.Active = level < UserProfile.TotalLevels || LevelLauncher.IsAlone;
+        btnNext?.Active = level < UserProfile.LevelsInSet || LevelLauncher.IsAlone;
         Start(startStarAnimation(StarsWon));
     }
 
     private void Next()
     {
-        int next = Math.Min(UserProfile.CurrentLevel + 1, UserProfile.TotalLevels);
+        int next = Math.Min(UserProfile.CurrentLevel + 1, UserProfile.LevelsInSet);
         if (LevelLauncher.IsAlone)
         {
             if (!LevelLauncher.PlayAlone(next))

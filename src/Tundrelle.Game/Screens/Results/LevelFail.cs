@@ -36,7 +36,7 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
 
     public override void OnWindowClosed()
     {
-        EpisodeData._isFromlevelFailed = UserProfile.CurrentLevel == 1;
+        EpisodeData._isFromlevelFailed = UserProfile.CurrentLevel == 1 && UserProfile.CurrentRunningSpecialTheme.Length == 0;
         base.OnWindowClosed();
     }
 
@@ -61,8 +61,11 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
     /// <summary>The board is removed after this window opens, and only then adds the open goals to the record that the cloud gets.</summary>
     protected override void OnFirstFrame()
     {
-        if (UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, "") is not { } record)
+        if (UserProfile.CurrentRunningSpecialTheme.Length > 0
+            || UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, "") is not { } record)
+        {
             return;
+        }
         DataBaseManager.instance.UpdateUserLevelData(record);
         if (profile.GetTotalInAppCount() > 0)
             DataBaseManager.instance.UpdateUserProfileData();
@@ -78,11 +81,12 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
     /// <summary>Stores the attempt. It counts as a retry only while the level was never won; that count selects easier variants.</summary>
     private static void NoteFailure(string levelType)
     {
-        if (UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, "") is not { } record)
+        string set = UserProfile.CurrentRunningSpecialTheme;
+        if (UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, set) is not { } record)
             return;
         record = record with { LevelType = levelType };
         if (record.LevelScore < 1)
             record = record with { LevelRetry = record.LevelRetry + 1, CoinBalance = UserProfile.CurrencyBalance };
-        profile.UpdateLevelData(record, doSaveXML: true, "");
+        profile.UpdateLevelData(record, doSaveXML: true, set);
     }
 }

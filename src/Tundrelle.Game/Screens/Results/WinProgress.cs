@@ -12,6 +12,22 @@ internal static class WinProgress
 
     public static void Note(UserProfile profile, int level)
     {
+        if (UserProfile.IsSpecialEpisodeOpen)
+            NoteThemeWin(level);
+        else if (UserProfile.RunningLevelTournament is null)
+            NoteRegularWin(profile, level);
+    }
+
+    private static void NoteThemeWin(int level)
+    {
+        if (level < UserProfile.Theme_lastUnlokedLevel || level >= UserProfile.TotalThemeLevles)
+            return;
+        UserProfile.Theme_lastUnlokedLevel = level + 1;
+        EpisodeScreenManager.EpisodeData._unlockLevel = true;
+    }
+
+    private static void NoteRegularWin(UserProfile profile, int level)
+    {
         var preferences = profile.World.Preferences;
         int furthest = UserProfile.lastUnlokedLevel;
         if (furthest <= TutorialLevels && !preferences.Has($"TutorialCompleted_level_{level}"))

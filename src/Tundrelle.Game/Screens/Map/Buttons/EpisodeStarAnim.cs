@@ -62,7 +62,7 @@ public sealed class EpisodeStarAnim : Component
         if (scroll.ButtonOf(level) is not { } button)
             return;
         FillData(button, level);
-        button.RestartTween("unlock", below: true);
+        button.Get<LevelButton>()!.PlayUnlock();
     }
 
     protected override void OnCreate()

@@ -2,6 +2,8 @@ using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile.Tables;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Map.Buttons;
 
@@ -71,6 +73,14 @@ public sealed class LevelButton : Component
             _freeGift.SetLayerBelow(Object.Layer);
         }
         _freeGift?.Active = isShown;
+    }
+
+    public void PlayUnlock()
+    {
+        Object.RestartTween("unlock", below: true);
+        Object.PlaySound("LevelUnlock2");
+        if (!World.IsHeadless)
+            ParticleSpawner.ParticlePool.Spawn("level_unlock_particle", Object, Object.Position);
     }
 
     public void ShowStars(int count)

@@ -39,9 +39,10 @@ public sealed class EpisodeChest : Component
         return profile.World.Preferences.GetInt(ClaimKey(episode)) > 0 ? ChestState.Claimed : ChestState.Claimable;
     }
 
-    public void Refresh()
+    public void Refresh() => Show(StateOf(Episode));
+
+    public void Show(ChestState state)
     {
-        var state = StateOf(Episode);
         waiting.Active = state == ChestState.Claimable;
         resting.Object.Active = !waiting.Active;
         resting.PictureName = state == ChestState.Claimed ? "lands/chest_open" : "lands/chest";

@@ -18,14 +18,30 @@ internal static class EpisodeFrameCurve
     public static Vector2 DirectionOf(float lean) => new(-MathF.Sin(float.DegreesToRadians(lean)), MathF.Cos(float.DegreesToRadians(lean)));
 
     /// <summary>The first lean at which the frame covers no other button, or else the one that covers least.</summary>
-    public static float LeanAt(EpisodeScrollManager scroll, int level)
+    public static float LeanAt(EpisodeScrollManager scroll, int level) => LeanAt(
+        scroll.PlaceOf(level),
+        [.. Enumerable.Range(level - 3, 7).Where(other => other != level && scroll.ButtonOf(other) is not null).Select(other => scroll.PlaceOf(other))]);
+
+    /// <inheritdoc cref="LeanAt(EpisodeScrollManager, int)"/>
+    public static float LeanAt(Vector2 place, Vector2[] others)
     {
-        var place = scroll.PlaceOf(level);
-        var others = Enumerable.Range(level - 3, 7).Where(other => other != level && scroll.ButtonOf(other) is not null)
-            .Select(other => scroll.PlaceOf(other)).ToList();
         return s_leans.Select(lean => place.X > 0 ? lean : -lean).MaxBy(RoomAt);
 
         float RoomAt(float lean) => others.Select(other => Vector2.Distance(other, place + DirectionOf(lean) * Reach)).Append(Clearance).Min();
+    }
+
+    public static void Pose(SceneObject frame, Vector2 place, float lean)
+    {
+        frame.LocalPosition = new Vector3(place, 0);
+        frame.Find("Content")!.LocalPosition = new Vector3(DirectionOf(lean) * Reach, 0);
+        frame.FindBelow("user-tag")!.LocalAngle = lean;
+    }
+
+    /// <summary>The rings around the level that is to be played next.</summary>
+    public static void ShowMarker(SceneObject frame, bool isShown, bool isHard)
+    {
+        frame.Find("level_selected")!.Active = isShown && !isHard;
+        frame.Find("level_selected_hard")!.Active = isShown && isHard;
     }
 
     /// <summary>How high the frame hops at a share of a way of this length.</summary>

@@ -2,7 +2,6 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Buttons;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Ui;
-using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Map.Frame;
 
@@ -74,9 +73,6 @@ public sealed class EpisodeScreenFrameMove : Component
         }
         yield return Wait.Seconds(UnlockDelay);
         Buttons.RevealPendingLevel();
-        Object.PlaySound("LevelUnlock2");
-        if (!World.IsHeadless && scroll.ButtonOf(level) is { } button)
-            ParticleSpawner.ParticlePool.Spawn("level_unlock_particle", button, button.Position);
         yield return Wait.Seconds(UnlockSeconds);
         Place();
     }
@@ -109,19 +105,9 @@ public sealed class EpisodeScreenFrameMove : Component
         ShowStaticCopy();
     }
 
-    private void Pose(Vector2 place, float lean)
-    {
-        MovingObject.LocalPosition = new Vector3(place, 0);
-        MovingObject.Find("Content")!.LocalPosition = new Vector3(EpisodeFrameCurve.DirectionOf(lean) * EpisodeFrameCurve.Reach, 0);
-        MovingObject.FindBelow("user-tag")!.LocalAngle = lean;
-    }
+    private void Pose(Vector2 place, float lean) => EpisodeFrameCurve.Pose(MovingObject, place, lean);
 
-    private void ShowMarker(bool isShown)
-    {
-        bool isHard = UserProfile.instance?.IsHardLevel(_level) == true;
-        MovingObject.Find("level_selected")!.Active = isShown && !isHard;
-        MovingObject.Find("level_selected_hard")!.Active = isShown && isHard;
-    }
+    private void ShowMarker(bool isShown) => EpisodeFrameCurve.ShowMarker(MovingObject, isShown, UserProfile.instance?.IsHardLevel(_level) == true);
 
     private void ShowStaticCopy()
     {

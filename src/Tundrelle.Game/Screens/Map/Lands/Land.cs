@@ -31,6 +31,7 @@ public sealed record Land
     public const float Shore = -182;
 
     private const float HorizonDepth = 270;
+    private const float OpenSkyHeight = 760;
     private const float GateDepth = 40;
     private const float ChestHeight = -118;
 
@@ -59,7 +60,13 @@ public sealed record Land
     public required Ornament[] Ornaments { get; init; }
 
     /// <summary>The name of the landmark's picture.</summary>
-    public string Landmark => $"lands/landmark_{Number}";
+    public string Landmark { get => field ?? $"lands/landmark_{Number}"; init; }
+
+    /// <summary>The name of the picture that is stretched over the sky.</summary>
+    public string Sky { get; init; } = "lands/sky";
+
+    /// <summary>A land without islands ends at its landmark, under an open sky, and no other follows it.</summary>
+    public bool HasIslands => Array.Exists(Terraces, static terrace => terrace.Island is not null);
 
     public Vector2 GatePlace => new(Terraces[0].Stairs, Terraces[0].Edge + GateDepth);
 
@@ -67,13 +74,14 @@ public sealed record Land
     public Vector2 PlinthPlace => new(Terraces[0].Stairs - MathF.CopySign(195, Terraces[0].Stairs), ChestHeight);
 
     /// <summary>The index of the terrace that carries the landmark: the last one below the islands.</summary>
-    public int LandmarkTerrace => Array.FindIndex(Terraces, static terrace => terrace.Island is not null) - 1;
+    public int LandmarkTerrace => (HasIslands ? Array.FindIndex(Terraces, static terrace => terrace.Island is not null) : Terraces.Length) - 1;
 
     /// <summary>Where the ground behind the landmark meets the sky.</summary>
     public float Horizon => Terraces[LandmarkTerrace].Edge + HorizonDepth;
 
     /// <summary>The edge of the first terrace above the islands, which rests on clouds.</summary>
-    public float SkyTop => Terraces[Array.FindLastIndex(Terraces, static terrace => terrace.Island is not null) + 1].Edge;
+    public float SkyTop
+        => HasIslands ? Terraces[Array.FindLastIndex(Terraces, static terrace => terrace.Island is not null) + 1].Edge : Horizon + OpenSkyHeight;
 
     /// <summary>The height at which a terrace's top ends: at the next cliff, the horizon or the lake.</summary>
     public float BackOf(int terrace)

@@ -50,24 +50,33 @@ public sealed class LandAtlas
 
     /// <summary>Composed once and shared by all worlds; it must not be modified.</summary>
     internal LandScenery SceneryOf(Land land, PictureIndex pictures)
-        => _scenery.GetOrAdd((land.Number, pictures), _ => new LandScenery(this, land, pictures));
+        => _scenery.GetOrAdd((land.Number, pictures), _ => new LandScenery(land, After(land), Path, pictures));
+
+    /// <summary>The colours and props that an element names, as a first land without terraces.</summary>
+    internal static Land ReadLook(XElement element) => new()
+    {
+        Number = 1,
+        Pastels = Words(element, "pastels"),
+        Syrup = Text(element, "syrup"),
+        Cliffs = Words(element, "cliffs"),
+        TallProps = Words(element, "tall"),
+        RoundProps = Words(element, "round"),
+        SmallProps = Words(element, "small"),
+        LandmarkPlace = Vector2.Zero,
+        Terraces = [],
+        Ornaments = [],
+    };
 
     private static Land ReadLand(XElement element, int index)
     {
-        var land = new Land
+        var land = ReadLook(element) with
         {
             Number = index + 1,
-            Pastels = Words(element, "pastels"),
-            Syrup = Text(element, "syrup"),
-            Cliffs = Words(element, "cliffs"),
-            TallProps = Words(element, "tall"),
-            RoundProps = Words(element, "round"),
-            SmallProps = Words(element, "small"),
             LandmarkPlace = Point(Text(element, "landmark")),
             Terraces = [.. element.Elements("Terrace").Select(ReadTerrace)],
             Ornaments = [.. element.Elements("Ornament").Select(static ornament => new Ornament(Text(ornament, "template"), Point(Text(ornament, "at"))))],
         };
-        if (land.LandmarkTerrace < 0 || land.Terraces[^1].Island is not null)
+        if (!land.HasIslands || land.LandmarkTerrace < 0 || land.Terraces[^1].Island is not null)
             throw new FormatException($"land {land.Number} must have islands between its terraces.");
         return land.Terraces.Sum(static terrace => terrace.Levels.Length) == UserProfile.EpisodeTotalLevels
             ? land
@@ -81,7 +90,7 @@ public sealed class LandAtlas
         Numbers((string?)element.Attribute("falls") ?? ""),
         (float?)element.Attribute("island"));
 
-    private static string Text(XElement element, string name)
+    internal static string Text(XElement element, string name)
         => (string?)element.Attribute(name) ?? throw new FormatException($"a {element.Name} has no '{name}'.");
 
     private static string[] Words(XElement element, string name) => Text(element, name).Split(' ', StringSplitOptions.RemoveEmptyEntries);

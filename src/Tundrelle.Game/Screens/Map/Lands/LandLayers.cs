@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Map.Lands.Ornaments;
+using Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
@@ -18,11 +19,11 @@ public sealed class LandLayers : Component
     public SceneObject ornaments { get; set; } = null!;
 
     /// <summary>Makes the objects of a land, inactive. Lands must be built from the lowest up.</summary>
-    public IReadOnlyList<SceneObject> Build(LandAtlas atlas, Land land)
+    public IReadOnlyList<SceneObject> Build(LandAtlas atlas, Land land) => World.IsHeadless ? [] : Build(atlas.SceneryOf(land, World.Content.Pictures));
+
+    internal IReadOnlyList<SceneObject> Build(LandScenery scenery)
     {
-        if (World.IsHeadless)
-            return [];
-        var scenery = atlas.SceneryOf(land, World.Content.Pictures);
+        var land = scenery.Land;
         var ownSky = Add(sky, land, scenery.Sky.ToArray());
         Spawn(ownSky, [.. scenery.SkyOrnaments, new Ornament("FarHills", new Vector2(0, land.Horizon))]);
         var ownCrossings = Add(crossings, land, scenery.Crossings.ToArray());

@@ -33,7 +33,8 @@ public sealed class PagePath
                 points.Add(place + new Vector2(0, block * Land.Height));
             }
         }
-        points.AddRange(bridge.Select(place => place + new Vector2(0, lands.Count * Land.Height)));
+        if (lands[^1].HasIslands)
+            points.AddRange(bridge.Select(place => place + new Vector2(0, lands.Count * Land.Height)));
         (_curve.Points, _pointOfSlot) = ([.. points], [.. slots]);
         _lengths = new float[(points.Count - 1) * SamplesPerSpan + 1];
         for (int i = 1; i < _lengths.Length; i++)

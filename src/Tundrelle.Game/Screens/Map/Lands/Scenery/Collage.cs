@@ -3,13 +3,13 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 
-/// <summary>Collects the pictures of one layer of scenery, back to front. Names are those of the set "lands".</summary>
+/// <summary>Collects the pictures of one layer of scenery, back to front. A name without a set is one of the set "lands".</summary>
 internal sealed class Collage(PictureIndex pictures)
 {
     private readonly List<PlacedPicture> _placed = [];
 
     public static Picture Find(PictureIndex pictures, string name)
-        => pictures.Find($"lands/{name}") ?? throw new KeyNotFoundException($"There is no picture 'lands/{name}'.");
+        => pictures.Find(name.Contains('/') ? name : $"lands/{name}") ?? throw new KeyNotFoundException($"There is no picture '{name}'.");
 
     public PlacedPicture[] ToArray() => [.. _placed];
 
@@ -34,8 +34,8 @@ internal sealed class Collage(PictureIndex pictures)
         => AddRow(name, bottom, shift, (top - bottom) / Find(pictures, name).Size.Y);
 
     /// <summary>Stretches the sky's gradient over a band of heights.</summary>
-    public void AddSky(float bottom, float top)
-        => Add("sky", new Vector2(0, bottom), new Vector2(2 * Land.HalfWidth, top - bottom) / Find(pictures, "sky").Size);
+    public void AddSky(float bottom, float top, string sky = "sky")
+        => Add(sky, new Vector2(0, bottom), new Vector2(2 * Land.HalfWidth, top - bottom) / Find(pictures, sky).Size);
 
     /// <summary>A round cake; its place is the front of its top.</summary>
     public void AddCake(string cliff, string pastel, Vector2 place, float scale = 1)

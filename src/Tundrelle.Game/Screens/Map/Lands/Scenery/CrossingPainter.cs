@@ -32,8 +32,10 @@ internal static class CrossingPainter
         }
         if (land.Number == 1)
             PaintBridge(scenery, land, 0);
-        PaintBridge(scenery, scenery.Next, Land.Height);
-        var plinth = scenery.Next.PlinthPlace + new Vector2(0, Land.Height);
+        if (scenery.Next is not { } next)
+            return;
+        PaintBridge(scenery, next, Land.Height);
+        var plinth = next.PlinthPlace + new Vector2(0, Land.Height);
         scenery.Crossings.Add("plinth", plinth, 0.85f);
         keepOut.KeepVisible(plinth, 80);
     }
@@ -63,7 +65,7 @@ internal static class CrossingPainter
         {
             var (place, direction) = path.At(distance);
             place -= origin;
-            if (place.Y > Land.Height + Land.Shore)
+            if (scenery.Next is not null && place.Y > Land.Height + Land.Shore)
                 break;
             if (place.Y < bottom)
                 continue;

@@ -32,7 +32,8 @@ internal static class GroundPainter
             else
                 PaintTerrace(scenery, i);
         }
-        PaintLake(scenery, scenery.Next, Land.Height);
+        if (scenery.Next is { } next)
+            PaintLake(scenery, next, Land.Height);
     }
 
     private static void PaintTerrace(LandScenery scenery, int index)
@@ -49,7 +50,8 @@ internal static class GroundPainter
         if (isOpen)
         {
             ground.AddRow("horizon", back, shift);
-            ground.AddRow("cloud_bank", land.SkyTop - 130, shift);
+            if (land.HasIslands)
+                ground.AddRow("cloud_bank", land.SkyTop - 130, shift);
         }
         ground.AddRow($"cliff_{land.CliffOf(index)}", edge + CliffHead, shift);
         ground.AddRow($"icing_{land.PastelOf(index)}", edge + CliffHead, shift);

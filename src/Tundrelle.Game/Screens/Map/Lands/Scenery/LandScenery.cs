@@ -5,21 +5,21 @@ namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 /// <summary>All that is drawn of one land, composed from its plan. The same plan always gives the same picture.</summary>
 internal sealed class LandScenery
 {
-    public LandScenery(LandAtlas atlas, Land land, PictureIndex pictures)
+    public LandScenery(Land land, Land? next, PagePath path, PictureIndex pictures)
     {
-        (Land, Next, Pictures, Chance) = (land, atlas.After(land), pictures, new Chance((ulong)land.Number));
+        (Land, Next, Pictures, Chance) = (land, next, pictures, new Chance((ulong)land.Number));
         (Sky, Ground, Crossings) = (new(pictures), new(pictures), new(pictures));
         Props = new PropScatter(this);
         SkyPainter.Paint(this);
         GroundPainter.Paint(this);
-        CrossingPainter.Paint(this, atlas.Path);
+        CrossingPainter.Paint(this, path);
         Props.Scatter();
     }
 
     public Land Land { get; }
 
-    /// <summary>The land above, whose lake and bridge are the top of this one.</summary>
-    public Land Next { get; }
+    /// <summary>The land above, whose lake and bridge are the top of this one; null where the map ends at the landmark.</summary>
+    public Land? Next { get; }
 
     public PictureIndex Pictures { get; }
 

@@ -29,7 +29,7 @@ internal sealed class PropKit(Land land, PictureIndex pictures, Chance chance)
         string name = chance.Pick(names);
         float scale = size * chance.Range(0.78f, 1.08f);
         if (name == "landmark")
-            return new Prop(Collage.Find(pictures, $"landmark_{land.Number}"), scale * SmallLandmark);
+            return new Prop(Collage.Find(pictures, land.Landmark), scale * SmallLandmark);
         if (!_variants.TryGetValue((name, ground), out var variants))
         {
             variants = [.. s_colours.Where(colour => colour != ground).Select(colour => pictures.Find($"lands/{name}_{colour}")).OfType<Picture>()];

@@ -53,7 +53,7 @@ internal sealed class PropScatter(LandScenery scenery)
     public void Scatter()
     {
         var land = scenery.Land;
-        AddFixed($"landmark_{land.Number}", land.LandmarkPlace, 1);
+        AddFixed(land.Landmark, land.LandmarkPlace, 1);
         foreach (float x in (ReadOnlySpan<float>)[-95, 0, 95])
             scenery.KeepOut.KeepFree(land.LandmarkPlace + new Vector2(x, 20), 85);
         scenery.KeepOut.KeepVisible(land.LandmarkPlace + new Vector2(0, 140), 165);

@@ -1,0 +1,117 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Special;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Map;
+
+// A theme episode or an event path takes the place of the regular map, with other bars around it.
+public sealed partial class EpisodeScreenManager
+{
+    private SceneObject? _eventButtons;
+
+    /// <summary>The set of levels that the player is in; null in regular play.</summary>
+    public static SpecialEpisode? OpenEpisode => MapEvents.Current.SpecialEpisodes.Find(static episode => episode.IsOpen);
+
+    /// <summary>The levels of a level tournament are being played.</summary>
+    public static bool isEventLevel => !UserProfile.IsSpecialEpisodeOpen && UserProfile.RunningLevelTournament is not null;
+
+    /// <summary>The map of <see cref="OpenEpisode"/>, from the entry that shows it until the entry that follows leaving it.</summary>
+    public SpecialMap? SpecialMap { get; private set; }
+
+    public SceneObject leftPanel { get; set; } = null!;
+
+    public SceneObject rightPanel { get; set; } = null!;
+
+    /// <summary>The episode's title, the arrows and the list of the regular map.</summary>
+    public SceneObject episodeBar { get; set; } = null!;
+
+    /// <summary>The title and the exit button of a special map.</summary>
+    public SceneObject specialBar { get; set; } = null!;
+
+    public Label specialTitle { get; set; } = null!;
+
+    /// <summary>Holds <see cref="SpecialEpisode.EventButtons"/>.</summary>
+    public SceneObject EventButtons { get; set; } = null!;
+
+    private static bool RollsBack => isEventLevel && EpisodeData.ResetEventProgress > 0;
+
+    /// <summary>Returns to the regular map.</summary>
+    public void LeaveSpecialEpisode()
+    {
+        OpenEpisode?.Leave();
+        Resetdata();
+        RestartEntry();
+    }
+
+    /// <summary>The others belong to the regular map; their features queue them again at its next entry.</summary>
+    private static bool IsShownOnSpecialMap(PopupPriority priority) => priority
+        is PopupPriority.RuntimeCondition or PopupPriority.GameUpdate or PopupPriority.DailyRewards or PopupPriority.LevelTournament or PopupPriority.Boost;
+
+    /// <summary>Shows the map that belongs to the levels being played, unless it is showing.</summary>
+    private void SwapEpisodes()
+    {
+        var episode = OpenEpisode;
+        if (SpecialMap is { } shown && (shown.Episode != episode || shown.SetName != UserProfile.CurrentRunningSpecialTheme))
+        {
+            shown.Object.Destroy();
+            _eventButtons?.Destroy();
+            (SpecialMap, _eventButtons) = (null, null);
+            if (episode is null)
+                UserProfile.instance?.LoadSeasonalTheme();
+        }
+        scroll.Object.Active = episodeBar.Active = episode is null;
+        specialBar.Active = episode is not null;
+        if (episode is not null && SpecialMap is null)
+            SpawnSpecialMap(episode);
+        if (isEventLevel)
+            DisableButtonsForTournament();
+        else
+            EnableButtonsForTournament();
+    }
+
+    private void SpawnSpecialMap(SpecialEpisode episode)
+    {
+        Frame.staticAbove.Active = Frame.staticBelow.Active = false;
+        var content = World.Spawn("Parts/Map/Special/SpecialMap", Object);
+        content.MoveToBack();
+        SpecialMap = content.Get<SpecialMap>()!;
+        SpecialMap.Episode = episode;
+        if (episode.EventButtons is not { } template)
+            return;
+        _eventButtons = World.Spawn(template, EventButtons);
+        _eventButtons.SetLayerBelow(EventButtons.Layer);
+        _eventButtons.FollowLanguage();
+    }
+
+    private void EnableButtonsForTournament() => (leftPanel.Active, rightPanel.Active) = (true, SpecialMap is null);
+
+    private void DisableButtonsForTournament() => leftPanel.Active = rightPanel.Active = false;
+
+    private IEnumerator<Wait> EnterSpecialMap(SpecialMap map)
+    {
+        int lost = RollsBack ? EpisodeData.ResetEventProgress : 0;
+        EpisodeData.ResetEventProgress = 0;
+        int furthest = UserProfile.Theme_lastUnlokedLevel;
+        var conclusion = map.Episode.Conclude(map);
+        bool unlocks = EpisodeData._unlockLevel && furthest > 1 && conclusion is null && lost == 0;
+        specialTitle.Text = map.Episode.Title;
+        map.FillData(lost > 0 ? lost : unlocks ? furthest - 1 : furthest, awaitsStars: unlocks || conclusion is not null);
+        MapEvents.Current.OnShown();
+        yield return Wait.Until(static () => !InputController.isLoading);
+        if (lost > 0)
+        {
+            yield return Start(Entry, map.ResetLevelProgressForEvent());
+            UserProfile.CurrentLevel = 1;
+            EpisodeData._callBoostScreen = true;
+        }
+        if (unlocks)
+            yield return Start(Entry, map.MoveToPath());
+        if (conclusion is null)
+            yield break;
+        Resetdata();
+        yield return Start(Entry, conclusion);
+    }
+}
