@@ -28,7 +28,7 @@ public class SpecialMapTests
         Enter(furthest: 3);
 
         Assert.Equal("PPCLL", Faces);
-        Assert.Equal("map/level_hard_locked", Path.ButtonOf(5).face.PictureName);
+        Assert.Equal("level_hard_locked", Path.ButtonOf(5).face.PictureName);
         Assert.False(MapLoop.Shows("left-side-panel") || MapLoop.Shows("btn-map-list") || Manager.scroll.IsRunning);
         _game.Click(Path.ButtonOf(2).Object);
         _game.World.Run(1);
