@@ -1,4 +1,5 @@
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Events.Trophies;
 
 namespace Tundrelle.Game.Events;
 
@@ -8,10 +9,12 @@ internal static class EventsFeature
     public static void AddTo(World world)
     {
         DataBaseManager.instance.SyncCompleted += CheckForTournaments;
+        TrophyFeature.AddTo(world);
     }
 
     /// <summary>Each kind resumes its run or looks for a new one.</summary>
     private static void CheckForTournaments()
     {
+        TrophyTournamentManager.instance.CheckForTournament();
     }
 }

@@ -76,6 +76,7 @@ public static class SampleData
             fill(template);
         Shop.ShopSamples.Fill(template);
         Events.LeaderboardSamples.Fill(template, path);
+        Events.TrophySamples.Fill(template);
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);

@@ -88,6 +88,33 @@ public class GiftEventTests
         Assert.Equal((restored, pending, boxes), (Gifts.GiftEventLevels, Gifts.rewardForLevel, Gifts.lstLevelGiftDetails.Count));
     }
 
+    [Theory]
+    [InlineData(15, false)]
+    [InlineData(16, true)]
+    public void From_level_16_a_sync_starts_the_run_of_the_calendar(int level, bool starts)
+    {
+        var player = new ReturningPlayer(level);
+        player.Game.World.Run(5);
+        Assert.Equal(starts, Gifts.GiftEventId > 0 && Gifts.doShowStartScreen && Gifts.Slots[0] > level);
+    }
+
+    [Fact]
+    public void No_run_of_the_calendar_starts_before_the_last_events_end()
+    {
+        var player = new ReturningPlayer(level: 16);
+        player.Game.World.Run(5);
+        int first = Gifts.GiftEventId;
+        Gifts.CallOnGiftTimerComplete();
+        player.Game.World.Step();
+        player.Restart(hours: 1);
+        player.Game.World.Run(5);
+        Assert.Equal("", Gifts.GiftEventLevels);
+
+        player.Restart(hours: 120);
+        player.Game.World.Run(5);
+        Assert.Equal((first + 1, 3), (Gifts.GiftEventId, Gifts.lstLevelGiftDetails.Count));
+    }
+
     private static ReturningPlayer WithEvent()
     {
         var player = new ReturningPlayer(level: 10);

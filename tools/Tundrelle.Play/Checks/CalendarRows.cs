@@ -8,16 +8,23 @@ using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Cloud.Runs;
 using Tundrelle.Game.Cloud.Sync;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Rewards;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>The operator's rows fit their tables, runs neither overlap nor last too long, and every reward can be read.</summary>
+/// <summary>The operator's rows fit their tables, runs neither overlap nor last too long, and every reward can be paid.</summary>
 internal sealed partial class CalendarRows : ICheck
 {
     private const int PrizeRanks = 10;
 
     private static readonly TimeSpan s_longestRun = TimeSpan.FromHours(96);
     private static readonly string[] s_leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
+
+    private static readonly GameRewardType[] s_crownPowers =
+    [
+        GameRewardType.PlusPower, GameRewardType.Rainbow, GameRewardType.Stripe, GameRewardType.Bomb,
+        GameRewardType.OneMove, GameRewardType.ThreeMove, GameRewardType.FiveMove,
+    ];
 
     public IEnumerable<ContentFault> Run(GameContent content)
         => content.Files.FileOf(OperatorCalendar.ContentPath) is { } file
@@ -78,11 +85,16 @@ internal sealed partial class CalendarRows : ICheck
             Count("UserCount", 0), Count("UserLimit"), Count("SloatLimit"),
             .. Enumerable.Range(1, CandyTournamentDetails.RewardGroups).Select(static group => Rewards($"Reward_{group}")),
         ],
-        _ when table == Schema.LevelEvents => [OneOf("EventType", "Level_5", "Level_10", "Random"), Rewards("Rewards")],
-        _ when table == Schema.TrophyEvents => [Count("UptoLevels", 0), Rewards("Rewards", groups: 3)],
+        _ when table == Schema.LevelEvents => [OneOf("EventType", "Level_5", "Level_10", "Random"), Rewards("Rewards"), WholeHours("Rewards")],
+        _ when table == Schema.TrophyEvents =>
+        [
+            Count("UptoLevels", 0), Rewards("Rewards", groups: 3),
+            Each("Rewards", $"made of what the board can place ({string.Join(", ", s_crownPowers)})", static reward => s_crownPowers.Contains(reward.Id)),
+        ],
         _ when table == Schema.GiftEvents =>
         [
-            Rewards("Rewards", groups: 3),
+            Rewards("Rewards", groups: 3), WholeHours("Rewards"),
+            Each("Rewards", "without coins, which a gift box does not pay", static reward => reward.Id != GameRewardType.Coin),
             .. Enumerable.Range(1, 3).Select(static box => new Rule($"Level_CapLimit_{box}", "two numbers such as 7_10", LevelCap().IsMatch)),
         ],
         _ when table == Schema.BlastPrizes || table == Schema.StarPrizes => [OneOf("LeagueType", s_leagues), Rewards("Rewards")],
@@ -108,8 +120,14 @@ internal sealed partial class CalendarRows : ICheck
 
     private static Rule Rewards(string attribute, int groups = 1) => new(
         attribute,
-        groups == 1 ? "a list of rewards" : $"{groups} lists of rewards with ';' between them",
-        text => text.Split(';').Length == groups && text.Split(';', ',').All(static item => RewardItem().IsMatch(item) && DataBaseManager.GetRewardsList([item]).Count == 1));
+        groups == 1 ? "a list of rewards other than Swap" : $"{groups} lists of rewards other than Swap with ';' between them",
+        text => text.Split(';').Length == groups && text.Split(';', ',').All(
+            static item => RewardItem().IsMatch(item) && DataBaseManager.GetRewardsList([item]) is [{ Id: not GameRewardType.Swap }]));
+
+    private static Rule WholeHours(string attribute) => Each(attribute, "without fractions of an hour", static reward => reward.Minutes == 0);
+
+    private static Rule Each(string attribute, string wanted, Predicate<RewardDetails> isGood)
+        => new(attribute, wanted, text => DataBaseManager.GetRewardsList(text.Split(';', ',')).TrueForAll(isGood));
 
     [GeneratedRegex($@"^([A-Za-z]+_[1-9][0-9]*|{nameof(GameRewardType.InfiniteLife)}_[0-9]+\.[0-9]+)\z")]
     private static partial Regex RewardItem();

@@ -1,0 +1,96 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Events.Trophies;
+
+/// <summary>Connects the trophy tournament to the level, the map and the booster screen.</summary>
+public static class TrophyFeature
+{
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.instance;
+
+    public static void AddTo(World world)
+    {
+        UserProfile.Ready += static () =>
+        {
+            Trophies.InitTrophyTournament();
+            Trophies.TrophyTournamentStartStopEvent += TrophyTournamentManager_TrophyEvent;
+            FirebaseController.Instance.AddEventSource(static () => Trophies.isTrophyRunning ? RunningEvents.Trophy : RunningEvents.None);
+        };
+
+        var level = world.Shared<LevelEvents>();
+        level.Started += OnLevelStarted;
+        level.FirstWin += static win => NoteSeries(win.Record);
+        level.Won += static record => Trophies.SetTrophyLevelSatus(record.LevelNo);
+        level.Lost += static () => Trophies.ResetTrophyLevelSatus(UserProfile.CurrentLevel);
+        world.Shared<LevelScreenEvents>().Stakes.Add(
+            new(StakeKind.Trophy, "Parts/Trophy/Stake", static () => Trophies.isTrophyProgressStart()) { Panel = "Parts/Trophy/Warning" });
+        WindowParts.Add("BoostScreen", "btn-play", "Parts/Trophy/PlayCrown");
+
+        var map = world.Shared<MapEvents>();
+        map.SideButtons.Add(new(MapSide.Left, "btn_TrophyTournament", "Parts/Trophy/Button", static () => Trophies.isTrophyRunning));
+        map.Shown += MovingTrophy.SetTrophyOnFramMove;
+        map.PopupSources.Add(QueuePopups);
+    }
+
+    private static void OnLevelStarted(GamePlay board)
+    {
+        if (Trophies.IsCrownInPlay)
+        {
+            board.Session.TrophyNumber = Trophies.GetCurrentTrophyNO(isUpdated: false);
+            board.Session.TrophyPowerDetails.AddRange(
+                Trophies.RewardsOf(Math.Max(1, board.Session.TrophyNumber)).Select(static reward => PowerDetails.Free(reward.Id, reward.Value)));
+        }
+        Trophies.MarkLevelStart(UserProfile.CurrentLevel);
+
+        string theme = UserProfile.CurrentRunningSpecialTheme;
+        if (UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, theme) is not { LevelScore: 0 } stored)
+            return;
+        var record = NoteSeries(stored with { });
+        if (record != stored)
+            UserProfile.instance.UpdateLevelData(record, doSaveXML: true, theme);
+    }
+
+    private static LevelData NoteSeries(LevelData record)
+    {
+        (record.TrophyEnabled, record.TrophyStatus) = Trophies.isTrophyRunning ? (1, Trophies.GetTrophyStatus()) : (0, 0);
+        return record;
+    }
+
+    private static void TrophyTournamentManager_TrophyEvent(bool isStart)
+    {
+        if (EpisodeScreenManager.instance is not { IsRunning: true })
+            return;
+        if (isStart)
+            QueuePopups();
+        else
+            MovingTrophy.SetTrophyOnFramMove();
+    }
+
+    public static void QueuePopups()
+    {
+        if (!Trophies.isTrophyRunning || UserProfile.CurrentRunningSpecialTheme.Length > 0)
+            return;
+        var preferences = World.Current.Preferences;
+        if (Trophies.GetCurrentTrophyNO(isUpdated: true) > Trophies.GetCurrentTrophyNO(isUpdated: false))
+            EpisodeScreenManager.AddDetailsInPopupList(new(nameof(MovingTrophy), PopupPriority.RuntimeCondition, MovingTrophy.CheckAndChangeTrophy));
+
+        bool hasChanged = Trophies.TrophyStatusCount < Trophies.GetTrophyStatus() || Trophies.isLossTrophy;
+        Trophies.isLossTrophy = false;
+        if (!hasChanged && Trophies.TrophyStatusCount == TrophyTournamentManager.LongestSeries && !preferences.Has(TrophyTournamentScreen.LossKey))
+        {
+            preferences.SetInt(TrophyTournamentScreen.LossKey, 0);
+            Queue(TrophyTournamentScreen.LossWindowName);
+        }
+        if (hasChanged || preferences.GetInt(TrophyTournamentManager.SeenKey) == 0)
+            Queue(TrophyTournamentScreen.WindowName);
+    }
+
+    private static void Queue(string window)
+        => EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, PopupPriority.Trophy).OnlyIf(static () => Trophies.isTrophyRunning));
+}
