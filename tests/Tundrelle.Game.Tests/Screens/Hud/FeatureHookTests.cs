@@ -24,7 +24,7 @@ public class FeatureHookTests
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
         Assert.Equal(["move", "closing", "first win, stored 0", "won"], _heard);
-        Assert.Equal(4, UserProfile.instance!.GetLevelData(1, "")!.TrophyStatus);
+        Assert.Equal(4, UserProfile.instance!.GetLevelData(1, "")!.LikeStatus);
     }
 
     [Theory]
@@ -108,7 +108,7 @@ public class FeatureHookTests
         level.FirstWin += win =>
         {
             _heard.Add($"first win, stored {UserProfile.instance!.GetLevelData(1, "")!.LevelScore}");
-            win.Record.TrophyStatus = 4;
+            win.Record.LikeStatus = 4;
         };
         level.StarsRaised += win => _heard.Add($"{win.StarsBefore} to {win.Stars} stars");
         level.Won += _ => _heard.Add("won");
