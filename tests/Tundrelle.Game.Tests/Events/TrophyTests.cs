@@ -7,6 +7,7 @@ using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Rewards;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Events;
 
@@ -101,6 +102,16 @@ public class TrophyTests
         game.WaitFor("TrophyTournament");
         game.World.Run(20);
         Assert.Equal((EpisodeScreenManager.ScreenName, "", false), (LevelScreen.Top, Series, MapLoop.Shows("btn_TrophyTournament")));
+    }
+
+    [Fact]
+    public void The_quit_confirmation_warns_of_the_crown_and_keeps_its_buttons()
+    {
+        var game = WithTournament();
+        Hold("3_21");
+        game.Play(Newest);
+        StackManager.instance.SpawnUIScreen("QuitConfirm-Level");
+        Assert.Equal((true, false, true), (MapLoop.Shows("Trophy"), MapLoop.Shows("girl"), MapLoop.Shows("btn-quit")));
     }
 
     private static void Hold(string series)
