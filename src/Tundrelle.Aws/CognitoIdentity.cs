@@ -17,12 +17,17 @@ internal sealed class CognitoIdentity(CloudSettings settings, Requests requests)
     {
         if (storedId.Length > 0)
             _id = storedId;
-        return _id.Length > 0 ? _id : requests.Send(null, async cancel =>
-        {
-            var answer = await Post("GetId", new() { ["IdentityPoolId"] = settings.IdentityPoolId }, cancel).ConfigureAwait(false);
-            return _id = (string)answer["IdentityId"]!;
-        });
+        if (_id.Length > 0)
+            return _id;
+        var issued = NewId();
+        return issued.IsDone ? _id = issued.Value : issued;
     }
+
+    public Answer<string> NewId() => requests.Send(null, async cancel =>
+    {
+        var answer = await Post("GetId", new() { ["IdentityPoolId"] = settings.IdentityPoolId }, cancel).ConfigureAwait(false);
+        return (string)answer["IdentityId"]!;
+    });
 
     public async Task<JsonNode> GetCredentials()
         => (await Post("GetCredentialsForIdentity", new() { ["IdentityId"] = _id }, CancellationToken.None).ConfigureAwait(false))["Credentials"]!;

@@ -15,6 +15,7 @@ internal static class Features
         Shop.ShopFeature.AddTo,
         Rewards.RewardsFeature.AddTo,
         Shop.SalesFeature.AddTo,
+        Social.SocialFeature.AddTo,
         Events.EventsFeature.AddTo,
     ];
 

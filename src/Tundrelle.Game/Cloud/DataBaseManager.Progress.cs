@@ -31,11 +31,11 @@ public sealed partial class DataBaseManager
     private ProgressSync Progress => field ??= new(Link, this);
 
     /// <summary>Syncs profile and levels in both directions.</summary>
-    /// <param name="uniqueId">Empty or the player's own id; any other one makes that account the player's.</param>
+    /// <param name="uniqueId">Empty or the player's own id; any other one makes that account the player's, and the device's levels join it.</param>
     public void GetUserProfileData(string uniqueId)
     {
         if (IsOn && uniqueId.Length > 0 && uniqueId != Link.PlayerId)
-            Progress.ChangeAccount(uniqueId);
+            BecomePlayer(uniqueId, isAnotherUser: false);
         var closeOverlay = SyncOverlay.IsShown ? CountRequest() : null;
         if (IsOn)
             Progress.Sync(_ => closeOverlay?.Invoke());

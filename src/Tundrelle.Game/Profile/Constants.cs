@@ -62,7 +62,8 @@ public static class Constants
 
     public static bool LevelTournamentWithRepeatMode => true;
 
-    public static bool isFacebookAvaiable => World.Current.Preferences.GetInt("IsEnableFaceBook", 1) != 0;
+    /// <summary>Whether friends are offered: there is a social network, and the operator has not switched it off.</summary>
+    public static bool isFacebookAvaiable => SocialAccount.HasNetwork && World.Current.Preferences.GetInt("IsEnableFaceBook", 1) != 0;
 
     public static bool isFacebookInviteAvaiable => true;
 

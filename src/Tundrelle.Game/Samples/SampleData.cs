@@ -67,6 +67,8 @@ public static class SampleData
         UserProfile.avatarId = 7;
         UserProfile.uniqueId = "local:0a1b2c3d-4e5f-6789-abcd-ef0123456789";
         LevelComplete.levData = new LevelData { LevelNo = LevelNo, LevelStar = 3, LevelScore = 48_250 };
+        if (Services.GameMode.IsDemo)
+            Social.SocialSamples.LogIn();
     }
 
     public static void Fill(SceneObject template, string path)
@@ -77,6 +79,7 @@ public static class SampleData
         Shop.ShopSamples.Fill(template);
         Events.LeaderboardSamples.Fill(template, path);
         Events.TrophySamples.Fill(template);
+        Social.SocialSamples.Fill(template, path);
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);

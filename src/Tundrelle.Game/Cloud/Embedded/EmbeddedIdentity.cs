@@ -7,6 +7,7 @@ public sealed class EmbeddedIdentity(Chance chance) : IIdentity
 {
     private string? _drawn;
 
-    public Answer<string> GetId(string storedId)
-        => storedId.Length > 0 ? storedId : _drawn ??= $"local:{new Guid([.. Enumerable.Range(0, 16).Select(_ => (byte)chance.Range(0, 256))])}";
+    public Answer<string> GetId(string storedId) => storedId.Length > 0 ? storedId : _drawn ??= NewId().Value;
+
+    public Answer<string> NewId() => $"local:{new Guid([.. Enumerable.Range(0, 16).Select(_ => (byte)chance.Range(0, 256))])}";
 }

@@ -27,7 +27,7 @@ internal static class ProfileRow
         if (UserProfile.UserName.Length > 0)
             row = row.With(new() { ["UserName"] = UserProfile.UserName });
         // The placeholder would put every guest into one partition of "FB_Id-index".
-        return SocialAccount.MeId is "" or SocialAccount.NoId ? row : row.With(new() { ["FB_Id"] = SocialAccount.MeId });
+        return UserProfile.previousFacebookId == SocialAccount.NoId ? row : row.With(new() { ["FB_Id"] = UserProfile.previousFacebookId });
     }
 
     public static Row Coins() => new()

@@ -47,6 +47,20 @@ public sealed partial class UserProfile
         lastUnlokedLevel = 1;
     }
 
+    /// <summary>Leaves the levels, coins and name of a new player, before another account's are fetched. Powers and purchases are the device's.</summary>
+    public void ForgetProgress()
+    {
+        const int StartingCoins = 50;
+        SetFreeGold(0, doSaveXML: false);
+        SetSpentGold(0, doSaveXML: false);
+        SetPurchasedGold(0, doSaveXML: false);
+        ResetCurrency(StartingCoins, doSaveXML: true);
+        DeleteLevelData();
+        SetUserName("");
+        CurrentLevel = 1;
+        World.Preferences.Delete("unlockedEpisode");
+    }
+
     private void ParseDataFiles()
     {
         xdoc_levelData = new(World, LevelFile, "DataFiles/LevelData");

@@ -21,7 +21,6 @@ public sealed partial class UserProfile
         public string UniqueId = "";
         public string UserName = GuestName;
         public string UserEmailId = "NA";
-        public string PreviousFacebookId = "1";
         public int AvatarId;
         public DateTime FirstPlayingDay;
     }
@@ -47,11 +46,11 @@ public sealed partial class UserProfile
         set => Static.UserEmailId = value;
     }
 
-    /// <summary>The social id of the previous login.</summary>
+    /// <summary>The social account that the device's progress belongs to. It follows a login only once the cloud has checked it.</summary>
     public static string previousFacebookId
     {
-        get => Static.PreviousFacebookId;
-        set => Static.PreviousFacebookId = value;
+        get => World.Current.Preferences.GetString("PreviousFacebookId", SocialAccount.NoId);
+        set => World.Current.Preferences.SetString("PreviousFacebookId", value);
     }
 
     public static int avatarId

@@ -4,6 +4,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Social;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -12,7 +13,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Rewards.Daily;
 
 /// <summary>The daily bonus: the player opens one of several boxes, and the others show what else was possible.</summary>
-public sealed class DailyRewards : Popup
+public sealed class DailyRewards : Popup, IShareSubject
 {
     public const string WindowName = "DailyRewards";
 
@@ -34,6 +35,8 @@ public sealed class DailyRewards : Popup
     public int earnedRewardID { get; private set; } = -1;
 
     public bool isRewardClaimed => earnedRewardID != -1;
+
+    int IShareSubject.SharedNumber => earnedRewardID;
 
     /// <param name="number">From 1.</param>
     [Bound]

@@ -21,6 +21,9 @@ public sealed class LevelGiftEventWinner : GiftPages
     /// <summary>Appears when the rewards have landed.</summary>
     public SceneObject? btnClaim { get; set; }
 
+    /// <summary>Holds the share button, which only the page of a won box has.</summary>
+    public SceneObject? FB_Share { get; set; }
+
     public Hostess? hostess { get; set; }
 
     [Bound]
@@ -47,7 +50,7 @@ public sealed class LevelGiftEventWinner : GiftPages
         if (!isLocked)
             stage.box!.ShowOpen();
         levelInfoText!.Object.Active = timerContainer!.Active = isLocked;
-        rewardsText!.Active = !isLocked;
+        rewardsText!.Active = FB_Share!.Active = !isLocked;
     }
 
     private IEnumerator<Wait> RewardAnim(LevelGiftEventRewards won)
@@ -59,7 +62,7 @@ public sealed class LevelGiftEventWinner : GiftPages
         yield return Wait.Seconds(RattleSeconds);
         hostess!.Cheer();
         yield return Start(stage.Open(won.Rewards));
-        btnClaim!.Active = true;
+        btnClaim!.Active = FB_Share!.Active = true;
         ShowPageButtons();
     }
 

@@ -161,7 +161,7 @@ public sealed class MegaBonus : Popup, IWindowClosed
         hostess!.Cheer();
         yield return Start(stage!.Open(gift));
         reached.ShowMark(popsIn: true);
-        Show("btn-ok");
+        Show("btn-ok", "share");
     }
 
     private void Complete(Milestone milestone)

@@ -5,7 +5,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Screens.Avatar;
 
-/// <summary>Shows the player's avatar and name, and follows their changes.</summary>
+/// <summary>Shows the player's picture and name, and follows their changes.</summary>
 public sealed class SetUserImage : Component
 {
     private const int ShortNameLength = 7;
@@ -18,7 +18,9 @@ public sealed class SetUserImage : Component
     /// <summary>Shortens a long name.</summary>
     public bool doWrapName { get; set; }
 
-    public void setImage() => imgUser?.Picture = UserAvatar.PictureOf(UserProfile.avatarId);
+    /// <summary>The social network's picture, unless the player chose an avatar while logged in.</summary>
+    public void setImage() => imgUser?.Picture
+        = (World.Preferences.GetInt("OverwriteUserImage") == 0 ? SocialAccount.MePicture : null) ?? UserAvatar.PictureOf(UserProfile.avatarId);
 
     public void setUserName()
     {
@@ -30,10 +32,15 @@ public sealed class SetUserImage : Component
     protected override void OnEnable()
     {
         SelectAvatar.OnDataChanged += Refresh;
+        SocialAccount.Changed += Refresh;
         Refresh();
     }
 
-    protected override void OnDisable() => SelectAvatar.OnDataChanged -= Refresh;
+    protected override void OnDisable()
+    {
+        SelectAvatar.OnDataChanged -= Refresh;
+        SocialAccount.Changed -= Refresh;
+    }
 
     private void Refresh()
     {

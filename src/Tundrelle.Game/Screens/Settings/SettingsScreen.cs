@@ -48,7 +48,11 @@ public sealed class SettingsScreen : Popup
     public void OnPersonlizedButtonPressed() => Answer(static () => Open("GDPR_PersonalizedOnOFF"), 0.3f);
 
     [Bound]
-    public void OnAvatarButtonPressed() => Answer(() => GiveWayTo("UserAvatarSelection"), 0.35f);
+    public void OnAvatarButtonPressed()
+    {
+        if (!SocialAccount.isUserLoggedIn)
+            Answer(() => GiveWayTo("UserAvatarSelection"), 0.35f);
+    }
 
     [Bound]
     public void OnSelectLanguageButtonPressed() => Answer(OpenLanguages, 0);
@@ -80,20 +84,29 @@ public sealed class SettingsScreen : Popup
     [Bound]
     public void OnConsentButtonPressed() => Answer(() => StoreTick(GDPRController.StoredRefusal, HasConsent ? 1 : 0), 0);
 
+    /// <summary>While the player is logged in to the social network, the card shows that account and cannot be edited.</summary>
     public void OnAvatarChanged()
-        => AvatarContainer?.Find("txt-userName")?.Get<Label>()?.Text = Label.Literal(UserProfile.instance?.GetUserName(true) ?? "");
+    {
+        AvatarContainer?.Find("txt-userName")?.Get<Label>()?.Text = Label.Literal(UserProfile.instance?.GetUserName(true) ?? "");
+        AvatarContainer?.Find("img-pencil")?.Active = !SocialAccount.isUserLoggedIn;
+    }
 
     protected override void OnEnable()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.settings);
         SelectAvatar.OnDataChanged += OnAvatarChanged;
+        SocialAccount.Changed += OnAvatarChanged;
         ArrangeRows();
         ShowTexts();
         ShowTicks();
         OnAvatarChanged();
     }
 
-    protected override void OnDisable() => SelectAvatar.OnDataChanged -= OnAvatarChanged;
+    protected override void OnDisable()
+    {
+        SelectAvatar.OnDataChanged -= OnAvatarChanged;
+        SocialAccount.Changed -= OnAvatarChanged;
+    }
 
     private void ArrangeRows()
     {

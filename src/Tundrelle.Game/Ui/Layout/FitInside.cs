@@ -6,6 +6,20 @@ public sealed class FitInside : Component
     /// <summary>The box is hidden when it would have to shrink below this scale.</summary>
     public float SmallestScale { get; set; }
 
+    /// <summary>The width on the right and the height at the bottom of the parent that another part has taken. It centres the box in the rest.</summary>
+    public Vector2 Reserved
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Object.Rect!.AnchoredPosition = new Vector2(-value.X, value.Y) / 2;
+            Fit();
+        }
+    }
+
     protected override void OnEnable()
     {
         Object.Rect!.Resized += Fit;
@@ -23,7 +37,7 @@ public sealed class FitInside : Component
     {
         if (Object.Parent?.Rect is not { } parent)
             return;
-        var room = parent.Size / Vector2.Max(Object.Rect!.Size, Vector2.One);
+        var room = (parent.Size - Reserved) / Vector2.Max(Object.Rect!.Size, Vector2.One);
         float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
         if (scale < SmallestScale)
             scale = 0;

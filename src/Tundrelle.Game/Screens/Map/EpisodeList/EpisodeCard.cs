@@ -12,6 +12,9 @@ public sealed class EpisodeCard : Component
     private const int Levels = UserProfile.EpisodeTotalLevels;
     private const int MostStars = 3 * Levels;
 
+    /// <summary>The card shows another episode.</summary>
+    public event Action? Filled;
+
     public int Episode { get; private set; }
 
     public Label mapName { get; set; } = null!;
@@ -35,6 +38,9 @@ public sealed class EpisodeCard : Component
 
     public static int EpisodeOf(int level) => (level - 1) / Levels + 1;
 
+    /// <summary>Where one of the episode's levels lies on the card's path.</summary>
+    public Vector2 PlaceOf(int level) => walked.PlaceAt(PointOf(level));
+
     public void Show(int episode, int starsWon, bool isComingSoon)
     {
         Episode = episode;
@@ -49,8 +55,11 @@ public sealed class EpisodeCard : Component
         int place = UserProfile.lastUnlokedLevel - (episode - 1) * Levels;
         padlock.Active = place < 1 && !isComingSoon;
         walked.Object.Active = place >= 1;
-        walked.To = (walked.Points.Length - 1) * Math.Clamp((float)place / Levels, 0, 1);
+        walked.To = PointOf(UserProfile.lastUnlokedLevel);
         maplevel.Active = place is >= 1 and <= Levels;
         maplevel.LocalPosition = new Vector3(walked.PlaceAt(walked.To), 0);
+        Filled?.Invoke();
     }
+
+    private float PointOf(int level) => (walked.Points.Length - 1) * Math.Clamp((float)level / Levels - (Episode - 1), 0, 1);
 }

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Social;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -10,7 +11,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Map.Episodes;
 
 /// <summary>Presents the land of a new episode, with a fanfare over which the music is muted.</summary>
-public sealed class EpisodeUnlock : Popup
+public sealed class EpisodeUnlock : Popup, IShareSubject
 {
     private const string Fanfare = "episodeUnlockSound";
     private const float Pause = 0.5f;
@@ -29,6 +30,8 @@ public sealed class EpisodeUnlock : Popup
     public Tint[] bannerColors { get; set; } = [];
 
     public int bannerNumber => (episodeToUnlock - 1) % bannerColors.Length + 1;
+
+    int IShareSubject.SharedNumber => episodeToUnlock;
 
     /// <summary>Opens the popup, unless the player stands at the game's last level.</summary>
     public static void Open(int episode)

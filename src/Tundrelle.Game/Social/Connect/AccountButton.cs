@@ -1,0 +1,39 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Social.Connect;
+
+/// <summary>A button of the settings or the menu that connects or logs out. Its parts follow the login.</summary>
+public sealed class AccountButton : FriendsOnly
+{
+    public SceneObject? WhileLoggedOut { get; set; }
+
+    public SceneObject? WhileLoggedIn { get; set; }
+
+    [Bound]
+    public void OnFacebookConnectButtonPressed() => GameUIController.instance.AnswerTap(this, static () =>
+    {
+        if (LoginToFacebook.Require())
+            StackManager.instance.SpawnUIScreen("FacebookLogout_Message");
+    });
+
+    [Bound]
+    public void OnSaveProgressButtonClicked()
+        => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.SpawnUIScreen(nameof(SaveYourProgress)));
+
+    protected override void OnEnable()
+    {
+        SocialAccount.Changed += UpdateFacebookButton;
+        UpdateFacebookButton();
+    }
+
+    protected override void OnDisable() => SocialAccount.Changed -= UpdateFacebookButton;
+
+    private void UpdateFacebookButton()
+    {
+        WhileLoggedIn?.Active = SocialAccount.isUserLoggedIn;
+        WhileLoggedOut?.Active = !SocialAccount.isUserLoggedIn;
+    }
+}

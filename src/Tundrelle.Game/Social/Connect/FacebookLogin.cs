@@ -1,0 +1,37 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Social.Connect;
+
+/// <summary>An offer to connect. A player who never did is promised the coins of the first login.</summary>
+public class FacebookLogin : Popup
+{
+    /// <summary>The game offers of its own accord only to a player who has never connected.</summary>
+    internal static bool IsWorthOffering => Constants.isFacebookAvaiable && FacebookManager.isInternetAvailable
+        && FacebookManager.instance.isFBInitialized && !FacebookManager.instance.isUserLoggedIn() && !FacebookManager.HasEverLoggedIn;
+
+    [Bound]
+    public void OnConnectButtonPressed() => Answer(connectButtonTap);
+
+    [Bound]
+    public void OnCloseButtonPressed() => Answer(Close);
+
+    protected override void OnEnable()
+    {
+        if (GetType() == typeof(FacebookLogin))
+            FirebaseController.analytics.LogScreenName(ScreenName.facebook_connect);
+        Object.FindBelow("free-coins")!.Active = !FacebookManager.HasEverLoggedIn;
+        Object.FindBelow("txt-friendsonmap")!.Active = FacebookManager.HasEverLoggedIn;
+    }
+
+    private void connectButtonTap()
+    {
+        Close();
+        LoginToFacebook.Open();
+    }
+}
+
+/// <summary>The offer after a won level.</summary>
+public sealed class FacebookLogin_LevelCompleted : FacebookLogin;

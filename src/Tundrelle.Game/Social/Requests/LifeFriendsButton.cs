@@ -1,0 +1,22 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+using Tundrelle.Game.Ui.Transitions;
+
+namespace Tundrelle.Game.Social.Requests;
+
+/// <summary>A button of a life popup that gives way to a friend picker, or asks for the login first.</summary>
+public sealed class LifeFriendsButton : FriendsOnly
+{
+    [NamesContent(ContentKind.Template, StackManager.Folder)]
+    public string Picker { get; set; } = "";
+
+    [Bound]
+    public void OnFriendsButtonPressed() => GameUIController.instance.AnswerTap(this, () =>
+    {
+        if (!LoginToFacebook.Require())
+            return;
+        StackManager.instance.Close(Object.GetAbove<WindowTransition>()!.Object);
+        StackManager.instance.SpawnUIScreen(Picker);
+    });
+}

@@ -1,0 +1,37 @@
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Screens.Menu;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Social.Connect;
+using Tundrelle.Game.Social.Demo;
+using Tundrelle.Game.Social.Standings;
+
+namespace Tundrelle.Game.Social;
+
+/// <summary>Adds friends to the game. The only network that ships is the sample one of --demo.</summary>
+internal static class SocialFeature
+{
+    public static void AddTo(World world)
+    {
+        var manager = FacebookManager.instance;
+        if (GameMode.IsDemo && !SocialAccount.HasNetwork)
+            manager.Use(new SampleNetwork(world));
+        UserProfile.Ready += manager.Begin;
+        DataBaseManager.instance.OnUserChanged += static isAnotherUser =>
+        {
+            if (isAnotherUser)
+                EpisodeScreenManager.Resetdata();
+        };
+        if (!SocialAccount.HasNetwork)
+            return;
+
+        // First, so that it still sees the bonuses as pending.
+        world.Shared<MenuEvents>().PopupSources.Insert(0, new FrequencyManager().ShowAdOnAppLuanch);
+        var map = world.Shared<MapEvents>();
+        map.SideButtons.Add(new(MapSide.Right, "btn-inbox", "Parts/Social/InboxButton", static () => Constants.isFacebookAvaiable));
+        map.Shown += static () => EpisodeScrollManager.Instance?.Object.GetOrAdd<FacebookEpisodeFriendsData>().ShowFriendsData();
+    }
+}

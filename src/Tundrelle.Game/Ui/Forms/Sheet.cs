@@ -1,0 +1,58 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Input;
+using Tundrelle.Game.Ui.Languages;
+
+namespace Tundrelle.Game.Ui.Forms;
+
+/// <summary>The question of a service that stands in for an outside one. It lies above the window stack, takes its own input and holds the game's time.</summary>
+public abstract class Sheet : Component, IOwnInput, IEveryTick
+{
+    private Action? _confirm;
+    private Action? _cancel;
+    private float _timeScale;
+    private bool _wasBackKeyOff;
+
+    [Bound]
+    public void OnConfirmPressed() => Answer(_confirm);
+
+    [Bound]
+    public void OnCancelPressed() => Answer(_cancel);
+
+    public void Tick()
+    {
+        if (World.Input.WasPressed(Key.Escape))
+            Answer(_cancel);
+    }
+
+    /// <summary>Shows a sheet. Exactly one of the two answers is called.</summary>
+    protected static T Open<T>([NamesContent(ContentKind.Template)] string template, Action confirm, Action cancel) where T : Sheet
+    {
+        var world = World.Current;
+        var sheet = world.Spawn(template, GameUIController.instance.UICanvas).Get<T>()!;
+        sheet.Object.FollowLanguage();
+        (sheet._confirm, sheet._cancel) = (confirm, cancel);
+        (sheet._timeScale, world.TimeScale) = (world.TimeScale, 0);
+        (sheet._wasBackKeyOff, InputController.instance.isHelpOn) = (InputController.instance.isHelpOn, true);
+        GameUIController.instance.PlayPopupSound();
+        return sheet;
+    }
+
+    protected override void OnDestroy()
+    {
+        // The scene was unloaded before the player answered.
+        Answer(_cancel);
+    }
+
+    private void Answer(Action? answer)
+    {
+        if (answer is null)
+            return;
+        _confirm = _cancel = null;
+        World.TimeScale = _timeScale;
+        InputController.instance.isHelpOn = _wasBackKeyOff;
+        if (World.Pointer.Clicked is { } button)
+            GameUIController.instance.OnButtonTap(button);
+        Object.Destroy();
+        answer();
+    }
+}
