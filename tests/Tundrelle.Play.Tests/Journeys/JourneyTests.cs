@@ -10,7 +10,7 @@ public class JourneyTests
     public void A_new_player_meets_each_window_at_its_time()
     {
         List<WindowVisit> visits = [];
-        var journey = new Journey(new MemoryStore(), seed: 1, buys: false);
+        var journey = new Journey(new MemoryStore(), new JourneyPlan(Seed: 1));
         journey.Opened += visits.Add;
 
         Assert.Null(journey.Play(levels: 12, days: 2));

@@ -53,12 +53,13 @@ internal sealed class Traveller
 
     private static int Retries => UserProfile.instance?.GetLevelData(UserProfile.lastUnlokedLevel, "")?.LevelRetry ?? 0;
 
-    /// <returns>What went wrong; null when the player ended the program.</returns>
-    public string? PlayUntilQuit()
+    /// <param name="killTime">Seconds after which the run is cut off.</param>
+    /// <returns>What went wrong; null when the player ended the program or it was cut off.</returns>
+    public string? PlayUntilQuit(double killTime)
     {
         var seen = new LastChange<(string, int)>(_world);
         var level = new LastChange<int>(_world);
-        while (!_world.WantsToEnd)
+        while (!_world.WantsToEnd && _world.RealTime < killTime)
         {
             _world.Run(Glance);
             if ((_error ?? _lessons.Faults.FirstOrDefault()) is { } fault)
