@@ -3,7 +3,7 @@ namespace Tundrelle.Content;
 /// <summary>Copies the folders that the game reads unchanged: templates, texts, fonts and so on.</summary>
 internal static class CopyStep
 {
-    private static readonly string[] s_builtByOtherSteps = ["art", "levels", "sounds", "videos"];
+    private static readonly string[] s_builtByOtherSteps = ["art", HouseAds.HouseAdStep.Folder, "levels", "sounds", "videos"];
 
     public static int Run(string source, string output)
     {

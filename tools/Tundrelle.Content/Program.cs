@@ -1,5 +1,6 @@
 using Tundrelle.Content;
 using Tundrelle.Content.Art;
+using Tundrelle.Content.HouseAds;
 using Tundrelle.Content.Levels;
 using Tundrelle.Content.Sounds;
 
@@ -32,6 +33,7 @@ using var turn = BuildLock.Take(output + ".lock");
 Func<string, string, int>[] steps =
 [
     ArtStep.Run,
+    HouseAdStep.Run,
     CopyStep.Run,
     LevelStep.Run,
     SoundStep.Run,

@@ -16,6 +16,7 @@ public sealed partial class CloudSettings
         ServiceAddress = Read("ServiceURL", "", IsSafeAddress) is { Length: > 0 } address ? new(address) : null;
         LevelsBucket = Read("LevelsBucket", "tundrelle-levels", PlainName().IsMatch);
         ConfigBucket = Read("ConfigBucket", "tundrelle-config", PlainName().IsMatch);
+        HouseAdsBucket = Read("HouseAdsBucket", "spotadlive", PlainName().IsMatch);
 
         string Read(string key, string otherwise, Func<string, bool> isGood) => settings.GetPlugInKey(Group, key, "") switch
         {
@@ -38,7 +39,14 @@ public sealed partial class CloudSettings
 
     public string ConfigBucket { get; }
 
-    public string NameOf(Bucket bucket) => bucket == Bucket.Levels ? LevelsBucket : ConfigBucket;
+    public string HouseAdsBucket { get; }
+
+    public string NameOf(Bucket bucket) => bucket switch
+    {
+        Bucket.Levels => LevelsBucket,
+        Bucket.HouseAds => HouseAdsBucket,
+        _ => ConfigBucket,
+    };
 
     private static bool IsSafeAddress(string text)
         => Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || (address.Scheme == Uri.UriSchemeHttp && address.IsLoopback));

@@ -58,8 +58,6 @@ public sealed partial class UserProfile : Component
         UpdateLevelIfCompelteAll();
         UpdateLevelXmlIfNeeded(true);
         UpdateThemeLevelXmlIfNeeded(true);
-        if (!World.Web.IsReachable)
-            FillSpotAdPriorityList();
         MarkPastEpisodeRewardsPaid();
         AnnounceLoaded();
     }

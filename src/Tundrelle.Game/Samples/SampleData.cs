@@ -65,6 +65,7 @@ public static class SampleData
     {
         UserProfile.CurrentLevel = LevelNo;
         UserProfile.avatarId = 7;
+        Ads.HouseAdsFeature.PrepareSamples();
         UserProfile.uniqueId = "local:0a1b2c3d-4e5f-6789-abcd-ef0123456789";
         LevelComplete.levData = new LevelData { LevelNo = LevelNo, LevelStar = 3, LevelScore = 48_250 };
         if (Services.GameMode.IsDemo)
@@ -83,6 +84,7 @@ public static class SampleData
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);
+        Ads.HouseAdsFeature.FillSample(template);
         foreach (var label in template.GetAllBelow<Label>().Where(static label => label.Text.Length == 0 && label.Object.GetAbove<TextField>() is null))
             label.Text = s_texts.FirstOrDefault(text => text.Label == label.Object.Name).Text ?? (label.IsNumber ? "120" : "Sample");
     }

@@ -40,7 +40,7 @@ internal static class Moto
     }
 
     public static CloudSettings Settings(string pool, string? address) => new(new($$"""
-        { "DataBaseManager": { "IdentityPoolId": "{{pool}}", "Region": "eu-west-1", "ServiceURL": "{{address}}", "LevelsBucket": "{{Guid.NewGuid()}}", "ConfigBucket": "{{Guid.NewGuid()}}" } }
+        { "DataBaseManager": { "IdentityPoolId": "{{pool}}", "Region": "eu-west-1", "ServiceURL": "{{address}}", "LevelsBucket": "{{Guid.NewGuid()}}", "ConfigBucket": "{{Guid.NewGuid()}}", "HouseAdsBucket": "{{Guid.NewGuid()}}" } }
         """, Assert.Fail));
 
     /// <summary>Its pages hold 7 rows, so that small tests cross page borders.</summary>

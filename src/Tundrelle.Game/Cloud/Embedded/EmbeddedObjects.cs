@@ -3,7 +3,7 @@ using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Game.Cloud.Embedded;
 
-/// <summary>Objects as files among the player's: "cloud/levels/KEY" and "cloud/config/KEY".</summary>
+/// <summary>Objects as files among the player's: "cloud/BUCKET/KEY", such as "cloud/levels/KEY".</summary>
 public sealed class EmbeddedObjects(IStore store) : IObjects
 {
     public bool IsReachable => true;

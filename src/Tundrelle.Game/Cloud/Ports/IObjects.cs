@@ -7,6 +7,9 @@ public enum Bucket
 
     /// <summary>The remote configuration and other files of the operator.</summary>
     Config,
+
+    /// <summary>Lists and pictures of the maker's other games.</summary>
+    HouseAds,
 }
 
 /// <summary>Files that the operator offers, under keys with "/" between their parts. Called like <see cref="ITables"/>.</summary>

@@ -7,14 +7,6 @@ public sealed partial class UserProfile
     private sealed partial class Shared
     {
         public IReadOnlyList<OtherGamesBanner> SpotAdPriorityList = [];
-        public Action? SpotAdListChanged;
-    }
-
-    /// <summary><see cref="SpotAdPriorityList"/> was replaced, so its pictures are to be fetched.</summary>
-    public static event Action? OnSpotAdListChanged
-    {
-        add => Static.SpotAdListChanged += value;
-        remove => Static.SpotAdListChanged -= value;
     }
 
     /// <summary>The promoted games in priority order.</summary>
@@ -31,8 +23,5 @@ public sealed partial class UserProfile
 
     /// <summary>Reads the promoted games from their document; entries without an id are ignored.</summary>
     public void FillSpotAdPriorityList()
-    {
-        Static.SpotAdPriorityList = [.. xdoc_SpotAd.All(OtherGamesBanner.EntryName).Select(OtherGamesBanner.Read).Where(static game => game.ID != 0)];
-        Static.SpotAdListChanged?.Invoke();
-    }
+        => Static.SpotAdPriorityList = [.. xdoc_SpotAd.All(OtherGamesBanner.EntryName).Select(OtherGamesBanner.Read).Where(static game => game.ID != 0)];
 }

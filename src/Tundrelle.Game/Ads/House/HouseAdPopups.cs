@@ -1,0 +1,58 @@
+using Tundrelle.Game.Ads.House.Catalogue;
+using Tundrelle.Game.Ads.House.Promoted;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.Lives;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Results;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Ads.House;
+
+/// <summary>Opens the catalogue on the map: after the game's last level, and once a session after a win that the player closes.</summary>
+internal sealed class HouseAdPopups
+{
+    private const float AfterLevelDelay = 1;
+
+    private bool _isFromLevelComplete;
+    private bool _isFromLastLevel;
+
+    /// <summary>This session has not had its popup yet.</summary>
+    public bool SessionReset_spotad { get; set; } = true;
+
+    public void OnWindow(bool isOpened, string name)
+    {
+        if (isOpened && name == nameof(LevelComplete))
+        {
+            _isFromLevelComplete = true;
+            _isFromLastLevel = !UserProfile.IsSpecialEpisodeOpen && UserProfile.CurrentLevel == UserProfile.TotalLevels;
+        }
+        // A player who leaves the life screen without a life is spared this session's popup.
+        if (!isOpened && name.StartsWith(LifeScreen.WindowName, StringComparison.Ordinal) && !UserProfile.IsSpecialEpisodeOpen && LifeController.instance.livesCount < 1)
+            SessionReset_spotad = false;
+    }
+
+    public void QueueOnMap()
+    {
+        bool wantsNextLevel = EpisodeScreenManager.EpisodeData._callBoostScreen;
+        if (_isFromLastLevel)
+            Queue(PopupPriority.RuntimeCondition);
+        else if (_isFromLevelComplete && !wantsNextLevel && SessionReset_spotad && !UserProfile.IsSpecialEpisodeOpen)
+            SpotAdController.instance.Later(AfterLevelDelay, CallSpotad);
+        _isFromLevelComplete = _isFromLastLevel = false;
+    }
+
+    private static void Queue(PopupPriority priority)
+    {
+        if (SpotAdController.instance.IsSpotAdAvailable)
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(MoreGamesWindows.Catalogue, priority));
+    }
+
+    private void CallSpotad()
+    {
+        if (!SpotAdsManager.instance.IsBannerDownloaded || !CrossPromotionBannerManager.instance.CheckForBannerCount())
+            return;
+        SessionReset_spotad = false;
+        Queue(PopupPriority.DailyRewards);
+    }
+}

@@ -1,0 +1,52 @@
+using Tundrelle.Game.Ads.House;
+using Tundrelle.Game.Ads.House.Catalogue;
+using Tundrelle.Game.Ads.House.Promoted;
+using Tundrelle.Game.Ads.House.Windows;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Ads;
+
+/// <summary>Adds the promotion of the maker's other games, if the settings or the demo switch it on.</summary>
+internal static class HouseAdsFeature
+{
+    public static void AddTo(World world)
+    {
+        FollowInstalledGames();
+        if (!HouseAdSettings.IsOn)
+            return;
+        UserProfile.Loaded += static () => SpotAdController.instance.Loading += CrossPromotionBannerManager.instance.Load;
+
+        var (map, popups) = (world.Shared<MapEvents>(), new HouseAdPopups());
+        SessionManager.SessionBegan += _ => popups.SessionReset_spotad = true;
+        StackManager.OnScreenStatusUpdatedEvent += popups.OnWindow;
+        map.PopupSources.Add(popups.QueueOnMap);
+        map.SideButtons.Add(new(MapSide.Left, "SpotAd-Container", "Parts/HouseAds/MapButton",
+            static () => SpotAdController.instance.IsSpotAdShow && !UserProfile.IsSpecialEpisodeOpen && UserProfile.CurrentRunningSpecialTheme.Length == 0));
+    }
+
+    /// <summary>Fills the house ads of a template that is shown alone with the sample titles.</summary>
+    public static void PrepareSamples() => HouseAdSettings.IsPreview = true;
+
+    /// <summary>Gives a store question that is shown alone its game.</summary>
+    public static void FillSample(SceneObject template)
+    {
+        if (template.Get<StoreQuestion>() is not { } question || SpotAdController.instance.ParentGameList is not [var game, ..])
+            return;
+        (question as RedirectToStorePopup)?.GameId = game.GameId;
+        if (question is RedirectionWarningScreen warning)
+            (warning.ImgToSet, warning.URLToRedirect) = (SpotAdController.instance.LoadSpotAdBanner(game.BannerName), game.PackageName);
+    }
+
+    private static void FollowInstalledGames()
+    {
+        var (cloud, installed) = (DataBaseManager.instance, InstalledGames.instance);
+        installed.CheckIfOtherGameInstalled(updateStatus: false);
+        cloud.SyncCompleted += () => installed.CheckIfOtherGameInstalled(updateStatus: true);
+        cloud.ProfileMerged += installed.Merge;
+        cloud.ProfileAttributes.Add(installed.ToRow);
+    }
+}

@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Tundrelle.Content.HouseAds;
+
+/// <summary>Where the parts of a poster stand, in its own units with y down. A figure is given by its foot and its height.</summary>
+/// <param name="Scale">Pixels per unit.</param>
+/// <param name="Logo">The box that the title fills.</param>
+/// <param name="Horizon">Where the ground begins.</param>
+internal sealed record PosterLayout(SKSize Size, float Scale, Figure Hero, Figure Landmark, SKRect Logo, float Horizon, Figure[] Props)
+{
+    /// <summary>The catalogue's large banner.</summary>
+    public static PosterLayout Banner { get; } = new(new(576, 356), 1.5f, new(142, 356, 290), new(436, 338, 215), new(244, 26, 556, 150), 282,
+        [new(296, 322, 58), new(44, 96, 56)]);
+
+    public static PosterLayout Card { get; } = new(new(562, 224), 1, new(100, 224, 216), new(478, 212, 176), new(186, 26, 424, 132), 172,
+        [new(232, 208, 50), new(372, 200, 38)]);
+
+    public static PosterLayout OtherCard { get; } = Card with { Hero = new(462, 224, 216), Landmark = new(86, 212, 176), Logo = new(136, 22, 366, 128) };
+
+    /// <summary>The landscape banner.</summary>
+    public static PosterLayout Strip { get; } = new(new(640, 100), 1.5f, new(64, 106, 112), new(568, 100, 98), new(150, 18, 470, 80), 78,
+        [new(134, 94, 36), new(496, 94, 40)]);
+}
+
+internal readonly record struct Figure(float X, float Foot, float Height);
