@@ -75,7 +75,7 @@ public static class GameStart
         string path = world.Content.Templates.Paths
             .FirstOrDefault(path => path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase))
             ?? throw new StartException($"There is no screen '{name}'.");
-        SampleData.Prepare();
+        SampleData.Prepare(path);
         var template = path.StartsWith(StackManager.Folder, StringComparison.OrdinalIgnoreCase)
             ? StackManager.instance.SpawnUIScreen(path[StackManager.Folder.Length..])!
             : world.Spawn(path, GameUIController.instance.UICanvas);

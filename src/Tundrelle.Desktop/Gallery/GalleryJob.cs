@@ -111,7 +111,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
         var world = setup.NewStage(s_screen);
         var canvas = new SceneObject(world, "UICanvas");
         canvas.Add<Canvas>();
-        SampleData.Prepare();
+        SampleData.Prepare(path);
         var thing = world.Spawn(path, canvas);
         if (thing.Rect is null)
             thing.SetParent(null, keepWorld: false);

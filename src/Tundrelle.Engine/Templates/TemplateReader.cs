@@ -139,7 +139,11 @@ internal sealed class TemplateReader(TemplateLibrary library)
     /// <summary>Puts the node of another file here. What the piece does not use as {name} is set on its top node.</summary>
     private BlueprintNode? Include(XElement element, Piece piece, int parent)
     {
-        string path = element.Attribute("from")?.Value ?? "";
+        string from = element.Attribute("from")?.Value ?? "";
+        string path = from;
+        Try(piece, element, () => path = piece.Arguments.Fill(from));
+        if (path.Length == 0 && from.Length > 0)
+            return null;
         if (library.FileOf(path) is not { } file || _open.Contains(file.Path, StringComparer.OrdinalIgnoreCase))
         {
             Fault(piece, element, $"there is no template '{path}' to include here");

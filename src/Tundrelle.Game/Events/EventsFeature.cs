@@ -10,11 +10,13 @@ internal static class EventsFeature
     {
         DataBaseManager.instance.SyncCompleted += CheckForTournaments;
         TrophyFeature.AddTo(world);
+        LevelTournaments.LevelTournamentFeature.AddTo(world);
     }
 
     /// <summary>Each kind resumes its run or looks for a new one.</summary>
     private static void CheckForTournaments()
     {
         TrophyTournamentManager.instance.CheckForTournament();
+        LevelTournaments.LevelTournamentManager.instance.CheckForTournament();
     }
 }

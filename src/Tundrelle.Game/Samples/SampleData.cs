@@ -61,7 +61,7 @@ public static class SampleData
     public static LoadedLevel Level => LevelFiles.CheckAndLoadLevel(LevelNo, LevelType.Regular)!;
 
     /// <summary>Sets what windows read while they open. To be called before the template is spawned.</summary>
-    public static void Prepare()
+    public static void Prepare(string path)
     {
         UserProfile.CurrentLevel = LevelNo;
         UserProfile.avatarId = 7;
@@ -70,6 +70,7 @@ public static class SampleData
         LevelComplete.levData = new LevelData { LevelNo = LevelNo, LevelStar = 3, LevelScore = 48_250 };
         if (Services.GameMode.IsDemo)
             Social.SocialSamples.LogIn();
+        Events.LevelTournamentSamples.Prepare(path);
     }
 
     public static void Fill(SceneObject template, string path)

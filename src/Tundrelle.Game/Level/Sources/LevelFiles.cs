@@ -25,7 +25,7 @@ public static class LevelFiles
         return LoadRegularLevel(levelNo);
     }
 
-    /// <summary>The file that <see cref="GetLevelXML"/> would load now, without counting an attempt. None for a tournament's level.</summary>
+    /// <summary>The file that <see cref="GetLevelXML"/> would load now, without counting an attempt.</summary>
     /// <inheritdoc cref="GetLevelXML"/>
     public static LoadedLevel? Peek()
     {
@@ -33,7 +33,9 @@ public static class LevelFiles
             return LoadEditedLevel();
         if (UserProfile.IsSpecialEpisodeOpen)
             return LoadThemeLevel(UserProfile.CurrentLevel);
-        return UserProfile.RunningLevelTournament is null ? LoadRegularLevel(UserProfile.CurrentLevel) : null;
+        return UserProfile.RunningLevelTournament is { } tournament
+            ? ReadEventLevel(UserProfile.CurrentLevel, LevelType.Regular, tournament)
+            : LoadRegularLevel(UserProfile.CurrentLevel);
     }
 
     /// <summary>Loads the requested variant, or the nearest one that exists. A downloaded special variant takes precedence.</summary>
@@ -122,7 +124,6 @@ public static class LevelFiles
             : null;
     }
 
-    /// <summary>A tournament may play another level's file in this position; the record and the label keep the position.</summary>
     private static LoadedLevel? LoadEventLevel(int levelNo, LevelType label, LevelTournamentRun run)
     {
         UserProfile.instance?.CreatenodeWithDefaultValue(levelNo, run.Name);
@@ -132,6 +133,12 @@ public static class LevelFiles
             FirebaseController.analytics.Level_5_Event_Level_Start(levelNo, run.PartId, run.SlotId);
         else
             FirebaseController.analytics.Level_10_Event_Level_Start(levelNo, run.PartId, run.SlotId);
+        return ReadEventLevel(levelNo, label, run);
+    }
+
+    /// <summary>A tournament may play another level's file in this position; the record and the label keep the position.</summary>
+    private static LoadedLevel? ReadEventLevel(int levelNo, LevelType label, LevelTournamentRun run)
+    {
         int fileNo = run.RandomlevelDetails.GetValueOrDefault(levelNo, levelNo);
         string name = $"Level-{fileNo}_{run.Levels}-p{run.PartId}-s{run.SlotId}{(run.isRepeatMode ? "-upper" : "")}";
         return AssetBundleLoader.LoadEventLevel(name) is { } document ? new(document, label.ToString(), FileName(levelNo, label)) : null;

@@ -102,6 +102,13 @@ public sealed partial class UserProfile
     /// <summary>Gives every level of the loaded set below its highest record a record.</summary>
     public void UpdateThemeLevelXmlIfNeeded(bool doSaveXML) => FillGaps(_loadedTheme, TotalThemeLevles, doSaveXML);
 
+    /// <summary>Removes the stored records of these sets. Those that are loaded stay until the next load.</summary>
+    public void DeleteThemeLevels(params string[] themes)
+    {
+        if (Theme_xdoc_levelData.Entries.RemoveAll(entry => entry.Name == LevelElement.Name && themes.Contains(entry["Theme"])) > 0)
+            Theme_xdoc_levelData.Save();
+    }
+
     private void LoadTheme(string theme, LevelData absent)
     {
         _loadedTheme = theme;

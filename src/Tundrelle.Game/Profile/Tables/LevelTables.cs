@@ -32,7 +32,7 @@ public static class LevelTables
     public static IReadOnlyList<LevelSymbolData> ThemeLevelSymbols(GameContent content) => Read(content, nameof(ThemeLevelSymbols), Symbol);
 
     public static IReadOnlyList<LevelDifficultiesData> LevelDifficulties(GameContent content)
-        => Read(content, nameof(LevelDifficulties), static row => new LevelDifficultiesData(List(row, "levels"), Named<LevelDifficulty>(row)));
+        => Read(content, nameof(LevelDifficulties), Difficulty);
 
     public static IReadOnlyList<EpidoseHardLevelData> HardLevels(GameContent content)
         => Read(content, nameof(HardLevels), static row => new EpidoseHardLevelData(Number(row, "episode"), List(row, "levels")));
@@ -44,7 +44,10 @@ public static class LevelTables
     public static EpisodeTables? OfRuntimeEpisode(int episode)
         => UserProfile.isRuntimeEpisode ? World.Current.Shared<Shared>().Downloaded.GetValueOrDefault(episode) : null;
 
-    private static IReadOnlyList<T> Read<T>(GameContent content, string table, Func<XElement, T> row)
+    public static LevelDifficultiesData Difficulty(XElement row) => new(List(row, "levels"), Named<LevelDifficulty>(row));
+
+    /// <summary>The rows of a table, read once for all worlds.</summary>
+    public static IReadOnlyList<T> Read<T>(GameContent content, string table, Func<XElement, T> row)
         => content.Files.Parsed(Folder + table, (text, _) => XDocument.Parse(text).Root!.Elements().Select(row).ToArray()) ?? [];
 
     private static LevelSymbolData Symbol(XElement row) => new(List(row, "levels"), Named<LevelSymbol>(row), row.Attribute("hard")?.Value ?? "0");

@@ -18,8 +18,7 @@ public sealed class BoostScreen : Component
 
     public Label? levelTitle { get; set; }
 
-    /// <summary>Holds "star-1" to "star-3", each with a "star-active".</summary>
-    public SceneObject? Stars { get; set; }
+    public ScreenName ReportedAs { get; set; }
 
     public GoalPreviewPanel? Goals { get; set; }
 
@@ -52,7 +51,7 @@ public sealed class BoostScreen : Component
 
     protected override void OnEnable()
     {
-        FirebaseController.analytics.LogScreenName(ScreenName.boost_screen);
+        FirebaseController.analytics.LogScreenName(ReportedAs);
         levelTitle?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         displayStars();
         UserProfile.instance?.RescueScreenPerSessionCount = 1;
@@ -69,7 +68,7 @@ public sealed class BoostScreen : Component
     private void displayStars()
     {
         for (int star = 1; star <= 3; star++)
-            Stars?.Find($"star-{star}/star-active")?.Active = star <= EarnedStars;
+            Object.FindBelow("Stars-Back")?.Find($"star-{star}/star-active")?.Active = star <= EarnedStars;
     }
 
     private void StartGame()

@@ -37,6 +37,11 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
 
     protected static GamePlayUI Hud => GamePlayUI.instance;
 
+    /// <summary>Where analytics says that a rescue was bought.</summary>
+    protected static string Location => UserProfile.RunningLevelTournament is null
+        ? FirebaseController.Instance.CurrentRunningTournaments("rescue")
+        : FirebaseController.Instance.CurrentRunningTournaments_LevelEvent("rescue");
+
     /// <summary>Opens the offer again without counting it as a new one.</summary>
     public static void Reopen() => Open("RescueScreen-Ad");
 
@@ -52,7 +57,12 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
 
     protected override void OnEnable()
     {
-        FirebaseController.analytics.LogScreenName(ScreenName.rescue);
+        FirebaseController.analytics.LogScreenName(UserProfile.RunningLevelTournament?.Levels switch
+        {
+            null => ScreenName.rescue,
+            5 => ScreenName.level_5_rescue,
+            _ => ScreenName.level_10_rescue,
+        });
         InputController.instance.DisableInputForDelay(0.5f);
         Hud.AwaitRescue();
         txtCoinValue?.Text = coinsToRescue.ToString(CultureInfo.InvariantCulture);
@@ -69,7 +79,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
             return false;
         }
         UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.TotalCoinsSpend, price);
-        FirebaseController.analytics.LogVirtualCurrencySpent(VirtualCurrency.Coin, FirebaseController.Instance.CurrentRunningTournaments("rescue"), price);
+        FirebaseController.analytics.LogVirtualCurrencySpent(VirtualCurrency.Coin, Location, price);
         if (World.Preferences.AddInt("RescueUsingGems") > FewCoinRescues)
             FirebaseController.analytics.SetUserProperty(UserProperty.RescueUser, ">2");
         return true;

@@ -7,7 +7,6 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.LevelStart;
-using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -68,7 +67,6 @@ public sealed class LevelComplete : ResultScreen
     {
         base.OnEnable();
         int level = UserProfile.CurrentLevel;
-        FirebaseController.analytics.LogScreenName(ScreenName.level_complete);
         if (UserProfile.instance is { } profile)
             WinProgress.Note(profile, level);
         levelTitle?.setTextWithID("txt_levelComplete", new TextFormation("###", level));

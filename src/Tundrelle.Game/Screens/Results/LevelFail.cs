@@ -6,7 +6,6 @@ using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Screens.LevelStart;
-using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -44,7 +43,6 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
     {
         base.OnEnable();
         var hud = GamePlayUI.instance;
-        FirebaseController.analytics.LogScreenName(ScreenName.level_failed);
         NoteFailure(hud.levelType);
         levelTitle?.setTextWithID("txt_levelFailed", new TextFormation("###", UserProfile.CurrentLevel));
         FlyingHeart?.Active = !LevelLauncher.IsAlone && !LifeController.instance.HasInfiniteLives;
@@ -54,7 +52,7 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
         GameUIController.instance.EnableBGSoundForUI();
         if (Boss is { HasHealth: true, IsFighting: true } boss)
             ShowBoss(boss.Health);
-        else
+        else if (Row is not null)
             hud.ListGoals(Row);
     }
 

@@ -4,6 +4,7 @@ using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -16,6 +17,8 @@ namespace Tundrelle.Game.Screens.Results;
 public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
 {
     private const float LoadTime = 1;
+
+    public ScreenName ReportedAs { get; set; }
 
     public SceneObject? btnClose { get; set; }
 
@@ -31,7 +34,10 @@ public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
 
     public bool OnBackButton() => !LevelLauncher.IsAlone;
 
-    public virtual void OnWindowClosed()
+    public virtual void OnWindowClosed() => ReturnToMap();
+
+    /// <summary>Removes the board and all windows above the map.</summary>
+    public static void ReturnToMap()
     {
         GamePlayUI.instance.ResetLevel();
         PlayState.isGamePaused = PlayState.isHelpOnScreen = false;
@@ -40,6 +46,7 @@ public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
 
     protected override void OnEnable()
     {
+        FirebaseController.analytics.LogScreenName(ReportedAs);
         btnClose?.Active = !LevelLauncher.IsAlone;
         Host?.Show(Boss?.Objective);
     }

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Events;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Services;
@@ -25,6 +26,11 @@ public sealed class Reminders : Component
             yield return ("txt_localnotification", untilFull);
         if (Only<MegaBonusManager>.Instance is { } bonus)
             yield return ("txt_DailyRewardText1", bonus.SecondsToDailyBonus / 60.0);
+        if (TournamentManager.TimeToRepeat is { TotalSeconds: > 10 } wait)
+        {
+            bool isOfFive = TournamentManager.instance.GetCurrentLevelTournament() == TournamentTypes.Level_5;
+            yield return (isOfFive ? "txtRepeatNotification1" : "txtRepeatNotification2", wait.TotalMinutes);
+        }
     }
 
     public void SetNotification()

@@ -1,10 +1,11 @@
 using Tundrelle.Game.Cloud.Downloads;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Screens.Tips;
 
-/// <summary>Puts the card of the current level's tip on the loading screen, for as long as that shows.</summary>
+/// <summary>Puts the card of the current level's tip on the loading screen, for as long as that shows. A tournament's level has its banner instead.</summary>
 public sealed class LoadingTip : Component
 {
     public const string Cards = "Prefabs/UIScreeens/Loading_hint/";
@@ -21,6 +22,9 @@ public sealed class LoadingTip : Component
 
     protected override void OnEnable()
     {
+        tipObj = LoadingPictures.ShowEventBanner(Object.Find("LoadingScreen-Content")!);
+        if (tipObj is not null)
+            return;
         int tip = ListedTip(UserProfile.CurrentLevel) is { } listed && TipTable.IsTip(listed) ? listed : World.Looks.Range(1, TipTable.LastTip + 1);
         string[] cards = CardsOf(tip);
         string card = cards[World.Looks.Range(0, cards.Length)];

@@ -1,3 +1,6 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui.Languages;
+
 namespace Tundrelle.Game.Ui.Transitions;
 
 /// <summary>Shows one of the six pictures of a loading screen, its children "Loading-Content-1" to "-6".</summary>
@@ -5,8 +8,21 @@ public sealed class LoadingPictures : Component
 {
     public const int Count = 6;
 
+    private SceneObject? _banner;
+
     /// <summary>Draws a picture each time it is enabled. Otherwise the screen around it chooses.</summary>
     public bool drawsWhenShown { get; set; } = true;
+
+    /// <summary>Adds the banner of the level tournament that the player is in to a loading screen; null outside one.</summary>
+    public static SceneObject? ShowEventBanner(SceneObject content)
+    {
+        if (UserProfile.IsSpecialEpisodeOpen || UserProfile.RunningLevelTournament is not { } run)
+            return null;
+        var banner = content.World.Spawn($"Parts/LevelEvents/Banner_{run.Levels}", content);
+        banner.Name = $"img_Event_{run.Levels}";
+        banner.FollowLanguage();
+        return banner;
+    }
 
     /// <returns>The number of the picture.</returns>
     public int ShowAny()
@@ -24,7 +40,14 @@ public sealed class LoadingPictures : Component
 
     protected override void OnEnable()
     {
-        if (drawsWhenShown)
+        if (!drawsWhenShown)
+            return;
+        _banner = ShowEventBanner(Object);
+        if (_banner is null)
             ShowAny();
+        else
+            Show(0);
     }
+
+    protected override void OnDisable() => _banner.Live()?.Destroy();
 }

@@ -32,6 +32,12 @@ public sealed class BoosterPanel : Component
 
     public BoosterHelp? Help { get; set; }
 
+    /// <summary>False starts without the last choice, whatever the remote setting says.</summary>
+    public bool CarriesOver { get; set; } = true;
+
+    /// <summary>How the price of a deselected booster is counted when it comes back.</summary>
+    public GoldType RefundKind { get; set; } = GoldType.Purchased;
+
     /// <summary>The entries of the offered boosters, for the level session.</summary>
     public IEnumerable<PowerDetails> powerDetails => Buttons.Select(button => EntryOf(button.Id));
 
@@ -40,7 +46,7 @@ public sealed class BoosterPanel : Component
     /// <summary>Unlocks the boosters that are due, offers those that suit the level, and teaches a new one.</summary>
     public void Open(bool isBossLevel)
     {
-        if (!FirebaseController.remoteConfig.boostscreen_powers_carryforward)
+        if (!CarriesOver || !FirebaseController.remoteConfig.boostscreen_powers_carryforward)
             World.Shared<Shared>().Entries.Clear();
         foreach (var button in Object.GetAllBelow<BoosterButton>(alsoInactive: true))
         {
@@ -69,6 +75,17 @@ public sealed class BoosterPanel : Component
         }
     }
 
+    /// <summary>Undoes every purchase of this visit.</summary>
+    public void ResetCurrencyOnExit()
+    {
+        foreach (int id in _purchasedPowers.ToArray())
+        {
+            GiveBack(Booster.Of(id), GoldType.Purchased);
+            EntryOf(id).isUsed = false;
+        }
+        GetPowerData();
+    }
+
     [Bound]
     public void OnPowerClick(int powerNumber)
     {
@@ -81,7 +98,7 @@ public sealed class BoosterPanel : Component
         if (_owned[powerNumber] < 1)
         {
             if (entry.isUsed)
-                GiveBack(button.Booster);
+                GiveBack(button.Booster, RefundKind);
             else if (!Buy(button.Booster))
                 return;
         }
@@ -127,11 +144,11 @@ public sealed class BoosterPanel : Component
         return true;
     }
 
-    private void GiveBack(Booster booster)
+    private void GiveBack(Booster booster, GoldType kind)
     {
         if (!_purchasedPowers.Remove(booster.Id))
             return;
-        UserProfile.AddCurrency(booster.Cost, GoldType.Purchased);
+        UserProfile.AddCurrency(booster.Cost, kind);
         UserProfile.UpdateCurrencyBalance();
         UserProfile.instance?.AddPowers(booster.Id, -1, PowerSetOperation.RevertedPaidPower);
     }

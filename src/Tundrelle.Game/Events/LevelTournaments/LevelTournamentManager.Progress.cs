@@ -1,0 +1,78 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+
+namespace Tundrelle.Game.Events.LevelTournaments;
+
+// The player's way through the levels of a run. Their records are a set of the profile that bears the kind's name.
+public sealed partial class LevelTournamentManager
+{
+    private const string StartedKey = "Tournament_LevelStarted";
+    private const string WonKey = "Tournament_LevelCompleted";
+
+    /// <summary>The level to play next, while the player is inside.</summary>
+    public static int CurrentLevelProgress => UserProfile.Theme_lastUnlokedLevel;
+
+    /// <summary>The last level is won; the rewards are paid when the map opens the complete popup.</summary>
+    public bool IsWon => IsTournamentActivated && Preferences.GetInt(WonKey) == CurrentTournamentDetails!.totalLevels;
+
+    /// <summary>The button on the map shows a badge until this preference is 1.</summary>
+    public static string BadgeKey(int levels) => $"badge_level_{levels}";
+
+    public void SetLevelStatus(int currentProgress, bool IsCompleted)
+    {
+        Preferences.SetInt(StartedKey, currentProgress);
+        if (IsCompleted)
+            Preferences.SetInt(WonKey, currentProgress);
+    }
+
+    /// <summary>Takes the player to the run's own map. A five-level run whose last level was left unfinished begins anew.</summary>
+    public void StartTournamentLevels()
+    {
+        if (!IsTournamentActivated || CurrentTournamentDetails is not { } run)
+            return;
+        MarkAnnounced();
+        if (run.tournamentType == TournamentTypes.Level_5 && Preferences.GetInt(StartedKey) != Preferences.GetInt(WonKey))
+            DeleteLevelProgress_Tournament();
+        UserProfile.IsSpecialEpisodeOpen = false;
+        UserProfile.RunningLevelTournament = new(run.totalLevels, run.levelSlot.Set, run.levelSlot.Group, Tournaments.isRepeatMode)
+        {
+            RandomlevelDetails = Tournaments.RandomlevelDetails,
+            HardLevels = Tournaments.HardLevels,
+        };
+        UserProfile.TotalThemeLevles = run.totalLevels;
+        LoadRecords();
+        UserProfile.CurrentLevel = CurrentLevelProgress;
+        EpisodeScreenManager.Resetdata();
+        EpisodeScreenManager.instance?.RestartEntry();
+    }
+
+    /// <summary>The next entry of the map shows the regular levels.</summary>
+    public static void LeaveTournamentLevels()
+    {
+        UserProfile.RunningLevelTournament = null;
+        EpisodeScreenManager.EpisodeData.ResetEventProgress = 0;
+    }
+
+    /// <summary>Puts the run back to its first level, and forfeits the points that it has banked.</summary>
+    public void DeleteLevelProgress_Tournament()
+    {
+        UserProfile.instance?.DeleteThemeLevels(nameof(TournamentTypes.Level_5), nameof(TournamentTypes.Level_10));
+        Delete(StartedKey, WonKey, "LeagueEntryScoreLevel5");
+        foreach (var bank in PointBank.All(World))
+            bank.Clear();
+        LoadRecords();
+    }
+
+    private static void LoadRecords()
+    {
+        if (UserProfile.RunningLevelTournament is { } run)
+            UserProfile.instance?.GetThemeLevelDetails(run.Name);
+    }
+
+    private void DeleteAllProgress_Tournament()
+    {
+        DeleteLevelProgress_Tournament();
+        Delete(DetailsKey, RewardsKey, BadgeKey(5), BadgeKey(10));
+        Tournaments.ForgetLevelOrder();
+    }
+}

@@ -1,0 +1,16 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Screens.LevelStart.Boosters;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Events.LevelTournaments.Play;
+
+/// <summary>Stands beside a <see cref="BoostScreen"/>. Here no choice is carried over, and closing the window refunds what was bought in it.</summary>
+public sealed class LevelTournament_Boost : Component, IWindowClosed
+{
+    private BoosterPanel Boosters => Get<BoostScreen>()!.powerContainer!;
+
+    public void OnWindowClosed() => Boosters.ResetCurrencyOnExit();
+
+    protected override void OnEnable() => (Boosters.CarriesOver, Boosters.RefundKind) = (false, GoldType.Revert);
+}

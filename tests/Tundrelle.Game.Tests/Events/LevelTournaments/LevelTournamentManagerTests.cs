@@ -1,0 +1,135 @@
+using Tundrelle.Game.Events;
+using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Start;
+using Tundrelle.Game.Tests.Ads;
+using Tundrelle.Game.Tests.Screens;
+using Tundrelle.Game.Tests.Screens.Hud;
+using static Tundrelle.Game.Tests.Events.LevelTournaments.EventGame;
+
+namespace Tundrelle.Game.Tests.Events.LevelTournaments;
+
+public class LevelTournamentManagerTests
+{
+    private static readonly TimeSpan s_wait = TimeSpan.FromSeconds(8940);
+
+    [Theory]
+    [InlineData(31, 0, true)]
+    [InlineData(30, 0, false)]
+    [InlineData(31, 69.9, true)]
+    [InlineData(31, 70.1, false)]
+    [InlineData(31, 73, false)]
+    public void A_tournament_starts_past_level_30_while_two_hours_are_left(int furthest, double hoursIn, bool starts)
+    {
+        _ = new EventGame(5, furthest, hoursIn);
+
+        Assert.Equal(starts ? "LevelTournament_5_Start" : Map, LevelScreen.Top);
+    }
+
+    [Fact]
+    public void A_restart_restores_the_run_without_announcing_it_again()
+    {
+        var game = new EventGame(10);
+        var run = Run;
+
+        game.Restart(hoursLater: 30);
+
+        Assert.Equal((run, Map), (Run, LevelScreen.Top));
+        Assert.InRange(LevelTournamentTimer.instance.Left.TotalHours, 41.9, 42);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_tournament_follows_one_that_has_expired(bool restarts)
+    {
+        var game = new EventGame(5);
+
+        if (restarts)
+            game.Restart(hoursLater: 97);
+        else
+            game.Sleep(TimeSpan.FromHours(97));
+        game.Sync();
+
+        Assert.Equal([TournamentTypes.Level_10], Tournaments.CurrentActiveTournaments.Where(static type => type != TournamentTypes.TrophyTournament));
+        game.WaitFor("Start");
+    }
+
+    [Fact]
+    public void A_won_run_returns_three_times_with_its_harder_levels_and_then_no_more()
+    {
+        var game = new EventGame(5).Enter();
+        for (int repeat = 1; repeat <= 3; repeat++)
+        {
+            Complete(game);
+            game.Sleep(s_wait - TimeSpan.FromMinutes(1));
+            Assert.True(Manager.IsRepeatAwaited);
+            if (repeat == 2)
+                game.Restart();
+            game.Sleep(TimeSpan.FromMinutes(1));
+            game.WaitFor("Start");
+            game.Enter();
+            Assert.Equal((true, 1, 1), (UserProfile.RunningLevelTournament!.isRepeatMode, UserProfile.RunningLevelTournament.PartId, UserProfile.Theme_lastUnlokedLevel));
+        }
+
+        Complete(game);
+        game.Restart(hoursLater: 3);
+
+        Assert.False(Tournaments.isLevelTournamentRunning());
+    }
+
+    [Theory]
+    [InlineData(67.4, 0, true)]
+    [InlineData(67.6, 0, false)]
+    [InlineData(67.4, 4.2, true)]
+    [InlineData(67.4, 4.4, false)]
+    public void A_repeat_needs_enough_time(double hoursIn, double hoursAway, bool goesOn)
+    {
+        var game = new EventGame(5, hoursIn: hoursIn).Enter();
+
+        Complete(game);
+        game.Restart(hoursAway);
+
+        Assert.Equal(goesOn, Tournaments.isLevelTournamentRunning());
+    }
+
+    [Theory]
+    [MemberData(nameof(Videos.Ends), MemberType = typeof(Videos))]
+    public void Only_a_watched_video_ends_the_wait(VideoEnd end)
+    {
+        var game = new EventGame(10).Enter();
+        Complete(game);
+        Assert.Contains(game.World.Root.Add<Reminders>().Due(), static due => due is ("txtRepeatNotification2", > 148 and <= 149));
+        Videos.AwaitLoaded();
+
+        game.Screen.Press(Button);
+        game.Screen.Press("btn-watch-video");
+        Videos.FinishAndSettle(end, seconds: 4);
+
+        Assert.Equal(end == VideoEnd.Watched ? "LevelTournament_10_Start" : "LevelTournament_10_Rematch", LevelScreen.Top);
+        Assert.True(MapLoop.Shows("btn-ok"));
+    }
+
+    [Theory]
+    [InlineData("Level_5:5:2_3:2025-01-07 08:00:00:2025-01-10 08:00:00", "2025-01-07 08:00:00")]
+    [InlineData("Level_10:10:2_3:2025-01-07:2025-01-10 08:00:00", "2025-01-07")]
+    [InlineData("Level_7:5:2_3:2025-01-07 08:00:00:2025-01-10 08:00:00", null)]
+    [InlineData("Level_5:5:23:2025-01-07 08:00:00:2025-01-10 08:00:00", null)]
+    [InlineData("Level_5:5:2_3", null)]
+    public void The_stored_text_gives_its_dates_back_or_counts_as_absent(string text, string? start)
+    {
+        var run = LevelTournament.Read(text, "");
+
+        Assert.Equal(start, run?.startTime);
+        Assert.Equal(start is null ? null : text, run?.Write());
+    }
+
+    private static void Complete(EventGame game)
+    {
+        Manager.SetLevelStatus(Run.totalLevels, IsCompleted: true);
+        Game.Screens.Map.EpisodeScreenManager.instance!.RestartEntry();
+        game.WaitFor("Complete");
+        game.Screen.Press("btn-close");
+        game.Screen.WaitForInput(Map);
+    }
+}

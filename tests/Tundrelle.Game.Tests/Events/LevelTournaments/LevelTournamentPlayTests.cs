@@ -1,0 +1,161 @@
+using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Tests.Screens;
+using Tundrelle.Game.Tests.Screens.Hud;
+using static Tundrelle.Game.Tests.Events.LevelTournaments.EventGame;
+
+namespace Tundrelle.Game.Tests.Events.LevelTournaments;
+
+public class LevelTournamentPlayTests
+{
+    private int _handedOver;
+
+    [Theory]
+    [InlineData(5, 5, PowerId.Hammer)]
+    [InlineData(10, 10, PowerId.Rainbow)]
+    public void A_won_run_pays_once_and_leads_back_to_the_regular_map(int levels, int coins, int power)
+    {
+        var game = new EventGame(levels).Enter();
+        var regular = UserProfile.levelDetails!.Select(static record => (record.LevelNo, record.LevelScore)).ToList();
+        var (coinsBefore, stock) = (UserProfile.CurrencyBalance, UserProfile.instance!.GetPowerCount(power));
+
+        game.Win(levels);
+        game.World.Run(3);
+        Assert.Equal($"{coinsBefore + coins}", MapLoop.TextOf("txt-coins"));
+        game.Screen.Press("btn-ok");
+        game.Screen.WaitForInput(Map);
+
+        Assert.Null(EpisodeScreenManager.instance!.SpecialMap);
+        Assert.Equal(regular, UserProfile.levelDetails!.Select(static record => (record.LevelNo, record.LevelScore)));
+        Assert.Equal(0, game.World.Log.ErrorCount);
+        game.Restart();
+        Assert.Equal((coinsBefore + coins, stock + 1, 31), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(power), UserProfile.lastUnlokedLevel));
+        Assert.True(LifeController.instance.HasInfiniteLives && Manager.IsRepeatAwaited);
+    }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(10, 3)]
+    public void A_loss_restarts_five_levels_but_not_ten(int levels, int next)
+    {
+        var game = new EventGame(levels).Enter();
+        game.Win(2);
+
+        game.RunOutOfMoves();
+        Assert.Equal(levels == 5, game.World.Find("Level-Back") is not null);
+        game.Screen.Press("btn-close");
+        game.WaitFor("LevelFailed");
+        game.Screen.Press("btn-replay");
+        game.WaitFor("Boost");
+
+        Assert.Equal((next, next), (UserProfile.CurrentLevel, UserProfile.Theme_lastUnlokedLevel));
+        Assert.Equal(levels == 5 ? "5 levels to go" : "Level 3", MapLoop.TextOf("txt-title"));
+        Assert.Equal(0, UserProfile.instance!.GetLevelData(3, "")!.LevelRetry);
+        Assert.Equal(4, LifeController.instance.livesCount);
+        Assert.Equal(0, game.World.Log.ErrorCount);
+    }
+
+    [Theory]
+    [InlineData(5, false, 1)]
+    [InlineData(5, true, 3)]
+    [InlineData(10, false, 2)]
+    public void A_kill_in_a_level_restarts_five_levels_unless_it_was_won(int levels, bool isWon, int next)
+    {
+        var game = new EventGame(levels).Enter();
+        game.Win(1);
+        game.Play();
+        if (isWon)
+            LevelScreen.Win();
+        game.World.Run(1);
+
+        game.Restart();
+        game.Enter();
+
+        Assert.Equal(next, LevelTournamentManager.CurrentLevelProgress);
+    }
+
+    [Fact]
+    public void Banked_points_are_lost_with_a_level_and_handed_over_with_the_run()
+    {
+        var game = new EventGame(5).Enter();
+        PointBank bank = null!;
+        PointBank.All(game.World).Add(bank = new("Points", "ui/coin", static () => true, () => HandOver(bank)));
+        game.Win(1);
+        bank.Deposit(1, 40);
+        game.Play();
+        LevelScreen.Hud.OnLevelQuit(0);
+        game.WaitFor("LevelFailed");
+        Assert.Equal(0, bank.Total);
+        game.Screen.Press("btn-replay");
+        game.WaitFor("Boost");
+
+        bank.Deposit(1, 7);
+        game.Win(1);
+        Assert.Equal("7", MapLoop.TextOf("txt-Score"));
+        game.Win(4);
+
+        Assert.Equal((7, 0), (_handedOver, bank.Total));
+    }
+
+    [Fact]
+    public void Leaving_the_booster_screen_refunds_what_was_bought_in_it()
+    {
+        var game = new EventGame(10).Enter();
+        var profile = UserProfile.instance!;
+        profile.AddPowers(PowerId.Rainbow, -profile.GetPowerCount(PowerId.Rainbow), PowerSetOperation.RevertedPaidPower);
+        int coins = UserProfile.CurrencyBalance;
+        game.Screen.Press("Level-1");
+        game.Screen.Press("btn-power-7");
+        Assert.Equal((coins - 10, 1), (UserProfile.CurrencyBalance, profile.GetPowerCount(PowerId.Rainbow)));
+
+        game.Screen.PressBack();
+
+        Assert.Equal((Map, coins, 0), (LevelScreen.Top, UserProfile.CurrencyBalance, profile.GetPowerCount(PowerId.Rainbow)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Time_running_out_inside_ends_in_the_closed_popup(bool isInLevel)
+    {
+        var game = new EventGame(5).Enter();
+        if (isInLevel)
+            game.Play();
+
+        game.Sleep(TimeSpan.FromHours(72));
+        if (isInLevel)
+            LevelScreen.Win();
+        game.Screen.WaitForInput("LevelTournament_Closed");
+        Assert.True(MapLoop.Shows("img_level5") && !MapLoop.Shows("img_Level10"));
+        game.Screen.Press("btn-ok");
+        game.Screen.WaitForInput(Map);
+        game.World.Run(2);
+
+        Assert.Equal((Map, false, false), (LevelScreen.Top, EpisodeScreenManager.isEventLevel, Tournaments.isLevelTournamentRunning()));
+        Assert.Equal(0, game.World.Log.ErrorCount);
+    }
+
+    [Fact]
+    public void A_last_level_that_is_won_after_the_end_still_pays()
+    {
+        var game = new EventGame(5).Enter();
+        game.Win(4);
+        game.Play();
+        int coins = UserProfile.CurrencyBalance;
+
+        game.Sleep(TimeSpan.FromHours(72));
+        LevelScreen.Win();
+        game.WaitFor("Complete");
+
+        Assert.Equal((coins + 5, null), (UserProfile.CurrencyBalance, Manager.CurrentTournamentDetails));
+    }
+
+    private IEnumerator<Wait> HandOver(PointBank bank)
+    {
+        yield return Wait.Seconds(1);
+        _handedOver += bank.Total;
+    }
+}
