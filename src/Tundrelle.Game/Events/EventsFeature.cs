@@ -1,4 +1,5 @@
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Events.Trophies;
 
 namespace Tundrelle.Game.Events;
@@ -10,13 +11,13 @@ internal static class EventsFeature
     {
         DataBaseManager.instance.SyncCompleted += CheckForTournaments;
         TrophyFeature.AddTo(world);
-        LevelTournaments.LevelTournamentFeature.AddTo(world);
+        LevelTournamentFeature.AddTo(world);
     }
 
     /// <summary>Each kind resumes its run or looks for a new one.</summary>
     private static void CheckForTournaments()
     {
         TrophyTournamentManager.instance.CheckForTournament();
-        LevelTournaments.LevelTournamentManager.instance.CheckForTournament();
+        LevelTournamentManager.instance.CheckForTournament();
     }
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Engine;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Lives;
 
 namespace Tundrelle.Play.Journeys;
@@ -52,6 +53,9 @@ internal sealed class Answers(Chance chance, bool buys)
 
     public bool WaitsForLife() => chance.Coin();
 
+    /// <summary>On a level tournament's own map.</summary>
+    public IEnumerable<string> OnEventMap() => [.. Sometimes(20, "btn-eventExit"), $"Level-{UserProfile.Theme_lastUnlokedLevel}", "btn-eventExit"];
+
     public IEnumerable<string> To(string window)
     {
         _hasMetTimedOffer |= window == TimedOffer;
@@ -62,6 +66,7 @@ internal sealed class Answers(Chance chance, bool buys)
     {
         // While a booster is taught, its help covers everything else.
         "BoostScreen" => [.. Sometimes(IsLavish ? 60 : 0, Boosters[0]), .. Sometimes(10, chance.Pick(Boosters)), "btn-play", .. Boosters],
+        "LevelTournament_5_Boost" or "LevelTournament_10_Boost" => [.. Sometimes(15, "btn-close"), "btn-play"],
         LifeScreen.WindowName => [.. Sometimes(IsLavish ? 100 : 30, "btn-coins"), "btn-close"],
         "RescueScreen-Ad" => [.. Sometimes(IsLavish ? 100 : 30, "btn-playon"), .. Sometimes(40, "btn-spin"), "btn-close"],
         "SpinScreen" => ["btn-FreeStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],

@@ -79,7 +79,7 @@ internal sealed class Traveller
             return;
         switch (Window)
         {
-            case "GamePlay" when Answers.GivesUp(UserProfile.lastUnlokedLevel, Retries):
+            case "GamePlay" when !EpisodeScreenManager.isEventLevel && Answers.GivesUp(UserProfile.lastUnlokedLevel, Retries):
                 GiveUp();
                 break;
             case "GamePlay":
@@ -89,6 +89,10 @@ internal sealed class Traveller
                 // A booster's help ignores the Escape key.
                 if (!_hand.IsCovered("btn-play") || !_hand.ClickAny(Answers.Boosters))
                     _hand.PressBack();
+                break;
+            case EpisodeScreenManager.ScreenName when EpisodeScreenManager.isEventLevel:
+                if (NoPopupOpens())
+                    _hand.ClickAny(_answers.OnEventMap());
                 break;
             case EpisodeScreenManager.ScreenName:
                 if (NoPopupOpens() && !LookAtOffer())
