@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.LevelTournaments.Map;
 using Tundrelle.Game.Events.LevelTournaments.Play;
 using Tundrelle.Game.Profile;
@@ -23,6 +24,7 @@ internal static class LevelTournamentFeature
             Manager.OnTournamentStartEvent += OnStartOrEnd;
             Manager.InitLevelTournament();
         };
+        DataBaseManager.instance.OnUserChanged += static _ => OnUserChanged();
 
         var map = world.Shared<MapEvents>();
         map.SpecialEpisodes.Add(new EventEpisode());
@@ -49,6 +51,15 @@ internal static class LevelTournamentFeature
             QueueStartPopup();
         else
             EventEpisode.QueueEnd();
+    }
+
+    /// <summary>The run belonged to the former account.</summary>
+    private static void OnUserChanged()
+    {
+        bool wasInside = TournamentManager.IsTournamentLevelRunning;
+        Manager.EndLevelTournamentEvent();
+        if (wasInside && EpisodeScreenManager.instance is { IsRunning: true } map)
+            map.RestartEntry();
     }
 
     private static void QueueStartPopup()
