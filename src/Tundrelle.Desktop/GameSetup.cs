@@ -58,6 +58,12 @@ internal sealed class GameSetup : IDisposable
 
     public DiskStore Store { get; }
 
+    private StartOptions Start => new(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo)
+    {
+        Creator = _options.Creator,
+        Editor = _options.Editor?.Text,
+    };
+
     /// <summary>Starts the game as the command line asks, in the background while the window opens.</summary>
     public Task<World> BeginGame(Vector2 window) => Task.Run(() =>
     {
@@ -83,7 +89,7 @@ internal sealed class GameSetup : IDisposable
         if (_options.Lesson is { } lesson)
             Watch(world, lesson);
         else
-            GameStart.Begin(world, new StartOptions(_options.Screen, _options.Level, _options.LevelFile, _options.Language, _options.Unlock, _options.Demo));
+            GameStart.Begin(world, Start);
         world.Step(); // the slowest step: screens build their content in it
         return world;
     });

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Tundrelle.Desktop.Gallery;
+using Tundrelle.Game.Editor;
 using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Desktop;
@@ -15,6 +16,8 @@ internal sealed partial record Options
           --level-file PATH       play a level from a file
           --lesson NAME           watch a lesson being followed, a step every three seconds
           --replay FILE           make the moves of a recorded game and print their times
+          --creator               run with the level designers' tools
+          --editor NAME           edit a level, such as 12 or 25_SP: your own file, else the shipped one
           --seed S                repeat the same chance
           --size WxH              size of the window
           --lang CODE             language, such as EN or JA
@@ -45,6 +48,11 @@ internal sealed partial record Options
 
     /// <summary>The recorded game to replay; it decides the level and the seed.</summary>
     public Recording? Replay { get; init; }
+
+    public bool Creator { get; init; }
+
+    /// <summary>The level to edit; it implies <see cref="Creator"/>.</summary>
+    public LevelName? Editor { get; init; }
 
     public ulong? Seed { get; init; }
 
@@ -109,6 +117,8 @@ internal sealed partial record Options
             throw new FormatException("--levels needs --gallery DIR.");
         if (options.Replay is not null && arguments.Intersect(["--level", "--level-file", "--seed", "--screen"]).FirstOrDefault() is { } other)
             throw new FormatException($"--replay and {other} exclude each other.");
+        if (options.Editor is not null && arguments.Intersect(["--level", "--level-file", "--screen", "--lesson", "--replay"]).FirstOrDefault() is { } start)
+            throw new FormatException($"--editor and {start} exclude each other.");
         if (options.Level is not null && options.LevelFile is not null)
             throw new FormatException("--level and --level-file exclude each other.");
         return options;
@@ -117,6 +127,7 @@ internal sealed partial record Options
     private static readonly Dictionary<string, Func<Options, Options>> s_switches = new()
     {
         ["--bench"] = options => options with { Bench = true },
+        ["--creator"] = options => options with { Creator = true },
         ["--demo"] = options => options with { Demo = true },
         ["--help"] = options => options with { Help = true },
         ["-h"] = options => options with { Help = true },
@@ -129,6 +140,7 @@ internal sealed partial record Options
         ["--screen"] = (options, value) => options with { Screen = value },
         ["--level"] = (options, value) => Whole(value) is > 0 and var level ? options with { Level = level } : null,
         ["--level-file"] = (options, value) => File.Exists(value) ? options with { LevelFile = value } : null,
+        ["--editor"] = (options, value) => LevelName.Parse(value) is { } name ? options with { Editor = name, Creator = true } : null,
         ["--lesson"] = (options, value) => options with { Lesson = value },
         ["--replay"] = (options, value) => File.Exists(value) ? options.Replaying(value) : null,
         ["--seed"] = (options, value) => ulong.TryParse(value, out ulong seed) ? options with { Seed = seed } : null,

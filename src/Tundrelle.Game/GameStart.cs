@@ -1,5 +1,6 @@
 using Tundrelle.Game.Cloud.Embedded;
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Editor;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Level.Sources;
@@ -27,7 +28,14 @@ namespace Tundrelle.Game;
 /// <param name="SkipMenu">Opens the last unlocked level at once, without consent, lives or map.</param>
 public sealed record StartOptions(
     string? Screen = null, int? Level = null, string? LevelFile = null, string? Language = null, int? Unlock = null, bool Demo = false,
-    bool SkipMenu = false);
+    bool SkipMenu = false)
+{
+    /// <summary>Sets <see cref="GameMode.withCreator"/> for this run.</summary>
+    public bool Creator { get; init; }
+
+    /// <summary>The name of the level to open in the editor, in creator mode.</summary>
+    public string? Editor { get; init; }
+}
 
 /// <summary>What the game was asked to begin with does not exist or cannot be read.</summary>
 public sealed class StartException(string message) : Exception(message);
@@ -39,6 +47,7 @@ public static class GameStart
     public static void Begin(World world, StartOptions options)
     {
         GameMode.IsDemo = options.Demo;
+        GameMode.withCreator |= options.Creator || options.Editor is not null;
         // A level file plays under the number 1, but is not the board that this number's lesson needs.
         Constants.showHelp &= options.LevelFile is null;
         if (options.Language is { } language)
@@ -110,11 +119,15 @@ public static class GameStart
         => OpenGame(world, options, () => LevelLauncher.PlayAlone(new LoadedLevel(level, nameof(LevelType.Regular), name)));
 
     /// <summary>The game's own start: the loading scene, then the main menu, which asks for consent before anything else starts.</summary>
+    /// <remarks>The editor comes before the loading scene, to which its Play button leads.</remarks>
     private static void OpenMenu(World world, StartOptions options)
     {
         Prepare(world, options);
         world.SceneLoaded += static _ => World.Current.Root.FindBelow(MainScene.ScreenName)?.Active = true;
-        world.LoadScene("LoadingScene");
+        if (options.Editor is { } level)
+            GameEditor.OpenLocalOrShipped(LevelName.Parse(level) ?? throw new StartException(LevelName.Rule));
+        else
+            world.LoadScene("LoadingScene");
     }
 
     /// <summary>Opens the main scene without menu and consent, and goes on as soon as the player's records are there.</summary>

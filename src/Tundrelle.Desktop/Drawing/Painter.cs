@@ -3,6 +3,7 @@ using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using SkiaSharp;
 using Tundrelle.Desktop.Text;
+using Tundrelle.Desktop.Tools;
 using Tundrelle.Engine;
 
 namespace Tundrelle.Desktop.Drawing;
@@ -31,6 +32,11 @@ internal sealed class Painter : IDisposable
     /// <summary>The clear colour.</summary>
     public Color Ground { get; set; } = new(0xb9, 0xe0, 0xf8); // the sky above the snow
 
+    /// <summary>The designers' GUI, drawn over the scene; null until <see cref="StartGui"/>.</summary>
+    public DesktopGui? Gui { get; private set; }
+
+    public DesktopGui StartGui() => Gui ??= new DesktopGui(_device, _sheets);
+
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
     {
@@ -47,6 +53,7 @@ internal sealed class Painter : IDisposable
     {
         _device.Clear(Ground);
         _batch.Show();
+        Gui?.Show();
         _sheets.LoadAhead();
     }
 
@@ -74,6 +81,7 @@ internal sealed class Painter : IDisposable
 
     public void Dispose()
     {
+        Gui?.Dispose();
         _batch.Dispose();
         _pages.Dispose();
         _sheets.Dispose();

@@ -29,15 +29,7 @@ internal sealed class QuadBatch : IDisposable
     private readonly SpriteEffect _sprites;
     private readonly Effect _looks;
     private readonly IndexBuffer _indices;
-    // The bias selects a smaller mipmap only when a picture shrinks to less than half.
-    private readonly SamplerState _sampler = new()
-    {
-        Filter = TextureFilter.LinearMipPoint,
-        AddressU = TextureAddressMode.Clamp,
-        AddressV = TextureAddressMode.Clamp,
-        MaxMipLevel = PagePixels.Copies,
-        MipMapLevelOfDetailBias = -.5f,
-    };
+    private readonly SamplerState _sampler = NewSampler();
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     private List<Group> _groups = [];
     private List<Group> _lastGroups = [];
@@ -167,6 +159,16 @@ internal sealed class QuadBatch : IDisposable
         foreach (ref readonly var group in CollectionsMarshal.AsSpan(_groups))
             Draw(group);
     }
+
+    /// <summary>For the sheets. The bias selects a smaller mipmap only when a picture shrinks to less than half.</summary>
+    public static SamplerState NewSampler() => new()
+    {
+        Filter = TextureFilter.LinearMipPoint,
+        AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp,
+        MaxMipLevel = PagePixels.Copies,
+        MipMapLevelOfDetailBias = -.5f,
+    };
 
     public void Dispose()
     {

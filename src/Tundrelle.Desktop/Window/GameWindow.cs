@@ -7,6 +7,7 @@ using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Gallery;
 using Tundrelle.Desktop.Outside;
 using Tundrelle.Engine;
+using Tundrelle.Game.Editor.Controls;
 using ExitingEventArgs = Microsoft.Xna.Framework.ExitingEventArgs;
 using GameTime = Microsoft.Xna.Framework.GameTime;
 using GraphicsDeviceManager = Microsoft.Xna.Framework.GraphicsDeviceManager;
@@ -86,6 +87,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!_options.IsUnattended)
             Window.Position = new Microsoft.Xna.Framework.Point(_place.Left, _place.Top);
         Window.KeyDown += (_, pressed) => KeyPressed(pressed.Key);
+        Window.KeyUp += (_, released) => _input.Release(released.Key);
         Window.TextInput += (_, typed) => _input.Type(typed.Character);
         Sdl.SetWindowMinimumSize(Window.Handle, Math.Min(WindowPlace.SmallestSide, _place.Width), Math.Min(WindowPlace.SmallestSide, _place.Height));
         Window.ClientSizeChanged += (_, _) => _mustShow = true;
@@ -114,6 +116,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _world.View.WindowSize = Size;
         if (_input.Poll(Size.Y))
             _stillFrames = 0;
+        PassGui();
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
         _watch.Restart();
         for (; steps > 0; steps--)
@@ -147,8 +150,12 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        args.Cancel = !_options.IsUnattended && !_endSignals.HasArrived && !_world.WantsToEnd && !GuiScreen.AllMayQuit(_world);
+        _mustShow = true;
+        if (args.Cancel)
+            return;
         _captures.Finish(_world);
-        if (!_options.IsUnattended)
+        if (!_options.IsUnattended && !_options.Creator)
             RememberPlace();
         _world.Quit();
     }
@@ -169,6 +176,15 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
                 Thread.Sleep(1);
         }
         return _game.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Lets the designers' screens draw and act, if there ever were any.</summary>
+    private void PassGui()
+    {
+        if (_painter.Gui is null && !GuiScreen.AnyIn(_world))
+            return;
+        _input.Gui = _painter.StartGui();
+        _mustShow |= _input.Gui.Pass(_world, (float)_watch.Elapsed.TotalSeconds);
     }
 
     /// <summary>Nothing can change between two steps, so the program sleeps.</summary>
@@ -197,6 +213,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             _world.View.WindowSize = Size;
             _world.Step();
         }
+        PassGui();
         _painter.Prepare(_world);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Microsoft.Xna.Framework.Input;
 using Microsoft.Xna.Framework.Input.Touch;
+using Tundrelle.Desktop.Tools;
 using Tundrelle.Engine.Input;
 
 namespace Tundrelle.Desktop.Window;
@@ -31,19 +32,29 @@ internal sealed class PlayerInput(GestureDispatcher game)
     private Vector2 _last;
     private Vector2 _wheel;
     private bool _isDown;
+    private bool _isDownOnGui;
     private int? _finger;
+
+    /// <summary>Hears all input too, and keeps from the game what is meant for its own controls.</summary>
+    public DesktopGui? Gui { get; set; }
 
     /// <summary>Polls the pointer and the wheel; true if either changed.</summary>
     public bool Poll(float height)
     {
         bool clicked = false;
         while (MouseClicks.Take(out var place, out bool isDown))
-            clicked |= Report(place.X, height - place.Y, isDown);
+            clicked |= Report(place, height, isDown);
         return ReportPointer(height) | ReportWheel() | clicked;
     }
 
     public void Press(Keys key, KeyboardState held)
     {
+        if (Gui is not null)
+        {
+            ImGuiInput.Report(key, isDown: true);
+            if (DesktopGui.TakesKeys)
+                return;
+        }
         bool shift = held.IsKeyDown(Keys.LeftShift) || held.IsKeyDown(Keys.RightShift);
         // AltGr is reported as Ctrl and right Alt on Windows, and types characters.
         bool command = OperatingSystem.IsMacOS()
@@ -57,10 +68,20 @@ internal sealed class PlayerInput(GestureDispatcher game)
             game.Report(known);
     }
 
+    public void Release(Keys key)
+    {
+        if (Gui is not null)
+            ImGuiInput.Report(key, isDown: false);
+    }
+
     /// <summary>Control characters are left out: they also arrive as keys.</summary>
     public void Type(char character)
     {
-        if (!char.IsControl(character))
+        if (char.IsControl(character))
+            return;
+        if (Gui is not null && DesktopGui.TakesKeys)
+            ImGuiInput.Type(character);
+        else
             game.ReportText(character.ToString());
     }
 
@@ -72,7 +93,9 @@ internal sealed class PlayerInput(GestureDispatcher game)
         if (turned == Vector2.Zero)
             return false;
         var held = Keyboard.GetState();
-        if (held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl))
+        if (Gui?.Covers(new Vector2(mouse.X, mouse.Y)) == true)
+            ImGuiInput.Turn(turned / WheelNotch);
+        else if (held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl))
             game.ReportZoom(turned.Y / WheelNotch);
         else
             game.ReportWheel(turned / WheelNotch);
@@ -87,21 +110,25 @@ internal sealed class PlayerInput(GestureDispatcher game)
                 continue;
             bool isDown = touch.State is TouchLocationState.Pressed or TouchLocationState.Moved;
             _finger = isDown ? touch.Id : null;
-            return Report(touch.Position.X, height - touch.Position.Y, isDown);
+            return Report(new Vector2(touch.Position.X, touch.Position.Y), height, isDown);
         }
         _finger = null;
         var mouse = Mouse.GetState();
-        return Report(mouse.X, height - mouse.Y, mouse.LeftButton == ButtonState.Pressed);
+        return Report(new Vector2(mouse.X, mouse.Y), height, mouse.LeftButton == ButtonState.Pressed);
     }
 
-    private bool Report(float x, float y, bool isDown)
+    /// <param name="pixel">From the window's upper left corner.</param>
+    private bool Report(Vector2 pixel, float height, bool isDown)
     {
-        var place = new Vector2(x, y);
+        var place = pixel with { Y = height - pixel.Y };
         if (place == _last && isDown == _isDown)
             return false;
+        Gui?.Point(pixel, isDown);
+        if (isDown && !_isDown)
+            _isDownOnGui = Gui?.Covers(pixel) == true;
         if (place != _last)
             game.Report(new PointerEvent(PointerPhase.Move, place));
-        if (isDown != _isDown)
+        if (isDown != _isDown && !_isDownOnGui)
             game.Report(new PointerEvent(isDown ? PointerPhase.Down : PointerPhase.Up, place));
         (_last, _isDown) = (place, isDown);
         return true;

@@ -22,6 +22,8 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     {
         if (options.Size is { } size)
             return new WindowPlace(0, 0, size.Width, size.Height, false);
+        if (options.Creator)
+            return options.IsUnattended ? new WindowPlace(0, 0, UsualHeight, UsualWidth, false) : Fitted(isWide: true);
         return options.IsUnattended ? new WindowPlace(0, 0, UsualWidth, UsualHeight, false) : Read(store) ?? Fitted();
     }
 
@@ -40,13 +42,13 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
 
     /// <summary>
     /// A centred upright window that fills most of the screen's height. On a low screen the board would be tiny, so the window
-    /// is wide there.
+    /// is wide there, as it is for level designers.
     /// </summary>
-    private static WindowPlace Fitted()
+    private static WindowPlace Fitted(bool isWide = false)
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         int height = Math.Min(UsualHeight, screen.Height * 88 / 100);
-        int width = height < LowestUpright
+        int width = isWide || height < LowestUpright
             ? Math.Min(height * UsualHeight / UsualWidth, screen.Width * 88 / 100)
             : height * UsualWidth / UsualHeight;
         return new WindowPlace((screen.Width - width) / 2, (screen.Height - height) / 2, width, height, false);

@@ -24,6 +24,11 @@ public sealed partial class UserProfile
         set => Static.EditorLevelType = value;
     }
 
+    /// <summary>What follows <see cref="LevelName"/> in the name of the level's file.</summary>
+    public static string EditorSuffix => editorLevelType == "events" && EditorEvent is var (type, part, slot, version)
+        ? $"_{type}-p{part}-s{slot}" + version switch { 1 => "-upper", 2 => "-alt", _ => "" }
+        : editorLevelType;
+
     public static EditorEventLevel EditorEvent
     {
         get => Static.EditorEvent;

@@ -6,6 +6,7 @@ public static class GameMode
     private sealed class Shared
     {
         public bool WithCreator;
+        public bool EnableSortFlow = true;
         public bool IsDemo;
     }
 
@@ -14,6 +15,13 @@ public static class GameMode
     {
         get => World.Current.Shared<Shared>().IsDemo;
         set => World.Current.Shared<Shared>().IsDemo = value;
+    }
+
+    /// <summary>In creator mode the menu's Play leads straight to the chosen level.</summary>
+    public static bool enableSortFlow
+    {
+        get => World.Current.Shared<Shared>().EnableSortFlow;
+        set => World.Current.Shared<Shared>().EnableSortFlow = value;
     }
 
     /// <summary>The game runs for level designers: levels come from the editor and nothing of the player's progress is written.</summary>

@@ -54,11 +54,21 @@ public sealed record LevelDocument
     /// <exception cref="LevelDocumentException">A required element is missing, so the file could not be read back.</exception>
     public string Write()
     {
-        var root = new XElement("Level");
-        Write(new LevelTarget(root));
-        string text = root.ToString();
+        string text = WriteUnchecked();
         Read(text, Author is null ? "new level" : $"new level by {Author}");
         return text;
+    }
+
+    /// <summary>The text of the level's file, in which all that is the same as in <paramref name="source"/> keeps its form.</summary>
+    /// <inheritdoc cref="Write()"/>
+    public string WriteOver(string source) => LevelRewrite.Of(this, source);
+
+    /// <summary>A text that is equal for equal levels, also for those that could not be read back.</summary>
+    internal string WriteUnchecked()
+    {
+        var root = new XElement("Level");
+        Write(new LevelTarget(root));
+        return root.ToString();
     }
 
     /// <summary>
@@ -122,7 +132,7 @@ public sealed record LevelDocument
         Colors.Write(target);
         TopEntry.WriteAll(target, TopEntries);
         Diamonds.Write(target, isNeeded: CounterNeed.Diamonds.ReasonIn(this) is not null);
-        Counters.Write(target);
+        Counters.Write(target, this);
         Prizes.Write(target);
         Conveyors.Write(target);
         target.Number("onfireCondition", Fire?.Condition);

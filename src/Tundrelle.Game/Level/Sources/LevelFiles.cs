@@ -110,17 +110,12 @@ public static class LevelFiles
     {
         if (UserProfile.LevelName.Length == 0)
             return null;
-        string suffix = UserProfile.editorLevelType;
-        if (suffix == "events")
-        {
+        if (UserProfile.editorLevelType == "events")
             Constants.showHelp = false;
-            var (type, part, slot, version) = UserProfile.EditorEvent;
-            suffix = $"_{type}-p{part}-s{slot}" + version switch { 1 => "-upper", 2 => "-alt", _ => "" };
-        }
-        string name = $"Level-{UserProfile.LevelName}{suffix}";
+        string name = $"Level-{UserProfile.LevelName}{UserProfile.EditorSuffix}";
         string file = name + ".xml";
         return XMLParser.ReadText(file, FileLocation.PersistantResource) is { } text
-            ? new(LevelDocument.Read(text, file), nameof(LevelType.Regular), name)
+            ? new(LevelDocument.Read(text.TrimStart('\uFEFF'), file), nameof(LevelType.Regular), name)
             : null;
     }
 

@@ -48,8 +48,18 @@ public sealed partial class MainScene
         InputController.instance.DisableInputForDelay(LongestWait);
         Object.GetBelow<MenuGirl>()?.Cheer();
         yield return Wait.Seconds(PlayDelay);
-        if (!OpenFirstLevel())
+        if (!OpenEditedLevel() && !OpenFirstLevel())
             OpenMap();
+    }
+
+    /// <summary>Choosing a level in the designers' tools has made it the current one.</summary>
+    private static bool OpenEditedLevel()
+    {
+        if (!GameMode.withCreator || !GameMode.enableSortFlow)
+            return false;
+        if (UserProfile.LevelName.Length == 0)
+            UserProfile.LevelName = $"{UserProfile.CurrentLevel}";
+        return LevelLauncher.Play(UserProfile.CurrentLevel, LevelLoadTime);
     }
 
     private bool OpenFirstLevel()

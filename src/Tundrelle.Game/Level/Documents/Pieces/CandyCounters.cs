@@ -43,22 +43,29 @@ public sealed record CandyCounters
         PowerChargerPowers = source.Numbers("powerChargerPowers", 1, 4),
     };
 
-    internal void Write(LevelTarget target)
+    internal void Write(LevelTarget target, LevelDocument level)
     {
         target.Number("BombCounter", Bomb);
         target.Number("posBugMove", PositiveBugMoves);
         target.Number("negBugMove", NegativeBugMoves);
         target.Number("RockCounter", Rock);
-        target.List("ColorBlast", ColorBlasts);
-        target.List("JarCounter", Jars);
-        target.List("counterObj", CounterObjects);
-        target.List("counterBigObj", BigCounterObjects);
-        target.List("IceCreamFillerInterval", IceCreamFillers);
+        Needed(CounterNeed.ColorBlast, ColorBlasts);
+        Needed(CounterNeed.Jar, Jars);
+        Needed(CounterNeed.CounterObject, CounterObjects);
+        Needed(CounterNeed.BigCounterObject, BigCounterObjects);
+        Needed(CounterNeed.Filler, IceCreamFillers);
         target.List("Partypack", PartyPacks);
         target.List("MultiMatch", MultiMatches);
         target.List("powerChargerCounters", PowerChargers);
         target.List("powerChargerPowers", PowerChargerPowers);
         target.Number("TimeAddValue", AddedTime);
         target.Number("MoveAddValue", AddedMoves);
+
+        // A list that the level needs is written even when it is empty.
+        void Needed(CounterNeed need, IReadOnlyList<int> counts)
+        {
+            if (counts.Count > 0 || need.IsIn(level))
+                target.Text(need.Element, LevelTarget.Join(counts));
+        }
     }
 }

@@ -1,0 +1,97 @@
+using Tundrelle.Game.Editor.Controls;
+using Tundrelle.Game.Editor.Grid;
+using Tundrelle.Game.Editor.Model;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Editor.Windows;
+
+/// <summary>
+/// One page of the editor beside the grid, with its rules for saving and its tool for the grid. The editor finds its windows by this
+/// base class and makes one of each. What belongs to a level is kept in the <see cref="Draft"/>, which each load replaces.
+/// </summary>
+public abstract class EditorWindow : IDraftRules
+{
+    private readonly HashSet<string> _drawnFields = [];
+
+    public abstract string Title { get; }
+
+    /// <summary>The titles of the windows that get a button to this one. Those of the main window are the editor's tabs.</summary>
+    public abstract IEnumerable<string> OpenedFrom { get; }
+
+    /// <summary>Its place among those buttons.</summary>
+    public virtual int Order => 0;
+
+    /// <summary>The picture on its button.</summary>
+    public virtual Icon? Icon => null;
+
+    /// <summary>One line that says what the window is for, or what a click on the grid does.</summary>
+    public virtual string Hint => "";
+
+    public virtual IEnumerable<string> Elements => [];
+
+    public GameEditor Editor { get; internal set; } = null!;
+
+    public LevelDraft Draft => Editor.Draft;
+
+    public LevelDocument Level => Draft.Level;
+
+    public virtual IEnumerable<Problem> Problems(LevelDocument level) => [];
+
+    public virtual LevelDocument ApplyDefaults(LevelDocument level) => level;
+
+    public virtual LevelDocument LeaveOut(LevelDocument level) => level;
+
+    /// <summary>The window has come to the front.</summary>
+    public virtual void OnOpen() { }
+
+    /// <summary>The main window's Reset has replaced the level.</summary>
+    public virtual void OnReset(LevelDocument before) { }
+
+    /// <summary>The pointer was pressed on a cell while this window is open.</summary>
+    public virtual void Press(CellPosition cell) { }
+
+    /// <summary>The pressed pointer has entered another cell.</summary>
+    public virtual void Drag(CellPosition cell) { }
+
+    /// <summary>Draws over the grid while this window is open; called after every edit and every <see cref="GameEditor.RedrawMarks"/>.</summary>
+    public virtual void Mark(GridMarks marks) { }
+
+    /// <summary>
+    /// A text field for a value. A text that does not parse stays in the field, is marked, and forbids saving until it is mended or
+    /// the window no longer draws the field.
+    /// </summary>
+    /// <param name="set">Gets each value that parses.</param>
+    public void Field<T>(Gui gui, string label, T value, Syntax<T> syntax, Action<T> set, int maxLength = 100, float width = 64)
+    {
+        string key = gui.Path + label.TrimStart('#'), shown = syntax.Format(value);
+        _drawnFields.Add(key);
+        var typed = Draft.TypedIn(key, shown);
+        if (gui.TextField(label, typed?.Text ?? shown, new(maxLength, width) { Example = syntax.Example, Fault = typed?.Fault }) is not { } text)
+            return;
+        string name = key[(Title.Length + 1)..].Replace("/", ", ").TrimEnd(':', ' ');
+        try
+        {
+            value = syntax.Parse(text);
+        }
+        catch (FormatException fault)
+        {
+            Draft.Type(key, new(text, shown, fault.Message, Title, name));
+            return;
+        }
+        set(value);
+        Draft.Type(key, new(text, syntax.Format(value), null, Title, name));
+    }
+
+    /// <summary>A text field for a value of the document.</summary>
+    public void Field<T>(Gui gui, string label, T value, Syntax<T> syntax, Func<LevelDocument, T, LevelDocument> edit, int maxLength = 100, float width = 64)
+        => Field(gui, label, value, syntax, parsed => Draft.Set(level => edit(level, parsed)), maxLength, width);
+
+    protected abstract void Draw(Gui gui);
+
+    internal void DrawPass(Gui gui)
+    {
+        _drawnFields.Clear();
+        gui.Scope(Title, () => Draw(gui));
+        Draft.DropTexts((key, typed) => typed.Window == Title && !_drawnFields.Contains(key));
+    }
+}
