@@ -77,6 +77,17 @@ public sealed class Leaderboard : Component, IEveryTick
     /// <inheritdoc cref="RankClimb.From"/>
     public Routine ClimbFrom(int oldRank) => Get<RankClimb>()!.From(oldRank);
 
+    public void CentreOnOwnRow() => ShowTrade(_passed.Away);
+
+    /// <summary>Changes the player's name without ending a climb.</summary>
+    public void RenameOwnRow(string name)
+    {
+        if (_own < 0)
+            return;
+        _rows[_own] = _rows[_own] with { Name = name };
+        Redraw();
+    }
+
     public void Tick()
     {
         var (min, max) = View.VisibleArea;

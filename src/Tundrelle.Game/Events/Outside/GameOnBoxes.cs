@@ -1,0 +1,55 @@
+using System.Globalization;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Events.Leaderboards;
+using Tundrelle.Game.Events.LevelTournaments;
+
+namespace Tundrelle.Game.Events.Outside;
+
+/// <summary>Makes its label show the player's rank.</summary>
+public sealed class GameOnPlayerRank : Component
+{
+    protected override void OnEnable()
+    {
+        GameOnController.Instance.OnGameOnRankUpdated += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable() => GameOnController.Instance.OnGameOnRankUpdated -= Refresh;
+
+    private void Refresh() => Get<Label>()!.Text = Ranks.Text(GameOnController.Instance.GameOnCurrentRank);
+}
+
+/// <summary>Makes its label show the player's score.</summary>
+public sealed class GameOnPlayerScore : Component
+{
+    protected override void OnEnable()
+    {
+        GameOnController.Instance.OnGameOnScoreUpdated += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable() => GameOnController.Instance.OnGameOnScoreUpdated -= Refresh;
+
+    private void Refresh() => Get<Label>()!.Text = GameOnController.Instance.GameOnCurrentScore.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>Feeds the <see cref="StandingBox"/> on its object with the stored score plus the points of the level being played.</summary>
+public sealed class GameOnScoreUpdate_Gameplay : Component
+{
+    private static GameOnController Model => GameOnController.Instance;
+
+    protected override void OnEnable()
+    {
+        Model.OnTournamentScoreUpdateGameplay += onTournamentScoreUpdate;
+        Get<StandingBox>()!.ShowRank(Model.GameOnCurrentRank);
+        onTournamentScoreUpdate(0);
+    }
+
+    protected override void OnDisable() => Model.OnTournamentScoreUpdateGameplay -= onTournamentScoreUpdate;
+
+    private void onTournamentScoreUpdate(int scoreToAdd)
+    {
+        if (Model.isGameOnTournamentRunning)
+            Get<StandingBox>()!.ShowScore(scoreToAdd + (PointBank.IsBanking ? World.Preferences.GetInt("GhostTournamentScore") : Model.GameOnCurrentScore));
+    }
+}
