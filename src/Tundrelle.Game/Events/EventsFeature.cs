@@ -12,6 +12,7 @@ internal static class EventsFeature
         DataBaseManager.instance.SyncCompleted += CheckForTournaments;
         TrophyFeature.AddTo(world);
         LevelTournamentFeature.AddTo(world);
+        LevelBoard.LeaderBoardManager_LC.AddTo();
     }
 
     /// <summary>Each kind resumes its run or looks for a new one.</summary>

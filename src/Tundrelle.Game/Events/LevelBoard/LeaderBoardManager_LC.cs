@@ -1,6 +1,7 @@
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.LevelBoard;
