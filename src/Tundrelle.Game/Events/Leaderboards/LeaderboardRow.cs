@@ -2,6 +2,7 @@ using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Events.Leaderboards;
 
@@ -51,7 +52,9 @@ public sealed class LeaderboardRow : Component
         Shown = standing;
         card!.PictureName = CardOf(standing);
         medal!.Show(standing.Rank);
-        nameText!.Text = Label.Literal(OneShortLine(standing.Name));
+        nameText!.Text = standing is { IsOwn: true, Name: "" }
+            ? LocaleManager.instance.GetTextFromID("txtYou")
+            : Label.Literal(OneShortLine(standing.Name));
         scoreText!.Text = GameCurrency.Format(standing.Score);
 
         bool hasAvatar = standing.AvatarId > 0;
