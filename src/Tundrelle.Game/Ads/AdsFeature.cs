@@ -1,3 +1,6 @@
+using Tundrelle.Game.Ads.Rewarded;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Services;
 
@@ -14,6 +17,25 @@ internal static class AdsFeature
             // No advertising id is read from the device.
             profile.GAID = "NA";
             FirebaseController.Instance.WhenInitialised(AdMobController.instance.Init);
+        };
+        AddToCloudProfile(DataBaseManager.instance);
+        LevelVideos.AddTo(world);
+    }
+
+    private static void AddToCloudProfile(DataBaseManager cloud)
+    {
+        cloud.ProfileAttributes.Add(static () => new()
+        {
+            ["ShowAds"] = Constants.isAdMobAdsEnable ? 1 : 0,
+            ["TotalAdsShown"] = AdMobController.instance.GetTotalAdsShown(),
+            ["AvgAdsPerSession"] = (decimal)AdMobController.instance.GetAvgAdsPerSession(),
+        });
+        cloud.ProfileMerged += profile =>
+        {
+            if (Constants.isAdMobAdsEnable)
+                cloud.UpdateAdAvailbleUsers();
+            if (profile.Int("IsAdEnabledFromServer") == 1)
+                cloud.UpdateAdsAffectedUsers();
         };
     }
 }

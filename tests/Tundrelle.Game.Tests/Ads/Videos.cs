@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Videos;
 using Tundrelle.Game.Ads;
+using Tundrelle.Game.Ads.Network;
 using Tundrelle.Game.Ads.Playback;
 using Tundrelle.Game.Ui;
 
@@ -17,8 +18,14 @@ internal static class Videos
 {
     public static TheoryData<VideoEnd> Ends => [.. Enum.GetValues<VideoEnd>()];
 
+    /// <summary>Keeps a world clear of adverts until <see cref="AwaitLoaded"/>.</summary>
+    public static void Withhold() => AdClient.Current.Network = new SleepingNetwork();
+
     public static void AwaitLoaded(AdPlacement placement = AdPlacement.Other)
-        => Assert.True(World.Current.RunUntil(() => RewardedVideo.IsAvailable(placement), 15), "no video was loaded");
+    {
+        (AdClient.Current.Network as SleepingNetwork)?.Wake();
+        Assert.True(World.Current.RunUntil(() => RewardedVideo.IsAvailable(placement), 15), "no video was loaded");
+    }
 
     /// <summary>Waits for the video to open, ends it in that way and returns in the step of its outcome.</summary>
     public static void Finish(VideoEnd end)
@@ -45,5 +52,23 @@ internal static class Videos
         World.Current.Run(seconds);
         Assert.True(World.Current.RunUntil(() => InputController.canInput, 10), "the input gate stayed closed");
         Assert.Equal(0, World.Current.Log.ErrorCount);
+    }
+
+    /// <summary>Does not finish its start until it is woken, and then gives way to the game's own network.</summary>
+    private sealed class SleepingNetwork : IAdNetwork
+    {
+        private Action? _started;
+
+        public void Initialize(Action done) => _started = done;
+
+        public void SetConsent(bool personalised) { }
+
+        public void Load(AdKind kind, string unit, IReadOnlyDictionary<string, string> extras, Action<IAd?, AdError?> done) { }
+
+        public void Wake()
+        {
+            AdClient.Current.Network = null!;
+            _started?.Invoke();
+        }
     }
 }

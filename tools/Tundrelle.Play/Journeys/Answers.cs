@@ -26,8 +26,8 @@ internal sealed class Answers(Chance chance, bool buys)
     private bool _hasMetTimedOffer;
     private bool _isLate;
 
-    /// <summary>The consent panel, the store's sheet and a video are no windows of the stack.</summary>
-    public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get", "btn-video-collect"];
+    /// <summary>The consent panel, the store's sheet, a video and the helps for videos are no windows of the stack.</summary>
+    public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get", "btn-video-collect", "btn-video-help", "btn-combo-help", "btn-great"];
 
     public static IReadOnlyList<string> Boosters { get; } = ["btn-power-7", "btn-power-8", "btn-power-9", "btn-power-10"];
 
@@ -69,7 +69,7 @@ internal sealed class Answers(Chance chance, bool buys)
         "LevelTournament_5_Boost" or "LevelTournament_10_Boost" => [.. Sometimes(15, "btn-close"), "btn-play"],
         LifeScreen.WindowName => [.. Sometimes(IsLavish ? 100 : 30, "btn-coins"), "btn-close"],
         "RescueScreen-Ad" => [.. Sometimes(IsLavish ? 100 : 30, "btn-playon"), .. Sometimes(40, "btn-spin"), "btn-close"],
-        "SpinScreen" => ["btn-FreeStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],
+        "SpinScreen" => ["btn-FreeStop", "btn-VideoStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],
         TimedOffer when buys => ["btn-buy"],
         _ => [.. Sometimes(Pays ? 50 : 0, "btn-buy"), .. s_onward],
     };

@@ -32,4 +32,7 @@ public enum RewardSource
 
     /// <summary>Bought coins and bought powers.</summary>
     Purchase,
+
+    /// <summary>For a rewarded video: free coins, and powers that count as revenue.</summary>
+    Video,
 }

@@ -53,8 +53,14 @@ public sealed partial class UserProfile
             <= GameRewardType.BombStripe and not GameRewardType.Swap => (int)reward.Id,
             _ => null,
         };
+        var reason = source switch
+        {
+            RewardSource.Gift or RewardSource.Bonus => PowerSetOperation.ReceivedFree,
+            RewardSource.Video => PowerSetOperation.PurchasedByVideo,
+            _ => PowerSetOperation.PurchasedByInApp,
+        };
         if (powerId is { } id)
-            AddPowers(id, reward.Value, source is RewardSource.Gift or RewardSource.Bonus ? PowerSetOperation.ReceivedFree : PowerSetOperation.PurchasedByInApp);
+            AddPowers(id, reward.Value, reason);
         if (source is RewardSource.Gift or RewardSource.Prize)
             UpdateFreePowersInLevel(reward.Value, ignoreCondition: true);
     }

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ads;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Prizes;
@@ -19,6 +20,7 @@ public sealed class DailyRewards : Popup, IShareSubject
 
     private const float RattleSeconds = 0.35f;
     private const float RevealGap = 0.15f;
+    private const float DoubledDelay = 0.5f;
 
     /// <summary>Holds the boxes, at most as many as there are prizes.</summary>
     public SceneObject? BoxContainer { get; set; }
@@ -28,6 +30,8 @@ public sealed class DailyRewards : Popup, IShareSubject
 
     /// <summary>Shown when all boxes are open.</summary>
     public SceneObject? ButtonContainer { get; set; }
+
+    public SceneObject? VideoButton { get; set; }
 
     public Hostess? hostess { get; set; }
 
@@ -54,6 +58,13 @@ public sealed class DailyRewards : Popup, IShareSubject
     [Bound]
     public void OnClosePressed() => Answer(Close);
 
+    [Bound]
+    public void OnVideoButtonClicked() => Answer(() =>
+    {
+        if (RequireInternet() && RewardedVideo.ShowOrExplain(this, AdPlacement.DoubleDailyRewards, OnVideoCompleted))
+            VideoButton?.Active = false;
+    });
+
     protected override void OnEnable()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.daily_rewards);
@@ -65,6 +76,13 @@ public sealed class DailyRewards : Popup, IShareSubject
         var boxes = BoxContainer!.GetAllBelow<GiftBox>();
         foreach (var (index, box) in boxes.Index())
             box.ShowClosed(1 - (index + 1f) / boxes.Count);
+    }
+
+    private void OnVideoCompleted()
+    {
+        var reward = DailyPrizes.All.First(prize => prize.Id == earnedRewardID).Reward;
+        UserProfile.instance?.Grant([reward], RewardSource.Video);
+        Later(DoubledDelay, () => Open("DouobleDailyRewards")!.Get<DouobleDailyRewards>()!.Show(reward, Object));
     }
 
     private IEnumerator<Wait> BoxAnimation(SceneObject chosen, DailyPrize prize)

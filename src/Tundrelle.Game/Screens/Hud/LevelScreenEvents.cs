@@ -13,6 +13,12 @@ public sealed class LevelScreenEvents
     /// <summary>The goals' icons have left the objective popup for the HUD.</summary>
     public event Action<GamePlayUI>? GoalsShown;
 
+    /// <summary>The counter shows a move as spent, at the move's start; with the moves left.</summary>
+    public event Action<int>? MoveSpent;
+
+    /// <summary>Extra moves are on their way to the counter.</summary>
+    public event Action? MovesComing;
+
     /// <summary>Asked when the window loses the focus; while one answers true, as during a video, the settings drawer stays shut.</summary>
     public List<Func<bool>> PauseVetoes { get; } = [];
 
@@ -42,6 +48,10 @@ public sealed class LevelScreenEvents
     internal void OnSetUp(GamePlayUI hud) => SetUp?.Invoke(hud);
 
     internal void OnGoalsShown(GamePlayUI hud) => GoalsShown?.Invoke(hud);
+
+    internal void OnMoveSpent(int movesLeft) => MoveSpent?.Invoke(movesLeft);
+
+    internal void OnMovesComing() => MovesComing?.Invoke();
 
     internal void OnHelpShown() => HelpShown?.Invoke();
 

@@ -44,10 +44,11 @@ public sealed class BoostScreen : Component
     {
         if (!InputController.canInput)
             return;
-        InputController.instance.DisableInput();
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
-        Later(StartDelay, StartGame);
+        StartGameWithDelay();
     }
+
+    protected override void OnCreate() => powerContainer?.StartWanted += StartGameWithDelay;
 
     protected override void OnEnable()
     {
@@ -69,6 +70,12 @@ public sealed class BoostScreen : Component
     {
         for (int star = 1; star <= 3; star++)
             Object.FindBelow("Stars-Back")?.Find($"star-{star}/star-active")?.Active = star <= EarnedStars;
+    }
+
+    private void StartGameWithDelay()
+    {
+        InputController.instance.DisableInput();
+        Later(StartDelay, StartGame);
     }
 
     private void StartGame()

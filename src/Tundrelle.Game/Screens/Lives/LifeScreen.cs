@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ads;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Map;
@@ -14,7 +15,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Lives;
 
-/// <summary>The popup that sells a full refill of lives for coins.</summary>
+/// <summary>The popup that sells a full refill of lives for coins, and gives a few for a video.</summary>
 public sealed class LifeScreen : Popup, IWindowClosed
 {
     /// <summary>The popup's name on the window stack.</summary>
@@ -23,6 +24,7 @@ public sealed class LifeScreen : Popup, IWindowClosed
     private const string ShowCount = "LifeScreenShowCount";
     private const string RefillCount = "LifeRefilledCount";
     private const string CoinRefillCount = "LifeRefilledCoinUsed";
+    private const string VideoRefillCount = "LifeRefilledVideoUsed";
     private const float ActionDelay = 0.5f;
     private const float PausedCloseDelay = 1;
 
@@ -31,6 +33,11 @@ public sealed class LifeScreen : Popup, IWindowClosed
     public int LifeRefillCoinValue { get; set; } = 12;
 
     public SceneObject? btnCoins { get; set; }
+
+    public SceneObject? VideoButton { get; set; }
+
+    /// <summary>Shows how many lives a video gives.</summary>
+    public Label? VideoLives { get; set; }
 
     /// <summary>Shows the price.</summary>
     public Label? LifeText { get; set; }
@@ -42,6 +49,8 @@ public sealed class LifeScreen : Popup, IWindowClosed
     public bool shouldOpenBoostScreen { get; set; }
 
     private static LifeController Lives => LifeController.instance;
+
+    private static int LivesForVideo => FirebaseController.remoteConfig.watch_video_lives_count;
 
     /// <summary>Only the visits of a player with at most one life count in the statistics.</summary>
     private static bool IsShortOfLives => Lives.livesCount <= 1;
@@ -63,6 +72,16 @@ public sealed class LifeScreen : Popup, IWindowClosed
     [Bound]
     public void OnReloadClick() => Answer(OnReload, ActionDelay);
 
+    [Bound]
+    public void OnVideoButtonClicked() => Answer(() =>
+    {
+        if (StackManager.instance.PeekScreen() == Object && RequireInternet()
+            && RewardedVideo.ShowOrExplain(this, AdPlacement.LifeScreen, OnVideoCompleted, isCounted: true))
+        {
+            VideoButton?.Active = false;
+        }
+    });
+
     public void OnWindowClosed()
     {
         if (!shouldOpenBoostScreen || Lives.livesCount < 1)
@@ -80,10 +99,10 @@ public sealed class LifeScreen : Popup, IWindowClosed
         {
             World.Preferences.AddInt(ShowCount);
             ReportRefills();
-            UserProfile.ReportShare(UserProperty.ACC_LifeVideoP, "LifeRefilledVideoUsed", ShowCount);
         }
         FirebaseController.analytics.LogScreenName(_livesAtOpening == 0 ? ScreenName.nolife_screen : ScreenName.morelife_screen);
         LifeText?.Text = LifeRefillCoinValue.ToString(CultureInfo.InvariantCulture);
+        VideoLives?.Text = $"+{LivesForVideo}";
         ShowInstruction();
         LifeController.OnLifeCountUpdatedEvent += OnLifeCountUpdated;
         OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResume;
@@ -99,6 +118,16 @@ public sealed class LifeScreen : Popup, IWindowClosed
     {
         UserProfile.ReportShare(UserProperty.ACC_LifeRefillP, RefillCount, ShowCount);
         UserProfile.ReportShare(UserProperty.ACC_LifeCoinP, CoinRefillCount, ShowCount);
+        UserProfile.ReportShare(UserProperty.ACC_LifeVideoP, VideoRefillCount, ShowCount);
+    }
+
+    private void CountRefill(string kind)
+    {
+        if (!IsShortOfLives)
+            return;
+        World.Preferences.AddInt(RefillCount);
+        World.Preferences.AddInt(kind);
+        ReportRefills();
     }
 
     private void ShowInstruction() => lifeRefillInstruction?.Active = !Lives.IsFull && LocaleManager.instance.currentLocale?.languageLocale == "EN";
@@ -109,13 +138,13 @@ public sealed class LifeScreen : Popup, IWindowClosed
         if (isFull || livesCount < 1)
             return;
         btnCoins?.RestartTween("life");
-        if (_livesAtOpening == 0)
+        if (_livesAtOpening == 0 && !RewardedVideo.IsPlaying)
             Close();
     }
 
     private void OnAppPauseResume(bool isPaused)
     {
-        if (isPaused && Lives.livesCount >= 1)
+        if (isPaused && Lives.livesCount >= 1 && !RewardedVideo.IsPlaying)
             CloseAfter(PausedCloseDelay);
     }
 
@@ -141,17 +170,30 @@ public sealed class LifeScreen : Popup, IWindowClosed
 
     private void Refill()
     {
-        if (IsShortOfLives)
-        {
-            World.Preferences.AddInt(RefillCount);
-            World.Preferences.AddInt(CoinRefillCount);
-            ReportRefills();
-        }
+        CountRefill(CoinRefillCount);
         UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.LifeCoinSpent, LifeRefillCoinValue);
         Lives.OnLifeRefilled(Lives.maxLivesCount);
         FirebaseController.analytics.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Life, LifeRefillCoinValue);
         Object.PlaySound("lifeAddAnimationSound");
         CloseAfter(ActionDelay);
+    }
+
+    /// <summary>On the map a heart flies to the counter; over a rescue offer the popup's own hearts fill.</summary>
+    private void OnVideoCompleted()
+    {
+        CountRefill(VideoRefillCount);
+        UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.TotalAdSeen, 1);
+        var map = EpisodeScreen.instance is { IsRunning: true } shown ? shown : null;
+        map?.HoldForHearts();
+        Lives.OnLifeRefilled(LivesForVideo);
+        if (map is null)
+        {
+            Object.PlaySound("lifeAddAnimationSound");
+            CloseAfter(ActionDelay);
+            return;
+        }
+        Close();
+        map.Start(map.HeartAnim(LivesForVideo));
     }
 
     private void CloseAfter(float seconds)

@@ -4,12 +4,15 @@ using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Rescue;
 
-/// <summary>A number of extra moves, which are seconds in a timed level. It begins with those of a rescue for coins.</summary>
+/// <summary>A number of extra moves, which are seconds in a timed level.</summary>
 public sealed class MovesBadge : Component
 {
     public Label? Number { get; set; }
 
     public Label? Unit { get; set; }
+
+    /// <summary>The number that it begins with.</summary>
+    public int movesToDisaply { get; set; } = GamePlayUI.RescueMoves;
 
     public void Show(int moves)
     {
@@ -17,5 +20,5 @@ public sealed class MovesBadge : Component
         Unit?.setTextWithID(GamePlayUI.instance.IsTimed ? "txt_extraSeconds" : "txt_extraMoves");
     }
 
-    protected override void OnEnable() => Show(GamePlayUI.RescueMoves);
+    protected override void OnEnable() => Show(movesToDisaply);
 }

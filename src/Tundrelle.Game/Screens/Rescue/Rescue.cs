@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Ads;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Wheel;
 using Tundrelle.Game.Shop;
@@ -46,6 +47,13 @@ public sealed class Rescue : RescueOffer
         base.OnDisable();
     }
 
+    protected override void RescueComplete(bool hasWatchedVideo)
+    {
+        World.Preferences.AddInt("TotalRescueCount");
+        UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.TotalSuccessRescue, 1);
+        base.RescueComplete(hasWatchedVideo);
+    }
+
     private void SpecialOfferStatus(bool active, int kind) => SaleButton.Active = active && UserProfile.instance?.isInternetAvailable() == true;
 
     private void OnSale()
@@ -56,16 +64,13 @@ public sealed class Rescue : RescueOffer
 
     private void OnPlay()
     {
-        if (!TryToPay())
-            return;
-        World.Preferences.AddInt("TotalRescueCount");
-        UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.TotalSuccessRescue, 1);
-        RescueComplete();
+        if (TryToPay())
+            RescueComplete(hasWatchedVideo: false);
     }
 
     private IEnumerator<Wait> OfferFreeSpinWhenDue(Countdown cooldown)
     {
-        yield return Wait.Until(() => cooldown.IsOver && StackManager.instance.PeekScreen() == Object);
+        yield return Wait.Until(() => cooldown.IsOver && !RewardedVideo.IsPlaying && StackManager.instance.PeekScreen() == Object);
         Leave();
         Reopen();
     }

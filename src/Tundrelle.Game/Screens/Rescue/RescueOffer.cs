@@ -1,6 +1,8 @@
 using System.Globalization;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ads;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -35,6 +37,8 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
 
     public SoundSource? Music { get; set; }
 
+    public SceneObject? VideoButton { get; set; }
+
     protected static GamePlayUI Hud => GamePlayUI.instance;
 
     /// <summary>Where analytics says that a rescue was bought.</summary>
@@ -44,6 +48,9 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
 
     /// <summary>Opens the offer again without counting it as a new one.</summary>
     public static void Reopen() => Open("RescueScreen-Ad");
+
+    [Bound]
+    public void OnWatchButtonPress() => Answer(ShowVideo);
 
     public void OnWindowClosed()
     {
@@ -85,10 +92,12 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
         return true;
     }
 
-    protected void RescueComplete()
+    protected virtual void OnVideoStarted() { }
+
+    protected virtual void RescueComplete(bool hasWatchedVideo)
     {
         Leave();
-        Hud.OnGameRescueFinished(rescueStatus: true, isFromSpin: false);
+        Hud.OnGameRescueFinished(rescueStatus: true, isFromSpin: false, hasWatchedVideo);
     }
 
     /// <summary>Closes the popup without a refusal.</summary>
@@ -96,5 +105,26 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
     {
         _isRefusal = false;
         Close();
+    }
+
+    /// <summary>Each popup offers one video; the other buttons then close the gap.</summary>
+    private void ShowVideo()
+    {
+        if (!RewardedVideo.Show(this, AdPlacement.Rescue, WatchAdPlay, isCounted: true))
+        {
+            Leave();
+            Open("CommonPopup_rescue");
+            return;
+        }
+        VideoButton?.Active = false;
+        Object.RestartTween("no-video", below: true);
+        OnVideoStarted();
+    }
+
+    private void WatchAdPlay()
+    {
+        UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.FreeRescue, 1);
+        RescueComplete(hasWatchedVideo: true);
+        FirebaseController.analytics.Log_WatchVideoLocations(Location);
     }
 }

@@ -9,7 +9,7 @@ using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Rescue;
 
-/// <summary>The offer after a loss: play on for coins, spin the wheel, look at the board, or give up.</summary>
+/// <summary>The offer after a loss: play on for coins or a video, spin the wheel, look at the board, or give up.</summary>
 public sealed class RescueScreen : RescueOffer
 {
     private const float ActionDelay = 0.5f;
@@ -62,6 +62,8 @@ public sealed class RescueScreen : RescueOffer
 
     protected override void OnDisable() => LifeController.OnLifeCountUpdatedEvent -= ShowLifeButton;
 
+    protected override void OnVideoStarted() => GameProcess.CountRescue(UserProperty.ACC_RescueVideoP);
+
     private void ShowLifeButton(int livesCount, bool isFull) => LifeButton?.Active = livesCount == 0;
 
     private void CheckForCoinValue()
@@ -70,7 +72,7 @@ public sealed class RescueScreen : RescueOffer
             return;
         GameProcess.CountRescue(UserProperty.ACC_RescueCoinP);
         InputController.instance.DisableInputForDelay(AnswerPause);
-        Later(ActionDelay, RescueComplete);
+        Later(ActionDelay, () => RescueComplete(hasWatchedVideo: false));
     }
 
     /// <summary>The badges go up in smoke one after the other before the popup closes.</summary>

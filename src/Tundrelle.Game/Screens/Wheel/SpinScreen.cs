@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ads;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -24,6 +25,9 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     private static readonly int[] s_freeWeights = [12, 13, 13, 10, 12, 15, 13, 12];
     private static readonly int[] s_paidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
 
+    private const float VideoStopDelay = 0.3f;
+
+    private SceneObject _stopButton = null!;
     private bool _isOpenShopScreen;
     private bool _isSpinRewardClamed;
 
@@ -37,7 +41,9 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     public SceneObject PaidStop { get; set; } = null!;
 
-    /// <summary>Shown with a paid wheel.</summary>
+    public SceneObject VideoStop { get; set; } = null!;
+
+    /// <summary>Shown when the stop costs coins.</summary>
     public SceneObject? CoinCounter { get; set; }
 
     public Label? Price { get; set; }
@@ -79,6 +85,13 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     }
 
     [Bound]
+    public void OnStopSpinByVideoButton()
+    {
+        if (!isSpinStop)
+            Answer(() => RewardedVideo.ShowOrExplain(this, AdPlacement.Rescue, () => Later(VideoStopDelay, StopForPrice)));
+    }
+
+    [Bound]
     public void OnCloseButtunPressed() => Answer(Close);
 
     /// <summary>After a stop only the result closes the wheel: the coins would be gone for nothing.</summary>
@@ -97,9 +110,12 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     {
         FirebaseController.analytics.LogScreenName(ScreenName.spin_screen);
         isFreeSpin = Spin_Timer.IsSpinFree;
-        FreeSpin.Object.Active = FreeStop.Active = isFreeSpin;
-        PaidSpin.Object.Active = PaidStop.Active = !isFreeSpin;
-        CoinCounter?.Active = !isFreeSpin;
+        (FreeSpin.Object.Active, PaidSpin.Object.Active) = (isFreeSpin, !isFreeSpin);
+        bool takesVideo = FirebaseController.remoteConfig.video_in_spin == 1 && RewardedVideo.IsAvailable(AdPlacement.Rescue);
+        _stopButton = isFreeSpin ? FreeStop : takesVideo ? VideoStop : PaidStop;
+        foreach (var button in (SceneObject[])[FreeStop, PaidStop, VideoStop])
+            button.Active = button == _stopButton;
+        CoinCounter?.Active = PaidStop.Active;
         Price?.Text = coinsforSpin.ToString(CultureInfo.InvariantCulture);
         Pointer?.Wheel = ActiveSpin;
         ResultPower = World.Preferences.GetInt(FirstSpinKey) == 0 ? FirstSlot : Draw(isFreeSpin, World.Rules);
@@ -122,12 +138,14 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     private void StopForFree() => AcceptStop(UserProperty.ACC_RescueFreeSpinP);
 
+    private void StopForPrice() => AcceptStop(UserProperty.ACC_RescueSpinP);
+
     private void CheckForCoinValue()
     {
         if (UserProfile.DeductCurrency(coinsforSpin, shouldUpdateAWS: false))
         {
             FirebaseController.analytics.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Spin, coinsforSpin);
-            AcceptStop(UserProperty.ACC_RescueSpinP);
+            StopForPrice();
             return;
         }
         _isOpenShopScreen = true;
@@ -146,9 +164,8 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     private void SetStopButtonStatus(bool isActive)
     {
-        var button = isFreeSpin ? FreeStop : PaidStop;
-        button.Find("Green-Stop")?.Active = isActive;
-        button.Find("Gray_Stop")?.Active = !isActive;
+        _stopButton.Find("Green-Stop")?.Active = isActive;
+        _stopButton.Find("Gray_Stop")?.Active = !isActive;
     }
 
     private void OpenResult()

@@ -9,11 +9,12 @@ using Tundrelle.Game.Shop.Products;
 using Tundrelle.Game.Shop.Windows;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Results;
 
-/// <summary>Shows a product that has been granted: it rattles, and its coins fly into a counter that starts at the old balance.</summary>
+/// <summary>Shows a product or free coins that have been granted: it rattles, and its coins fly into a counter that starts at the old balance.</summary>
 public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
 {
     private const int FlyingCoins = 7;
@@ -21,6 +22,7 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
     private const float ShakeSeconds = 1.2f;
     private const int Chimes = 10;
     private const float ChimeGap = 0.05f;
+    private const float FreeCoinsDelay = 0.5f;
 
     private Action? _afterwards;
     private SceneObject? _coinBelow;
@@ -28,6 +30,10 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
     public ProductView Product { get; set; } = null!;
 
     public GameCurrency Counter { get; set; } = null!;
+
+    public Label txtHeader { get; set; } = null!;
+
+    public Label txtButtonText { get; set; } = null!;
 
     /// <summary>Says that nothing was charged.</summary>
     public Label PracticeNote { get; set; } = null!;
@@ -43,13 +49,17 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
     /// <param name="afterwards">Runs when the popup has closed.</param>
     public static void Show(SkuData product, Action? afterwards)
     {
-        var coinBelow = StackManager.instance.PeekScreen()?.GetBelow<GameCurrency>()?.Object.Find("img-coin");
-        var popup = StackManager.instance.SpawnUIScreen("PurchaseSuccess")!.Get<PurchaseSuccess>()!;
-        (popup._afterwards, popup._coinBelow) = (afterwards, coinBelow);
+        var popup = OpenOverCounter(afterwards);
         if (product.sku == InAppDataManager.RemoveAdsId)
             InAppDataManager.instance.RemoveAds();
-        FirebaseController.analytics.LogScreenName(ScreenName.purchase_success);
         popup.Celebrate(product);
+    }
+
+    /// <summary>Grants the coins of a rewarded video now, and shows them a moment later.</summary>
+    public static void GrantFreeCoins(Component opener, int coins, Action? afterwards)
+    {
+        UserProfile.AddCurrency(coins, GoldType.Free, shownAfter: 2 * FreeCoinsDelay);
+        opener.Later(FreeCoinsDelay, () => OpenOverCounter(afterwards).CelebrateFreeCoins(coins));
     }
 
     public void OnWindowClosed() => _afterwards?.Invoke();
@@ -67,14 +77,33 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
         int coins = isRemoveAds ? UserProfile.CoinsForAdRemoval : product.ValueOf(PurchaseRewards.Coin);
         Product.Show(product with { rewardtext = coins });
         PracticeNote.Object.Active = InAppDataManager.IsPractice;
-        Counter.Enabled = false;
-        int before = Math.Max(0, UserProfile.CurrencyBalance - coins);
-        Counter.txtCurrency!.Text = GameCurrency.Format(before);
-        Start(RewardAnimation(product, before, coins, gap: isRemoveAds ? 0.05f : 0.1f));
+        Start(RewardAnimation(ProductView.ItemsOf(product), coins, gap: isRemoveAds ? 0.05f : 0.1f));
     }
 
-    private IEnumerator<Wait> RewardAnimation(SkuData product, int balance, int coins, float gap)
+    private static PurchaseSuccess OpenOverCounter(Action? afterwards)
     {
+        var coinBelow = StackManager.instance.GameWindowStack.Select(static window => window.GetBelow<GameCurrency>()).LastOrDefault(static counter => counter is not null);
+        var popup = StackManager.instance.SpawnUIScreen("PurchaseSuccess")!.Get<PurchaseSuccess>()!;
+        (popup._afterwards, popup._coinBelow) = (afterwards, coinBelow?.Object.Find("img-coin"));
+        FirebaseController.analytics.LogScreenName(ScreenName.purchase_success);
+        return popup;
+    }
+
+    private void CelebrateFreeCoins(int coins)
+    {
+        txtHeader.setTextWithID("txt_congratulations");
+        txtButtonText.setTextWithID("txt_great");
+        Product.Picture!.PictureName = "shop/coins_1";
+        Product.Coins!.setTextWithID(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextFormation("###", coins));
+        PracticeNote.Object.Active = false;
+        Start(RewardAnimation([], coins, gap: 0.1f));
+    }
+
+    private IEnumerator<Wait> RewardAnimation(IEnumerable<RewardDetails> items, int coins, float gap)
+    {
+        Counter.Enabled = false;
+        int balance = Math.Max(0, UserProfile.CurrencyBalance - coins);
+        Counter.txtCurrency!.Text = GameCurrency.Format(balance);
         yield return Wait.Seconds(0.5f);
         Object.PlaySound("shakeSound");
         Picture.ShakeAngle(9, ShakeSeconds, vibrations: 18, fadesOut: false);
@@ -85,7 +114,7 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
         girlCharacter.Play("Girl_Extreme_Happy");
         girlCharacter.Completed += _ => girlCharacter.Play("Girl_Idle", loops: true);
         Stars.Active = true;
-        foreach (var power in ProductView.ItemsOf(product).Where(static item => item.Id is not (GameRewardType.Coin or GameRewardType.InfiniteLife)))
+        foreach (var power in items.Where(static item => item.Id is not (GameRewardType.Coin or GameRewardType.InfiniteLife)))
         {
             var icon = RewardIcon.Make(Object, power).Object;
             icon.Position = Picture.Position;

@@ -19,6 +19,11 @@ public abstract class CoinShopWindow : SellingWindow
 
     private bool openedbyuser => lastScreen == ShopOpener.Map;
 
+    /// <summary>The free-coins videos as a share of the openings.</summary>
+    protected PurchaseShare VideoShare => openedbyuser
+        ? s_fromMap with { Property = UserProperty.ACC_ShopUserVideoP, Purchases = "ShopUserOpenVideoUsed" }
+        : s_fromGame with { Property = UserProperty.ACC_ShopGameVideoP, Purchases = "ShopGameOpenVideoUsed" };
+
     private ShopOrientation Shelves => Object.GetBelow<ShopOrientation>()!;
 
     private PurchaseShare Share => openedbyuser ? s_fromMap : s_fromGame;
@@ -32,10 +37,7 @@ public abstract class CoinShopWindow : SellingWindow
     protected void CountOpening()
     {
         Share.CountOpening();
-        if (openedbyuser)
-            UserProfile.ReportShare(UserProperty.ACC_ShopUserVideoP, "ShopUserOpenVideoUsed", Share.Openings);
-        else
-            UserProfile.ReportShare(UserProperty.ACC_ShopGameVideoP, "ShopGameOpenVideoUsed", Share.Openings);
+        UserProfile.ReportShare(VideoShare.Property, VideoShare.Purchases, VideoShare.Openings);
     }
 
     protected override void OnFirstFrame()

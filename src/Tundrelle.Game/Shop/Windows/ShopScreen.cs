@@ -1,14 +1,41 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Ads;
+using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Shop.Results;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Windows;
 
-/// <summary>The plain coin shop. A sale or the starter offer may open over it.</summary>
+/// <summary>The plain coin shop, which also gives free coins for a video. A sale or the starter offer may open over it.</summary>
 public sealed class ShopScreen : CoinShopWindow
 {
     private const float SaleDelay = 0.5f;
     private const float AnswerPause = 2;
+
+    /// <summary>Seconds after a buy button's press in which the video button does nothing.</summary>
+    private const double PurchaseSeconds = 7;
+
+    private double _purchasePressedAt = double.NegativeInfinity;
+
+    public Label txtWatchVideoCoins { get; set; } = null!;
+
+    private static int FreeCoins => FirebaseController.remoteConfig.watch_video_free_coins;
+
+    [Bound]
+    public void OnVideoButtonClicked()
+    {
+        if (World.RealTime - _purchasePressedAt >= PurchaseSeconds)
+            Answer(ShowVideo);
+    }
+
+    protected override void Buy(SkuData product)
+    {
+        _purchasePressedAt = World.RealTime;
+        base.Buy(product);
+    }
 
     protected override ScreenName NameOfScreen(bool isInLevel) => isInLevel ? ScreenName.shop_coin_gameplay : ScreenName.shop_coin_episode;
 
@@ -17,6 +44,7 @@ public sealed class ShopScreen : CoinShopWindow
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
+        txtWatchVideoCoins.Text = $"+{FreeCoins}";
         Object.RestartTween("ribbon", below: true);
         Later(SaleDelay, DisplaySalePopup);
     }
@@ -31,6 +59,18 @@ public sealed class ShopScreen : CoinShopWindow
     {
         InputController.instance.DisableInputForDelay(AnswerPause);
         base.OnPurchaseCompletedEvent(productId, didSucceed);
+    }
+
+    private void ShowVideo()
+    {
+        if (RequireInternet())
+            RewardedVideo.ShowOrExplain(this, AdPlacement.FreeCoins, OnVideoCompleted);
+    }
+
+    private void OnVideoCompleted()
+    {
+        VideoShare.CountPurchase();
+        PurchaseSuccess.GrantFreeCoins(this, FreeCoins, afterwards: null);
     }
 
     /// <summary>Under a popup the opening counts only when the player comes back to the shop.</summary>

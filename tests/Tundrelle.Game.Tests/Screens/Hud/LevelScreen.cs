@@ -10,7 +10,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
-/// <summary>The game as a player starts it, played through its windows: on the fixed levels and without lessons.</summary>
+/// <summary>The game as a player starts it, played through its windows: on the fixed levels and without lessons or adverts.</summary>
 internal sealed class LevelScreen
 {
     /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
@@ -18,6 +18,7 @@ internal sealed class LevelScreen
     {
         World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen, Clock = clock });
         Constants.showHelp = false;
+        Tests.Ads.Videos.Withhold();
         addFeature?.Invoke();
         GameStart.Begin(World, new StartOptions(Level: level, LevelFile: levelFile, SkipMenu: true));
         WaitForBoard();

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -46,7 +47,8 @@ public sealed partial class GamePlayUI
     /// <summary>Handles the answer to a rescue offer. Only the first answer counts.</summary>
     /// <param name="rescueStatus">True when the player takes the extra moves.</param>
     /// <param name="isFromSpin">The wheel adds its moves itself.</param>
-    public void OnGameRescueFinished(bool rescueStatus, bool isFromSpin)
+    /// <param name="HasWatchedVideoAd">The reward popup adds three moves in place of the five.</param>
+    public void OnGameRescueFinished(bool rescueStatus, bool isFromSpin, bool HasWatchedVideoAd = false)
     {
         if (isRescueDone)
             return;
@@ -66,7 +68,9 @@ public sealed partial class GamePlayUI
             StartFade(FadeMusic(music, QuietVolume, 1, 1));
             music.Play();
         }
-        if (!isFromSpin)
+        if (HasWatchedVideoAd && RewardsCommonPopup.Open() is { } popup)
+            popup.Start(popup.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove));
+        else if (!isFromSpin)
             IncreaseMoves(RescueMoves);
     }
 

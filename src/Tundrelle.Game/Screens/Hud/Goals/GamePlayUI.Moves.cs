@@ -73,6 +73,7 @@ public sealed partial class GamePlayUI
             PowerPanelBottom?.StartHint();
         if (moveCount <= FewMoves)
             Object.PlaySound(GamePlaySounds.MatchClipFiveRemain);
+        LevelScreenEvents.Current.OnMoveSpent(ShownMoves);
     }
 
     /// <summary>Sets the displayed number only; the level's count of moves is unchanged.</summary>
@@ -108,6 +109,7 @@ public sealed partial class GamePlayUI
 
     private IEnumerator<Wait> FlyToNumber(int movesCount)
     {
+        LevelScreenEvents.Current.OnMovesComing();
         yield return Wait.Seconds(0.5f);
         var pool = ParticleSpawner.ParticlePool;
         var centre = (GamePlayRootPanel?.Position ?? Vector3.Zero) with { Z = -7 };

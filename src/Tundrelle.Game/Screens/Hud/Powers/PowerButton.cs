@@ -48,17 +48,23 @@ public sealed class PowerButton : Component
         Later(SplashSeconds, () => Part("video_play_splash").Active = false);
     }
 
+    /// <summary>Goes back to the count from before the last change, until <see cref="ShowPurchase"/> reveals the new one.</summary>
+    public void HoldCount()
+    {
+        Stop(nameof(SetPowerPurchaseParticle));
+        ShowCount(_shown == Count ? Before : _shown, offersVideo: false);
+    }
+
     /// <summary>Keeps the count from before a purchase for a moment, then reveals the new one with a burst.</summary>
-    public void ShowPurchase()
+    public void ShowPurchase(float delay = PurchaseDelay)
     {
         if (!IsRunning)
         {
             Show();
             return;
         }
-        Stop(nameof(SetPowerPurchaseParticle));
-        ShowCount(_shown == Count ? Before : _shown, offersVideo: false);
-        Start(nameof(SetPowerPurchaseParticle), SetPowerPurchaseParticle());
+        HoldCount();
+        Start(nameof(SetPowerPurchaseParticle), SetPowerPurchaseParticle(delay));
     }
 
     public void ShowArmed(bool isArmed)
@@ -90,9 +96,9 @@ public sealed class PowerButton : Component
         _shown = count;
     }
 
-    private IEnumerator<Wait> SetPowerPurchaseParticle()
+    private IEnumerator<Wait> SetPowerPurchaseParticle(float delay)
     {
-        yield return Wait.Seconds(PurchaseDelay);
+        yield return Wait.Seconds(delay);
         ParticleSpawner.ParticlePool.Spawn("power_purchase_ingame", place: Part("power-count-bg").Position with { Z = -10 });
         Object.PlaySound("Power_Display_Sound_2");
         yield return Wait.Seconds(RevealSeconds);

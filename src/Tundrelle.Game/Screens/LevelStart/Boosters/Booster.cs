@@ -25,6 +25,14 @@ public sealed record Booster(int Id, int UnlockLevel, int Cost, [NamesContent(Co
 
     public static Booster Of(int id) => All.First(booster => booster.Id == id);
 
+    /// <summary>Draws the booster that a video gives.</summary>
+    public static int GetRewardedPowerId(bool isBossLevel, Chance chance) => chance.Range(0, 100) switch
+    {
+        < 30 => PowerId.Rainbow,
+        < 55 when isBossLevel => PowerId.RocketBooster,
+        _ => PowerId.FreezeBlast,
+    };
+
     /// <summary>The rocket takes the place of the bomb-and-stripe pair where a boss is the target.</summary>
     public bool IsOffered(bool isBossLevel) => Id != (isBossLevel ? PowerId.BombStripe : PowerId.RocketBooster);
 

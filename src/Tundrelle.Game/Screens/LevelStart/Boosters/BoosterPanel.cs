@@ -38,6 +38,11 @@ public sealed class BoosterPanel : Component
     /// <summary>How the price of a deselected booster is counted when it comes back.</summary>
     public GoldType RefundKind { get; set; } = GoldType.Purchased;
 
+    public BoosterVideo? Video { get; set; }
+
+    /// <summary>A free booster was won, and the level is to start with it at once.</summary>
+    public event Action? StartWanted;
+
     /// <summary>The entries of the offered boosters, for the level session.</summary>
     public IEnumerable<PowerDetails> powerDetails => Buttons.Select(button => EntryOf(button.Id));
 
@@ -62,8 +67,23 @@ public sealed class BoosterPanel : Component
         }
         int first = Booster.All[0].UnlockLevel;
         UserProfile.instance?.haveUnlockPowerInBoost = UserProfile.CurrentLevel == first || UserProfile.lastUnlokedLevel > first;
+        if (ShowBoostHelpNo == 0)
+            Video?.Offer(this, isBossLevel);
         GetPowerData();
     }
+
+    /// <summary>Draws a booster that the level gets for nothing, and returns its id. A selected rocket is not drawn.</summary>
+    public int SetPowers(bool isBossLevel)
+    {
+        int id = Booster.GetRewardedPowerId(isBossLevel, World.Rules);
+        if (id == PowerId.RocketBooster && EntryOf(id).isUsed)
+            id = World.Rules.Coin() ? PowerId.Rainbow : PowerId.FreezeBlast;
+        var entry = EntryOf(id);
+        (entry.isGetFreePower, entry.GetFreePowerCount) = (true, entry.GetFreePowerCount + 1);
+        return id;
+    }
+
+    public void StartGameWithDelay() => StartWanted?.Invoke();
 
     /// <summary>Reads the stock anew.</summary>
     public void GetPowerData()

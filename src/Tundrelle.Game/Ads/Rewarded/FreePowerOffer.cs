@@ -1,0 +1,86 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud.Powers;
+using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Ads.Rewarded;
+
+/// <summary>
+/// Puts a video icon on the empty power buttons of a player who keeps losing the newest level and is short of coins and powers.
+/// The first time, a help explains it.
+/// </summary>
+public sealed class FreePowerOffer : LevelOffer
+{
+    private const string HelpShownKey = "VideoPowerHelpShown";
+    private const float TrailSeconds = 0.6f;
+
+    public SceneObject Help { get; set; } = null!;
+
+    /// <summary>The help's button, from which the icons fly to the bar.</summary>
+    public SceneObject GreatButton { get; set; } = null!;
+
+    private static List<PowerButton> EmptyPowers => VideoPowers.OnBar.FindAll(static button => button.Count < 1);
+
+    [Bound]
+    public void OnWatchVideoGreatButtonPressed() => GameUIController.instance.AnswerTap(this, () =>
+    {
+        ShowHelp(false);
+        foreach (var button in EmptyPowers)
+        {
+            var trail = World.Spawn("GamePlay/video-animation-trail", Object);
+            trail.Position = GreatButton.Position;
+            trail.Destroy(TrailSeconds);
+            trail.ArcTo(button.Object.Position, TrailSeconds);
+        }
+        Later(TrailSeconds, ShowIcons);
+    });
+
+    protected override void OnEnable() => LevelEvents.Current.Opened += EnableVideoButtonOnPowers;
+
+    protected override void OnDisable()
+    {
+        LevelEvents.Current.Opened -= EnableVideoButtonOnPowers;
+        CancelCalls();
+        if (Help.Active)
+            ShowHelp(false);
+    }
+
+    private static bool CheckForWatchVideoPopup()
+    {
+        var remote = FirebaseController.remoteConfig;
+        var record = UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
+        return UserProfile.CurrencyBalance <= remote.watchvideo_gameplay_min_coins
+            && VideoPowers.OnBar.Sum(static button => button.Count) <= remote.watchvideo_gameplay_min_powercount
+            && (record is { LevelScore: 0 } ? record.LevelRetry : 0) >= remote.watchvideo_gameplay_retry
+            && EmptyPowers.Count > 0;
+    }
+
+    private static void ShowIcons() => EmptyPowers.ForEach(static button => button.Show(offersVideo: true));
+
+    private void EnableVideoButtonOnPowers(GamePlay board)
+    {
+        if (board.helpLevel || UserProfile.CurrentLevel != UserProfile.lastUnlokedLevel
+            || !RewardedVideo.IsAvailable(AdPlacement.FreePower) || !CheckForWatchVideoPopup())
+        {
+            return;
+        }
+        if (World.Preferences.GetInt(HelpShownKey) != 0)
+            ShowIcons();
+        else
+            Start(Explain());
+    }
+
+    private IEnumerator<Wait> Explain()
+    {
+        yield return Wait.Until(static () => IsPlayersTurn);
+        World.Preferences.SetInt(HelpShownKey, 1);
+        FirebaseController.analytics.Watch_video_popup_display(UserProfile.CurrentLevel);
+        GameUIController.instance.PlayPopupSound();
+        ShowHelp(true);
+    }
+
+    private void ShowHelp(bool isShown) => Help.Active = PlayState.isGamePaused = PlayState.isHelpOnScreen = isShown;
+}

@@ -1,0 +1,56 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Ads;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Screens.LevelStart.Boosters;
+
+/// <summary>The video for a random free booster, once in a visit. The level starts when it was watched to its end.</summary>
+public sealed class BoosterVideo : Component
+{
+    private const string HelpShownKey = "shownWatchVideoHelp";
+    private const float HelpDelay = 0.5f;
+
+    private BoosterPanel _panel = null!;
+    private bool _isBossLevel;
+
+    public SceneObject btnVideo { get; set; } = null!;
+
+    /// <summary>Dims all but the button and points at it, the first time that it shows.</summary>
+    public SceneObject watchVideoHelp { get; set; } = null!;
+
+    /// <summary>Shows the button if a video is available.</summary>
+    public void Offer(BoosterPanel panel, bool isBossLevel)
+    {
+        (_panel, _isBossLevel) = (panel, isBossLevel);
+        btnVideo.Active = RewardedVideo.IsAvailable(AdPlacement.BoostScreen);
+        if (!btnVideo.Active)
+            return;
+        UserProfile.instance?.haveUnlockPowerInBoost = true;
+        if (World.Preferences.GetInt(HelpShownKey) != 0)
+            return;
+        World.Preferences.SetInt(HelpShownKey, 1);
+        Later(HelpDelay, () => watchVideoHelp.Active = btnVideo.Active);
+    }
+
+    [Bound]
+    public void OnVideoButtonPressed() => GameUIController.instance.AnswerTap(this, ShowVideoAd);
+
+    [Bound]
+    public void OnBlackBGPressed() => watchVideoHelp.Active = false;
+
+    private void ShowVideoAd()
+    {
+        btnVideo.Active = watchVideoHelp.Active = false;
+        RewardedVideo.ShowOrExplain(this, AdPlacement.BoostScreen, OnVideoCompleted, isCounted: true);
+    }
+
+    private void OnVideoCompleted()
+    {
+        UserProfile.instance?.UpdateFreePowersInLevel(1, ignoreCondition: false);
+        _panel.SetPowers(_isBossLevel);
+        UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, World.Preferences.AddInt("RevenueGeneratedPowerCount"));
+        _panel.StartGameWithDelay();
+    }
+}
