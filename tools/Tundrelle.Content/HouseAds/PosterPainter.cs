@@ -28,6 +28,7 @@ internal sealed class PosterPainter(PosterArt art, SampleTitle title)
     {
         using var shape = new SKRoundRect(new SKRect(3, 3, 125, 125), 61);
         Tile(canvas, shape, new Figure(64, 134, isLit ? 134 : 124));
+        SampleTag(canvas, new SKPoint(64, 14), 13);
         if (!isLit)
             canvas.DrawColor(s_shadow, SKBlendMode.SrcATop);
     });

@@ -10,7 +10,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Ads.House;
 
 /// <summary>Opens the catalogue on the map: after the game's last level, and once a session after a win that the player closes.</summary>
-internal sealed class HouseAdPopups
+public sealed class HouseAdPopups
 {
     private const float AfterLevelDelay = 1;
 

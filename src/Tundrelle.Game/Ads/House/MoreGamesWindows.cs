@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Ads.House;
 
 /// <summary>The names of the windows to which the house-ad buttons lead.</summary>
-internal static class MoreGamesWindows
+public static class MoreGamesWindows
 {
     /// <summary>The games that ship with this one.</summary>
     public static string BuiltIn => OrCards("MoreGames");

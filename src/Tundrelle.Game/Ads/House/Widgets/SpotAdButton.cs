@@ -38,10 +38,11 @@ public sealed class SpotAdButton : Component
     {
         if (!HouseAdSettings.IsOn || GameMode.withCreator)
             return;
-        _ = CrossPromotionBannerManager.instance;
         Manager.OnSpotAdsUpdate += ChangeSpotAds;
         LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
+        // In this order, because the first filling of the list moves the rotation as well.
         Manager.DisplayIndexinScreen(false);
+        _ = CrossPromotionBannerManager.instance;
         ChangeSpotAds();
         Start(HightlightSpotAdButton());
     }

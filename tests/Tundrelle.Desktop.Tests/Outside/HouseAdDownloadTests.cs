@@ -1,0 +1,93 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Tundrelle.Desktop.Drawing;
+using Tundrelle.Desktop.Outside;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game;
+using Tundrelle.Game.Ads.House.Catalogue;
+using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Services.Settings;
+
+namespace Tundrelle.Desktop.Tests.Outside;
+
+/// <summary>From a server on this machine through the real HTTP client and a real data folder to decoded pixels.</summary>
+public sealed class HouseAdDownloadTests : IDisposable
+{
+    private const string List = """
+        header
+        TDL,,,,,,example.tundrelle,UP;NOISE;A,,GOOGLE,,TDL
+        UP,Up,../../../escaped.png,quenlow_banner.jpg,,,example.up,,,GOOGLE,
+        NOISE,Noise,noise.png,quenlow_banner.jpg,,,example.noise,,,GOOGLE,
+        A,Quenlow,quenlow.png,quenlow_banner.jpg,,,example.quenlow,,,GOOGLE,
+        """;
+
+    private readonly TcpListener _server = new(IPAddress.Loopback, 0);
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Downloaded_pictures_can_be_drawn_and_a_hostile_list_stays_in_its_cache()
+    {
+        _server.Start();
+        _ = Task.Run(Serve, TestContext.Current.CancellationToken);
+        using var http = new SystemHttp();
+        using var store = new DiskStore(Path.Combine(_folder.FullName, "data"));
+        var world = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Http = http });
+        KeyManager.Initialize($$"""{ "HouseAds": { "LinkPrefix": "https://store.example.org/app", "Address": "http://{{_server.LocalEndpoint}}" } }""");
+        GDPRController.instance.ReceiveConsent();
+        GDPRController.instance.SetGDPR_Data();
+        world.Preferences.SetInt("SessionCount", 2);
+        GameStart.Begin(world, new StartOptions());
+
+        var catalogue = SpotAdController.instance;
+        for (var limit = DateTime.UtcNow.AddSeconds(30); !catalogue.IsSpotAdAvailable; world.Step())
+        {
+            Assert.True(DateTime.UtcNow < limit, "the catalogue never became complete");
+            if (!world.Inbox.IsEmpty)
+                Thread.Sleep(1);
+        }
+        store.Flush();
+
+        Assert.Equal(["NOISE", "A"], catalogue.ParentGameList.Select(static game => game.GameId));
+        Assert.Contains((byte)255, PagePixels.Read(catalogue.LoadSpotAdIcon("quenlow.png")!.Page).Levels[0]);
+        Assert.Contains((byte)255, PagePixels.Read(catalogue.LoadSpotAdBanner("quenlow_banner.jpg")!.Page).Levels[0]);
+        Assert.DoesNotContain((byte)255, PagePixels.Read(catalogue.LoadSpotAdIcon("noise.png")!.Page).Levels[0]);
+        Assert.Empty(_folder.GetFiles("escaped*", SearchOption.AllDirectories));
+        Assert.Equal(0, world.Log.ErrorCount);
+    }
+
+    private static byte[]? FileAt(string path)
+    {
+        byte[] icon = ShippedContent.All.Files.Read("Icons/quenlow")!;
+        return path switch
+        {
+            "/SpotAdCsv/SpotAd_GameDetails.csv" => Encoding.UTF8.GetBytes(List),
+            // A sound header and end around pixels that cannot be decoded.
+            "/SpotAdIcons/noise.png" => [.. icon[..33], .. new byte[500], .. icon[^12..]],
+            "/SpotAdBannerGoogle/quenlow_banner.jpg" => ShippedContent.All.Files.Read("HouseAds/SpotAdBannerGoogle/quenlow_banner"),
+            "/Banners/Games.xml" => null,
+            _ => icon,
+        };
+    }
+
+    private async Task Serve()
+    {
+        while (true)
+        {
+            using var client = await _server.AcceptTcpClientAsync();
+            using var reader = new StreamReader(client.GetStream());
+            byte[]? file = FileAt((await reader.ReadLineAsync())!.Split(' ')[1]);
+            while (await reader.ReadLineAsync() is { Length: > 0 })
+                continue;
+            string head = $"HTTP/1.1 {(file is null ? "404 Missing" : "200 OK")}\r\nConnection: close\r\nContent-Length: {file?.Length ?? 0}\r\n\r\n";
+            await client.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. file ?? []]);
+        }
+    }
+}
