@@ -3,6 +3,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
 using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui.Stack;
 
@@ -41,8 +42,10 @@ public class RescueTests
         game.WaitFor("LevelComplete");
     }
 
-    [Fact]
-    public void A_timed_level_gets_seconds_and_its_clock_runs_out_again()
+    [Theory]
+    [InlineData("btn-playon", 5)]
+    [InlineData("btn-video", 3)]
+    public void A_timed_level_gets_seconds_and_its_clock_runs_out_again(string button, int seconds)
     {
         var game = MapLoop.OnMap();
         game.Play(1);
@@ -53,8 +56,12 @@ public class RescueTests
         game.WaitForInput(LostLevel.Offer);
         Assert.Equal(("Time's up!", "seconds"), (MapLoop.TextOf("txt-title"), MapLoop.TextOf("txt-unit")));
 
-        game.Press("btn-playon");
-        Assert.True(game.World.RunUntil(() => board.Counters.timeCounter == 5));
+        Videos.AwaitLoaded();
+        game.Press(button);
+        if (button == "btn-video")
+            Videos.Finish(VideoEnd.Watched);
+        Assert.True(game.World.RunUntil(() => board.Counters.timeCounter == seconds));
+        Assert.True(LevelScreen.Hud.IsTimed);
         game.WaitForInput(LostLevel.Offer);
         Assert.Equal(0, board.Counters.timeCounter);
     }
