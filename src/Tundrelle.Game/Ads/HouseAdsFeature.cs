@@ -13,6 +13,9 @@ namespace Tundrelle.Game.Ads;
 /// <summary>Adds the promotion of the maker's other games, if the settings or the demo switch it on.</summary>
 internal static class HouseAdsFeature
 {
+    /// <summary>Lists and pictures will be requested from a web server.</summary>
+    public static bool UsesWebFolder => HouseAdSettings.LinkPrefix is not null && HouseAdSettings.Address is not null;
+
     public static void AddTo(World world)
     {
         FollowInstalledGames();

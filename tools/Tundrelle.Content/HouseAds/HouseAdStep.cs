@@ -15,7 +15,7 @@ internal static class HouseAdStep
     public const string Folder = "house-ads";
 
     /// <summary>Increment when the painting changes: it invalidates the built files.</summary>
-    private const int Version = 3;
+    private const int Version = 4;
     private const int Quality = 92;
 
     public static int Run(string source, string output)

@@ -18,7 +18,7 @@ internal sealed record PosterLayout(SKSize Size, float Scale, Figure Hero, Figur
     public static PosterLayout OtherCard { get; } = Card with { Hero = new(462, 224, 216), Landmark = new(86, 212, 176), Logo = new(136, 22, 366, 128) };
 
     /// <summary>The landscape banner.</summary>
-    public static PosterLayout Strip { get; } = new(new(640, 100), 1.5f, new(64, 106, 112), new(568, 100, 98), new(150, 18, 470, 80), 78,
+    public static PosterLayout Strip { get; } = new(new(640, 100), 1.5f, new(64, 106, 112), new(568, 100, 98), new(150, 20, 470, 72), 78,
         [new(134, 94, 36), new(496, 94, 40)]);
 }
 

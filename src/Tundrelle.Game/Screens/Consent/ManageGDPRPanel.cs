@@ -20,6 +20,7 @@ public sealed class ManageGDPRPanel : Component
             (true, true) => "txt_consent_cloud_web",
             (true, false) => "txt_consent_cloud",
             (false, true) => "txt_consent_web",
+            _ when Ads.HouseAdsFeature.UsesWebFolder => "txt_consent_pictures",
             _ => "txt_consent_offline",
         });
         Object.RestartTween("0", below: true);

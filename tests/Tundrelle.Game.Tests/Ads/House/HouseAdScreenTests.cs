@@ -8,6 +8,7 @@ using Tundrelle.Game.Ads.House.Promoted;
 using Tundrelle.Game.Ads.House.Widgets;
 using Tundrelle.Game.Ads.House.Windows;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Shop;
@@ -24,6 +25,15 @@ public class HouseAdScreenTests
     private static HouseAdGame Demo() => new HouseAdGame(1, "{}", isDemo: true).Settle();
 
     private static HouseAdGame WithTwoGames() => new HouseAdGame().WithList("A;B", "", Row("A", "quenlow"), Row("B", "ambervale"));
+
+    [Theory]
+    [InlineData("{}", "Nothing is sent anywhere")]
+    [InlineData(Settings, "The game downloads pictures")]
+    public void The_consent_panel_says_whether_pictures_will_be_downloaded(string settings, string words)
+    {
+        var game = new HouseAdGame(settings: settings, hasConsent: false).Settle();
+        Assert.StartsWith(words, game.World.FindComponent<ManageGDPRPanel>()!.txtSent!.Text);
+    }
 
     [Fact]
     public void An_icon_under_the_settings_asks_before_it_opens_the_store()
