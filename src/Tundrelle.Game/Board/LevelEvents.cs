@@ -28,6 +28,9 @@ public sealed class LevelEvents
     /// <summary>The board is still after a move of the player; the move is counted and the elements take their turns next.</summary>
     public event Action<GamePlay>? MoveEnded;
 
+    /// <summary>A match or a colour bomb has made a special on this cell, which is worth so many blast points.</summary>
+    public event Action<BlockManager, float>? BlastScored;
+
     /// <summary>The player pressed a power of which none is left; the argument is its id.</summary>
     public event Action<int>? PowerWanted;
 
@@ -51,6 +54,12 @@ public sealed class LevelEvents
     internal void OnOpened(GamePlay board) => Opened?.Invoke(board);
 
     internal void OnMoveEnded(GamePlay board) => MoveEnded?.Invoke(board);
+
+    internal void OnBlastScored(GamePlay board, BlockManager cell, float points)
+    {
+        if (points > 0 && !board.Outcome.gameComplete)
+            BlastScored?.Invoke(cell, points);
+    }
 
     internal void OnPowerWanted(int powerId) => PowerWanted?.Invoke(powerId);
 

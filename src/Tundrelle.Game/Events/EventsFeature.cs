@@ -10,6 +10,7 @@ internal static class EventsFeature
     public static void AddTo(World world)
     {
         DataBaseManager.instance.SyncCompleted += CheckForTournaments;
+        Leagues.LeaguesFeature.AddTo(world);
         TrophyFeature.AddTo(world);
         LevelTournamentFeature.AddTo(world);
         LevelBoard.LeaderBoardManager_LC.AddTo();
@@ -18,6 +19,7 @@ internal static class EventsFeature
     /// <summary>Each kind resumes its run or looks for a new one.</summary>
     private static void CheckForTournaments()
     {
+        Leagues.LeagueManager.instance.CheckForTournaments();
         TrophyTournamentManager.instance.CheckForTournament();
         LevelTournamentManager.instance.CheckForTournament();
     }

@@ -49,7 +49,18 @@ internal sealed class Dressing(GamePlay board)
             Put(cell, candy, dress, isShown: byMove, isHeard: !silent);
         else
             Sequence.MakePrize(board, candy, type);
+        if (fromMatch && byMove && !BonusArea.Holds(board, cell))
+            LevelEvents.Current.OnBlastScored(board, cell, BlastPoints(type));
     }
+
+    private static float BlastPoints(SpecialType type) => type switch
+    {
+        SpecialType.StripeUp or SpecialType.StripeSide => 1,
+        SpecialType.Plus => 1.5f,
+        SpecialType.Wrapped => 2,
+        SpecialType.ColorBomb => 2.5f,
+        _ => 0,
+    };
 
     private void Put(BlockManager cell, Candy candy, Dress dress, bool isShown, bool isHeard)
     {

@@ -43,6 +43,7 @@ public sealed partial class GamePlay
     public IEnumerator<Wait> butterEndAnim(BlockManager b, SpecialType powerType)
     {
         yield return Wait.Seconds(1);
+        LevelEvents.Current.OnBlastScored(this, b, points: 0.5f);
         yield return Start(AddPowerEffectToCandy(b, powerType));
         AddScore(powerType switch
         {

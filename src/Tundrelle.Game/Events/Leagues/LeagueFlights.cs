@@ -1,10 +1,72 @@
+using Tundrelle.Game.Events.Leagues.Displays;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
 namespace Tundrelle.Game.Events.Leagues;
 
+/// <summary>Shows on the map that points have reached the league.</summary>
 public static class LeagueFlights
 {
+    private const int Group = 3;
+    private const float Pause = 0.3f;
+
+    private static LeaderBoardTournaments Kind => LeagueManager.instance.CurrentTournament;
+
+    private static SceneObject? Map => EpisodeScreenManager.instance is { IsRunning: true } map ? map.Object : null;
+
+    /// <summary>Hands over the points of a five-level event. Its map has no side panels, so a stand-in for the button takes them.</summary>
     public static IEnumerator<Wait> LeagueTournamentRewardsAnim()
     {
         LeagueManager.instance.IncrementLeagueScoreLevel5();
-        yield break;
+        if (Map is not { } map || !LeagueButton.IsShown(Kind))
+            yield break;
+        var place = map.World.Spawn("Parts/Leagues/ButtonPlace", map);
+        try
+        {
+            var button = map.World.Spawn(LeagueButton.TemplateOf(Kind), place);
+            place.SetLayerBelow(Layers.Screens);
+            yield return Wait.Seconds(Pause);
+            for (int count = 1; count <= Group; count++)
+                Fly(button, Vector3.Zero, count);
+            yield return Wait.Seconds(SlerpTournamentStar.Seconds + Pause);
+        }
+        finally
+        {
+            place.Destroy();
+        }
+    }
+
+    /// <summary>A star of a newly won level has landed on its button.</summary>
+    internal static void OnStarLanded(int number, Vector3 place)
+    {
+        if (StarTournamentController.instance.isTournamentStarted)
+            Fly(StarButton, place, number);
+    }
+
+    /// <summary>The stars that a replay has added.</summary>
+    internal static void QueueReplayStars()
+    {
+        int stars = LeaguePoints.Current.StarsToAnimate;
+        LeaguePoints.Current.StarsToAnimate = 0;
+        if (stars > 0)
+            EpisodeScreenManager.AddDetailsInPopupList(new(nameof(StartStarAnimationForCompletedLevel), PopupPriority.RuntimeCondition, () => StartStarAnimationForCompletedLevel(stars)));
+    }
+
+    private static SceneObject? StarButton => Map?.FindBelow(LeagueButton.NameOf(LeaderBoardTournaments.Star), alsoInactive: false);
+
+    private static IEnumerator<Wait> StartStarAnimationForCompletedLevel(int stars)
+    {
+        if (StarButton is not { } button)
+            yield break;
+        for (int count = Group - stars + 1; count <= Group; count++)
+            Fly(button, Vector3.Zero, count);
+        yield return Wait.Seconds(SlerpTournamentStar.Seconds);
+    }
+
+    private static void Fly(SceneObject? button, Vector3 from, int count)
+    {
+        if (button is not null && Map is { World.IsHeadless: false } map)
+            SlerpTournamentStar.Spawn(map, Kind.Emblem(), from).startAnimation(button.Find("img-icon")!, count);
     }
 }

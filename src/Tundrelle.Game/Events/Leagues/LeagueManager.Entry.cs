@@ -43,6 +43,16 @@ public sealed partial class LeagueManager
 
     public bool HasEntryScore => CurrentScoreForTournamentEntry >= MinScoreForEntry;
 
+    /// <summary>The entry score and the goal as the player sees them: blast points, or stars.</summary>
+    public (int Have, int Goal) EntryProgress
+    {
+        get
+        {
+            int unit = CurrentTournament == LeaderBoardTournaments.Blast ? 1 : LeaguePoints.PerStar;
+            return (Math.Min(CurrentScoreForTournamentEntry, MinScoreForEntry) / unit, MinScoreForEntry / unit);
+        }
+    }
+
     public bool doShowEntryScreen => DoEntryCountStarted && !HasEntryScore && !doShowEntryCloseScreen && !Preferences.Has(EntrySeenKey);
 
     public bool doShowEntryRewardScreen => Running is not null && Preferences.GetInt(RewardKey) == 1;

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
@@ -15,6 +16,12 @@ public sealed class LeaguePoints
     /// <summary>The banked points that were also entry points, and so are in the score already.</summary>
     private const string CountedKey = "LeagueEntryScoreLevel5";
 
+    private bool _isFirstPlay;
+    private int _starsBefore;
+
+    /// <summary>The level being played has earned points at this world position.</summary>
+    public event Action<Vector3>? Earned;
+
     public static LeaguePoints Current => World.Current.Shared<LeaguePoints>();
 
     /// <summary>The points of the running kind that a five-level event holds.</summary>
@@ -25,6 +32,12 @@ public sealed class LeaguePoints
 
     /// <summary>The stars that a replay has just added for the star league, until the map has shown them.</summary>
     public int StarsToAnimate { get; internal set; }
+
+    /// <summary>The points of the running kind that the level being played has at stake, without those for moves.</summary>
+    public int AtStake => Manager.CurrentTournament == LeaderBoardTournaments.Blast ? BlastPoints
+        : GamePlay.instance?.Outcome.starsInLevel is { } stars && stars > _starsBefore ? PerStar * (stars - _starsBefore) : 0;
+
+    private int BlastPoints => (int)MathF.Ceiling(TournamentBlastCounter);
 
     internal static int Uncounted => Banked - Preferences.GetInt(CountedKey);
 
@@ -50,12 +63,38 @@ public sealed class LeaguePoints
 
     internal static void MarkBankedAsCounted() => Preferences.SetInt(CountedKey, Banked);
 
+    /// <summary>Whether the level being played can earn points of this kind. A replay earns no blast points.</summary>
+    internal bool LevelCounts(LeaderBoardTournaments kind) => Counts(kind) && (_isFirstPlay || kind == LeaderBoardTournaments.Star);
+
+    internal void OnLevelStarted(GamePlay board)
+    {
+        var record = UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
+        (_isFirstPlay, _starsBefore, TournamentBlastCounter) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, 0);
+    }
+
+    internal void OnBlastScored(BlockManager cell, float points)
+    {
+        if (!LevelCounts(LeaderBoardTournaments.Blast))
+            return;
+        TournamentBlastCounter += points;
+        TournamentController.instance.onLeagueScoreUpdateInGameplay(BlastPoints);
+        Earned?.Invoke(cell._Block.Position);
+    }
+
+    internal void OnStarEarned(int number)
+    {
+        if (!LevelCounts(LeaderBoardTournaments.Star) || number <= _starsBefore)
+            return;
+        StarTournamentController.instance.onLeagueScoreUpdateInGameplay(PerStar * (number - _starsBefore));
+        Earned?.Invoke(Screens.Hud.GamePlayUI.instance.BoardRoot?.Position ?? Vector3.Zero);
+    }
+
     internal void OnFirstWin(LevelWin win)
     {
         var kind = Manager.CurrentTournament;
         if (!Counts(kind))
             return;
-        int points = kind == LeaderBoardTournaments.Blast ? (int)MathF.Ceiling(TournamentBlastCounter) : ForStars(win.Stars, win.Board.Counters.moveCount);
+        int points = kind == LeaderBoardTournaments.Blast ? BlastPoints : ForStars(win.Stars, win.Board.Counters.moveCount);
         if (PointBank.IsBanking)
             BankOf(kind).Deposit(win.Record.LevelNo, points);
         if (Manager.DoEntryCountStarted || !PointBank.IsBanking)

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.Leagues.Windows;
 using Tundrelle.Game.Events.Slots;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Ui.Stack;
 
@@ -16,6 +17,10 @@ public static class LeaguePopups
     /// <summary>1 while the welcome to the first league is due, 2 once it was shown.</summary>
     internal const string WelcomeKey = "League_FirstlaunchEntry";
 
+    /// <summary>Set once the player was told at which level the leagues open.</summary>
+    internal const string NoticeKey = "shownLeagueUnlockNotification";
+
+    private const int NoticeLevel = 21;
     private const string Intro = "League_Intro", Change = "League_Upgrade";
 
     private static LeagueManager Manager => LeagueManager.instance;
@@ -69,6 +74,8 @@ public static class LeaguePopups
     /// <summary>The league's part of each entry of the map.</summary>
     internal static void QueueAll()
     {
+        Queue("LeagueUnlockNotification", static () => UserProfile.lastUnlokedLevel is >= NoticeLevel and var level && level < LeagueManager.FirstLevel - 1
+            && !Preferences.Has(NoticeKey), PopupPriority.RuntimeCondition);
         DisplayLeagueStatusChangeScreen();
         QueueNotices();
         QueueFinalLeaderboard();
@@ -88,8 +95,9 @@ public static class LeaguePopups
             QueueClosedScreen();
     }
 
-    internal static void QueueLeaderboard()
-        => Queue(Leaderboard, static () => Manager is { doShowLeaderboardScreen: true, Running.isTournamentStarted: true } && DataBaseManager.instance.IsOnline);
+    /// <summary>Not before the start window, which calls this when it closes.</summary>
+    internal static void QueueLeaderboard() => Queue(Leaderboard, static () => DataBaseManager.instance.IsOnline
+        && Manager is { doShowLeaderboardScreen: true, doShowStartScreen: false, Running.isTournamentStarted: true });
 
     private static void QueueFinalLeaderboard()
         => Queue(Leaderboard, static () => Manager is { Running.doShowCloseScreen: true } or { Running.doShowRewardScreen: true, DoShowedLeagueWinnerPopup: false });
@@ -101,6 +109,6 @@ public static class LeaguePopups
     {
         var kind = Manager.CurrentTournament;
         if (isDue())
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(() => isDue() && (window == Change || kind == Manager.CurrentTournament)));
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(() => isDue() && (priority != PopupPriority.League || window == Change || kind == Manager.CurrentTournament)));
     }
 }

@@ -21,6 +21,19 @@ internal static class LeagueSamples
         return controller;
     }
 
+    /// <summary>Sets the scene for a league window, and leaves other templates alone.</summary>
+    public static void Prepare(string template)
+    {
+        string name = template[(template.LastIndexOf('/') + 1)..];
+        var kind = name.Contains("Star", StringComparison.Ordinal) && name != "TournamentStartScreen" ? LeaderBoardTournaments.Star : LeaderBoardTournaments.Blast;
+        if (name is "League_Entry_Blast" or "League_Entry_Star")
+            Enter(kind);
+        else if (name.StartsWith("League_", StringComparison.Ordinal) || name.EndsWith("TournamentStartScreen", StringComparison.Ordinal) && !name.StartsWith("Candy", StringComparison.Ordinal))
+            Join(kind);
+        if (name == "League_Upgrade")
+            LeagueManager.instance.Move(LeagueType.Silver, 1);
+    }
+
     /// <summary>A player in the entry phase.</summary>
     public static void Enter(LeaderBoardTournaments kind) => LeagueManager.instance.StartEntryCount(new(new()
     {

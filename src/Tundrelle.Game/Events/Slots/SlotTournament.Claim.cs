@@ -62,8 +62,11 @@ public abstract partial class SlotTournament
             if (answer.Outcome != Outcome.Failed && runId == TournamentId)
             {
                 if (answer.IsDone)
+                {
                     UserProfile.instance!.Grant(prize, RewardSource.Prize);
-                Settle();
+                    OnClaimed();
+                }
+                ResetTournamentData();
             }
             callback(answer.Outcome == Outcome.Failed ? RequestStatus.Exception : RequestStatus.Success);
         });
@@ -75,7 +78,8 @@ public abstract partial class SlotTournament
         if (!doShowCloseScreen)
             return;
         SendClaim(null);
-        Settle();
+        OnClaimed();
+        ResetTournamentData();
     }
 
     /// <summary>Answers with the reward text of a rank up to <see cref="RewardRanks"/>.</summary>
@@ -105,11 +109,5 @@ public abstract partial class SlotTournament
         if (!Preferences.Has(TokenKey))
             Preferences.SetString(TokenKey, $"{world.UtcNow.Ticks:x}-{world.Inbox.Chance.Range(0, int.MaxValue):x}");
         Cloud.UpdateLeaderBoardTournamentClaimStatus(tables, TournamentId, Preferences.GetString(TokenKey), then);
-    }
-
-    private void Settle()
-    {
-        OnClaimed();
-        ResetTournamentData();
     }
 }

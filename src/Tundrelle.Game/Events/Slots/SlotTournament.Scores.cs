@@ -62,8 +62,9 @@ public abstract partial class SlotTournament
     }
 
     /// <summary>Makes up a run without the cloud, for a window that is shown alone. With no time left it is a finished one.</summary>
-    public void ShowSample(IEnumerable<TournamentPlayersDetails> others, int ownScore, TimeSpan timeLeft)
+    public void ShowSample(IEnumerable<TournamentPlayersDetails> others, int ownScore, TimeSpan timeLeft, string prize = "Coin_10,hammer_1,InfiniteLife_0.5")
     {
+        Preferences.SetString(PrizeKey, prize);
         lstTournamentPlayersDetails = [.. others];
         SetOwnScore(ownScore);
         isTournamentStarted = timeLeft > TimeSpan.Zero;

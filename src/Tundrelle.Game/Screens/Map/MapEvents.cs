@@ -14,6 +14,9 @@ public sealed class MapEvents
     /// <summary>The map was hidden.</summary>
     public event Action? Hidden;
 
+    /// <summary>A star of the level that was won has landed on its button: the star's number, and its world position.</summary>
+    public event Action<int, Vector3>? StarLanded;
+
     /// <summary>Asked at the end of each entry; each queues the popups that are due. They open by priority after all were asked.</summary>
     public List<Action> PopupSources { get; } = [];
 
@@ -27,6 +30,8 @@ public sealed class MapEvents
     public List<SpecialEpisode> SpecialEpisodes { get; } = [];
 
     internal void OnShown() => Shown?.Invoke();
+
+    internal void OnStarLanded(int number, Vector3 place) => StarLanded?.Invoke(number, place);
 
     internal void OnHidden() => Hidden?.Invoke();
 }

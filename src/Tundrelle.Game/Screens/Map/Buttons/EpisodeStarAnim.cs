@@ -48,6 +48,7 @@ public sealed class EpisodeStarAnim : Component
             star.Active = true;
             star.RestartTween("land");
             Object.PlaySound("starAnim");
+            MapEvents.Current.OnStarLanded(i + 1, star.Position);
             if (!World.IsHeadless)
                 ParticleSpawner.ParticlePool.Spawn("level_star_particle", place: star.Position);
         }

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Events.Leaderboards;
+using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Events.Leagues.Displays;
+
+/// <summary>The player's standing on the result of a won level, while a joined tournament is on.</summary>
+public sealed class LeagueResultBadge : Component
+{
+    public StandingBox box { get; set; } = null!;
+
+    protected override void OnEnable()
+    {
+        var joined = LeagueManager.instance.Running;
+        box.Object.Active = joined is { isTournamentStarted: true } && !UserProfile.IsSpecialEpisodeOpen;
+        if (joined is null)
+            return;
+        box.icon!.PictureName = joined.Kind.Emblem();
+        box.ShowScore(joined.TournamentTotalScore);
+        box.ShowRank(joined.UserRank);
+    }
+}
+
+/// <summary>The rescue offer's badge of the points that are lost with the level.</summary>
+public sealed class LeagueStake : Component
+{
+    internal static bool IsAtStake(LeaderBoardTournaments kind)
+        => LeaguePoints.Counts(kind) && LeagueManager.instance.Running is { isTournamentStarted: true } && LeaguePoints.Current.AtStake > 0;
+
+    protected override void OnEnable() => Object.FindBelow("Text")!.Get<Label>()!.Text
+        = (LeaguePoints.Current.AtStake + (PointBank.IsBanking ? LeaguePoints.Banked : 0)).ToString(CultureInfo.InvariantCulture);
+}

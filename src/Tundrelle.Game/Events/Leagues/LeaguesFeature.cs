@@ -1,0 +1,68 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Events.Leagues.Displays;
+using Tundrelle.Game.Events.Leagues.Windows;
+using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Events.Leagues;
+
+/// <summary>Connects the leagues to the cloud, the level and the map.</summary>
+internal static class LeaguesFeature
+{
+    public static void AddTo(World world)
+    {
+        var manager = LeagueManager.instance;
+        DataBaseManager.instance.ProfileMerged += manager.OnProfileMerged;
+        manager.OnTournamentEntryChanged += () => WhileOnMap(LeaguePopups.QueueNotices);
+        StackManager.OnScreenStatusUpdatedEvent += StarTournament_Help.OnScreenStatusUpdated;
+        AddKind(world, LeaderBoardTournaments.Blast, StakeKind.Blast, RunningEvents.Blast);
+        AddKind(world, LeaderBoardTournaments.Star, StakeKind.Star, RunningEvents.Star);
+        AddToLevel(world);
+
+        var map = world.Shared<MapEvents>();
+        map.StarLanded += LeagueFlights.OnStarLanded;
+        map.PopupSources.Add(LeagueFlights.QueueReplayStars);
+        map.PopupSources.Add(LeaguePopups.QueueAll);
+    }
+
+    private static void AddKind(World world, LeaderBoardTournaments kind, StakeKind stake, RunningEvents reported)
+    {
+        var controller = LeagueManager.ControllerOf(kind);
+        controller.OnTournamentDataFetched += _ => WhileOnMap(LeaguePopups.QueueNotices);
+        controller.OnTournamentScreenStatus += result => WhileOnMap(() => LeaguePopups.QueueResult(result));
+        controller.OnTournamentUserListFetched += static () => WhileOnMap(LeaguePopups.QueueLeaderboard);
+        world.Shared<MapEvents>().SideButtons.Add(new(MapSide.Left, LeagueButton.NameOf(kind), LeagueButton.TemplateOf(kind), () => LeagueButton.IsShown(kind)));
+        world.Shared<LevelScreenEvents>().Stakes.Add(new(stake, $"Parts/Leagues/{kind}Stake", () => LeagueStake.IsAtStake(kind)));
+        PointBank.All(world).Add(LeaguePoints.BankOf(kind));
+        UserProfile.Ready += () => FirebaseController.Instance.AddEventSource(() => controller.isTournamentStarted ? reported : RunningEvents.None);
+    }
+
+    private static void AddToLevel(World world)
+    {
+        var (level, screen, points) = (world.Shared<LevelEvents>(), world.Shared<LevelScreenEvents>(), LeaguePoints.Current);
+        level.Started += points.OnLevelStarted;
+        level.BlastScored += points.OnBlastScored;
+        level.FirstWin += points.OnFirstWin;
+        level.StarsRaised += points.OnStarsRaised;
+        level.Won += static _ => LeagueManager.instance.didPlayedLevel |= LeagueManager.instance.doShowLeaderboardScreenAfterLevel;
+        screen.SetUp += hud =>
+        {
+            hud.StarShown += points.OnStarEarned;
+            LeagueScoreUpdate_Gameplay.AddTo(hud);
+        };
+        screen.TornDown += hud => hud.StarShown -= points.OnStarEarned;
+    }
+
+    /// <summary>What happens elsewhere is found by the next entry of the map.</summary>
+    private static void WhileOnMap(Action queue)
+    {
+        if (EpisodeScreenManager.instance is { IsRunning: true })
+            queue();
+    }
+}
