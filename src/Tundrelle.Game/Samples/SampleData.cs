@@ -79,6 +79,7 @@ public static class SampleData
         foreach (var (_, fill) in s_extras.Where(extra => $"/{path}".EndsWith("/" + extra.Template, StringComparison.Ordinal)))
             fill(template);
         Shop.ShopSamples.Fill(template);
+        Events.LeagueSamples.Fill(template, path);
         Events.LeaderboardSamples.Fill(template, path);
         Events.TrophySamples.Fill(template);
         Social.SocialSamples.Fill(template, path);

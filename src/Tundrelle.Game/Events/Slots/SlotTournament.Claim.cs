@@ -10,7 +10,7 @@ namespace Tundrelle.Game.Events.Slots;
 public abstract partial class SlotTournament
 {
     /// <summary>The ranks from 1 to this one win a prize.</summary>
-    public const int RewardRanks = 10;
+    public const int RewardRanks = Leaderboards.Ranks.LastWithPrize;
 
     /// <summary>The result of a finished run is known. Raised again after each sync until the run is claimed.</summary>
     public event Action<TournamentResult>? OnTournamentScreenStatus;

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Cloud.Slots;
+using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Events.Slots;
@@ -20,7 +21,7 @@ public abstract partial class SlotTournament
     public IReadOnlyList<TournamentPlayersDetails> lstTournamentPlayersDetails { get; private set; } = [];
 
     /// <summary>Equal scores share the better rank.</summary>
-    public int UserRank => 1 + lstTournamentPlayersDetails.Count(player => player.Score > TournamentTotalScore);
+    public int UserRank => Ranks.Of(TournamentTotalScore, lstTournamentPlayersDetails.Select(static player => player.Score));
 
     private string ScoreKey => $"{keyPrefix}TournamentTotalScore";
 

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.Leaderboards;
+using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
@@ -46,7 +47,7 @@ public sealed class League_WinnerRewards : Form, IWindowClosed
         text_powerCount.setTextWithID(isBlast ? "txt_rewardForWinnerPower" : "txt_rewardForWinnerStar", new TextFormation("###", _controller.TournamentTotalScore));
         text_Content.setTextWithID("txt_rewardForWinnerStar1", new TextFormation("###", rank));
         medal.Show(rank);
-        prize.Gift_Box.Look = LeaderboardRow.GiftLookOf(rank);
+        prize.Gift_Box.Look = Enum.Parse<GiftLook>(LeaderboardRow.GiftLookOf(rank));
         Start(Present());
     }
 

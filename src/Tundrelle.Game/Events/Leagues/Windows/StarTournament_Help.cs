@@ -19,10 +19,12 @@ public sealed class StarTournament_Help : LeagueWindow
 
     private static int EarnedStars => UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "")?.LevelStar ?? 0;
 
+    private static bool IsDue
+        => LeaguePoints.Counts(LeaderBoardTournaments.Star) && !World.Current.Preferences.Has(LeagueManager.StarHelpSeenKey) && EarnedStars > 0;
+
     internal static void OnScreenStatusUpdated(bool isSpawned, string name)
     {
-        if (!isSpawned || name != "BoostScreen" || World.Current.Preferences.Has(LeagueManager.StarHelpSeenKey)
-            || !LeaguePoints.Counts(LeaderBoardTournaments.Star) || EarnedStars == 0)
+        if (!isSpawned || name != "BoostScreen" || !IsDue)
             return;
         var stack = StackManager.instance;
         InputController.instance.DisableInputForDelay(Delay);

@@ -1,7 +1,10 @@
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Events.Leagues;
+using Tundrelle.Game.Events.Leagues.Displays;
+using Tundrelle.Game.Events.Leagues.Windows;
 using Tundrelle.Game.Events.Slots;
 
-namespace Tundrelle.Game.Events.Leagues;
+namespace Tundrelle.Game.Events;
 
 /// <summary>What the league windows need when they are shown alone.</summary>
 internal static class LeagueSamples
@@ -21,21 +24,26 @@ internal static class LeagueSamples
         return controller;
     }
 
-    /// <summary>Sets the scene for a league window, and leaves other templates alone.</summary>
-    public static void Prepare(string template)
+    /// <summary>Sets the scene for a window or part of the leagues, and leaves other templates alone.</summary>
+    public static void Fill(SceneObject template, string path)
     {
-        string name = template[(template.LastIndexOf('/') + 1)..];
-        var kind = name.Contains("Star", StringComparison.Ordinal) && name != "TournamentStartScreen" ? LeaderBoardTournaments.Star : LeaderBoardTournaments.Blast;
-        if (name is "League_Entry_Blast" or "League_Entry_Star")
+        bool isLeagues = template.Get<LeagueResultBadge>() is not null
+            || template.GetAllBelow<Component>().Any(static part => part is (LeagueWindow and not LeagueUnlockNotification) or League_WinnerRewards or LeagueButton);
+        if (!isLeagues)
+            return;
+        var kind = path.Contains("/Star", StringComparison.Ordinal) || path.EndsWith("_Star", StringComparison.Ordinal) ? LeaderBoardTournaments.Star : LeaderBoardTournaments.Blast;
+        if (template.Get<League_Entry>() is not null)
             Enter(kind);
-        else if (name.StartsWith("League_", StringComparison.Ordinal) || name.EndsWith("TournamentStartScreen", StringComparison.Ordinal) && !name.StartsWith("Candy", StringComparison.Ordinal))
+        else
             Join(kind);
-        if (name == "League_Upgrade")
+        if (template.Get<League_ChangeStatus>() is not null)
             LeagueManager.instance.Move(LeagueType.Silver, 1);
+        template.Active = false;
+        template.Active = true;
     }
 
     /// <summary>A player in the entry phase.</summary>
-    public static void Enter(LeaderBoardTournaments kind) => LeagueManager.instance.StartEntryCount(new(new()
+    private static void Enter(LeaderBoardTournaments kind) => LeagueManager.instance.StartEntryCount(new(new()
     {
         ["Id"] = "1",
         ["TournamentName"] = $"{kind}",
