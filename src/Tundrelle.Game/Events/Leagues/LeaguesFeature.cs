@@ -34,6 +34,7 @@ internal static class LeaguesFeature
     private static void AddKind(World world, LeaderBoardTournaments kind, StakeKind stake, RunningEvents reported)
     {
         var controller = LeagueManager.ControllerOf(kind);
+        DataBaseManager.instance.OnUserChanged += _ => controller.ResetTournamentData();
         controller.OnTournamentDataFetched += _ => WhileOnMap(LeaguePopups.QueueNotices);
         controller.OnTournamentScreenStatus += result => WhileOnMap(() => LeaguePopups.QueueResult(result));
         controller.OnTournamentUserListFetched += static () => WhileOnMap(LeaguePopups.QueueLeaderboard);
@@ -56,6 +57,8 @@ internal static class LeaguesFeature
             hud.StarShown += points.OnStarEarned;
             LeagueScoreUpdate_Gameplay.AddTo(hud);
         };
+        WindowParts.Add("LevelComplete", "img-score", "Parts/Leagues/ResultBadge");
+        WindowParts.Add("LevelTournament_10_LevelComplete", "img-score", "Parts/Leagues/ResultBadge");
         screen.TornDown += hud => hud.StarShown -= points.OnStarEarned;
     }
 

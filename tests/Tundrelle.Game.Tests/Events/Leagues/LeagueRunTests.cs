@@ -101,8 +101,8 @@ public sealed class LeagueRunTests
     [Fact]
     public void Another_account_does_not_inherit_the_run()
     {
-        var (player, other) = (Start().Win(20), Start());
-        player.World.Shared<DataBaseManager>().GetUserProfileData(other.Id);
+        var (player, other) = (Start().Win(20), Start().Id);
+        player.World.Shared<DataBaseManager>().GetUserProfileData(other);
         player.Settle();
         Assert.Equal((0, 0, true), (player.Star.TournamentId, player.Star.TournamentTotalScore, player.Manager.DoEntryCountStarted));
     }

@@ -1,0 +1,183 @@
+using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui.Controls;
+using Tundrelle.Game.Board.Specials;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Events.Leagues;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Tests.Rewards;
+using Tundrelle.Game.Tests.Screens;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Events.Leagues;
+
+/// <summary>The leagues of the shipped calendar, played through the windows on the fixed levels.</summary>
+public sealed class LeagueScreenTests
+{
+    private static readonly DateTime s_blastRun = new(2025, 1, 6, 9, 0, 0, DateTimeKind.Utc), s_starRun = s_blastRun.AddDays(3);
+
+    private LevelScreen _game = null!;
+    private DateTime _now;
+
+    private static LeagueManager Manager => LeagueManager.instance;
+
+    private static ITables Tables => CloudLink.Current.BackEnd.Tables;
+
+    private string HudScore => _game.World.Find("LeagueProgressContainer")!.FindBelow("txt-score", alsoInactive: false)?.Get<Label>()!.Text ?? "hidden";
+
+    [Fact]
+    public void A_new_player_is_led_from_the_introduction_to_the_next_league()
+    {
+        Begin(s_blastRun);
+        Assert.Equal(["League_Intro", "League_Entry_Blast"], CloseAll());
+
+        _game.Play(1);
+        MakeSpecial(SpecialType.ColorBomb, fromMatch: false);
+        for (int i = 0; i < 9; i++)
+            MakeSpecial(SpecialType.ColorBomb);
+        Assert.Equal("23", HudScore);
+        int powers = ReturningPlayer.PowersOwned;
+        WinAndLeave();
+        Assert.Equal(["League_EntryRewards", "TournamentStartScreen"], CloseAll(until: "StarTournamentSetName"));
+        Assert.Equal((powers + 1, 23), (ReturningPlayer.PowersOwned, TournamentController.instance.TournamentTotalScore));
+
+        var field = StackManager.instance.PeekScreen()!.GetBelow<TextField>()!;
+        _game.World.Input.ReportText(" P");
+        _game.Press("btn-send");
+        Assert.Equal(("StarTournamentSetName", " P"), (LevelScreen.Top, field.Text));
+        field.Focus();
+        _game.World.Input.ReportText("ia");
+        _game.Press("btn-send");
+        Assert.Equal(["League_Upgrade", "Tournament"], CloseAll());
+        Assert.Equal(" Pia", Assert.Single(Tables.Scan(Schema.LeagueSlots).Value).Text("UserName"));
+
+        _game.Play(1);
+        MakeSpecial(SpecialType.Wrapped);
+        Assert.Equal("hidden", HudScore);
+        WinAndLeave();
+        CloseAll();
+
+        int coins = UserProfile.CurrencyBalance;
+        _now = _now.AddDays(3);
+        Assert.Equal(["Tournament"], CloseAll(until: "League_Winner_Rewards"));
+        _game.World.Run(3);
+        _game.Press("btn-claim");
+        Assert.Equal(["League_Upgrade", "League_Entry_Star"], CloseAll());
+        Assert.Equal((coins + 8, LeagueType.Silver), (UserProfile.CurrencyBalance, Manager.CurrentLeagueType));
+    }
+
+    [Fact]
+    public void A_player_outside_the_prizes_is_told_and_the_right_row_is_claimed()
+    {
+        Join(s_starRun);
+        var own = Assert.Single(Tables.Scan(Schema.LeagueSlots).Value);
+        Tables.PutMany(Schema.LeagueSlots, [.. Enumerable.Range(1, 10).Select(n => own.With(new() { ["Unique_Id"] = $"rival {n}", ["Score"] = 500 }))]);
+        int coins = UserProfile.CurrencyBalance;
+
+        _game.Play(1);
+        _now = _now.AddDays(3);
+        WinAndLeave();
+
+        Assert.Equal(["StarTournament-1", "StarTournamentClosedScreen", "League_Upgrade"], CloseAll());
+        Assert.Equal(1, Tables.Get(Schema.LeagueSlots, Schema.LeagueSlots.KeyOf(own)).Value!.Int("isClaim"));
+        Assert.Equal((coins, LeagueType.Bronze), (UserProfile.CurrencyBalance, Manager.CurrentLeagueType));
+    }
+
+    [Theory]
+    [InlineData(2, 15, 15)]
+    [InlineData(3, 40, 20)]
+    [InlineData(1, 2, 5)]
+    public void Stars_and_moves_left_make_the_star_points(int stars, int moves, int points) => Assert.Equal(points, LeaguePoints.ForStars(stars, moves));
+
+    [Fact]
+    public void A_replay_scores_the_stars_that_it_adds_and_is_explained_once()
+    {
+        Join(s_starRun);
+        MapLoop.Unlock(2);
+        UserProfile.instance!.UpdateLevelData(UserProfile.instance.GetLevelData(1, "")! with { LevelScore = 1, LevelStar = 1 }, doSaveXML: true, "");
+        _game.Choose(1);
+        _game.WaitForInput("StarTournament_Help");
+        _game.Press("btn-ok");
+        _game.Press("btn-play");
+        _game.WaitForBoard();
+        LevelScreen.Hud.moveCount = 1;
+        LevelScreen.Board.Outcome.ShouldUpdateScore = true;
+        LevelScreen.Board.AddScore(1_000_000);
+        Assert.Equal("30", HudScore);
+        WinAndLeave();
+        CloseAll();
+
+        Assert.Equal(30, StarTournamentController.instance.TournamentTotalScore);
+        _game.Choose(1);
+        _game.World.Run(2);
+        Assert.Equal("BoostScreen", LevelScreen.Top);
+    }
+
+    [Fact]
+    public void Banked_points_that_were_entry_points_are_not_handed_over_again()
+    {
+        Begin(s_starRun);
+        var bank = LeaguePoints.BankOf(LeaderBoardTournaments.Star);
+        bank.Deposit(1, 20);
+        Manager.UpdateTournamentEntryScore(20);
+        _game.World.Run(1);
+        bank.Deposit(2, 15);
+
+        Manager.IncrementLeagueScoreLevel5();
+        Manager.IncrementLeagueScoreLevel5();
+
+        Assert.Equal(35, StarTournamentController.instance.TournamentTotalScore);
+    }
+
+    private static void MakeSpecial(SpecialType type, bool fromMatch = true)
+    {
+        var board = LevelScreen.Board;
+        board.Start(board.AddPowerEffectToCandy(board.BlockList.First(static cell => cell._Candy is not null), type, downgrade: fromMatch));
+    }
+
+    /// <summary>On the map, where only the leagues have popups, in the entry phase.</summary>
+    private void Begin(DateTime now)
+    {
+        _now = now;
+        _game = new(level: 1, clock: () => _now);
+        MapEvents.Current.PopupSources.RemoveAll(static source => source.Method.DeclaringType!.Namespace != typeof(LeagueManager).Namespace);
+        FirebaseController.remoteConfig.league_tournament_min_level = 0;
+        MapLoop.LeaveLevel();
+        _game.WaitForInput(EpisodeScreenManager.ScreenName);
+        Manager.CheckForTournaments();
+        _game.World.Run(1);
+    }
+
+    private void Join(DateTime now)
+    {
+        Begin(now);
+        Manager.UpdateTournamentEntryScore(20);
+        CloseAll();
+    }
+
+    private void WinAndLeave()
+    {
+        LevelScreen.Win();
+        _game.WaitForInput("LevelComplete");
+        _game.Press("btn-close");
+        Assert.True(_game.World.RunUntil(static () => EpisodeScreenManager.instance is { IsRunning: true, isNormalFlowRunning: false }, 30));
+    }
+
+    /// <returns>The names of the windows that opened on the map and were closed.</returns>
+    private List<string> CloseAll(string until = EpisodeScreenManager.ScreenName)
+    {
+        List<string> closed = [];
+        while (_game.World.RunUntil(static () => LevelScreen.Top != EpisodeScreenManager.ScreenName && InputController.canInput, 5) && LevelScreen.Top != until)
+        {
+            closed.Add(LevelScreen.Top);
+            Assert.True(closed.Count < 10, string.Join(", ", closed));
+            _game.PressBack();
+        }
+        Assert.Equal((until, 0), (LevelScreen.Top, _game.World.Log.ErrorCount));
+        return closed;
+    }
+}
