@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui.Controls;
-using Tundrelle.Game.Board.Specials;
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Events.Leagues;
