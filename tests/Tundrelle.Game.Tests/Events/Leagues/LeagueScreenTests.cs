@@ -1,9 +1,9 @@
-using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Events.Leagues;
+using Tundrelle.Game.Events.Leagues.Displays;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Services;
@@ -27,7 +27,8 @@ public sealed class LeagueScreenTests
 
     private static ITables Tables => CloudLink.Current.BackEnd.Tables;
 
-    private string HudScore => _game.World.Find("LeagueProgressContainer")!.FindBelow("txt-score", alsoInactive: false)?.Get<Label>()!.Text ?? "hidden";
+    private static string HudScore
+        => LevelScreen.Hud.Object.GetBelow<LeagueScoreUpdate_Gameplay>()!.box is { IsRunning: true } box ? box.scoreText!.Text : "hidden";
 
     [Fact]
     public void A_new_player_is_led_from_the_introduction_to_the_next_league()
@@ -136,7 +137,7 @@ public sealed class LeagueScreenTests
     private static void MakeSpecial(SpecialType type, bool fromMatch = true)
     {
         var board = LevelScreen.Board;
-        board.Start(board.AddPowerEffectToCandy(board.BlockList.First(static cell => cell._Candy is not null), type, downgrade: fromMatch));
+        board.Start(board.AddPowerEffectToCandy(board._BlockList.SelectMany(static row => row).First(static cell => cell._Candy is not null), type, downgrade: fromMatch));
     }
 
     /// <summary>On the map, where only the leagues have popups, in the entry phase.</summary>
