@@ -59,9 +59,11 @@ public static class LeaderboardSamples
         }
     }
 
+    /// <summary>The star league's window shows a player who is alone in the slot.</summary>
     private static void JoinLeague(SceneObject window, string path)
     {
-        var others = Rows().Where(static row => !row.IsOwn).Select(static row => new TournamentPlayersDetails(row.Name, row.Name, row.Score));
+        var others = Rows().Where(row => !row.IsOwn && window.Get<StarTournamentScreen>() is null)
+            .Select(static row => new TournamentPlayersDetails(row.Name, row.Name, row.Score));
         LeagueSamples.Join(KindOf(path), players: 1).ShowSample(others, ScoreAt(11) + 1, TimeSpan.FromHours(30));
         window.GetBelow<ChangeLeagueIcon>()?.changeLeagueImage();
     }

@@ -11,7 +11,7 @@ public sealed class LeaderBoardManager_LC : RegularExit
 {
     public static LeaderBoardManager_LC Instance => World.Current.Shared<LeaderBoardManager_LC>();
 
-    public bool isLeaderboardEneabled { get; internal set; }
+    public bool isLeaderboardEneabled { get; set; }
 
     public override bool Applies
         => isLeaderboardEneabled && UserProfile.instance?.isInternetAvailable() == true && !GameMode.withCreator && UserProfile.CurrentRunningSpecialTheme.Length == 0;
