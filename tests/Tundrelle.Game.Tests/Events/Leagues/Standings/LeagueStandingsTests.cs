@@ -109,7 +109,8 @@ public class LeagueStandingsTests
         Assert.Equal(("CommonPopup", coins), (LevelScreen.Top, UserProfile.CurrencyBalance));
 
         UserProfile.IsCloudReachable = reachable;
-        _game.Press("btn-ok");
+        _game.WaitForInput("CommonPopup");
+        _game.PressBack();
         _game.Press("btn-claim");
         _game.World.Run(2);
         Assert.True(stage.IsDestroyed);
