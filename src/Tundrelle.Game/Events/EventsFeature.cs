@@ -11,6 +11,7 @@ internal static class EventsFeature
     {
         DataBaseManager.instance.SyncCompleted += CheckForTournaments;
         Leagues.LeaguesFeature.AddTo(world);
+        Themes.ThemesFeature.AddTo(world);
         TrophyFeature.AddTo(world);
         LevelTournamentFeature.AddTo(world);
         LevelBoard.LeaderBoardManager_LC.AddTo();

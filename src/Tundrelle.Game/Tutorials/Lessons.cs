@@ -29,7 +29,8 @@ public static class Lessons
     }
 
     private static ILesson? Choose(GamePlay board)
-        => Constants.showHelp && UserProfile.CurrentRunningSpecialTheme.Length == 0 && Find(board) is { IsKnown: false } entry ? Attach(board, entry) : null;
+        => Constants.showHelp && UserProfile.CurrentRunningSpecialTheme.Length == 0 && !SeasonalTheme._SpecialModeTesting
+            && Find(board) is { IsKnown: false } entry ? Attach(board, entry) : null;
 
     private static LessonEntry? Find(GamePlay board)
         => LessonTable.Load(board.World.Content).Entries.FirstOrDefault(entry => entry.BelongsTo(UserProfile.CurrentLevel, board));

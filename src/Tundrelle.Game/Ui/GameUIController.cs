@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Services;
@@ -89,6 +90,19 @@ public sealed class GameUIController : Component
         Stop(nameof(FadeOut));
         music.Volume = 1;
         if (!music.IsPlaying)
+            music.Play();
+    }
+
+    /// <summary>Changes the music of the menus. The piece that is playing is not restarted.</summary>
+    public void ChangeThemeBGSound([NamesContent(ContentKind.Sound)] string name)
+    {
+        var (music, clip) = (UIBGSound, World.Content.Sounds.Find(name));
+        if (music.Clip == clip)
+            return;
+        bool wasPlaying = music.IsPlaying;
+        music.Stop();
+        music.Clip = clip;
+        if (wasPlaying)
             music.Play();
     }
 

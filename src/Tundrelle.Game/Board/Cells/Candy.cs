@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Cells;
 
@@ -95,7 +96,7 @@ public sealed class Candy : Component
     /// <summary>Lets the candy look like what it is.</summary>
     public void ShowPicture()
     {
-        Sprite.PictureName = Piece?.Picture ?? CandyPictures.Of(this);
+        Sprite.PictureName = SeasonalTheme.OnBoard(Piece?.Picture ?? CandyPictures.Of(this));
         Sprite.Enabled = true;
         Sprite.Flash = Tint.Clear;
     }

@@ -48,7 +48,7 @@ internal static class CellView
     private static string JellyOf(BlockManager cell)
         => cell._BlockType.Value == SingleJelly && UserProfile.IsIntroLevel ? LayerPictures.IntroJelly : LayerPictures.Jellies[cell.JellyLayers];
 
-    private static string CoverOf(BlockManager cell) => cell.Cover?.Picture ?? LayerPictures.Over(cell._BlockType);
+    private static string CoverOf(BlockManager cell) => SeasonalTheme.OnBoard(cell.Cover?.Picture ?? LayerPictures.Over(cell._BlockType));
 
     /// <summary>A sprite is made when it first has something to show.</summary>
     private static Sprite? Layer(SceneObject parent, Sprite? sprite, string name, string picture, int order)

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Level.Documents;
 
@@ -75,7 +76,7 @@ internal sealed class LayerDamage(GamePlay board)
         // The last two layers score nothing on a cell without candy and jelly.
         if (before != 29 && before != 32)
             board.AddScore(StoneScore);
-        _effects.Stone(cell, look);
+        _effects.Stone(cell, look with { Particle = SeasonalEffects.Stone(look.Particle) });
     }
 
     /// <summary>Tells the piece on a cell of the damage, and notes it if that hits it.</summary>

@@ -9,13 +9,13 @@ internal sealed class Beams(GamePlay board)
     private const float Overshoot = 0.5f;
     private const float CometSpeed = 26;
 
-    public void Show(BlockManager source, bool isColumn, Tint glow)
+    public void Show(BlockManager source, bool isColumn, string effect, Tint glow)
     {
         var (from, to) = isColumn
             ? (board.CellAt(board.TotalRowCount - 1, source._ColumnID)!, board.CellAt(0, source._ColumnID)!)
             : (board.CellAt(source._RowID, 0)!, board.CellAt(source._RowID, board.TotalColumnCount - 1)!);
         var middle = (from._Block.Position + to._Block.Position) / 2;
-        if (board.SpawnEffect(isColumn ? "stripe-blast-verticle" : "stripe-blast-horizontal", middle with { Z = -2.55f }) is not { } ray)
+        if (board.SpawnEffect(effect, middle with { Z = -2.55f }) is not { } ray)
             return;
         float length = Vector3.Distance(from._Block.LocalPosition, to._Block.LocalPosition) + GamePlay.ObjectBaseScale + Overshoot;
         float place = Vector3.Distance(from._Block.LocalPosition, source._Block.LocalPosition) + (GamePlay.ObjectBaseScale + Overshoot) / 2;

@@ -73,7 +73,7 @@ internal sealed class BoardEffects(GamePlay board)
     public void Ray(BlockManager source, bool isColumn, int color)
     {
         if (IsSeen)
-            _beams.Show(source, isColumn, ColorOf(color, "glow").WithAlpha(0.7f));
+            _beams.Show(source, isColumn, SeasonalEffects.Ray(source._Candy, color, isColumn), ColorOf(color, "glow").WithAlpha(0.7f));
     }
 
     /// <summary>The blast of a wrapped candy; the candies around it sway, the nearest first.</summary>
@@ -83,7 +83,7 @@ internal sealed class BoardEffects(GamePlay board)
             return;
         if (centre._Candy is { } candy)
         {
-            string blast = $"soda_blast_{candy.Color}";
+            string blast = SeasonalEffects.Blast(candy);
             if (size > 3)
             {
                 Burst("5x5ring", centre);
@@ -126,7 +126,7 @@ internal sealed class BoardEffects(GamePlay board)
     public void Crumbs(Candy candy)
     {
         if (IsSeen)
-            board.SpawnEffect($"CandyBasicParticle{candy.Color}", candy.Front);
+            board.SpawnEffect(SeasonalEffects.Crumbs(candy.Color), candy.Front);
     }
 
     /// <summary>The effect of a newly made special.</summary>

@@ -108,7 +108,8 @@ public sealed class MatchIndicator : Component
             Board.PlayClip(GamePlaySounds.match3Highlight);
         }
         _effects.Begin(move);
-        if (UserProfile.CurrentLevel <= LastBeginnerLevel && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
+        bool isBeginner = UserProfile.CurrentLevel <= LastBeginnerLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        if (isBeginner && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
             _effects.PointAt(special);
         yield return Wait.Seconds(ShownSeconds);
         Greet();

@@ -106,7 +106,8 @@ internal sealed class ClosingSequence(GamePlay board)
         int moves = board.Outcome.wonOnLastMove ? 0 : Math.Min(board.Counters.moveCount, cells.Count);
         board.SetMoves(moves);
         int worth = WorthOf(moves);
-        bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0
+            && !SeasonalTheme._SpecialModeTesting;
         if (moves == 0 || isForBeginners)
         {
             board.AddScore(moves * worth);

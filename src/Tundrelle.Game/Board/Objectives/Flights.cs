@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Objectives;
@@ -30,7 +31,7 @@ public sealed class Flights(GamePlay board)
     public SceneObject? Copy([NamesContent(ContentKind.Picture)] string picture, Vector3 place)
     {
         var copy = board.SpawnEffect("Candy_1", place with { Z = Depth });
-        copy?.Get<Sprite>()!.PictureName = picture;
+        copy?.Get<Sprite>()!.PictureName = SeasonalTheme.OnBoard(picture);
         return copy;
     }
 

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Objectives;
@@ -35,7 +36,7 @@ public sealed class LevelGoals(GamePlay board)
     public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed => _slots.Select(slot => (slot.Goal, slot.Picture, Left(slot.Goal))).Concat(
         from goal in (LevelGoal[])[.. s_beforeOrders, .. Rules.orderNo.Select(LevelGoal.Order), .. s_afterOrders]
         where Rules.IsOpen(goal.Objective)
-        select (goal, PictureOf(goal), Left(goal)));
+        select (goal, SeasonalTheme.OnBoard(PictureOf(goal)), Left(goal)));
 
     /// <summary>How the elements show those of the listed goals that are theirs.</summary>
     public IEnumerable<GoalLook> Looks => Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).OfType<GoalLook>();

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Removal;
@@ -69,7 +70,11 @@ internal sealed class DestructionPass(GamePlay board)
         {
             if (cell._Candy is not { } candy)
                 continue;
-            isHeard |= candy.Kind != CandyKind.WaterDrop && !board.Rules.IsOrdered(candy);
+            bool sounds = candy.Kind != CandyKind.WaterDrop && !board.Rules.IsOrdered(candy);
+            if (sounds && SeasonalEffects.IsPumpkin(candy.Color))
+                board.PlayClip("HalloweenCandyBreak", limit: true);
+            else
+                isHeard |= sounds;
             if (candy.Kind == CandyKind.Pretzel)
                 board.AddScore(PretzelScore);
         }

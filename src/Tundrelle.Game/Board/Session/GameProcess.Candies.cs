@@ -1,3 +1,5 @@
+using Tundrelle.Game.Profile;
+
 namespace Tundrelle.Game.Board;
 
 public sealed partial class GameProcess
@@ -28,7 +30,7 @@ public sealed partial class GameProcess
         var candy = new SceneObject(World, "", parent).Add<Candy>();
         candy.Kind = CandyKind.Plain;
         candy.Color = color;
-        candy.Sprite.PictureName = Candy.PictureOf(color);
+        candy.Sprite.PictureName = SeasonalTheme.OnBoard(Candy.PictureOf(color));
         candy.Sprite.SortingOrder = Candy.SortingOrder;
         candy.Object.Layer = Layers.Board;
         return candy;

@@ -36,7 +36,21 @@ public sealed partial class EpisodeScreenManager
     /// <summary>Holds <see cref="SpecialEpisode.EventButtons"/>.</summary>
     public SceneObject EventButtons { get; set; } = null!;
 
+    /// <summary>Points at the exit button; off whenever a special map is entered.</summary>
+    public SceneObject exitArrow { get; set; } = null!;
+
     private static bool RollsBack => isEventLevel && EpisodeData.ResetEventProgress > 0;
+
+    /// <summary>Enters the episode of the seasonal theme, if that has one.</summary>
+    public void callThemeEpisode()
+    {
+        if (!UserProfile.IsThemeInSeason)
+            return;
+        UserProfile.IsSpecialEpisodeOpen = true;
+        UserProfile.instance?.LoadSeasonalTheme();
+        Resetdata();
+        RestartEntry();
+    }
 
     /// <summary>Returns to the regular map.</summary>
     public void LeaveSpecialEpisode()
@@ -74,7 +88,7 @@ public sealed partial class EpisodeScreenManager
 
     private void SpawnSpecialMap(SpecialEpisode episode)
     {
-        Frame.staticAbove.Active = Frame.staticBelow.Active = false;
+        exitArrow.Active = Frame.staticAbove.Active = Frame.staticBelow.Active = false;
         var content = World.Spawn("Parts/Map/Special/SpecialMap", Object);
         content.MoveToBack();
         SpecialMap = content.Get<SpecialMap>()!;

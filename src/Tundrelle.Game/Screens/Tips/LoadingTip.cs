@@ -28,6 +28,8 @@ public sealed class LoadingTip : Component
         int tip = ListedTip(UserProfile.CurrentLevel) is { } listed && TipTable.IsTip(listed) ? listed : World.Looks.Range(1, TipTable.LastTip + 1);
         string[] cards = CardsOf(tip);
         string card = cards[World.Looks.Range(0, cards.Length)];
+        if (tip is 2 or 9 && UserProfile.IsSpecialEpisodeOpen && SeasonalTheme.Is(SeasonalTheme.Valentine))
+            card += "_T";
         tipObj = World.Spawn(Cards + card, Object.Find("LoadingScreen-Content"));
         tipObj.Name = card;
         tipObj.FollowLanguage();

@@ -1,6 +1,8 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
+using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using static Tundrelle.Game.Board.Cells.Trait;
 
@@ -12,7 +14,14 @@ namespace Tundrelle.Game.Board.Elements.Ghost;
 /// </summary>
 public sealed class GhostElement : Element
 {
+    private const int GhostSoundPairs = 4;
+    private const float WaveDelay = 0.2f;
+
     private int ghostsToGenerate;
+    private int ghostSoundId = 1;
+
+    /// <summary>The cascade step in which a ghost was last heard.</summary>
+    private PassState? _heardIn;
 
     /// <summary>The ghosts that the next popup announces.</summary>
     private int _unannounced;
@@ -56,7 +65,7 @@ public sealed class GhostElement : Element
     /// <summary>A ghost is removed or becomes a special.</summary>
     internal void ProcessSeasonTournamentCounter(Vector3 place)
     {
-        Board.PlayClip("easter_goodies_collection", limit: true);
+        ghostSounds();
         Board.SpawnEffect("ghost_release_final", place);
         if (!ShowGhostTournamentParticle)
             return;
@@ -64,6 +73,23 @@ public sealed class GhostElement : Element
         Counted?.Invoke(SeasonTournamentCounter);
         if (!World.IsHeadless && _unannounced++ == 0)
             Board.Start(SetGhostParticle(place));
+    }
+
+    /// <summary>Once in a cascade step. At Halloween the ghosts' voices take turns.</summary>
+    private void ghostSounds()
+    {
+        if (_heardIn == Board.Pass)
+            return;
+        _heardIn = Board.Pass;
+        if (!SeasonalTheme.Is(SeasonalTheme.Halloween))
+        {
+            Board.PlayClip("easter_goodies_collection", limit: true);
+            return;
+        }
+        int pair = ghostSoundId;
+        ghostSoundId = pair % GhostSoundPairs + 1;
+        Board.PlayClip($"Ghost_match_Sound_{pair}", limit: true);
+        Board.Later(WaveDelay, () => Board.PlayClip($"Ghost_Wave_Sound_{pair}", limit: true));
     }
 
     /// <summary>Ghosts that go together share one popup.</summary>

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Display;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Elements.Licorice;
 
@@ -57,11 +58,27 @@ public sealed class LicoricePiece(bool isTwoLayered) : Piece
     private void destroyLicorice(BlockManager cell)
     {
         Board.Counters.Count(LicoriceElement.Order);
+        if (UserProfile.IsThemeInSeason)
+            BreakInSeason();
+        else
+            Break();
+        Board.Motion.Leave(Candy);
+        Board.Remove(cell, Candy);
+    }
+
+    private void Break()
+    {
         Board.AddScore(WasShelled ? ShelledScore : Score);
         Board.PlayClip("licoriceBreak", limit: true);
         if (Board.SpawnEffect(WasShelled ? "destroy_layered_licorise" : "destroy_licorise", Front) is { } burst)
             burst.Children[0].Animate(World.Looks.Coin() ? "right" : "left");
-        Board.Motion.Leave(Candy);
-        Board.Remove(cell, Candy);
+    }
+
+    /// <summary>Themed licorice scores nothing.</summary>
+    private void BreakInSeason()
+    {
+        bool isChristmas = SeasonalTheme.Is(SeasonalTheme.Christmas);
+        Board.PlayClip(isChristmas ? "ChristmasLicoriceParticle" : "licoriceBreak", limit: true);
+        Board.SpawnEffect(isChristmas ? "snow_man" : "destroy_licorise_T", Front);
     }
 }

@@ -48,7 +48,14 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
 
     public SceneObject btnClose { get; set; } = null!;
 
-    private SceneObject? MapChest => EpisodeScreen.instance?.scroll.ChestOf(RewardToShow);
+    /// <summary>The rewards of a special map's box, which are paid before it opens; null for a regular episode's.</summary>
+    public IReadOnlyList<RewardDetails>? PaidRewards { get; private set; }
+
+    private SceneObject? MapChest
+        => PaidRewards is null ? EpisodeScreen.instance?.scroll.ChestOf(RewardToShow) : EpisodeScreenManager.instance?.SpecialMap?.chest.Object;
+
+    /// <summary>Shows the box of the special map; it has no claim button.</summary>
+    public static void OpenPaid(IReadOnlyList<RewardDetails> rewards) => Open("coinCollectAnimation")!.Get<coinCollectAnimation>()!.PaidRewards = rewards;
 
     public static void Open(int episode, bool callUnlockEpisode)
     {
@@ -60,7 +67,10 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
 
     public void OnWindowClosed()
     {
-        MapChest?.Get<EpisodeChest>()!.Refresh();
+        if (PaidRewards is null)
+            MapChest?.Get<EpisodeChest>()!.Refresh();
+        else
+            EpisodeScreenManager.instance?.SpecialMap?.RefreshChest();
         if (CallUnlockEpisode)
             EpisodeUnlock.Open(RewardToShow + 1);
     }
@@ -79,8 +89,8 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
 
     protected override void OnFirstFrame()
     {
-        title.setTextWithID("txt_episodeComplete", new TextFormation("###", RewardToShow));
-        episodeName.Text = EpisodeNames.Of(RewardToShow);
+        title.setTextWithID(PaidRewards is null ? "txt_episodeComplete" : "txt_themeTreasure", new TextFormation("###", RewardToShow));
+        episodeName.Text = PaidRewards is null ? EpisodeNames.Of(RewardToShow) : EpisodeScreenManager.OpenEpisode?.Title ?? "";
         Start(StartRewardAnimation());
     }
 
@@ -98,10 +108,11 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             yield return Wait.Seconds(GiftBox.BurstSeconds);
             Object.PlaySound("rewardSound");
             shine.Active = burst.Active = true;
-            foreach (var (index, icon) in rewards.Show(RewardToShow).Index())
+            foreach (var (index, icon) in rewards.Show(PaidRewards ?? EpisodeRewards.Of(RewardToShow)).Index())
                 icon.Object.SpringFrom(burst.Position, 0.7f, index * RewardInterval);
             yield return Wait.Seconds(1.05f);
-            btnClaim.Active = true;
+            ClaimClicked = PaidRewards is not null;
+            (ClaimClicked ? btnClose : btnClaim).Active = true;
             yield return Wait.Seconds(0.5f);
         }
         finally

@@ -19,6 +19,9 @@ public abstract class SpecialEpisode
     /// <summary>A template that stands under the top bar, centred on its origin; null for none.</summary>
     public virtual string? EventButtons => null;
 
+    /// <summary>The player may look at the map, but no level is open yet.</summary>
+    public virtual bool IsLocked => false;
+
     public virtual ChestState Chest => ChestState.Locked;
 
     public abstract void OnChestPressed();

@@ -41,7 +41,7 @@ public sealed partial class SpecialMap : Component
     {
         FirebaseController.Instance.LogCrashlyticsLogs($"{EpisodeScreenManager.ScreenName} _{SetName}_{button.Object.Name}");
         int level = button.Get<LevelButton>()!.Level, furthest = UserProfile.Theme_lastUnlokedLevel;
-        if (_isEvent ? level == furthest : level <= furthest)
+        if (!Episode.IsLocked && (_isEvent ? level == furthest : level <= furthest))
             EpisodeScreen.instance?.OnLevelButtonPressed(level);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class SpecialMap : Component
     {
         var record = RecordOf(level);
         bool isWon = level < _level || level < UserProfile.Theme_lastUnlokedLevel || record is { LevelScore: > 0 };
-        var state = level > _level ? LevelState.Locked : isWon ? LevelState.Played : LevelState.Current;
+        var state = level > _level || Episode.IsLocked ? LevelState.Locked : isWon ? LevelState.Played : LevelState.Current;
         int stars = state == LevelState.Played && !_isEvent ? Math.Clamp(record?.LevelStar ?? 1, 1, 3) : 0;
         var button = ButtonOf(level);
         button.Show(level, state, IsHard(level), stars, _symbols.Find(row => row.level == level)?.levelSymbol ?? LevelSymbol.Count);

@@ -14,22 +14,31 @@ public sealed class Halloween_banner : Popup
 
     public Label txtToSet { get; set; } = null!;
 
-    /// <summary>The map shows it once, to a player who may enter the episode and has won none of its levels.</summary>
+    /// <summary>The regular map shows it once, to a player who may enter the episode and has won none of its levels.</summary>
+    private static bool IsDue => UserProfile.IsThemeInSeason && UserProfile.lastUnlokedLevel > UserProfile.UnlockLevelForTheme
+        && UserProfile.CurrentRunningSpecialTheme.Length == 0 && UserProfile.Theme_lastUnlokedLevel <= 1
+        && World.Current.Preferences.GetInt(Announced) == 0;
+
     public static void QueueOnMap()
     {
-        if (UserProfile.IsThemeInSeason && UserProfile.lastUnlokedLevel > UserProfile.UnlockLevelForTheme
-            && UserProfile.Theme_lastUnlokedLevel <= 1 && World.Current.Preferences.GetInt(Announced) == 0)
-        {
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window("Halloween_Banner", PopupPriority.RuntimeCondition));
-        }
+        if (IsDue)
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window("Halloween_Banner", PopupPriority.RuntimeCondition).OnlyIf(static () => IsDue));
     }
+
+    [Bound]
+    public void OnOkButtonPressed() => Answer(() =>
+    {
+        if (UserProfile.lastUnlokedLevel > UserProfile.UnlockLevelForTheme)
+            EpisodeScreenManager.instance?.callThemeEpisode();
+        Close();
+    });
 
     [Bound]
     public void OnClosePressed() => Answer(Close);
 
     protected override void OnFirstFrame()
     {
-        UserProfile.instance?.GetThemeLevelDetails(UserProfile.CurrentTheme);
+        UserProfile.instance?.LoadSeasonalTheme();
         txtToSet.setTextWithID("christmasholidays_msg", new TextFormation("##", UserProfile.TotalThemeLevles));
         World.Preferences.SetInt(Announced, 1);
     }

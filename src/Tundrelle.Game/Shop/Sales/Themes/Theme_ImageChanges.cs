@@ -21,6 +21,6 @@ public sealed class Theme_ImageChanges : Component, IEveryTick
             return;
         _showsTheme = !_showsTheme;
         RegularImage ??= ImageObject.PictureName;
-        ImageObject.PictureName = _showsTheme ? ThemeImage : RegularImage;
+        ImageObject.PictureName = _showsTheme ? SeasonalTheme.TwinOf(ThemeImage) : RegularImage;
     }
 }

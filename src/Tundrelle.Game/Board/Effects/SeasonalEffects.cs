@@ -1,0 +1,36 @@
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Board.Effects;
+
+/// <summary>The effects that the seasonal theme puts in place of the board's regular ones.</summary>
+internal static class SeasonalEffects
+{
+    /// <summary>The orange candy is a pumpkin, with effects and a sound of its own.</summary>
+    public static bool IsPumpkin(int color) => SeasonalTheme.IsThemedCandy(color) && SeasonalTheme.Is(SeasonalTheme.Halloween);
+
+    public static string Crumbs(int color)
+        => SeasonalTheme.IsThemedCandy(color) && SeasonalTheme.PictureSet != "christmas" ? "theme_basic_candy" : $"CandyBasicParticle{color}";
+
+    public static string Blast(Candy candy)
+        => candy.Look == CandyLook.Ghost ? "christmas_blast" : IsPumpkin(candy.Color) ? "soda blast-theme" : $"soda_blast_{candy.Color}";
+
+    public static string Ray(Candy? candy, int color, bool isColumn)
+    {
+        string kind = candy?.Look == CandyLook.Ghost ? SeasonalTheme.Is(SeasonalTheme.Valentine) ? "Valentine" : "Christmas"
+            : IsPumpkin(color) ? "stripe_theme"
+            : "stripe-blast";
+        return $"{kind}-{(isColumn ? "verticle" : "horizontal")}";
+    }
+
+    /// <param name="regular">The effect of a walnut's or a wafer's layer outside the season.</param>
+    public static string Stone(string regular) => regular switch
+    {
+        "wafer_ThreeLater" when SeasonalTheme.Is(SeasonalTheme.Christmas) => "tripple_layer_christmas",
+        "wafer_ThreeLater" when SeasonalTheme.Is(SeasonalTheme.Valentine) => "tripple_layer_theme",
+        _ when !SeasonalTheme.Is(SeasonalTheme.Halloween) => regular,
+        "wafer_ThreeLater" => "tripple_layer_halloween",
+        "double layer plate" => "halloween-two-layer-plate",
+        "chocolate blast new" => "halloween-parpal-dot",
+        _ => regular,
+    };
+}

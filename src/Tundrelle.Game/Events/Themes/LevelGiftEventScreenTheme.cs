@@ -1,0 +1,26 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Text;
+using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Events.Themes;
+
+/// <summary>What the theme's gift holds, and which level earns it.</summary>
+public sealed class LevelGiftEventScreenTheme : Popup
+{
+    public GiftStage stage { get; set; } = null!;
+
+    public Label levelInfoText { get; set; } = null!;
+
+    [Bound]
+    public void OnOkPressed() => Answer(Close);
+
+    protected override void OnFirstFrame()
+    {
+        FirebaseController.analytics.LogScreenName(ScreenName.gift_tournament_tap_theme);
+        levelInfoText.setTextWithID("txtGiftEventScreen", new TextFormation("###", $"<color=#ff0500>{ThemeGift.themeRewardLevel}</color>"));
+        stage.Show(ThemeGift.Look, ThemeGift.themeRewards);
+    }
+}

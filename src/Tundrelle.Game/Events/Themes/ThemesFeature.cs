@@ -1,0 +1,62 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Events.Themes;
+
+/// <summary>Adds the seasonal theme's episode, its map button, its gift and its music to the game.</summary>
+internal static class ThemesFeature
+{
+    private const string ExitHighlighted = "eventExitHighlighted";
+
+    private static string Music => (UserProfile.IsSpecialEpisodeOpen, SeasonalTheme.PictureSet) switch
+    {
+        (true, "halloween") => "HalloweenBgSound",
+        (true, "valentine") => "ValentineBgSound",
+        (true, _) => "christmasThemeBGSound",
+        _ => SeasonalTheme.Is(SeasonalTheme.Christmas) ? "christmasThemeBGSound" : "UIBGSound",
+    };
+
+    public static void AddTo(World world)
+    {
+        var (map, level) = (world.Shared<MapEvents>(), world.Shared<LevelEvents>());
+        map.SpecialEpisodes.Add(new ThemeEpisode());
+        map.SideButtons.Add(new(MapSide.Right, "Event-Container", "Parts/Themes/EventButton", static () => UserProfile.IsThemeInSeason));
+        map.PopupSources.Add(ThemeGift.QueueWinner);
+        map.Shown += ThemeGift.SetLevelGiftboxesTheme;
+        map.Shown += PlayMusic;
+        map.Hidden += PlayMusic;
+        level.Started += static _ => SeasonalTheme.NextGoodies();
+
+        bool isBackFromWin = false;
+        level.Won += _ =>
+        {
+            isBackFromWin = UserProfile.IsSpecialEpisodeOpen;
+            if (isBackFromWin)
+                world.Preferences.SetInt(ThemeEventButton.Visited, 1);
+        };
+        map.Shown += () =>
+        {
+            if (isBackFromWin && !EpisodeScreenManager.EpisodeData._callBoostScreen)
+                PointAtExitOnce(world);
+            isBackFromWin = false;
+        };
+    }
+
+    private static void PlayMusic()
+    {
+        if (UserProfile.ThemeAvailble)
+            GameUIController.instance.ChangeThemeBGSound(Music);
+    }
+
+    /// <summary>A player who does not go on to the next level learns the way back to the regular map.</summary>
+    private static void PointAtExitOnce(World world)
+    {
+        if (world.Preferences.Has(ExitHighlighted))
+            return;
+        world.Preferences.SetInt(ExitHighlighted, 1);
+        EpisodeScreenManager.instance?.exitArrow.Active = true;
+    }
+}
