@@ -127,6 +127,25 @@ public class ThemeEpisodeTests
         Assert.Equal("Candy_3", SeasonalTheme.OnBoard("Candy_3"));
     }
 
+    [Theory]
+    [InlineData("Halloween")]
+    [InlineData("Valentine")]
+    [InlineData("Christmas")]
+    public void A_theme_is_drawn_from_map_to_board_without_a_missing_name(string theme)
+    {
+        var game = new LevelScreen(level: 1, isSeen: true, addFeature: () => (UserProfile.ThemeAvailble, UserProfile.CurrentTheme) = (true, theme));
+        MapEvents.Current.PopupSources.Clear();
+        MapLoop.Unlock(11);
+        MapLoop.LeaveLevel();
+        game.WaitForInput(MapName);
+        EpisodeScreenManager.instance!.callThemeEpisode();
+        WaitForMap(game);
+
+        Assert.NotEmpty(EpisodeScreenManager.instance.Object.FindBelow("season")!.Children);
+        Assert.NotEmpty(Map.View.weather.Children);
+        game.Play(1);
+    }
+
     /// <summary>Of all popups only the theme's gift is left.</summary>
     private static LevelScreen OnMap(string theme, int furthest = 11)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -63,7 +64,7 @@ public sealed class GoalPreviewPanel : Component
             ? World.Spawn("Parts/LevelStart/TableObjective", ObjectiveRootContainer)
             : World.Spawn("Parts/Hud/Objective", ObjectiveRootContainer);
         place.Find<Image>("img-table")?.PictureName = $"level-start/table_{1 + item.Goal.OrderKind % Tablecloths}";
-        place.GetBelow<ObjectiveSlot>()!.Show(item.Goal, item.Picture, item.Count);
+        place.GetBelow<ObjectiveSlot>()!.Show(item.Goal, SeasonalTheme.OnBoard(item.Picture), item.Count);
         return place;
     }
 }

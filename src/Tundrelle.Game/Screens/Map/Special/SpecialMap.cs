@@ -19,11 +19,12 @@ public sealed partial class SpecialMap : Component
     private readonly bool _isEvent = EpisodeScreenManager.isEventLevel;
     private List<LevelSymbolsInfo> _symbols = [];
     private Trail _trail = null!;
+    private bool _isLocked;
 
     public SpecialEpisode Episode { get; internal set; } = null!;
 
     /// <summary>The name of the set of levels that it was built for.</summary>
-    public string SetName { get; } = UserProfile.CurrentRunningSpecialTheme;
+    public string SetName { get; } = UserProfile.CurrentRunningSpecialTheme is { Length: > 0 } name ? name : UserProfile.CurrentTheme;
 
     public SceneObject levelContainer { get; set; } = null!;
 
@@ -41,7 +42,7 @@ public sealed partial class SpecialMap : Component
     {
         FirebaseController.Instance.LogCrashlyticsLogs($"{EpisodeScreenManager.ScreenName} _{SetName}_{button.Object.Name}");
         int level = button.Get<LevelButton>()!.Level, furthest = UserProfile.Theme_lastUnlokedLevel;
-        if (!Episode.IsLocked && (_isEvent ? level == furthest : level <= furthest))
+        if (!_isLocked && (_isEvent ? level == furthest : level <= furthest))
             EpisodeScreen.instance?.OnLevelButtonPressed(level);
     }
 
@@ -54,14 +55,11 @@ public sealed partial class SpecialMap : Component
     /// <param name="awaitsStars">If that level is won, its stars are left for an animation.</param>
     internal void FillData(int level, bool awaitsStars)
     {
-        _level = Math.Clamp(level, 1, _buttons.Count);
-        for (int other = 1; other <= _buttons.Count; other++)
-            Fill(other);
+        _isLocked = Episode.IsLocked;
+        FillButtons(level);
         if (awaitsStars)
             ShowResult(_level, false);
         RefreshChest();
-        Place();
-        View.ShowLevel(_level);
     }
 
     protected override void OnCreate()
@@ -81,6 +79,7 @@ public sealed partial class SpecialMap : Component
             _buttons.Add(button.Get<LevelButton>()!);
         }
         chest.Object.Parent!.LocalPosition = new Vector3(View.PlaceOf(levels + 1), 0);
+        FillButtons(UserProfile.Theme_lastUnlokedLevel);
     }
 
     private LevelData? RecordOf(int level) => UserProfile.instance?.GetLevelData(level, SetName);
@@ -88,11 +87,20 @@ public sealed partial class SpecialMap : Component
     private bool IsHard(int level)
         => _isEvent ? UserProfile.RunningLevelTournament?.HardLevels.Contains(level) == true : UserProfile.instance?.IsHardLevel(level) == true;
 
+    private void FillButtons(int furthest)
+    {
+        _level = Math.Clamp(furthest, 1, _buttons.Count);
+        for (int level = 1; level <= _buttons.Count; level++)
+            Fill(level);
+        Place();
+        View.ShowLevel(_level);
+    }
+
     private void Fill(int level)
     {
         var record = RecordOf(level);
         bool isWon = level < _level || level < UserProfile.Theme_lastUnlokedLevel || record is { LevelScore: > 0 };
-        var state = level > _level || Episode.IsLocked ? LevelState.Locked : isWon ? LevelState.Played : LevelState.Current;
+        var state = level > _level || _isLocked ? LevelState.Locked : isWon ? LevelState.Played : LevelState.Current;
         int stars = state == LevelState.Played && !_isEvent ? Math.Clamp(record?.LevelStar ?? 1, 1, 3) : 0;
         var button = ButtonOf(level);
         button.Show(level, state, IsHard(level), stars, _symbols.Find(row => row.level == level)?.levelSymbol ?? LevelSymbol.Count);

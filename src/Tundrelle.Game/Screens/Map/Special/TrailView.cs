@@ -9,8 +9,9 @@ namespace Tundrelle.Game.Screens.Map.Special;
 /// <summary>The scenery and the path of a special map, and its scrolling.</summary>
 public sealed class TrailView : Component
 {
-    /// <summary>How far the content reaches above the foot of the landmark.</summary>
-    private const float Head = 640;
+    /// <summary>How far the content reaches above the foot of the landmark; a wide window must still show the chest.</summary>
+    private const float UprightHead = 640;
+    private const float WideHead = 450;
 
     /// <summary>The width that an upright window shows.</summary>
     private const float UprightWidth = 640;
@@ -54,7 +55,6 @@ public sealed class TrailView : Component
         _path = new PagePath([_land]);
         pathView.Use(_path);
         gate.LocalPosition = new Vector3(_land.GatePlace, 0);
-        Scroll.Content!.Size = Scroll.Content.Size with { Y = page.LocalPosition.Y + _land.LandmarkPlace.Y + Head };
         Viewport.Resized += Fit;
         Fit();
         if (World.IsHeadless)
@@ -84,9 +84,11 @@ public sealed class TrailView : Component
 
     private void Fit()
     {
+        float head = World.View.IsLandscape ? WideHead : UprightHead;
+        Scroll.Content!.Size = Scroll.Content.Size with { Y = page.LocalPosition.Y + _land.LandmarkPlace.Y + head };
         float width = Viewport.Size.X;
         float scale = World.View.IsLandscape ? Math.Max(1, width / (2 * Land.HalfWidth)) : width / UprightWidth;
-        Scroll.Content!.Object.LocalScale = new Vector3(Math.Max(scale, Viewport.Size.Y / Scroll.Content.Size.Y));
+        Scroll.Content.Object.LocalScale = new Vector3(Math.Max(scale, Viewport.Size.Y / Scroll.Content.Size.Y));
         ScrollToFocus(0);
     }
 

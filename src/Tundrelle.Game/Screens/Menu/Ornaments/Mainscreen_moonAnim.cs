@@ -3,7 +3,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Screens.Menu.Ornaments;
 
-/// <summary>Lets a spider drop from the moon, in every season but Easter.</summary>
+/// <summary>Lets a spider drop on its thread, in every season but Easter.</summary>
 public sealed class Mainscreen_moonAnim : Decoration
 {
     private const float FirstDelay = 2.5f;
