@@ -71,7 +71,6 @@ internal sealed class Answers(Chance chance, bool buys)
         "RescueScreen-Ad" => [.. Sometimes(IsLavish ? 100 : 30, "btn-playon"), .. Sometimes(40, "btn-spin"), "btn-close"],
         "SpinScreen" => ["btn-FreeStop", "btn-VideoStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],
         "Halloween_Banner" => ["btn-close"],
-        "SpinScreen" => ["btn-FreeStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],
         TimedOffer when buys => ["btn-buy"],
         _ => [.. Sometimes(Pays ? 50 : 0, "btn-buy"), .. s_onward],
     };

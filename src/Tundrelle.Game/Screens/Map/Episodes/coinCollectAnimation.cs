@@ -48,6 +48,9 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
 
     public SceneObject btnClose { get; set; } = null!;
 
+    /// <summary>Holds the share button of a special map's box.</summary>
+    public SceneObject share { get; set; } = null!;
+
     /// <summary>The rewards of a special map's box, which are paid before it opens; null for a regular episode's.</summary>
     public IReadOnlyList<RewardDetails>? PaidRewards { get; private set; }
 
@@ -111,7 +114,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             foreach (var (index, icon) in rewards.Show(PaidRewards ?? EpisodeRewards.Of(RewardToShow)).Index())
                 icon.Object.SpringFrom(burst.Position, 0.7f, index * RewardInterval);
             yield return Wait.Seconds(1.05f);
-            ClaimClicked = PaidRewards is not null;
+            ClaimClicked = share.Active = PaidRewards is not null;
             (ClaimClicked ? btnClose : btnClaim).Active = true;
             yield return Wait.Seconds(0.5f);
         }
