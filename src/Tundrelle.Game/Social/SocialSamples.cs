@@ -24,6 +24,7 @@ internal static class SocialSamples
         var (manager, network, level) = (FacebookManager.instance, new SampleNetwork(World.Current), UserProfile.CurrentLevel);
         network.OpenSession();
         manager.UseSession(network);
+        (SocialAccount.MeId, SocialAccount.MeName) = (network.AccountId, SampleNetwork.PlayerName);
         foreach (var friend in SampleFriend.All)
             manager.lstPlayingFriendsData.Add(new(friend.Id, friend.Name) { sprite = UserAvatar.PictureOf(friend.Avatar), LastUnlockedLevel = level + friend.Lead });
         foreach (var (name, avatar) in new[] { ("Ada", 17), ("Milo", 12), ("Rosa", 23), ("Finn", 18), ("Noor", 10) })

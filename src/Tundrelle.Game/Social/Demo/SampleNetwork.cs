@@ -19,6 +19,8 @@ internal sealed class SampleNetwork(World world) : ISocialNetwork
 
     private readonly InboxLine _line = world.Inbox.OpenLine();
 
+    public string AccountId => world.Preferences.GetString(AccountKey);
+
     public bool IsLoggedIn => world.Preferences.Has(SessionKey);
 
     public IReadOnlyList<string> Permissions => IsLoggedIn ? ["public_profile", "user_friends"] : [];
@@ -62,7 +64,7 @@ internal sealed class SampleNetwork(World world) : ISocialNetwork
             SampleInbox.Delete(path);
         var answer = path.Split('/') switch
         {
-            ["", "me"] => new(Entry(world.Preferences.GetString(AccountKey), PlayerName).ToJsonString()),
+            ["", "me"] => new(Entry(AccountId, PlayerName).ToJsonString()),
             ["", "me", "friends"] => List(SampleFriend.All.Select(static friend => Entry(friend.Id, friend.Name))),
             ["", "me", "apprequests"] => List(SampleInbox.Entries()),
             ["", var id, "picture"] => new(Texture: UserAvatar.PictureOf(AvatarOf(id))),

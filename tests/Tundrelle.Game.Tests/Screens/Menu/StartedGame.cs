@@ -13,12 +13,13 @@ namespace Tundrelle.Game.Tests.Screens.Menu;
 /// <summary>The game from its own start, a second after the launch, worked with the pointer.</summary>
 internal sealed class StartedGame
 {
-    public StartedGame(IStore? store = null, string language = "en-US", int? unlock = null, string? settings = null, Func<DateTime>? clock = null)
+    public StartedGame(
+        IStore? store = null, string language = "en-US", int? unlock = null, string? settings = null, Func<DateTime>? clock = null, bool demo = false)
     {
         World = new World(new WorldOptions { Content = TestContent.All, Store = store, Language = language, Clock = clock });
         KeyManager.Initialize(settings ?? "{}");
         Constants.showHelp = false;
-        GameStart.Begin(World, new StartOptions(Unlock: unlock));
+        GameStart.Begin(World, new StartOptions(Unlock: unlock, Demo: demo));
         World.Run(1);
     }
 

@@ -1,0 +1,104 @@
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+
+namespace Tundrelle.Game.Tests.Cloud;
+
+public class AccountTests
+{
+    private readonly TestServer _server = new();
+
+    [Fact]
+    public void A_first_login_keeps_the_guest_and_pays_once()
+    {
+        var device = Played(wins: 2);
+        string guest = device.Id;
+
+        Assert.True(LogIn(device, "ann"));
+        Assert.True(LogIn(device, "ann"));
+
+        Assert.Equal((guest, 65, 3), (device.Id, device.Coins, device.Unlocked));
+        Assert.Equal(("ann", 65), (_server.Profile(guest).Text("FB_Id"), _server.Profile(guest).Int("Gold")));
+    }
+
+    [Fact]
+    public void A_guest_joins_the_best_profile_of_their_account_and_brings_their_levels()
+    {
+        _server.SetProfile("test:low", new() { ["FB_Id"] = "ann", ["LastUnlockedLevel"] = 1, ["Gold"] = 900 });
+        _server.SetProfile("test:poor", new() { ["FB_Id"] = "ann", ["LastUnlockedLevel"] = 2, ["Gold"] = 1 });
+        _server.SetProfile("test:best", new() { ["FB_Id"] = "ann", ["LastUnlockedLevel"] = 2, ["Gold"] = 70 });
+        var device = Played(wins: 3);
+        List<bool> changes = [];
+        device.Cloud.OnUserChanged += changes.Add;
+
+        LogIn(device, "ann");
+
+        Assert.Equal(("test:best", 70, 4), (device.Id, device.Coins, device.Unlocked));
+        Assert.Equal([false], changes);
+    }
+
+    [Theory]
+    [InlineData(true, "500*1 0*0", 65)]
+    [InlineData(false, "0*0", 50)]
+    public void Another_account_gets_nothing_of_the_former_one_which_loses_nothing(bool hasPlayed, string results, int coins)
+    {
+        if (hasPlayed)
+            LogIn(Played(wins: 1, score: 500), "bob");
+        var device = Played(wins: 3);
+        LogIn(device, "ann");
+        device.Earn(300);
+        var (ann, annResults) = (device.Id, device.Results);
+        List<bool> changes = [];
+        device.Cloud.OnUserChanged += changes.Add;
+
+        LogIn(device, "bob");
+
+        Assert.Equal((results, coins), (device.Results, device.Coins));
+        Assert.Equal([true], changes);
+        Assert.Equal(device.Unlocked, _server.Tables.Query(Schema.Levels, new(device.Id)).Value.Count);
+        Assert.Equal(("ann", "bob"), (_server.Profile(ann).Text("FB_Id"), _server.Profile(device.Id).Text("FB_Id")));
+
+        LogIn(device, "ann");
+        Assert.Equal((ann, annResults, 365), (device.Id, device.Results, device.Coins));
+    }
+
+    [Fact]
+    public void A_failed_check_leaves_the_progress_with_the_former_account()
+    {
+        var device = Played(wins: 2);
+        LogIn(device, "ann");
+        _server.Loses = static (_, request) => request == "Query tundrelle_userprofile";
+
+        Assert.False(LogIn(device, "bob"));
+        device.Win(3, 1000, 1);
+
+        Assert.Equal((4, "ann"), (device.Unlocked, _server.Profile(device.Id).Text("FB_Id")));
+    }
+
+    [Fact]
+    public void Friends_bring_their_best_profile_and_the_scores_of_levels_that_they_have_won()
+    {
+        LogIn(Played(wins: 3, score: 700), "ann");
+        LogIn(Played(wins: 1), "bob");
+        var device = Played(wins: 0);
+
+        var friends = device.Answer<List<FriendsAllData>?>((cloud, then) => cloud.GetFriendsLastUnlockedLevels(["ann", "nobody", "bob"], then))!;
+        var scores = device.Answer<List<FriendsLevelData>?>((cloud, then) => cloud.GetUserFriendsLevelsScore(2, friends, then));
+
+        Assert.Equal([("ann", 4), ("bob", 2)], friends.Select(static friend => (friend.FB_Id, friend.LastUnlockedLevel)));
+        Assert.Equal([new FriendsLevelData("ann", 2, 700)], scores);
+    }
+
+    private static bool LogIn(Device device, string socialId) => device.Answer<bool>((cloud, then) =>
+    {
+        Game.Profile.SocialAccount.MeId = socialId;
+        cloud.CheckIfUserProfileExist(socialId, then);
+    });
+
+    private Device Played(int wins, int score = 1000)
+    {
+        var device = new Device(_server.BackEnd());
+        for (int level = 1; level <= wins; level++)
+            device.Win(level, score, 1);
+        return device;
+    }
+}

@@ -1,0 +1,120 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Social;
+using Tundrelle.Game.Tests.Screens;
+using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Tests.Screens.Menu;
+using static Tundrelle.Game.Tests.Social.FriendsGame;
+
+namespace Tundrelle.Game.Tests.Social;
+
+public class ConnectTests
+{
+    [Theory]
+    [InlineData("SettingsScreen", "btn-facebook")]
+    [InlineData("BoostScreen", "FacebookPanel")]
+    [InlineData("Life-Refill-Zero-Ad", "btn-ask")]
+    [InlineData("EpisodeUnlockPopup", "btn-share")]
+    public void Without_a_network_no_window_offers_friends(string window, string part)
+    {
+        var game = MapLoop.OnMap();
+        game.Open(window);
+
+        Assert.False(MapLoop.Shows(part));
+        Assert.Null(game.World.Find("btn-inbox"));
+    }
+
+    [Theory]
+    [InlineData(true, true, "ConnectionSuccess", 65)]
+    [InlineData(true, false, "ConnectionFail", 50)]
+    [InlineData(false, true, "ConnectionFail", 50)]
+    public void Saving_the_progress_tries_to_connect_while_online(bool isOnline, bool agrees, string state, int coins)
+    {
+        var game = OnMap(new FakeNetwork { Agrees = agrees });
+        UserProfile.IsCloudReachable = () => isOnline;
+        game.Open("SaveYourProgress");
+
+        game.Press("btn-connect");
+        game.World.Run(2);
+
+        Assert.True(MapLoop.Shows(state) && MapLoop.Shows("btn-ok"));
+        Assert.Equal(coins, UserProfile.CurrencyBalance);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[1")]
+    [InlineData("""{"error":{},"id":"me"}""")]
+    [InlineData("""{"id":{},"name":"Ann"}""")]
+    public void A_login_whose_profile_is_unreadable_can_be_left_after_ten_seconds(string profile)
+    {
+        var game = OnMap(new FakeNetwork { Answers = { ["/me"] = profile } });
+        LoginToFacebook.Open();
+
+        game.World.Run(9);
+        Assert.False(MapLoop.Shows("btn-close"));
+        game.World.Run(1);
+        game.Press("btn-close");
+
+        game.WaitForInput(EpisodeScreenManager.ScreenName);
+        Assert.Equal((SocialAccount.NoId, 0), (SocialAccount.MeId, game.World.Log.ErrorCount));
+    }
+
+    [Fact]
+    public void Answers_that_come_after_a_logout_are_dropped()
+    {
+        var game = OnMap(new FakeNetwork().WithFriends("bob").WithInbox("1 bob send_life"));
+        Manager.Login();
+        Assert.True(game.World.RunUntil(static () => UserProfile.previousFacebookId == "me", 2));
+
+        Manager.Logout();
+        game.World.Run(1);
+
+        Assert.Equal((0, 0, false), (Manager.lstPlayingFriendsData.Count, Manager.lstAppRequestsData.Count, SocialAccount.isUserLoggedIn));
+    }
+
+    [Fact]
+    public void Another_accounts_login_closes_the_level_popup_of_the_former()
+    {
+        var network = new FakeNetwork();
+        var game = OnMap(network, furthest: 5).LogIn();
+        Manager.Logout();
+        network.Answers["/me"] = """{"id":"other","name":"Bob"}""";
+        game.Choose(5);
+
+        game.Press("btn-connect");
+        game.World.Run(3);
+
+        Assert.Equal((EpisodeScreenManager.ScreenName, 1), (LevelScreen.Top, UserProfile.lastUnlokedLevel));
+    }
+
+    [Fact]
+    public void The_menu_offers_the_sample_network_on_every_second_launch_until_the_player_has_connected()
+    {
+        var store = new MemoryStore();
+        List<bool> offers = [];
+        for (int launch = 1; launch <= 3; launch++)
+        {
+            var game = new StartedGame(store, demo: true).ToMenu();
+            game.World.Run(2);
+            offers.Add(StartedGame.Top == "FacebookLogin");
+            if (offers[^1])
+            {
+                game.Click("btn-connect");
+                game.World.Input.ReportClick(game.World.View.ToPixel(game.World.Find("btn-confirm")!.Position));
+                game.World.Run(2);
+            }
+            if (launch >= 2)
+                Assert.Equal((8, 5), (Manager.Friends.Count(static friend => friend.sprite is not null && friend.LastUnlockedLevel > 0), Manager.lstAppRequestsData.Count));
+            if (launch == 3)
+                Manager.Logout();
+            game.World.Quit();
+        }
+        var loggedOut = new StartedGame(store, demo: true).ToMenu();
+        loggedOut.World.Run(2);
+
+        Assert.Equal([false, true, false], offers);
+        Assert.Equal(("MainMenu", false), (StartedGame.Top, Manager.isUserLoggedIn()));
+    }
+}
