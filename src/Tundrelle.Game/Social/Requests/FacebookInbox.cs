@@ -55,11 +55,11 @@ public sealed class FacebookInbox : Popup
 
     private static void FillRow(SceneObject row, AppRequestsData request)
     {
-        bool isLife = request.Is(RequestKind.SendLife);
-        row.Find<Label>("Text-name")!
-            .setTextWithID(isLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend", new TextFormation("###", Label.Literal(request.senderName)));
+        var (isLife, isPlea) = (request.Is(RequestKind.SendLife), request.Is(RequestKind.AskLife));
+        row.Find<Label>("Text-name")!.setTextWithID(
+            isLife ? "txt_fbmsglifeaccept" : isPlea ? "txt_fbmsglifesend" : "txt_fbmsgother", new TextFormation("###", Label.Literal(request.senderName)));
         row.Find("Image-life")!.Active = isLife;
-        row.Find("Image-plea")!.Active = !isLife;
+        row.Find("Image-plea")!.Active = isPlea && !isLife;
         FacebookImageUpdator.Show(row, request.sender_uid);
     }
 

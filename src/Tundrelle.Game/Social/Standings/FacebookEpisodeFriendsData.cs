@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Scroll;
 
 namespace Tundrelle.Game.Social.Standings;
@@ -6,8 +7,16 @@ namespace Tundrelle.Game.Social.Standings;
 /// <summary>Puts the friends beside their last unlocked levels on the page of the map. Lives on the map's scroll.</summary>
 internal sealed class FacebookEpisodeFriendsData : FriendMarkers
 {
-    /// <summary>From the middle of a level button to a marker's tip, on the side away from the player's frame.</summary>
-    private static readonly Vector2 s_offset = new(44, 12);
+    /// <summary>From the middle of a level button to a marker's tip, and to the middle of its picture.</summary>
+    private const float TipReach = 42, PictureReach = 100;
+
+    private const float Clearance = 92;
+
+    /// <summary>A picture further than this from the map's middle would be cut off in an upright window.</summary>
+    private const float Edge = 275;
+
+    /// <summary>Degrees from straight above; the right comes first, because a button wears its symbol on the left.</summary>
+    private static readonly float[] s_leans = [-50, -85, 85, -120, 120, 0];
 
     private EpisodeScrollManager Scroll => Get<EpisodeScrollManager>()!;
 
@@ -27,10 +36,22 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
     {
         if (UserProfile.CurrentRunningSpecialTheme.Length > 0 || Scroll.ButtonOf(level) is null)
             return null;
-        var place = Scroll.PlaceOf(level);
-        float side = place.X > 0 ? 1 : -1;
-        var marker = Spawn(Scroll.markers, place + s_offset * new Vector2(side, 1), lean: -side * 38);
+        float lean = LeanAt(level);
+        var marker = Spawn(Scroll.markers, Scroll.PlaceOf(level) + EpisodeFrameCurve.DirectionOf(lean) * TipReach, lean);
         marker.MoveToBack();
         return marker;
+    }
+
+    /// <summary>The first lean at which the picture stays in view and clear of other buttons and of the player's frame, or else the best.</summary>
+    private float LeanAt(int level)
+    {
+        var place = Scroll.PlaceOf(level);
+        var taken = Enumerable.Range(level - 2, 5).Where(other => other != level && Scroll.ButtonOf(other) is not null)
+            .Select(other => Scroll.PlaceOf(other)).ToList();
+        if (UserProfile.lastUnlokedLevel is var own && Scroll.ButtonOf(own) is not null)
+            taken.Add(Scroll.PlaceOf(own) + EpisodeFrameCurve.DirectionOf(EpisodeFrameCurve.LeanAt(Scroll, own)) * EpisodeFrameCurve.Reach);
+        return s_leans.MaxBy(lean => RoomAt(place + EpisodeFrameCurve.DirectionOf(lean) * PictureReach));
+
+        float RoomAt(Vector2 picture) => MathF.Abs(picture.X) > Edge ? 0 : taken.Select(other => Vector2.Distance(other, picture)).Append(Clearance).Min();
     }
 }

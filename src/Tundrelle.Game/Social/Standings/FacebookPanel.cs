@@ -38,11 +38,9 @@ public sealed class FacebookPanel : FriendsOnly
     protected override bool IsOffered => base.IsOffered && UserProfile.CurrentRunningSpecialTheme.Length == 0
         && !(Object.GetAbove<LevelFail>() is not null && World.Shared<ShopEvents>().ServerOffer?.isOfferAvailable == true);
 
-    private SceneObject? Window => Object.GetAbove<WindowTransition>()?.Object;
+    private int OwnScore => UserProfile.instance?.GetLevelData(_level, "")?.LevelScore ?? 0;
 
-    /// <summary>One entry for each person with their best score, the highest first. Equal scores keep their order.</summary>
-    public static List<FriendsLevelData> Rank(IEnumerable<FriendsLevelData> scores)
-        => [.. scores.OrderByDescending(static entry => entry.LevelScore).DistinctBy(static entry => entry.FB_Id)];
+    private SceneObject? Window => Object.GetAbove<WindowTransition>()?.Object;
 
     [Bound]
     public void OnConnectButtonPressed() => GameUIController.instance.AnswerTap(this, static () => LoginToFacebook.Open());
@@ -94,8 +92,7 @@ public sealed class FacebookPanel : FriendsOnly
             return;
         _cards.ForEach(static card => card.DestroyNow());
         _cards.Clear();
-        int ownScore = UserProfile.instance?.GetLevelData(_level, "")?.LevelScore ?? 0;
-        var ranking = Rank([new(FacebookManager.MeId, _level, ownScore), .. friends]);
+        var ranking = friends.Prepend(new(FacebookManager.MeId, _level, OwnScore)).OrderByDescending(static entry => entry.LevelScore).ToList();
         foreach (var (index, entry) in ranking.Index())
         {
             var card = World.Spawn("Parts/Social/RankCard", FacebookFriendsListContainer.Content!.Object);
@@ -116,7 +113,9 @@ public sealed class FacebookPanel : FriendsOnly
         list.Content.AnchoredPosition = Vector2.Zero;
         foreach (var (index, card) in _cards.Index())
             card.Rect!.AnchoredPosition = step * index + new Vector2(Padding, -Padding);
-        if (_cards.Find(static card => card.Get<RankCard>()!.IsOwn) is { IsActiveInScene: true } own)
+
+        // Before the first win the leaders are of more interest than the player's last place.
+        if (OwnScore > 0 && _cards.Find(static card => card.Get<RankCard>()!.IsOwn) is { IsActiveInScene: true } own)
             list.Reveal(own.Rect!);
     }
 }
