@@ -42,6 +42,14 @@ internal static class FriendsGame
         return opened;
     }
 
+    /// <summary>Clicks the tick of a row in the top window's list.</summary>
+    public static void FlipRow(this LevelScreen game, int index)
+    {
+        game.World.Run(1);
+        game.World.Input.ReportClick(game.World.View.ToPixel(game.World.Find($"row_{index}")!.FindBelow("row-tick")!.Position));
+        game.World.Run(0.1);
+    }
+
     /// <summary>Gives a friend a cloud profile and scores from level 1 on.</summary>
     public static void Place(string friend, int lastUnlocked, params int[] scores)
     {

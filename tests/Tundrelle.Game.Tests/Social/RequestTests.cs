@@ -30,7 +30,7 @@ public class RequestTests
         while (LifeController.instance.ReduceLife()) { }
 
         game.Click("btn-inbox");
-        game.Click("row_1");
+        game.FlipRow(1);
         game.Press("btn-acceptAll");
         game.World.Run(1);
 
@@ -65,7 +65,7 @@ public class RequestTests
         var list = game.Open(picker).GetBelow<TickList>()!;
         Manager.GetPlayingFriendsList();
 
-        game.Click("row_2");
+        game.FlipRow(2);
         game.Press("btn-send");
         game.World.Run(4);
 
@@ -84,9 +84,9 @@ public class RequestTests
 
         game.Press("select-all");
         game.Press("btn-send");
-        game.Click("row_0");
+        game.FlipRow(0);
         Assert.False(all.IsOn);
-        game.Click("row_1");
+        game.FlipRow(1);
 
         Assert.True(all.IsOn);
         Assert.Empty(network.Requests);

@@ -38,7 +38,10 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
             return null;
         float lean = LeanAt(level);
         var marker = Spawn(Scroll.markers, Scroll.PlaceOf(level) + EpisodeFrameCurve.DirectionOf(lean) * TipReach, lean);
-        marker.MoveToBack();
+
+        // On the player's own level it stays in front of the ring that pulses around the button.
+        if (level != UserProfile.lastUnlokedLevel)
+            marker.MoveToBack();
         return marker;
     }
 
