@@ -20,5 +20,12 @@ internal static class LevelTournamentSamples
             LevelTournamentTimer_Repeat.instance.StartTimer(TimeSpan.FromMinutes(149));
         LevelTournamentManager.instance.StartTournamentLevels();
         UserProfile.CurrentLevel = UserProfile.Theme_lastUnlokedLevel = Level;
+        foreach (var (key, picture, points) in new[] { ("SampleStars", "leagues/star", 18), ("SampleBlasts", "leagues/blast", 140) })
+        {
+            var bank = new PointBank(key, picture, static () => true, static () => Enumerable.Empty<Wait>().GetEnumerator());
+            PointBank.All(World.Current).Add(bank);
+            for (int won = 1; won < Level; won++)
+                bank.Deposit(won, points + won);
+        }
     }
 }
