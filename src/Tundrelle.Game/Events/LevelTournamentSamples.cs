@@ -1,5 +1,7 @@
 using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Events.LevelTournaments.Play;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
 
 namespace Tundrelle.Game.Events;
 
@@ -20,6 +22,7 @@ internal static class LevelTournamentSamples
             LevelTournamentTimer_Repeat.instance.StartTimer(TimeSpan.FromMinutes(149));
         LevelTournamentManager.instance.StartTournamentLevels();
         UserProfile.CurrentLevel = UserProfile.Theme_lastUnlokedLevel = Level;
+        LevelScreenEvents.Current.Stakes.Add(StreakStake.Entry);
         foreach (var (key, picture, points) in new[] { ("SampleStars", "leagues/star", 18), ("SampleBlasts", "leagues/blast", 140) })
         {
             var bank = new PointBank(key, picture, static () => true, static () => Enumerable.Empty<Wait>().GetEnumerator());

@@ -20,7 +20,7 @@ public sealed class LevelTournament_TxtTimer_Repeat : TimerLabel
 /// <summary>Shows how many levels of the run are still to be won, the current one included.</summary>
 public sealed class LevelTournamentTextSetter : Component, IEveryTick
 {
-    private int _shown;
+    private int? _shown;
 
     public Label txtLevel { get; set; } = null!;
 
@@ -28,8 +28,10 @@ public sealed class LevelTournamentTextSetter : Component, IEveryTick
     {
         if (UserProfile.RunningLevelTournament is not { } run)
             return;
-        int left = run.Levels - LevelTournamentManager.CurrentLevelProgress + 1;
-        if (left != _shown)
-            txtLevel.setTextWithID(left >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", new TextFormation("###", _shown = left));
+        int left = LevelTournamentManager.instance.IsWon ? 0 : run.Levels - LevelTournamentManager.CurrentLevelProgress + 1;
+        if (left == _shown)
+            return;
+        _shown = left;
+        txtLevel.setTextWithID(left switch { 0 => "txt_congratulations", 1 => "txtEvent_LevelLeft", _ => "txtEvent_LevelLeft_2" }, new TextFormation("###", left));
     }
 }

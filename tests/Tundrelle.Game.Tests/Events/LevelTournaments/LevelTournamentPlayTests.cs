@@ -1,8 +1,10 @@
 using Tundrelle.Engine.Routines;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using static Tundrelle.Game.Tests.Events.LevelTournaments.EventGame;
@@ -114,6 +116,32 @@ public class LevelTournamentPlayTests
         game.Screen.PressBack();
 
         Assert.Equal((Map, coins, 0), (LevelScreen.Top, UserProfile.CurrencyBalance, profile.GetPowerCount(PowerId.Rainbow)));
+    }
+
+    [Fact]
+    public void A_video_on_the_booster_screen_starts_the_level_with_a_free_booster()
+    {
+        var game = new EventGame(5).Enter();
+        Videos.AwaitLoaded();
+        game.Screen.Press("Level-1");
+        game.WaitFor("Boost");
+
+        game.Screen.Press("btn-video");
+        Videos.Finish(VideoEnd.Watched);
+        game.Screen.WaitFor("GamePlay");
+
+        Assert.Single(GameProcess.instance!.powerDetails, static power => power.isGetFreePower);
+    }
+
+    [Fact]
+    public void A_change_of_account_ends_the_run_and_leaves_its_map()
+    {
+        var game = new EventGame(10).Enter();
+
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        game.World.Run(3);
+
+        Assert.Equal((null, null), (Manager.CurrentTournamentDetails, EpisodeScreenManager.instance!.SpecialMap));
     }
 
     [Theory]

@@ -7,7 +7,7 @@ public sealed class SlidingPanels : Component, IEveryTick
 {
     /// <summary>A window counts if its name contains one of these.</summary>
     private static readonly string[] s_largeWindows =
-        ["Boost", "Facebook-Inbox", "ThemeSale", "ShopScreen", "MapProgress", "Life-Refill", "StoryStep-", "Trophy", "GameUpdateScreen"];
+        ["Boost", "_Complete", "Facebook-Inbox", "ThemeSale", "ShopScreen", "MapProgress", "Life-Refill", "StoryStep-", "Trophy", "GameUpdateScreen"];
 
     private SceneObject? _top;
 
