@@ -10,13 +10,16 @@ public static class WindowParts
     public static void Add(string window, string parent, [NamesContent(ContentKind.Template)] string template)
         => StackManager.OnScreenStatusUpdatedEvent += (isOpened, name) =>
         {
-            if (!isOpened || name != window || StackManager.instance.PeekScreen()?.FindBelow(parent) is not { } node || node.Find(NameOf(template)) is not null)
+            if (!isOpened || name != window || Opened(name)?.FindBelow(parent) is not { } node || node.Find(NameOf(template)) is not null)
                 return;
             var part = World.Current.Spawn(template, node);
             part.Name = NameOf(template);
             part.SetLayerBelow(node.Layer);
             part.FollowLanguage();
         };
+
+    /// <summary>A template window is announced before it is on the stack.</summary>
+    private static SceneObject? Opened(string name) => GameUIController.instance.UICanvas.Children.LastOrDefault(window => window.Name == name);
 
     private static string NameOf(string template) => template[(template.LastIndexOf('/') + 1)..];
 }

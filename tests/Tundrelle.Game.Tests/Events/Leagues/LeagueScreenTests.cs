@@ -65,7 +65,7 @@ public sealed class LeagueScreenTests
         int coins = UserProfile.CurrencyBalance;
         _now = _now.AddDays(3);
         Assert.Equal(["Tournament"], CloseAll(until: "League_Winner_Rewards"));
-        _game.World.Run(3);
+        _game.World.Run(4);
         _game.Press("btn-claim");
         Assert.Equal(["League_Upgrade", "League_Entry_Star"], CloseAll());
         Assert.Equal((coins + 8, LeagueType.Silver), (UserProfile.CurrencyBalance, Manager.CurrentLeagueType));
@@ -81,7 +81,7 @@ public sealed class LeagueScreenTests
 
         _game.Play(1);
         _now = _now.AddDays(3);
-        WinAndLeave();
+        Assert.False(WinAndLeave());
 
         Assert.Equal(["StarTournament-1", "StarTournamentClosedScreen", "League_Upgrade"], CloseAll());
         Assert.Equal(1, Tables.Get(Schema.LeagueSlots, Schema.LeagueSlots.KeyOf(own)).Value!.Int("isClaim"));
@@ -109,7 +109,7 @@ public sealed class LeagueScreenTests
         LevelScreen.Board.Outcome.ShouldUpdateScore = true;
         LevelScreen.Board.AddScore(1_000_000);
         Assert.Equal("30", HudScore);
-        WinAndLeave();
+        Assert.True(WinAndLeave());
         CloseAll();
 
         Assert.Equal(30, StarTournamentController.instance.TournamentTotalScore);
@@ -160,12 +160,15 @@ public sealed class LeagueScreenTests
         CloseAll();
     }
 
-    private void WinAndLeave()
+    /// <returns>Whether the result showed the league's standing.</returns>
+    private bool WinAndLeave()
     {
         LevelScreen.Win();
         _game.WaitForInput("LevelComplete");
+        bool showsStanding = StackManager.instance.PeekScreen()!.GetBelow<LeagueResultBadge>()!.box.IsRunning;
         _game.Press("btn-close");
         Assert.True(_game.World.RunUntil(static () => EpisodeScreenManager.instance is { IsRunning: true, isNormalFlowRunning: false }, 30));
+        return showsStanding;
     }
 
     /// <returns>The names of the windows that opened on the map and were closed.</returns>

@@ -14,6 +14,8 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
 {
     private const float RevealDelay = 0.5f;
 
+    private bool _isFirstlauchPopup;
+
     public Image img_league { get; set; } = null!;
 
     /// <summary>The rays and confetti of a promotion.</summary>
@@ -28,14 +30,21 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
     [Bound]
     public void OnInfoButtonPressed() => Answer(static () => LeaguePopups.DisplayLeagueInfoPopup(hidesTimer: true));
 
-    public void OnWindowClosed() => LeaguePopups.QueueLeaderboard();
+    public void OnWindowClosed()
+    {
+        if (Manager.doShowLeaderboardScreen)
+            LeaguePopups.QueueLeaderboard();
+        else if (_isFirstlauchPopup && !IsBlast && !StarTournamentSetName.HasName)
+            LeaguePopups.QueueNameEntry();
+    }
 
     protected override void OnFirstFrame()
     {
         var league = Manager.CurrentLeagueType;
         img_league.PictureName = league.Picture();
         txt_league.setTextWithID(league.NameId());
-        if (World.Preferences.GetInt(LeaguePopups.WelcomeKey) == 1)
+        _isFirstlauchPopup = World.Preferences.GetInt(LeaguePopups.WelcomeKey) == 1;
+        if (_isFirstlauchPopup)
         {
             World.Preferences.SetInt(LeaguePopups.WelcomeKey, 2);
             ShowPromotion(league);

@@ -4,6 +4,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Forms;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
@@ -56,6 +57,7 @@ public sealed class League_WinnerRewards : Form, IWindowClosed
         bool isAnswered = false;
         _controller.FetchPrize(() => isAnswered = true);
         yield return Wait.Until(() => isAnswered);
+        InputController.instance.DisableInputForDelay(PrizeBox.Seconds);
         yield return Start(prize.SetRewards(_controller.Prize ?? []));
         btn_claim.Active = true;
     }

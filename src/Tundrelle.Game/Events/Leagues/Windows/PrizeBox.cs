@@ -9,6 +9,9 @@ namespace Tundrelle.Game.Events.Leagues.Windows;
 /// <summary>A gift box that rattles and throws its rewards into a row.</summary>
 public sealed class PrizeBox : Component
 {
+    /// <summary>The length of <see cref="SetRewards"/>.</summary>
+    public const float Seconds = RattleDelay + RattleSeconds + GiftBox.BurstSeconds + LandingSeconds;
+
     private const float RattleDelay = 0.5f, RattleSeconds = 1.3f, LandingSeconds = 0.9f;
 
     public GiftBox Gift_Box { get; set; } = null!;
