@@ -28,6 +28,8 @@ public sealed class OptionsTests
     [InlineData("--level --seed 3", "--level needs")]
     [InlineData("--level 0", "'0'")]
     [InlineData("--level-file no/such/file.xml", "no/such/file.xml")]
+    [InlineData("--editor ../12", "../12")]
+    [InlineData("--editor 12 --level 3", "--level")]
     [InlineData("--size 20", "'20'")]
     [InlineData("--speed fast", "'fast'")]
     [InlineData("--screenshot a.png --screenshot-at 1,x", "'1,x'")]

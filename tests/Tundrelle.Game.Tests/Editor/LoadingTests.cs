@@ -119,17 +119,20 @@ public class LoadingTests
         Assert.Equal((moves, moves == 12), (open.Level.Limits.Limit, open.Gui.Has("Ok")));
     }
 
-    [Fact]
-    public void Play_saves_first_and_the_game_plays_that_level_every_time()
+    [Theory]
+    [InlineData("25")]
+    [InlineData(OpenEditor.NewLevel)]
+    public void Play_saves_first_and_the_game_plays_that_level_every_time(string name)
     {
-        var open = new OpenEditor("25");
+        var open = new OpenEditor(name);
         foreach (int moves in new[] { 44, 45 })
         {
             open.Gui.Type("No of Moves", $"{moves}");
             open.Gui.Click("Play");
             open.Gui.Click("Save");
-            Assert.True(open.World.RunUntil(() => open.World.FindComponent<MainScene>()?.IsIdle == true, 15));
-            open.World.FindComponent<MainScene>()!.OnPlayButtonPressed();
+            Assert.True(open.World.RunUntil(static () => MainScene.isGameLoaded, 15));
+            open.World.Run(1);
+            open.World.Input.ReportClick(open.World.View.ToPixel(open.World.FindComponent<MainScene>()!.btnPlay!.Position));
             open.World.Run(6);
             Assert.Equal(moves, GamePlay.instance!.Counters.moveCount);
 

@@ -10,7 +10,7 @@ internal sealed class EditorFrame(GameEditor editor, Gui gui)
 {
     private const float BarHeight = 52;
     private const float WindowWidth = 660;
-    private const float ProblemsHeight = 124;
+    private const float ProblemsHeight = 130;
 
     public GuiArea GridArea => new(0, BarHeight, gui.Size.X - WindowWidth, gui.Size.Y - BarHeight - ProblemsHeight);
 

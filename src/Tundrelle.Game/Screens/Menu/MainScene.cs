@@ -22,7 +22,7 @@ public sealed partial class MainScene : Component, INavigationController
         public bool IsPlayButtonPressed;
     }
 
-    /// <summary>The controllers run and the profile is read. Never cleared.</summary>
+    /// <summary>The controllers run and the profile is read. Only the level editor clears it.</summary>
     public static bool isGameLoaded { get => State.IsGameLoaded; set => State.IsGameLoaded = value; }
 
     /// <summary>Play was pressed since the program started.</summary>
@@ -58,6 +58,9 @@ public sealed partial class MainScene : Component, INavigationController
         if (GDPRController.instance.IsConsentTaken)
             MainMenuContent?.Active = true;
         btnPlay?.Active = true;
+        // Creator mode skips the wait for the loaded game, which brings the button in.
+        if (GameMode.withCreator)
+            btnPlay?.RestartTween("ready");
     }
 
     protected override void OnEnable()

@@ -22,9 +22,9 @@ public sealed class MainMenuLoader : MenuLoader
 
     protected override void OnFirstFrame()
     {
-        Get<MainScene>()!.EnablePlayButton();
         if (GameMode.withCreator)
             GDPRController.instance.IsConsentTaken = true;
+        Get<MainScene>()!.EnablePlayButton();
         if (GDPRController.instance.IsConsentTaken)
             EnableControllersFirstTime();
     }
