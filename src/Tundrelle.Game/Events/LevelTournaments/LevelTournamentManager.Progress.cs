@@ -43,6 +43,7 @@ public sealed partial class LevelTournamentManager
         LoadRecords();
         UserProfile.CurrentLevel = CurrentLevelProgress;
         EpisodeScreenManager.Resetdata();
+        EpisodeScreenManager.ClearPopups();
         EpisodeScreenManager.instance?.RestartEntry();
     }
 

@@ -32,6 +32,9 @@ public sealed partial class EpisodeScreenManager
         instance?.RunNextPopup();
     }
 
+    /// <summary>Drops the entries that wait. Their features queue those that are still due at the next entry.</summary>
+    public static void ClearPopups() => State.Popups.Clear();
+
     /// <summary>Queues the booster screen of the current level; without a life the life screen opens in its place.</summary>
     public static void QueueBoostScreen() => AddDetailsInPopupList(
         PopupQueue.Call(nameof(EpisodeScreen.OpenBoostScreen), PopupPriority.Boost, static () => EpisodeScreen.instance?.OpenBoostScreen()));

@@ -103,6 +103,18 @@ public class LevelTournamentPlayTests
     }
 
     [Fact]
+    public void A_booster_screen_that_waits_on_the_regular_map_does_not_follow_into_the_run()
+    {
+        var game = new EventGame(5);
+        EpisodeScreenManager.QueueBoostScreen();
+
+        game.Screen.Press("btn-ok");
+        game.World.Run(6);
+
+        Assert.Equal((Map, true), (LevelScreen.Top, EpisodeScreenManager.isEventLevel));
+    }
+
+    [Fact]
     public void Leaving_the_booster_screen_refunds_what_was_bought_in_it()
     {
         var game = new EventGame(10).Enter();

@@ -21,6 +21,7 @@ public sealed class LevelTournament_closed : Popup, IWindowClosed
     {
         LevelTournamentManager.instance.EndLevelTournamentEvent();
         EpisodeScreenManager.Resetdata();
+        EpisodeScreenManager.ClearPopups();
         EpisodeScreenManager.instance?.RestartEntry();
     }
 
