@@ -33,9 +33,9 @@ public sealed class LeaguePoints
     /// <summary>The stars that a replay has just added for the star league, until the map has shown them.</summary>
     public int StarsToAnimate { get; internal set; }
 
-    /// <summary>The points of the running kind that the level being played has at stake, without those for moves.</summary>
+    /// <summary>The points of the running kind that the level being played has at stake: all its stars, once one of them is new.</summary>
     public int AtStake => Manager.CurrentTournament == LeaderBoardTournaments.Blast ? BlastPoints
-        : GamePlay.instance?.Outcome.starsInLevel is { } stars && stars > _starsBefore ? PerStar * (stars - _starsBefore) : 0;
+        : GamePlay.instance?.Outcome.starsInLevel is { } stars && stars > _starsBefore ? PerStar * stars : 0;
 
     private int BlastPoints => (int)MathF.Ceiling(TournamentBlastCounter);
 
