@@ -5,6 +5,18 @@ namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
+    private sealed partial class Shared
+    {
+        public Action<IReadOnlyList<RewardDetails>, RewardSource>? Granted;
+    }
+
+    /// <summary>Raised after each <see cref="Grant"/>.</summary>
+    public static event Action<IReadOnlyList<RewardDetails>, RewardSource>? Granted
+    {
+        add => Static.Granted += value;
+        remove => Static.Granted -= value;
+    }
+
     /// <summary>Reads items such as "Coin_50"; those of an unknown kind are skipped.</summary>
     public static List<RewardDetails> GetRewardsFromString(IEnumerable<string> rewards)
         => [.. rewards.Select(RewardDetails.Read).OfType<RewardDetails>()];
@@ -25,7 +37,8 @@ public sealed partial class UserProfile
     /// </summary>
     public void Grant(IEnumerable<RewardDetails> rewards, RewardSource source = RewardSource.Gift)
     {
-        foreach (var reward in rewards)
+        RewardDetails[] all = [.. rewards];
+        foreach (var reward in all)
         {
             if (reward.Id == GameRewardType.Coin)
                 AddCurrency(reward.Value, source == RewardSource.Purchase ? GoldType.Purchased : GoldType.Free);
@@ -38,6 +51,7 @@ public sealed partial class UserProfile
             else
                 GrantPowers(reward, source);
         }
+        Static.Granted?.Invoke(all, source);
     }
 
     /// <summary>Grants one reward of a league or tournament.</summary>
