@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud;
@@ -22,6 +23,7 @@ public static class TrophyFeature
             Trophies.TrophyTournamentStartStopEvent += TrophyTournamentManager_TrophyEvent;
             FirebaseController.Instance.AddEventSource(static () => Trophies.isTrophyRunning ? RunningEvents.Trophy : RunningEvents.None);
         };
+        DataBaseManager.instance.OnUserChanged += static _ => Trophies.EndTrophyTournamentEvent();
 
         var level = world.Shared<LevelEvents>();
         level.Started += OnLevelStarted;
