@@ -21,7 +21,11 @@ internal sealed class Answers(Chance chance, bool buys)
         "btn-no-thanks", "btn-close",
     ];
 
-    private static readonly string[] s_offerButtons = ["btn-sale", "btn-offer", "btnSingleDaySale"];
+    private static readonly string[] s_sideButtons =
+    [
+        "btn-sale", "btn-offer", "btnSingleDaySale", "btn_TrophyTournament", "btn_tournament", "btn_startournament", "btnCandyTournament",
+        "btn_5LevelTournament", "btn_10LevelTournament", "Event-Container",
+    ];
 
     private bool _hasMetTimedOffer;
     private bool _isLate;
@@ -31,7 +35,7 @@ internal sealed class Answers(Chance chance, bool buys)
 
     public static IReadOnlyList<string> Boosters { get; } = ["btn-power-7", "btn-power-8", "btn-power-9", "btn-power-10"];
 
-    /// <summary>The map's offer buttons that the player has not pressed today.</summary>
+    /// <summary>The map's buttons of offers and events that the player has not pressed today.</summary>
     public List<string> UnseenOffers { get; } = [];
 
     /// <summary>The player spends freely until the coins fall short of a rescue, a life or a power for the first time.</summary>
@@ -45,7 +49,7 @@ internal sealed class Answers(Chance chance, bool buys)
     {
         _isLate = isLate;
         UnseenOffers.Clear();
-        UnseenOffers.AddRange(s_offerButtons);
+        UnseenOffers.AddRange(s_sideButtons);
     }
 
     /// <summary>Whether the player leaves the level at once.</summary>
@@ -53,7 +57,7 @@ internal sealed class Answers(Chance chance, bool buys)
 
     public bool WaitsForLife() => chance.Coin();
 
-    /// <summary>On a level tournament's own map.</summary>
+    /// <summary>On the own map of a level tournament or of the theme.</summary>
     public IEnumerable<string> OnEventMap() => [.. Sometimes(20, "btn-eventExit"), $"Level-{UserProfile.Theme_lastUnlokedLevel}", "btn-eventExit"];
 
     public IEnumerable<string> To(string window)
@@ -66,7 +70,8 @@ internal sealed class Answers(Chance chance, bool buys)
     {
         // While a booster is taught, its help covers everything else.
         "BoostScreen" => [.. Sometimes(IsLavish ? 60 : 0, Boosters[0]), .. Sometimes(10, chance.Pick(Boosters)), "btn-play", .. Boosters],
-        "LevelTournament_5_Boost" or "LevelTournament_10_Boost" => [.. Sometimes(15, "btn-close"), "btn-play"],
+        "LevelTournament_5_Boost" or "LevelTournament_10_Boost" => [.. Sometimes(4, "btn-close"), "btn-play"],
+        "LevelTournament_5_Rematch" or "LevelTournament_10_Rematch" => [.. Sometimes(50, "btn-watch-video"), "btn-close"],
         LifeScreen.WindowName => [.. Sometimes(IsLavish ? 100 : 30, "btn-coins"), "btn-close"],
         "RescueScreen-Ad" => [.. Sometimes(IsLavish ? 100 : 30, "btn-playon"), .. Sometimes(40, "btn-spin"), "btn-close"],
         "SpinScreen" => ["btn-FreeStop", "btn-VideoStop", .. Sometimes(50, "btn-PaidStop"), "btn-close"],

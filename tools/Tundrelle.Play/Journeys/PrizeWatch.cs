@@ -25,6 +25,9 @@ internal sealed class PrizeWatch : IJourneyWatch
     private readonly List<string> _paid = [];
     private readonly List<string> _settledKinds = [];
 
+    /// <summary>The league runs whose entry score was reached. One whose join never arrived has no row.</summary>
+    private readonly Dictionary<string, DateTime> _entries = [];
+
     public string Summary => "prizes paid: " + string.Join(", ", _settledKinds.Order().CountBy(static kind => kind).Select(static kind => $"{kind.Key} {kind.Value}"));
 
     public void Follow(World world)
@@ -35,6 +38,12 @@ internal sealed class PrizeWatch : IJourneyWatch
                 _paid.Add(TextOf(rewards));
         };
         UserProfile.Loaded += () => LevelGiftEventController.instance.OnLevelGiftCollected += level => _paid.Add(BoxOf(level));
+
+        world.Shared<LevelEvents>().Won += _ =>
+        {
+            if (LeagueManager.instance is { DoEntryCountStarted: true, HasEntryScore: true } league)
+                _entries.TryAdd(world.Preferences.GetString("League_EntryRun"), league.EntryCountdown.End);
+        };
 
         // The step that unlocks the next level: from here on a kill must not cost the prize.
         world.Shared<LevelEvents>().ClosingBegan += _ =>
@@ -61,14 +70,16 @@ internal sealed class PrizeWatch : IJourneyWatch
         return owed.Find(debt => debt.Due + s_grace < world.UtcNow) is { } late ? $"{late.Prize} of {late.Kind}, due {late.Due:u}, was never paid" : null;
     }
 
-    private static IEnumerable<Debt> SlotDebts(ITables tables)
+    private IEnumerable<Debt> SlotDebts(ITables tables)
     {
         foreach (var row in tables.Scan(Schema.LeagueSlots).Value)
         {
             var prizes = row.Text("TournamentName") == "Blast" ? Schema.BlastPrizes : Schema.StarPrizes;
-            yield return new("league entry", TextOf([LeagueManager.EntryReward]), EndOf(row));
+            _entries.TryAdd(row.Text("Tournament_Id"), EndOf(row));
             yield return Owe(row.Text("TournamentName"), tables.Get(prizes, prizes.Key(row.Text("League"), 1)).Value!.Text("Rewards"), row);
         }
+        foreach (var due in _entries.Values)
+            yield return new("league entry", TextOf([LeagueManager.EntryReward]), due);
         foreach (var row in tables.Scan(Schema.SeasonSlots).Value)
             yield return Owe("season", tables.Get(Schema.Seasons, Schema.Seasons.Key(row.Text("Tournament_Id"))).Value!.Text("Reward_1"), row);
 

@@ -49,6 +49,8 @@ internal sealed class Traveller
 
     private bool IsDone => MainScene.isGameLoaded && UserProfile.lastUnlokedLevel > _lastLevel;
 
+    private static bool IsOffTheMap => UserProfile.CurrentRunningSpecialTheme.Length > 0;
+
     private static string Window => StackManager.instance.PeekScreenName();
 
     private static int Retries => UserProfile.instance?.GetLevelData(UserProfile.lastUnlokedLevel, "")?.LevelRetry ?? 0;
@@ -79,7 +81,7 @@ internal sealed class Traveller
             return;
         switch (Window)
         {
-            case "GamePlay" when !EpisodeScreenManager.isEventLevel && Answers.GivesUp(UserProfile.lastUnlokedLevel, Retries):
+            case "GamePlay" when !IsOffTheMap && Answers.GivesUp(UserProfile.lastUnlokedLevel, Retries):
                 GiveUp();
                 break;
             case "GamePlay":
@@ -90,7 +92,7 @@ internal sealed class Traveller
                 if (!_hand.IsCovered("btn-play") || !_hand.ClickAny(Answers.Boosters))
                     _hand.PressBack();
                 break;
-            case EpisodeScreenManager.ScreenName when EpisodeScreenManager.isEventLevel:
+            case EpisodeScreenManager.ScreenName when IsOffTheMap:
                 if (NoPopupOpens())
                     _hand.ClickAny(_answers.OnEventMap());
                 break;
