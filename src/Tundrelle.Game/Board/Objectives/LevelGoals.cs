@@ -160,12 +160,15 @@ public sealed class LevelGoals(GamePlay board)
         board.EndPlay();
     }
 
-    private string PictureOf(LevelGoal goal) => _pictures.GetValueOrDefault(goal) ?? goal.Objective switch
+    /// <summary>A goal's icon in the set "Game-Objectives", unless a level gives it another; empty for a goal without one.</summary>
+    internal static string UsualPictureOf(LevelGoal goal) => goal.Objective switch
     {
         Objective.Jelly => "objLayer",
         Objective.Stone => "objWalnut",
         _ => s_orderPictures.ElementAtOrDefault(goal.OrderKind) ?? Catalogue.LookOf(goal)?.Picture ?? "",
     };
+
+    private string PictureOf(LevelGoal goal) => _pictures.GetValueOrDefault(goal) ?? UsualPictureOf(goal);
 
     private IEnumerator<Wait> rightMarkAnim(LevelGoal goal)
     {

@@ -86,6 +86,10 @@ public abstract class EditorWindow : IDraftRules
     public void Field<T>(Gui gui, string label, T value, Syntax<T> syntax, Func<LevelDocument, T, LevelDocument> edit, int maxLength = 100, float width = 64)
         => Field(gui, label, value, syntax, parsed => Draft.Set(level => edit(level, parsed)), maxLength, width);
 
+    /// <summary>A text field for a value of the document.</summary>
+    public void Field<T>(Gui gui, string label, LevelValue<T> value, Syntax<T> syntax, int maxLength = 100, float width = 64)
+        => Field(gui, label, value.Get(Level), syntax, value.Set, maxLength, width);
+
     protected abstract void Draw(Gui gui);
 
     internal void DrawPass(Gui gui)

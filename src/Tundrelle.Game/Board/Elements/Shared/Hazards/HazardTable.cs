@@ -27,6 +27,9 @@ public static class HazardTable
         null, 35, 34, 33, 17, 16, 15, 48, null, 53, 54, 55, 56, 57, 58,
     ];
 
+    /// <summary>The cell that a hazard leaves; null for licorice, which only changes the candy.</summary>
+    internal static CellCode? CodeOf(int kind) => s_codes[kind];
+
     /// <summary>Wire and licorice need a candy and do nothing without one. A number that the source lacks changes no layer.</summary>
     public static void Apply(GamePlay board, BlockManager cell, int kind, HazardSource source)
     {
