@@ -82,7 +82,7 @@ public class SavingTests
     public void A_level_that_could_not_be_read_back_is_a_problem()
     {
         var open = new OpenEditor(file: ByHand);
-        open.Editor.Draft.Set(static level => level with { Objectives = level.Objectives with { IngredientExits = [7] } });
+        open.Editor.Draft.Set(static level => level with { Objectives = level.Objectives.Adding(Objective.Ingredients) with { Ingredients = 1, IngredientExits = [7] } });
         Assert.Contains(open.Problems, static problem => problem.Severity == Severity.Error);
         open.Gui.Click("Save");
         Assert.Equal(("The level was not saved", ByHand), (open.Gui.DialogTitle, open.FileOf(OpenEditor.NewLevel)));
