@@ -61,12 +61,13 @@ public abstract class EditorWindow : IDraftRules
     /// the window no longer draws the field.
     /// </summary>
     /// <param name="set">Gets each value that parses.</param>
-    public void Field<T>(Gui gui, string label, T value, Syntax<T> syntax, Action<T> set, int maxLength = 100, float width = 64)
+    /// <param name="mark">Marks a value that parses but does not fit the level. The window reports that problem itself.</param>
+    public void Field<T>(Gui gui, string label, T value, Syntax<T> syntax, Action<T> set, int maxLength = 100, float width = 64, string? mark = null)
     {
         string key = gui.Path + label.TrimStart('#'), shown = syntax.Format(value);
         _drawnFields.Add(key);
         var typed = Draft.TypedIn(key, shown);
-        if (gui.TextField(label, typed?.Text ?? shown, new(maxLength, width) { Example = syntax.Example, Fault = typed?.Fault }) is not { } text)
+        if (gui.TextField(label, typed?.Text ?? shown, new(maxLength, width) { Example = syntax.Example, Fault = typed?.Fault ?? mark }) is not { } text)
             return;
         string name = key[(Title.Length + 1)..].Replace("/", ", ").TrimEnd(':', ' ');
         try

@@ -11,11 +11,18 @@ public sealed class ConeElement : LargeElement<ConeManager>
     private const int Side = 2;
 
     /// <summary>How many flavours each design has.</summary>
-    private static readonly int[] s_looks = [2, 4, 4, 2];
+    public static IReadOnlyList<int> Looks { get; } = [2, 4, 4, 2];
 
     public static LevelGoal Order => LevelGoal.Order(41);
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "Delicious1_1", IsReachable: false) { Message = "txt_levelObj_1", IsForTable = true }];
+
+    /// <summary>A shape without a design of its own takes three cells each way.</summary>
+    public static Footprint FootprintOf(Placement place)
+    {
+        int side = place.Rows.Number >= 1 && place.Rows.Number <= Looks.Count ? Side : Side + 1;
+        return place.Rows.IsShape ? Footprint.Rectangle(place.Anchor, side, side) : Footprint.Rectangle(place);
+    }
 
     public override bool IsIn(LevelDocument level) => level.Objects.Cones.Count > 0;
 
@@ -23,7 +30,7 @@ public sealed class ConeElement : LargeElement<ConeManager>
     {
         Objects = level.Objects with
         {
-            Cones = [.. AnyPlaces(level.Grid, chance, s_looks.Length + 1).Select(place => new ConeEntry(place, ObjectSize.Shape(chance.Range(1, 5))))],
+            Cones = [.. AnyPlaces(level.Grid, chance, Looks.Count + 1).Select(place => new ConeEntry(place, ObjectSize.Shape(chance.Range(1, 5))))],
         },
     };
 
@@ -56,16 +63,9 @@ public sealed class ConeElement : LargeElement<ConeManager>
         item.View?.Destroy();
     }
 
-    /// <summary>A shape without a design of its own takes three cells each way.</summary>
-    private static Footprint FootprintOf(Placement place)
-    {
-        int side = place.Rows.Number >= 1 && place.Rows.Number <= s_looks.Length ? Side : Side + 1;
-        return place.Rows.IsShape ? Footprint.Rectangle(place.Anchor, side, side) : Footprint.Rectangle(place);
-    }
-
     private static string PictureOf(ConeEntry cone)
     {
-        int design = Math.Clamp(cone.Place.Rows.Number, 1, s_looks.Length);
-        return $"Delicious{design}_{Math.Clamp(cone.Variation.Number, 1, s_looks[design - 1])}";
+        int design = Math.Clamp(cone.Place.Rows.Number, 1, Looks.Count);
+        return $"Delicious{design}_{Math.Clamp(cone.Variation.Number, 1, Looks[design - 1])}";
     }
 }

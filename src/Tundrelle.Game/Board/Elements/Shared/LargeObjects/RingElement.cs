@@ -26,6 +26,9 @@ public abstract class RingElement : LargeElement<RingggManager>
     /// <summary>The element of the level file that holds their sizes.</summary>
     protected abstract string SizeElement { get; }
 
+    public static Footprint FootprintOf(Placement place)
+        => place.Rows.IsShape ? Footprint.Rectangle(place.Anchor, place.Rows.Number + 1, place.Rows.Number + 1) : Footprint.Rectangle(place);
+
     public override bool IsIn(LevelDocument level) => RingsOf(level).Count > 0;
 
     public override void Check(LevelDocument level, string file)
@@ -98,9 +101,6 @@ public abstract class RingElement : LargeElement<RingggManager>
         view.Get<RingView>()!.Fill(Board, ring);
         return view;
     }
-
-    private static Footprint FootprintOf(Placement place)
-        => place.Rows.IsShape ? Footprint.Rectangle(place.Anchor, place.Rows.Number + 1, place.Rows.Number + 1) : Footprint.Rectangle(place);
 
     private RingggManager? Neediest(int color)
     {

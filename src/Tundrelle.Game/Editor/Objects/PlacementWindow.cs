@@ -1,0 +1,159 @@
+using Tundrelle.Game.Board.Elements.Shared.LargeObjects;
+using Tundrelle.Game.Editor.Grid;
+using Tundrelle.Game.Editor.Lists;
+using Tundrelle.Game.Editor.Model;
+using Tundrelle.Game.Editor.Windows;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Editor.Objects;
+
+/// <summary>
+/// The list of one kind of object that covers several cells. The document holds the complete slots of a list that is switched on;
+/// the draft keeps all slots, so that half-filled ones and those of a list that is switched off stay as they were typed.
+/// </summary>
+public abstract partial class PlacementWindow : EditorWindow
+{
+    private static readonly Tint s_shade = new(1, 0.85f, 0.2f, 0.18f);
+
+    private int _chosenShape;
+
+    /// <param name="Written">What the document held of it. The list is void once something else has changed that.</param>
+    private sealed record SlotList(bool IsOn, IReadOnlyList<Slot> Slots, IReadOnlyList<Slot> Written);
+
+    public override string Hint => "Choose a shape and click the cell of its upper left corner. A second click removes it.";
+
+    /// <summary>The label of the list's switch.</summary>
+    protected virtual string Kind => Title;
+
+    /// <summary>Where the draft keeps the slots.</summary>
+    protected virtual string Key => $"{Title}/Slots";
+
+    /// <summary>What a problem calls one object.</summary>
+    protected abstract string Noun { get; }
+
+    /// <summary>A loaded level may hold more.</summary>
+    protected virtual int Capacity => 15;
+
+    protected virtual bool HasSwitch => true;
+
+    /// <summary>The objective without which the game ignores these objects.</summary>
+    protected virtual Objective? Goal => null;
+
+    protected abstract IReadOnlyList<ShapeChoice> Shapes { get; }
+
+    /// <summary>The powers that these objects give, if any.</summary>
+    protected virtual WeightedList? Powers => null;
+
+    protected IReadOnlyList<Slot> Slots => ListOf(Level).Slots;
+
+    private bool IsOn => !HasSwitch || ListOf(Level).IsOn;
+
+    public override IEnumerable<Problem> Problems(LevelDocument level)
+    {
+        var list = ListOf(level);
+        foreach (var (index, slot) in list.Slots.Index())
+        {
+            if (list.IsOn && !slot.IsBlank && ProblemOf(slot, level.Grid) is { } problem)
+                yield return problem with { Text = $"{Noun} {index + 1}: {problem.Text}." };
+        }
+        foreach (var problem in Powers?.Problems(level) ?? [])
+            yield return problem with { Text = $"{Noun}, {problem.Text}" };
+    }
+
+    public override LevelDocument LeaveOut(LevelDocument level) => Powers?.LeaveOut(level) ?? level;
+
+    public override void Press(CellPosition cell)
+    {
+        if (!IsOn)
+            return;
+        int hit = Slots.ToList().FindLastIndex(slot => CellsOf(slot).Contains(cell));
+        if (hit >= 0)
+            Clear(hit);
+        else if (Slots.ToList().FindIndex(static slot => slot.IsBlank) is >= 0 and var free)
+            Place(free, Shapes[_chosenShape].Slot.At(cell));
+    }
+
+    public override void Mark(GridMarks marks)
+    {
+        foreach (var (index, slot) in Slots.Index().Where(_ => IsOn))
+        {
+            CellPosition[] cells = [.. CellsOf(slot)];
+            foreach (var cell in cells)
+                marks.Shade(cell, s_shade);
+            if (cells.Length > 0)
+                marks.Number(cells[0], index + 1);
+        }
+    }
+
+    protected abstract IEnumerable<Slot> Read(BoardObjects objects);
+
+    /// <param name="slots">Each has its <see cref="Slot.Place"/>.</param>
+    protected abstract BoardObjects Write(BoardObjects objects, IEnumerable<Slot> slots);
+
+    /// <summary>The cells as the board lays them out.</summary>
+    protected abstract Footprint FootprintOf(Placement place);
+
+    protected virtual bool IsComplete(Slot slot) => slot.Place is not null;
+
+    /// <summary>What forbids saving a complete slot whose anchor is on the board.</summary>
+    protected virtual string? FaultOf(Slot slot, LevelGrid grid) => null;
+
+    /// <summary>Fills a blank slot after a click on the grid.</summary>
+    protected virtual void Place(int index, Slot slot)
+    {
+        ForgetTexts(index);
+        Set(index, slot);
+    }
+
+    protected WeightedList PowersOf(LevelValue<IReadOnlyList<WeightedId>> value)
+        => new(this, "Power Probablity", ListRows.Powers, value) { IsNeeded = level => Read(level.Objects).Any(), NeededBy = Noun.ToLowerInvariant() };
+
+    protected void Set(int index, Slot slot) => Store(isOn: true, [.. Slots.Select((old, i) => i == index ? slot : old)]);
+
+    /// <summary>Whether the loaded level has a slot that is the same in this respect. What the game plays need not follow the editor's rules.</summary>
+    protected bool WasLoaded<T>(Slot slot, Func<Slot, T> part) => Read(Draft.Original.Objects).Any(loaded => Values.AreEqual(part(loaded), part(slot)));
+
+    protected bool IsCut(Placement place, LevelGrid grid) => !FootprintOf(place).Positions().All(grid.Contains);
+
+    private Problem? ProblemOf(Slot slot, LevelGrid grid)
+    {
+        if (slot.Place is not { } place || !IsComplete(slot))
+            return new(Severity.Warning, "it is half filled and is not saved");
+        if (!grid.Contains(place.Anchor))
+            return new(Severity.Error, $"row {slot.Row}, column {slot.Column} is outside the board");
+        if (FaultOf(slot, grid) is { } fault)
+            return new(Severity.Error, fault);
+        return IsCut(place, grid) ? new(Severity.Warning, "it is cut off at the edge of the board") : null;
+    }
+
+    private IEnumerable<CellPosition> CellsOf(Slot slot) => slot.Place is { } place ? FootprintOf(place).On(Level.Grid).Positions() : [];
+
+    private SlotList ListOf(LevelDocument level)
+    {
+        Slot[] placed = [.. Read(level.Objects)];
+        if (Draft.Kept<SlotList?>(Key, null) is { } kept && Values.AreEqual(kept.Written, placed))
+            return kept;
+        bool isOn = placed.Length > 0 && (Goal is not { } objective || level.Objectives.Has(objective));
+        return new(isOn, [.. placed, .. Enumerable.Repeat(new Slot(), Math.Max(0, Capacity - placed.Length))], placed);
+    }
+
+    private void Clear(int index)
+    {
+        ForgetTexts(index);
+        Set(index, new Slot());
+    }
+
+    private void Store(bool isOn, IReadOnlyList<Slot> slots)
+    {
+        Draft.Set(level => With(level, [.. slots.Where(slot => isOn && IsComplete(slot))]));
+        Draft.Keep(Key, new SlotList(isOn, slots, [.. Read(Level.Objects)]));
+    }
+
+    private LevelDocument With(LevelDocument level, Slot[] slots)
+    {
+        var goals = level.Objectives;
+        if (Goal is { } objective)
+            goals = slots.Length > 0 ? goals.Adding(objective) : goals with { Set = goals.Set.Except([objective]).ToHashSet() };
+        return level with { Objects = Write(level.Objects, slots), Objectives = goals };
+    }
+}
