@@ -64,6 +64,12 @@ public class KindList<T>(
         Replace([.. Items.Select((item, i) => i == place ? change(item) : item)]);
     }
 
+    public void Replace(IReadOnlyList<T> items, bool isOn = true)
+    {
+        window.Draft.Keep($"{Key}/on", isOn);
+        window.Draft.Set(level => value.Set(level, items));
+    }
+
     /// <summary>Empties the list and forgets what was switched off.</summary>
     public void Reset()
     {
@@ -111,10 +117,4 @@ public class KindList<T>(
     private ListRow? RowOf(T item) => rows.FirstOrDefault(row => row.Id == kindOf(item));
 
     private int PlaceOf(int kind) => Items.Select(kindOf).ToList().IndexOf(kind);
-
-    private void Replace(IReadOnlyList<T> items, bool isOn = true)
-    {
-        window.Draft.Keep($"{Key}/on", isOn);
-        window.Draft.Set(level => value.Set(level, items));
-    }
 }

@@ -30,11 +30,11 @@ public sealed class MovingObjectWindow : EditorWindow
 
     public override IEnumerable<string> OpenedFrom => [Titles.Extras];
 
-    public override int Order => 70;
+    public override int Order => 60;
 
     public override Icon Icon => BoardIcons.Candy(BlueMovingObject);
 
-    public override string Hint => "AddMove: after so many moves without one on the board, the next comes early (0: never).";
+    public override string Hint => "Where moving objects enter and leave the board.";
 
     public override IEnumerable<string> Elements => ["topMovingObj", "bottomMovingObj", "movingObj", "onBoardReverseIds"];
 
@@ -83,6 +83,8 @@ public sealed class MovingObjectWindow : EditorWindow
             side.DrawSwitch(gui);
             side.DrawRows(gui, ["Count", "Interval", "AddMove"], (_, item) => DrawFields(gui, side, item));
         }
+        if (Sides.Any(static side => side.Items.Count > 0))
+            gui.Text("AddMove: after so many moves without one on the board, the next comes early. 0 sends none early.", Tone.Faint);
     }
 
     private static string? FaultOf(LevelValue<IReadOnlyList<int>> exits, LevelDocument level)

@@ -19,7 +19,7 @@ public abstract partial class PlacementWindow
         gui.Row(() =>
         {
             if (HasSwitch && gui.Toggle(Kind, IsOn, IconOf(Shapes[0].Slot)))
-                Store(!IsOn, Slots);
+                Switch(!IsOn);
             if (!IsOn)
                 return;
             DrawOptions(gui);

@@ -108,6 +108,8 @@ public abstract partial class PlacementWindow : EditorWindow
     protected WeightedList PowersOf(LevelValue<IReadOnlyList<WeightedId>> value)
         => new(this, "Power Probablity", ListRows.Powers, value) { IsNeeded = level => Read(level.Objects).Any(), NeededBy = Noun.ToLowerInvariant() };
 
+    protected void Switch(bool isOn) => Store(isOn, Slots);
+
     protected void Set(int index, Slot slot) => Store(isOn: true, [.. Slots.Select((old, i) => i == index ? slot : old)]);
 
     /// <summary>Whether the loaded level has a slot that is the same in this respect. What the game plays need not follow the editor's rules.</summary>

@@ -17,11 +17,11 @@ public sealed class PositiveAreaWindow : PlacementWindow
 
     public override IEnumerable<string> OpenedFrom => [Titles.Extras];
 
-    public override int Order => 80;
+    public override int Order => 70;
 
     public override Icon Icon => IconOf(new() { Rows = new(2), Columns = new(2) });
 
-    public override string Hint => "Drag from corner to corner to mark an area. A click on an area removes it.";
+    public override string Hint => "Drag on the board to mark an area; a click removes it.";
 
     public override IEnumerable<string> Elements => ["posArea", "PosArea"];
 

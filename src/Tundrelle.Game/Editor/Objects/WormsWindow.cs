@@ -16,6 +16,9 @@ public sealed class WormsWindow() : BuriedWindow("worm")
 
     protected override string Noun => "Worm";
 
+    /// <summary>The worms are only switched off.</summary>
+    public override void OnBranchReset() => Switch(isOn: false);
+
     protected override IEnumerable<Slot> Read(BoardObjects objects) => objects.Worms.Select(Slot.Of);
 
     protected override BoardObjects Write(BoardObjects objects, IEnumerable<Slot> slots) => objects with { Worms = [.. slots.Select(static slot => slot.Place!.Value)] };

@@ -2,6 +2,7 @@ using Tundrelle.Game.Board.Elements.Yeti;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Lists;
 using Tundrelle.Game.Editor.Model;
+using Tundrelle.Game.Editor.Rules;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Editor.Objects;
@@ -10,6 +11,7 @@ namespace Tundrelle.Game.Editor.Objects;
 public sealed class YetiAttackWindow() : AttackWindow(BossKind.Yeti, intervalLength: 100)
 {
     private const int SmallYeti = (int)Snowball.SmallYeti;
+    private const string SmallYetiLabel = "Small Yeti";
     private const int UsualMoves = 5;
 
     private static readonly ListRow[] s_rows =
@@ -17,7 +19,6 @@ public sealed class YetiAttackWindow() : AttackWindow(BossKind.Yeti, intervalLen
         new((int)Snowball.Cross, "Both Sides", static () => Icon.Of("snow/snow0Layer")) { Note = "freezes a row and a column" },
         new((int)Snowball.Row, "Horizontal", static () => Icon.Of("snow/snow2LayerH")) { Note = "freezes a row" },
         new((int)Snowball.Column, "Vertical", static () => Icon.Of("snow/snow2LayerV")) { Note = "freezes a column" },
-        new(SmallYeti, "Small Yeti", static () => Icon.Of("Game-Objectives/yati-objective-image")) { Note = "the number is their Count" },
     ];
 
     private static readonly LevelValue<IReadOnlyList<int>> s_moves
@@ -36,6 +37,7 @@ public sealed class YetiAttackWindow() : AttackWindow(BossKind.Yeti, intervalLen
         Switch = AttacksSwitch,
         MayBeEmpty = true,
         Sum = SumRule.Any,
+        NameOfOther = static _ => SmallYetiLabel,
     };
 
     public override IEnumerable<Problem> Problems(LevelDocument level) => HasSmallYetis(level) && level.Bosses.Yeti.Attacks[0].Id != SmallYeti
@@ -46,8 +48,6 @@ public sealed class YetiAttackWindow() : AttackWindow(BossKind.Yeti, intervalLen
     {
         if (!HasSmallYetis(level) || !Draft.IsEdited(static some => (some.Bosses.Yeti.Attacks, some.Bosses.SmallYetiMoves)))
             return level;
-        level = AttackChances.Set(
-            level, [.. level.Bosses.Yeti.Attacks.Select(static attack => attack is (SmallYeti, WeightedId.Unset) ? attack with { Percent = 1 } : attack)]);
         level = s_damage.Set(level, s_damage.Get(level) ?? 0);
         return s_moves.Get(level) is [] ? s_moves.Set(level, [UsualMoves]) : level;
     }
@@ -67,8 +67,16 @@ public sealed class YetiAttackWindow() : AttackWindow(BossKind.Yeti, intervalLen
     protected override void DrawAttacks(Gui gui)
     {
         base.DrawAttacks(gui);
-        if (HasSmallYetis(Level))
+        if (gui.Toggle(SmallYetiLabel, HasSmallYetis(Level), Icon.Of("Game-Objectives/yati-objective-image")))
+            Attacks.Toggle(SmallYeti);
+        if (!HasSmallYetis(Level))
+            return;
+        gui.Row(() =>
+        {
+            Field(gui, "Count", (int)Attacks.Items.First(static attack => attack.Id == SmallYeti).Percent, RuleSyntax.CountOr(1),
+                count => Attacks.Change(SmallYeti, old => old with { Percent = count }), maxLength: 3, width: 44);
             Field(gui, "Move Interval", s_moves, s_intervalsOrNone, width: 90);
+        });
     }
 
     private static bool HasSmallYetis(LevelDocument level) => level.Bosses.Yeti.Attacks.Any(static attack => attack.Id == SmallYeti);

@@ -181,7 +181,7 @@ public sealed class ObjectiveWindow : EditorWindow
 
         void ForgetFrom(EditorWindow window)
         {
-            Draft.Forget($"{window.Title}/");
+            window.OnBranchReset();
             foreach (var next in Editor.OpenedFrom(window.Title))
                 ForgetFrom(next);
         }

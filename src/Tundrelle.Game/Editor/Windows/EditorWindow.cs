@@ -47,6 +47,9 @@ public abstract class EditorWindow : IDraftRules
     /// <summary>The main window's Reset has replaced the level.</summary>
     public virtual void OnReset(LevelDocument before) { }
 
+    /// <summary>The Reset of this window, or of one that leads to it, is about to clear their values in the level.</summary>
+    public virtual void OnBranchReset() => Draft.Forget($"{Title}/");
+
     /// <summary>The pointer was pressed on a cell while this window is open.</summary>
     public virtual void Press(CellPosition cell) { }
 
