@@ -133,7 +133,9 @@ internal sealed partial class DesktopGui : Gui, IDisposable
             ImGui.TableSetupColumn($"{column}", column == headers.Count - 1 ? ImGuiTableColumnFlags.WidthStretch : ImGuiTableColumnFlags.WidthFixed);
         if (headers.Any(static header => header.Length > 0))
         {
-            ImGui.TableNextRow(ImGuiTableRowFlags.Headers);
+            // An ordinary row, because a column does not grow to fit the texts of a header row.
+            ImGui.TableNextRow();
+            ImGui.TableSetBgColor(ImGuiTableBgTarget.RowBg0, ImGui.GetColorU32(ImGuiCol.TableHeaderBg));
             Within(Flow.NextCell, () => headers.ToList().ForEach(header => Text(header, Tone.Faint)));
         }
         foreach (var line in lines)

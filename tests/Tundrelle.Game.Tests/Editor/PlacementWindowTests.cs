@@ -43,8 +43,8 @@ public class PlacementWindowTests
         again.Show(window);
         Assert.Equal(("2", "3"), (again.Gui["1/Row"].Value, again.Gui["1/Col"].Value));
         Assert.False(again.Editor.Draft.IsChanged);
-        again.Press(cells[0] - '0', cells[2] - '0');
-        Assert.Equivalent(LevelDraft.Empty.Objects, again.Save().Objects, strict: true);
+        again.Press(2, 3);
+        Assert.Equivalent(new BoardObjects(), again.Save().Objects, strict: true);
     }
 
     [Fact]

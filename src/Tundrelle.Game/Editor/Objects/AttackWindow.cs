@@ -15,7 +15,7 @@ public abstract class AttackWindow(BossKind boss, int intervalLength) : EditorWi
 
     private const int ColorCount = 2;
 
-    private static readonly Syntax<IReadOnlyList<int>> s_intervals = Syntax.Numbers("4, or 2,5: after move 2, then every 5th", min: -1);
+    private static readonly Syntax<IReadOnlyList<int>> s_intervals = Syntax.Numbers("2,5 (after move 2, then every 5th move)", min: -1);
 
     private static readonly RocketHealth[] s_rockets =
     [

@@ -66,7 +66,7 @@ public abstract partial class PlacementWindow : EditorWindow
     {
         if (!IsOn)
             return;
-        int hit = Slots.ToList().FindLastIndex(slot => CellsOf(slot).Contains(cell));
+        int hit = Slots.ToList().FindLastIndex(slot => slot.Place?.Anchor == cell || CellsOf(slot).Contains(cell));
         if (hit >= 0)
             Clear(hit);
         else if (Slots.ToList().FindIndex(static slot => slot.IsBlank) is >= 0 and var free)

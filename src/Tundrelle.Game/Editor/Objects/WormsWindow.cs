@@ -10,6 +10,8 @@ public sealed class WormsWindow() : BuriedWindow("worm")
 
     public override IEnumerable<string> OpenedFrom => BossKind.Both.Select(static boss => boss.Title);
 
+    public override int Order => 10;
+
     public override Icon Icon => Icon.Of("worms/worm_head");
 
     public override IEnumerable<string> Elements => ["worms"];

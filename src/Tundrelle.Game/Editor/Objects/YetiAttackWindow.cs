@@ -27,7 +27,7 @@ public sealed class YetiAttackWindow() : AttackWindow(BossKind.Yeti, intervalLen
     private static readonly LevelValue<float?> s_damage
         = LevelValue.Bosses.Then(static rules => rules.YetiHealthToReduce, static (rules, damage) => rules with { YetiHealthToReduce = damage });
 
-    private static readonly Syntax<IReadOnlyList<int>> s_intervals = Syntax.Numbers("3,5: one for each small yeti", min: 1);
+    private static readonly Syntax<IReadOnlyList<int>> s_intervals = Syntax.Numbers("3,5 (one for each small yeti)", min: 1);
     private static readonly Syntax<IReadOnlyList<int>> s_intervalsOrNone = s_intervals with { Parse = static text => text.Trim() == "0" ? [] : s_intervals.Parse(text) };
 
     public override IEnumerable<string> Elements => ["BossAttackInterval2", "boss2AttacksList", "ColorToDisplayForBoss2", "smallYeti"];
