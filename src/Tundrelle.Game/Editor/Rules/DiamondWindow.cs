@@ -31,7 +31,7 @@ public sealed class DiamondWindow : EditorWindow
     public override string Hint => "Each bag has a list of counts, which it shows one after another.";
 
     public override IEnumerable<string> Elements
-        => ["ColorDiamond", "BlueDiamond", "OrangeDiamond", "PurpleDiamond", "YellowDiamond", "GreenDiamond", "RedDiamond", "PinkDiamond"];
+        => ["ColorDiamond", "Counter", "BlueDiamond", "OrangeDiamond", "PurpleDiamond", "YellowDiamond", "GreenDiamond", "RedDiamond", "PinkDiamond"];
 
     internal static LevelValue<IReadOnlyList<IReadOnlyList<int>>> OnBoard { get; }
         = LevelValue.Diamonds.Then(static bags => bags.OnBoard, static (bags, counts) => bags with { OnBoard = counts });

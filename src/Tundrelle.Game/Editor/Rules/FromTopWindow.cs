@@ -20,7 +20,7 @@ public sealed class FromTopWindow : EditorWindow
 
     public override string Hint => "Count is how many come in all. Intervals and counters are used in turn; the last repeats.";
 
-    public override IEnumerable<string> Elements => ["FromTop", "Counter"];
+    public override IEnumerable<string> Elements => ["FromTop"];
 
     /// <summary>Ice bags are among the entries, but their rows are in the <see cref="DiamondWindow"/>.</summary>
     internal KindList<TopEntry> Entries => field ??= new(
@@ -48,7 +48,7 @@ public sealed class FromTopWindow : EditorWindow
             intervals => Entries.Change(entry.Kind, old => old with { Intervals = intervals }), maxLength: 93, width: 70);
         if (TopRows.HasCounterField(entry))
         {
-            Field(gui, "#Counter", entry.Counters, RuleSyntax.SeriesOr(TopRows.UsualCounter(entry.Kind), "2/4"),
+            Field(gui, "#Counters", entry.Counters, RuleSyntax.SeriesOr(TopRows.UsualCounter(entry.Kind), "2/4"),
                 counters => Entries.Change(entry.Kind, old => old with { Counters = counters }), maxLength: 93, width: 70);
         }
     }

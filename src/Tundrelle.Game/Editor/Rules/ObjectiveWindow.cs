@@ -23,7 +23,7 @@ public sealed class ObjectiveWindow : EditorWindow
 
     private static readonly Target[] s_targets =
     [
-        new("Score", Objective.Score, s_score, "Target", 10, static () => Icon.Of("ui/star_on")),
+        new("Score", Objective.Score, s_score, "Target", 10, static () => Icon.Of("Game-Objectives/objScore")),
         new("Ingredient", Objective.Ingredients, s_ingredients, "Count", 10, static () => Orders.IconOf(Objective.Ingredients)),
         new("Doll", Objective.SpecialObject, s_dolls, "Count", 10, static () => Orders.IconOf(Objective.SpecialObject)),
         new("Boss", Objective.FirstBoss, HealthOf(LevelValue.Mole), "Health", 3, static () => Icon.Of("mole/mole")),

@@ -39,7 +39,7 @@ internal static class Orders
     public static bool IsReachable(int kind) => Catalogue.LookOf(LevelGoal.Order(kind)) is not { IsReachable: false };
 
     /// <summary>The goal's picture in the HUD.</summary>
-    public static Icon IconOf(LevelGoal goal) => Icon.Of($"Game-Objectives/{LevelGoals.UsualPictureOf(goal)}");
+    public static Icon IconOf(LevelGoal goal) => Icon.Of(LevelGoals.UsualPictureOf(goal), "Game-Objectives");
 
     private static ListRow Row(int kind, string label) => new(kind, label, () => IconOf(LevelGoal.Order(kind)))
     {
