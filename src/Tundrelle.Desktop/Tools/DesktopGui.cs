@@ -124,11 +124,14 @@ internal sealed partial class DesktopGui : Gui, IDisposable
         ImGui.PopStyleVar(2);
     }
 
-    protected override void DrawTable(IReadOnlyList<string> headers, IEnumerable<Action> lines)
+    protected override void DrawTable(IReadOnlyList<string> headers, IEnumerable<Action> lines, float? height)
     {
         Place(0);
-        if (!ImGui.BeginTable(Path, headers.Count, ImGuiTableFlags.RowBg | ImGuiTableFlags.SizingFixedFit | ImGuiTableFlags.PadOuterX | ImGuiTableFlags.NoClip))
+        var flags = ImGuiTableFlags.RowBg | ImGuiTableFlags.SizingFixedFit | ImGuiTableFlags.PadOuterX | (height is null ? ImGuiTableFlags.NoClip : ImGuiTableFlags.ScrollY);
+        if (!ImGui.BeginTable(Path, headers.Count, flags, new(0, height ?? 0)))
             return;
+        if (height is not null)
+            ImGui.TableSetupScrollFreeze(0, 1);
         for (int column = 0; column < headers.Count; column++)
             ImGui.TableSetupColumn($"{column}", column == headers.Count - 1 ? ImGuiTableColumnFlags.WidthStretch : ImGuiTableColumnFlags.WidthFixed);
         if (headers.Any(static header => header.Length > 0))

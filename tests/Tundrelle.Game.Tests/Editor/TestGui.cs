@@ -86,7 +86,7 @@ internal sealed class TestGui(World world) : Gui
         Scope(title, content);
     }
 
-    protected override void DrawTable(IReadOnlyList<string> headers, IEnumerable<Action> lines)
+    protected override void DrawTable(IReadOnlyList<string> headers, IEnumerable<Action> lines, float? height)
     {
         foreach (var line in lines)
             line();

@@ -11,14 +11,14 @@ public class WeightedListTests
     {
         ["Candybag"] = static level => level.Prizes.CandyBag,
         ["Yogurt"] = static level => level.Colors.IceCreams,
-        ["Counters"] = static level => level.Prizes.Surprise,
+        ["Partypack"] = static level => level.Prizes.Surprise,
         ["CounterObj"] = static level => [.. level.Prizes.NegativeBug, .. level.Prizes.MegaBlastDirections],
     };
 
     [Theory]
     [InlineData("Candybag", 124, null, "Plus", "Stripe V", 5, 1)]
     [InlineData("Yogurt", 115, "Yogurt Probability", "Pink", "Chocolate", 7, 3)]
-    [InlineData("Counters", 99, null, "Move Add", "Plus", 10, 9)]
+    [InlineData("Partypack", 99, null, "Move Add", "Plus", 10, 9)]
     [InlineData("CounterObj", 116, "Counter Object Probablity", "3s-0j-e", "Tin", 34, 20)]
     [InlineData("CounterObj", 139, null, "Verticle", "Horizontal", 2, 1)]
     public void A_list_is_left_out_with_a_warning_until_it_totals_100(string window, int candy, string? mainSwitch, string high, string low, int highId, int lowId)

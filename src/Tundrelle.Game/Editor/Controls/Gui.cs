@@ -48,8 +48,9 @@ public abstract class Gui
     }
 
     /// <summary>One line for each item, in the scope of its id. Each control, or each <see cref="Row"/>, fills the next cell.</summary>
-    public void Table<T>(string id, IReadOnlyList<string> headers, IEnumerable<T> items, Func<T, string> idOf, Action<T> cells)
-        => Scope(id, () => DrawTable(headers, items.Select(item => (Action)(() => Scope(idOf(item), () => cells(item))))));
+    /// <param name="height">Makes the lines scroll below the headers, as in <see cref="Scroll"/>.</param>
+    public void Table<T>(string id, IReadOnlyList<string> headers, IEnumerable<T> items, Func<T, string> idOf, Action<T> cells, float? height = null)
+        => Scope(id, () => DrawTable(headers, items.Select(item => (Action)(() => Scope(idOf(item), () => cells(item)))), height));
 
     /// <summary>Controls side by side; the row wraps when it is full.</summary>
     public abstract void Row(Action content);
@@ -96,5 +97,5 @@ public abstract class Gui
 
     protected abstract void DrawDialog(string title, Action content);
 
-    protected abstract void DrawTable(IReadOnlyList<string> headers, IEnumerable<Action> lines);
+    protected abstract void DrawTable(IReadOnlyList<string> headers, IEnumerable<Action> lines, float? height);
 }

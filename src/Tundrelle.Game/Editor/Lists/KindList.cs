@@ -95,12 +95,7 @@ public class KindList<T>(
         bool isLong = rows.Count > MostRowsInSight;
         if (isLong || Items.Any(item => RowOf(item) is null))
             gui.Text(Items.Count == 0 ? "Nothing is chosen." : $"Chosen: {string.Join(", ", Items.Select(NameOf))}", Tone.Faint);
-        if (isLong)
-            gui.Scroll(name, height, DrawTable);
-        else
-            DrawTable();
-
-        void DrawTable() => gui.Table(name, ["", .. headers, ""], rows, static row => row.Name, row =>
+        gui.Table(name, ["", .. headers, ""], rows, static row => row.Name, row =>
         {
             if (gui.Toggle(row.Label, PlaceOf(row.Id) >= 0, row.Icon?.Invoke()))
                 Toggle(row.Id);
@@ -109,7 +104,7 @@ public class KindList<T>(
             else
                 headers.ToList().ForEach(_ => gui.Text(""));
             gui.Text(row.Note, Tone.Faint);
-        });
+        }, isLong ? height : null);
     }
 
     public string NameOf(T item) => RowOf(item)?.Name ?? NameOfOther?.Invoke(kindOf(item)) ?? $"kind {kindOf(item)}";

@@ -57,7 +57,7 @@ public class WeightedList<T>(
     public void DrawSum(Gui gui)
     {
         if (IsOn && Items.Count > 0)
-            gui.Text($"Total {Format(SumOf(Items))}{(Sum == SumRule.Any ? "" : " of 100")}", AddsUp(Items) ? Tone.Good : Tone.Warning);
+            gui.Text($"Total {TotalOf(Items)}", AddsUp(Items) ? Tone.Good : Tone.Warning);
         if (IsOn && !IsNeeded(Window.Level))
             gui.Text($"The level has no {NeededBy}.", Tone.Faint);
     }
@@ -89,16 +89,16 @@ public class WeightedList<T>(
         // Other elements draw from some lists too, so one that was loaded without a known use may be edited.
         if (!IsNeeded(level) && (IsNeeded(original) || Value.Get(original).Count == 0))
             return new(Severity.Warning, $"{Name}: not saved, because the level has no {NeededBy}.");
-        string open = items.Any(IsOpen) ? " (an empty field counts -1)" : "";
-        return AddsUp(items) ? null : new(Severity.Probability, $"{Name}: the total is {Format(SumOf(items))}, not 100{open}.");
+        return AddsUp(items) ? null : new(Severity.Probability, $"{Name}: the total is {TotalOf(items)}, but must be 100.");
     }
 
     private bool AddsUp(IReadOnlyList<T> items)
-        => Sum == SumRule.Any || Math.Abs(SumOf(items) - 100) < 0.01f || Sum == SumRule.HundredOrOpen && items.Any(IsOpen);
+        => Sum == SumRule.Any || Math.Abs(items.Sum(item => chanceOf(item).Percent) - 100) < 0.01f || Sum == SumRule.HundredOrOpen && items.Any(IsOpen);
 
     private bool IsOpen(T item) => chanceOf(item).Percent == WeightedId.Unset;
 
-    private float SumOf(IReadOnlyList<T> items) => items.Sum(item => chanceOf(item).Percent);
+    private string TotalOf(IReadOnlyList<T> items)
+        => Format(items.Sum(item => Math.Max(0, chanceOf(item).Percent))) + (items.Count(IsOpen) is > 0 and var open ? $" with {open} left empty" : "");
 }
 
 /// <summary>A weighted list whose items are nothing but kinds and their chances.</summary>

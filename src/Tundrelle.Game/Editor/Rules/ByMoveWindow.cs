@@ -23,7 +23,7 @@ public sealed class ByMoveWindow : EditorWindow
 
     public override IEnumerable<string> OpenedFrom => [Titles.Objectives];
 
-    public override Icon Icon => BoardIcons.Candy(LevelCell.RandomCandy);
+    public override Icon Icon => ListRows.Colors[^1].Icon!();
 
     public override string Hint => "Each row holds up to its move. A colour with 0 stays away; those with -1 share the rest.";
 
@@ -50,14 +50,15 @@ public sealed class ByMoveWindow : EditorWindow
             return;
         if (Level.Colors.OthersJoin)
             gui.Text($"Random other colours join these until the level has {Level.Limits.Colors}. A second row or a move ends that.", Tone.Faint);
-        gui.Scroll("Rows", 0, () => gui.Table(
-            "Stages", [.. Enumerable.Repeat("", Candy.Colors + 3)], Enumerable.Range(-1, Present.Count + 1), static row => $"Row {row + 1}", row =>
-            {
-                if (row < 0)
-                    DrawHead(gui);
-                else
-                    DrawStage(gui, row);
-            }));
+
+        // The first line is the head, which has pictures in place of texts.
+        gui.Table("Stages", [.. Enumerable.Repeat("", Candy.Colors + 3)], Enumerable.Range(0, Present.Count + 1), static line => $"Row {line}", line =>
+        {
+            if (line == 0)
+                DrawHead(gui);
+            else
+                DrawStage(gui, line - 1);
+        }, height: 0);
     }
 
     private static void DrawHead(Gui gui)

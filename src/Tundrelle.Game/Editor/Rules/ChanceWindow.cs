@@ -6,7 +6,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Editor.Rules;
 
-/// <summary>A window of the Extras menu that edits one weighted list.</summary>
+/// <summary>A window that edits one weighted list; most are in the Extras menu.</summary>
 public abstract class ChanceWindow<T> : EditorWindow
 {
     public override IEnumerable<string> OpenedFrom => [Titles.Extras];

@@ -7,7 +7,7 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Editor.Rules;
 
-/// <summary>The numbers that special candies start with, and the powers in a party pack.</summary>
+/// <summary>The numbers that special candies start with.</summary>
 public sealed class CountersWindow : EditorWindow
 {
     private const int BombCandy = 16;
@@ -26,10 +26,6 @@ public sealed class CountersWindow : EditorWindow
             LevelValue.Counters.Then(static c => c.BigCounterObjects, static (c, list) => c with { BigCounterObjects = list })),
     ];
 
-    /// <summary>In a party pack's list the plus candy is 9, and 10 adds moves.</summary>
-    private static readonly ListRow[] s_powers =
-        [.. ListRows.Powers.Take(4), ListRows.Powers[^1] with { Id = 9 }, ListRows.OfCandy(10, "Move Add", CandyIds.AddedMoves)];
-
     private sealed record Counter(string Label, int Candy, CounterNeed Need, LevelValue<IReadOnlyList<int>> Value);
 
     private sealed record Line(string Label, int Candy, CounterNeed Need, Action DrawField);
@@ -42,20 +38,11 @@ public sealed class CountersWindow : EditorWindow
 
     public override string Hint => "A list has one number for each object on the board, row by row.";
 
-    public override IEnumerable<string> Elements => ["BombCounter", "SurprisePower", .. s_lists.Select(static counter => counter.Need.Element)];
-
-    private WeightedList Powers => field ??= new(
-        this, "Partypack Power", s_powers, LevelValue.Prizes.Then(static prizes => prizes.Surprise, static (prizes, list) => prizes with { Surprise = list }))
-    {
-        IsNeeded = CounterNeed.PartyPack.IsIn,
-        NeededBy = "party pack",
-    };
-
-    public override IEnumerable<Problem> Problems(LevelDocument level) => Powers.Problems(level);
+    public override IEnumerable<string> Elements => ["BombCounter", .. s_lists.Select(static counter => counter.Need.Element)];
 
     public override LevelDocument LeaveOut(LevelDocument level)
     {
-        level = s_bomb.LeaveOutUnless(CounterNeed.Bomb.IsIn, Powers.LeaveOut(level), Draft.Original);
+        level = s_bomb.LeaveOutUnless(CounterNeed.Bomb.IsIn, level, Draft.Original);
         return s_lists.Aggregate(level, (some, counter) => counter.Value.LeaveOutUnless(counter.Need.IsIn, some, Draft.Original));
     }
 
@@ -75,6 +62,5 @@ public sealed class CountersWindow : EditorWindow
             line.DrawField();
             gui.Text(line.Need.IsIn(Level) ? "" : "not in the level: not saved", Tone.Faint);
         });
-        Powers.Draw(gui);
     }
 }

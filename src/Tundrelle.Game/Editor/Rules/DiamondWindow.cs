@@ -93,7 +93,7 @@ public sealed class DiamondWindow : EditorWindow
         {
             gui.Picture(BoardIcons.Candy(CandyIds.BlueIceBag + color));
             Field(gui, "#Count", EntryOf(Level, color)?.Count ?? 0, s_count, SetCount, maxLength: 1, width: 32);
-            gui.Text(CandyNames.Colors[color]);
+            gui.Text($"{CandyNames.Colors[color]} bags", Tone.Faint);
             if (EntryOf(Level, color) is not { } entry)
                 return;
             Field(gui, "Interval", entry.Intervals, RuleSyntax.SeriesOr(TopRows.UsualInterval, ""),

@@ -14,17 +14,15 @@ public sealed class ExtraWindow : EditorWindow
 
     public override string Hint => "The rules of the special objects.";
 
-    protected override void Draw(Gui gui)
+    public override bool IsMenu => true;
+
+    protected override void Draw(Gui gui) => gui.Table("Windows", ["", ""], Editor.OpenedFrom(Title), static window => window.Title, window =>
     {
-        foreach (var window in Editor.OpenedFrom(Title))
+        gui.Scope("Open", () =>
         {
-            gui.Row(() =>
-            {
-                if (window.Icon is { } icon)
-                    gui.Picture(icon);
-                gui.Text(window.Title);
-                gui.Text(window.Hint, Tone.Faint);
-            });
-        }
-    }
+            if (gui.Button(window.Title, icon: window.Icon))
+                Editor.Show(window.Title);
+        });
+        gui.Text(window.Hint, Tone.Faint);
+    });
 }

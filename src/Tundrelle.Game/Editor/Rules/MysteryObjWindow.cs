@@ -78,6 +78,7 @@ public sealed class MysteryObjWindow : EditorWindow
 
     protected override void Draw(Gui gui)
     {
+        const float toTheBottom = 0, aboveOneSwitch = -42;
         foreach (var (outcomes, share) in Halves)
         {
             gui.Row(() =>
@@ -86,11 +87,11 @@ public sealed class MysteryObjWindow : EditorWindow
                 if (outcomes.IsOn)
                     gui.Scope(outcomes.Name, () => Field(gui, "Share", share, s_share, maxLength: 3, width: 44));
                 outcomes.DrawSum(gui);
+                if (outcomes == Halves[^1].Outcomes && gui.Button("Reset", ButtonLook.Danger))
+                    Reset();
             });
-            outcomes.DrawRows(gui, Array.TrueForAll(Halves, static half => half.Outcomes.IsOn) ? HalfHeight : 2 * HalfHeight);
+            outcomes.DrawRows(gui, outcomes == Halves[^1].Outcomes ? toTheBottom : Halves[^1].Outcomes.IsOn ? HalfHeight : aboveOneSwitch);
         }
-        if (gui.Button("Reset", ButtonLook.Danger))
-            Reset();
     }
 
     private static LevelValue<int?> MixerCount(int color) => s_counts.Then(

@@ -70,7 +70,7 @@ internal sealed class EditorFrame(GameEditor editor, Gui gui)
         }
         if (window.Hint.Length > 0)
             gui.Text(window.Hint, Tone.Faint);
-        if (window.Title != Titles.Main && editor.OpenedFrom(window.Title).Any())
+        if (window.Title != Titles.Main && !window.IsMenu && editor.OpenedFrom(window.Title).Any())
             gui.Scope("Open", () => gui.Row(() => DrawLinks(window)));
         window.DrawPass(gui);
     }

@@ -27,6 +27,9 @@ public abstract class EditorWindow : IDraftRules
     /// <summary>One line that says what the window is for, or what a click on the grid does.</summary>
     public virtual string Hint => "";
 
+    /// <summary>The window is a menu that draws the buttons to its children itself.</summary>
+    public virtual bool IsMenu => false;
+
     public virtual IEnumerable<string> Elements => [];
 
     public GameEditor Editor { get; internal set; } = null!;
