@@ -21,7 +21,8 @@ public sealed class CandyBagWindow : ChanceWindow<WeightedId>
     public override IEnumerable<string> Elements => ["CandyBagPower"];
 
     protected override WeightedList<WeightedId> Chances => field ??= new WeightedList(
-        this, "Candybag powers", ListRows.Powers, LevelValue.Prizes.Then(static prizes => prizes.CandyBag, static (prizes, list) => prizes with { CandyBag = list }))
+        this, "Candybag powers", ListRows.Powers,
+        LevelValue.Prizes.Then(static prizes => prizes.CandyBag, static (prizes, list) => prizes with { CandyBag = list }))
     {
         IsNeeded = CounterNeed.CandyBag.IsIn,
         NeededBy = "candy bag",

@@ -29,7 +29,8 @@ public sealed class CounterObjectWindow : EditorWindow
     public override IEnumerable<string> Elements => ["NegBugSurprise", "dirForMegaBlast"];
 
     private WeightedList Spaces => field ??= new(
-        this, "Counter object spaces", ListRows.Spaces, LevelValue.Prizes.Then(static prizes => prizes.NegativeBug, static (prizes, list) => prizes with { NegativeBug = list }))
+        this, "Counter object spaces", ListRows.Spaces,
+        LevelValue.Prizes.Then(static prizes => prizes.NegativeBug, static (prizes, list) => prizes with { NegativeBug = list }))
     {
         Switch = "Counter Object Probablity",
         IsNeeded = CounterNeed.CounterObject.IsIn,

@@ -16,10 +16,13 @@ public sealed class CountersWindow : EditorWindow
 
     private static readonly Counter[] s_lists =
     [
-        new("Partypack", CandyIds.PartyPack, CounterNeed.PartyPack, LevelValue.Counters.Then(static c => c.PartyPacks, static (c, list) => c with { PartyPacks = list })),
-        new("Colour blast", CandyIds.BlueMixer, CounterNeed.ColorBlast, LevelValue.Counters.Then(static c => c.ColorBlasts, static (c, list) => c with { ColorBlasts = list })),
+        new("Partypack", CandyIds.PartyPack, CounterNeed.PartyPack,
+            LevelValue.Counters.Then(static c => c.PartyPacks, static (c, list) => c with { PartyPacks = list })),
+        new("Colour blast", CandyIds.BlueMixer, CounterNeed.ColorBlast,
+            LevelValue.Counters.Then(static c => c.ColorBlasts, static (c, list) => c with { ColorBlasts = list })),
         new("Jar", CandyIds.Jar, CounterNeed.Jar, LevelValue.Counters.Then(static c => c.Jars, static (c, list) => c with { Jars = list })),
-        new("Filler", CandyIds.Filler, CounterNeed.Filler, LevelValue.Counters.Then(static c => c.IceCreamFillers, static (c, list) => c with { IceCreamFillers = list })),
+        new("Filler", CandyIds.Filler, CounterNeed.Filler,
+            LevelValue.Counters.Then(static c => c.IceCreamFillers, static (c, list) => c with { IceCreamFillers = list })),
         new("Counter", CandyIds.BlueCounter, CounterNeed.CounterObject,
             LevelValue.Counters.Then(static c => c.CounterObjects, static (c, list) => c with { CounterObjects = list })),
         new("Big counter", CandyIds.BlueBigCounter, CounterNeed.BigCounterObject,

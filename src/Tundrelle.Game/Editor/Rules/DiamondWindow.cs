@@ -20,7 +20,8 @@ public sealed class DiamondWindow : EditorWindow
     private const string OnBoardCountKey = $"{Name}/On board";
 
     private static readonly Syntax<int> s_count = Syntax.Number(whenEmpty: 0);
-    private static readonly LevelValue<IReadOnlyList<int>> s_exits = LevelValue.Diamonds.Then(static bags => bags.Exits, static (bags, exits) => bags with { Exits = exits });
+    private static readonly LevelValue<IReadOnlyList<int>> s_exits
+        = LevelValue.Diamonds.Then(static bags => bags.Exits, static (bags, exits) => bags with { Exits = exits });
 
     public override string Title => Name;
 

@@ -45,11 +45,11 @@ public sealed class FromTopWindow : EditorWindow
         Field(gui, "#Count", entry.Count, RuleSyntax.CountOr(TopRows.UsualCount),
             count => Entries.Change(entry.Kind, old => old with { Count = count }), maxLength: 3, width: 44);
         Field(gui, entry.Kind == TopRows.DropByCascade ? "AutoMatch" : "#Interval", entry.Intervals, RuleSyntax.SeriesOr(TopRows.UsualInterval, "3/5"),
-            intervals => Entries.Change(entry.Kind, old => old with { Intervals = intervals }), maxLength: 93, width: 70);
+            intervals => Entries.Change(entry.Kind, old => old with { Intervals = intervals }), maxLength: 93, width: 58);
         if (TopRows.HasCounterField(entry))
         {
             Field(gui, "#Counters", entry.Counters, RuleSyntax.SeriesOr(TopRows.UsualCounter(entry.Kind), "2/4"),
-                counters => Entries.Change(entry.Kind, old => old with { Counters = counters }), maxLength: 93, width: 70);
+                counters => Entries.Change(entry.Kind, old => old with { Counters = counters }), maxLength: 93, width: 58);
         }
     }
 }

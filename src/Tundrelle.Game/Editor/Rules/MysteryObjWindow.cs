@@ -12,7 +12,8 @@ public sealed class MysteryObjWindow : EditorWindow
 {
     private const float HalfHeight = 205;
 
-    private static readonly LevelValue<PrizeCounts> s_counts = LevelValue.Prizes.Then(static prizes => prizes.Counts, static (prizes, counts) => prizes with { Counts = counts });
+    private static readonly LevelValue<PrizeCounts> s_counts
+        = LevelValue.Prizes.Then(static prizes => prizes.Counts, static (prizes, counts) => prizes with { Counts = counts });
     private static readonly Syntax<int?> s_count = Syntax.Optional(min: WeightedId.Unset);
 
     private static readonly Syntax<float?> s_share = new(
@@ -35,7 +36,8 @@ public sealed class MysteryObjWindow : EditorWindow
 
     private Half[] Halves => field ??=
     [
-        new(new(this, "Positive outcomes", MysteryRows.Positive, LevelValue.Prizes.Then(static p => p.PositiveMystery, static (p, list) => p with { PositiveMystery = list }))
+        new(new(this, "Positive outcomes", MysteryRows.Positive,
+            LevelValue.Prizes.Then(static p => p.PositiveMystery, static (p, list) => p with { PositiveMystery = list }))
         {
             Switch = "Positive Probablity",
             IsNeeded = CounterNeed.Mystery.IsIn,
@@ -43,7 +45,8 @@ public sealed class MysteryObjWindow : EditorWindow
             MayBeEmpty = true,
             Extra = ("Count", DrawCount),
         }, LevelValue.Prizes.Then(static p => p.PositiveMysteryPercent, static (p, share) => p with { PositiveMysteryPercent = share })),
-        new(new(this, "Negative outcomes", MysteryRows.Negative, LevelValue.Prizes.Then(static p => p.NegativeMystery, static (p, list) => p with { NegativeMystery = list }))
+        new(new(this, "Negative outcomes", MysteryRows.Negative,
+            LevelValue.Prizes.Then(static p => p.NegativeMystery, static (p, list) => p with { NegativeMystery = list }))
         {
             Switch = "Negative Probablity",
             IsNeeded = CounterNeed.Mystery.IsIn,

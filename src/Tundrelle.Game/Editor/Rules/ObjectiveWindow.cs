@@ -16,10 +16,12 @@ public sealed class ObjectiveWindow : EditorWindow
     private static readonly LevelValue<int?> s_dolls = Goal(static g => g.SpecialObjects, static (g, n) => g with { SpecialObjects = n });
     private static readonly LevelValue<IReadOnlyList<int>> s_entries = Goal(static g => g.IngredientEntries, static (g, n) => g with { IngredientEntries = n });
     private static readonly LevelValue<IReadOnlyList<int>> s_exits = Goal(static g => g.IngredientExits, static (g, n) => g with { IngredientExits = n });
-    private static readonly LevelValue<IReadOnlyList<int>> s_dollEntries = Goal(static g => g.SpecialObjectEntries, static (g, n) => g with { SpecialObjectEntries = n });
+    private static readonly LevelValue<IReadOnlyList<int>> s_dollEntries
+        = Goal(static g => g.SpecialObjectEntries, static (g, n) => g with { SpecialObjectEntries = n });
     private static readonly LevelValue<IReadOnlyList<int>> s_bagEntries = Goal(static g => g.CandyBagEntries, static (g, n) => g with { CandyBagEntries = n });
 
-    private static readonly (string Label, Objective Objective)[] s_layers = [("Snow", Objective.Jelly), ("Wallnut", Objective.Stone), ("Ice Tray", Objective.Flower)];
+    private static readonly (string Label, Objective Objective)[] s_layers
+        = [("Snow", Objective.Jelly), ("Wallnut", Objective.Stone), ("Ice Tray", Objective.Flower)];
 
     private static readonly Target[] s_targets =
     [
@@ -39,7 +41,8 @@ public sealed class ObjectiveWindow : EditorWindow
 
     public override int Order => 10;
 
-    public override IEnumerable<string> Elements => ["Objectives", "TargetScore", "Orders", "Ingredient", "spObjCount", "CookiesEntryCol", "CandybagEntryCol", "bossHealthCount"];
+    public override IEnumerable<string> Elements
+        => ["Objectives", "TargetScore", "Orders", "Ingredient", "spObjCount", "CookiesEntryCol", "CandybagEntryCol", "bossHealthCount"];
 
     private KindList<LevelOrder> OrderList => field ??= new(
         this, "Orders", Orders.Rows, Goal(static g => g.Orders, static (g, orders) => g with { Orders = orders }), static order => order.Kind, Orders.Fresh);
