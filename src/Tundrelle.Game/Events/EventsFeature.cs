@@ -12,6 +12,7 @@ internal static class EventsFeature
         DataBaseManager.instance.SyncCompleted += CheckForTournaments;
         Leagues.LeaguesFeature.AddTo(world);
         Themes.ThemesFeature.AddTo(world);
+        Season.SeasonFeature.AddTo(world);
         TrophyFeature.AddTo(world);
         LevelTournamentFeature.AddTo(world);
         LevelBoard.LeaderBoardManager_LC.AddTo();
@@ -23,5 +24,6 @@ internal static class EventsFeature
         Leagues.LeagueManager.instance.CheckForTournaments();
         TrophyTournamentManager.instance.CheckForTournament();
         LevelTournamentManager.instance.CheckForTournament();
+        Season.CandyTournamentController.instance.CheckForTournament();
     }
 }

@@ -36,7 +36,7 @@ public static class LeaderboardSamples
             FillOutsideTournament();
         else if (template.Get<LeaderBoardScreen>() is { } level)
             FillLevelBoard(level);
-        else if (template.Get<SlotLeaderboard>() is not null)
+        else if (template.Get<SlotLeaderboard>() is LeagueLeaderboard or StarRanking)
             JoinLeague(template, path);
         else if (template.Get<LeagueWinner>() is not null)
             WinLeague(KindOf(path));

@@ -81,6 +81,7 @@ public static class SampleData
         Shop.ShopSamples.Fill(template);
         Events.LeagueSamples.Fill(template, path);
         Events.LeaderboardSamples.Fill(template, path);
+        Events.SeasonSamples.Fill(template, path);
         Events.TrophySamples.Fill(template);
         Social.SocialSamples.Fill(template, path);
         CentrePart(template);

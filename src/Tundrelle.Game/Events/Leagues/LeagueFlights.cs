@@ -1,6 +1,6 @@
 using Tundrelle.Game.Events.Leagues.Displays;
+using Tundrelle.Game.Events.Slots;
 using Tundrelle.Game.Screens.Map;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Leagues;
@@ -8,33 +8,18 @@ namespace Tundrelle.Game.Events.Leagues;
 /// <summary>Shows on the map that points have reached the league.</summary>
 public static class LeagueFlights
 {
-    private const int Group = 3;
-    private const float Pause = 0.3f;
+    private const int Group = HandOverFlight.Group;
 
     private static LeaderBoardTournaments Kind => LeagueManager.instance.CurrentTournament;
 
     private static SceneObject? Map => EpisodeScreenManager.instance is { IsRunning: true } map ? map.Object : null;
 
-    /// <summary>Hands over the points of a five-level event. Its map has no side panels, so a stand-in for the button takes them.</summary>
+    /// <summary>Hands over the points of a five-level event.</summary>
     public static IEnumerator<Wait> LeagueTournamentRewardsAnim()
     {
         LeagueManager.instance.IncrementLeagueScoreLevel5();
-        if (Map is not { } map || !LeagueButton.IsShown(Kind))
-            yield break;
-        var place = map.World.Spawn("Parts/Leagues/ButtonPlace", map);
-        try
-        {
-            var button = map.World.Spawn(LeagueButton.TemplateOf(Kind), place);
-            place.SetLayerBelow(Layers.Screens);
-            yield return Wait.Seconds(Pause);
-            for (int count = 1; count <= Group; count++)
-                Fly(button, Vector3.Zero, count);
-            yield return Wait.Seconds(SlerpTournamentStar.Seconds + Pause);
-        }
-        finally
-        {
-            place.Destroy();
-        }
+        if (Map is not null && LeagueButton.IsShown(Kind))
+            yield return EpisodeScreenManager.instance!.Start(HandOverFlight.To(LeagueButton.TemplateOf(Kind), Kind.Emblem()));
     }
 
     /// <summary>A star of a newly won level has landed on its button.</summary>

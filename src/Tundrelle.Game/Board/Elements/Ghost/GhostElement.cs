@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Board.State;
@@ -29,6 +30,14 @@ public sealed class GhostElement : Element
     /// <summary>A ghost was counted; gives the level's new total.</summary>
     public event Action<int>? Counted;
 
+    /// <summary>How a plain ghost looks in this level.</summary>
+    public static string Picture => !ShowsGoodies ? "ghost/ghost"
+        : SeasonalTheme.Is(SeasonalTheme.Christmas) || SeasonalTheme.Is(SeasonalTheme.Valentine) ? $"{SeasonalTheme.PictureSet}/theme-goodies-{SeasonalTheme.goodiesId + 1}"
+        : $"{(UserProfile.IsThemeInSeason ? SeasonalTheme.PictureSet : "easter")}/theme-goodies-{SeasonalTheme.goodiesId}";
+
+    /// <summary>Every theme but Halloween shows a small treat of its own in place of the ghost.</summary>
+    internal static bool ShowsGoodies => UserProfile.ThemeAvailble && !SeasonalTheme.Is(SeasonalTheme.Halloween);
+
     /// <summary>Ghosts arrive.</summary>
     public bool isThemeAvailable { get; set; }
 
@@ -50,10 +59,10 @@ public sealed class GhostElement : Element
         ghostsToGenerate = move == 0 || Series.IsDue(FirebaseController.remoteConfig.ghostFromTopMoveCount, move) ? 1 : 0;
     }
 
-    /// <summary>A new plain candy becomes the ghost that is due.</summary>
+    /// <summary>A new plain candy becomes the ghost that is due, except during a lesson, whose steps rely on the colours that arrive.</summary>
     public void Haunt(TopArrival arrival)
     {
-        if (!isThemeAvailable || ghostsToGenerate == 0)
+        if (!isThemeAvailable || ghostsToGenerate == 0 || Board.Lesson is not null)
             return;
         ghostsToGenerate--;
         GenerateGhostCandy(arrival.Candy);
@@ -96,7 +105,11 @@ public sealed class GhostElement : Element
     private IEnumerator<Wait> SetGhostParticle(Vector3 place)
     {
         yield return Wait.NextFrame;
-        Board.SpawnEffect("ghost_candy_collection", place)?.FindBelow("txt-score")!.Get<Label>()!.Text = $"+{_unannounced}";
+        if (Board.SpawnEffect("ghost_candy_collection", place) is { } popup)
+        {
+            popup.FindBelow("txt-score")!.Get<Label>()!.Text = $"+{_unannounced}";
+            popup.FindBelow("img-ghost")!.Get<Sprite>()!.PictureName = Picture;
+        }
         _unannounced = 0;
     }
 }

@@ -1,5 +1,3 @@
-using Tundrelle.Game.Profile;
-
 namespace Tundrelle.Game.Board.Elements.Ghost;
 
 /// <summary>A ghost, or a special made of one, which still lines up with ghosts only.</summary>
@@ -11,16 +9,10 @@ internal sealed class GhostPiece(GhostElement ghosts) : Piece
         CandyKind.StripeSide => "goodies-stripe-h" + Suffix,
         CandyKind.Plus => "goodies-stripe-p" + Suffix,
         CandyKind.Wrapped => "goodies-wrapped" + Suffix,
-        _ when !ShowsGoodies => "ghost",
-        _ when SeasonalTheme.Is(SeasonalTheme.Christmas) || SeasonalTheme.Is(SeasonalTheme.Valentine)
-            => $"{SeasonalTheme.PictureSet}/theme-goodies-{SeasonalTheme.goodiesId + 1}",
-        _ => $"{(UserProfile.IsThemeInSeason ? SeasonalTheme.PictureSet : "easter")}/theme-goodies-{SeasonalTheme.goodiesId}",
+        _ => GhostElement.Picture,
     };
 
-    /// <summary>Every theme but Halloween shows a small treat of its own in place of the ghost.</summary>
-    private static bool ShowsGoodies => UserProfile.ThemeAvailble && !SeasonalTheme.Is(SeasonalTheme.Halloween);
-
-    private static string Suffix => ShowsGoodies ? "_T" : "";
+    private static string Suffix => GhostElement.ShowsGoodies ? "_T" : "";
 
     public override bool OnSpecial(CandyKind special)
     {

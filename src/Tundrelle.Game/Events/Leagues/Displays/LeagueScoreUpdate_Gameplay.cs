@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Events.Slots;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui.Audio;
 

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.Leaderboards;
+using Tundrelle.Game.Events.Slots;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Events.Leagues.Standings;

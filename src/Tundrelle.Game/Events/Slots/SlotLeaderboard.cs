@@ -1,12 +1,12 @@
 using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Profile;
 
-namespace Tundrelle.Game.Events.Leagues.Standings;
+namespace Tundrelle.Game.Events.Slots;
 
 /// <summary>A window that asks for the players of the player's slot, and is filled anew by every list that arrives.</summary>
 public abstract class SlotLeaderboard : LeaderboardWindow
 {
-    protected abstract LeagueController Controller { get; }
+    protected abstract SlotTournament Controller { get; }
 
     /// <param name="rows">At least one, ranked, the best first.</param>
     protected abstract void Fill(List<Standing> rows);

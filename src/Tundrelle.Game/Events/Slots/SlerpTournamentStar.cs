@@ -3,7 +3,7 @@ using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 
-namespace Tundrelle.Game.Events.Leagues.Displays;
+namespace Tundrelle.Game.Events.Slots;
 
 /// <summary>An emblem that flies into a tournament's button or box, makes it pulse, and is gone.</summary>
 public sealed class SlerpTournamentStar : Component

@@ -1,0 +1,38 @@
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Events.Season;
+
+/// <summary>Queues the season's windows on the map. What becomes due elsewhere is found by the map's next entry.</summary>
+internal static class SeasonPopups
+{
+    public const string Leaderboard = "CandyTournament_leaderboard";
+
+    private static CandyTournamentController Season => CandyTournamentController.instance;
+
+    /// <summary>A winner who arrives on the map sees the final list first.</summary>
+    public static void QueueAll()
+    {
+        Queue(Leaderboard, static () => Season is { doShowRewardScreen: true, isRewardpopupViewed: true });
+        ShowCandyTournament_StartScreen();
+        ShowCandyTournament_CloseScreen();
+    }
+
+    public static void ShowResult()
+    {
+        ShowCandyTournament_WinScreen(PopupPriority.Ghost);
+        ShowCandyTournament_CloseScreen();
+    }
+
+    public static void ShowCandyTournament_StartScreen() => Queue("CandyTournamentStartScreen", static () => Season.doShowStartScreen);
+
+    public static void ShowCandyTournament_WinScreen(PopupPriority priority) => Queue("CandyTournament_Winner", static () => Season.doShowRewardScreen, priority);
+
+    private static void ShowCandyTournament_CloseScreen() => Queue("CandyTournamentClosedScreen", static () => Season.doShowCloseScreen);
+
+    private static void Queue(string window, Func<bool> isDue, PopupPriority priority = PopupPriority.Ghost)
+    {
+        if (isDue() && EpisodeScreenManager.instance is { IsRunning: true })
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
+    }
+}
