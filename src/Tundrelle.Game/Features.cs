@@ -16,6 +16,7 @@ internal static class Features
         Rewards.RewardsFeature.AddTo,
         Shop.SalesFeature.AddTo,
         Social.SocialFeature.AddTo,
+        Reviews.ReviewsFeature.AddTo,
         Events.EventsFeature.AddTo,
     ];
 

@@ -9,7 +9,8 @@ namespace Tundrelle.Game.Rewards;
 /// <summary>Hands reward popups to the map's queue.</summary>
 internal static class RewardPopups
 {
-    private const string VersionKey = "Game_Version_Name";
+    /// <summary>The version from which the player went to the store for an update.</summary>
+    public const string VersionKey = "Game_Version_Name";
 
     /// <param name="isDue">Asked now, and again when the entry's turn has come.</param>
     public static void Queue(string window, PopupPriority priority, Func<bool> isDue)
@@ -20,7 +21,7 @@ internal static class RewardPopups
 
     public static void QueueDailyBonus() => Queue(DailyRewards.WindowName, PopupPriority.DailyRewards, static () => MegaBonusManager.instance.ShowDailyBonus);
 
-    /// <summary>Coins for a player whose preferences name an earlier version. This version reads that preference but never writes it.</summary>
+    /// <summary>Coins for a player whose preferences name an earlier version.</summary>
     public static void QueueUpdateCoins()
     {
         var preferences = World.Current.Preferences;

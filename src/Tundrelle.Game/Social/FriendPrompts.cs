@@ -1,7 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.LevelStart;
-using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Social.Connect;
 using Tundrelle.Game.Ui;
@@ -14,11 +14,9 @@ public sealed class FriendPrompts : Component
 {
     private const float PromptDelay = 3.5f;
     private const float PromptPause = 1;
+    private const int OffersCountedFrom = 199;
     private const string BragLevelKey = "BragLevel";
     private const string IsAheadOfAllKey = "NumberOfBrag";
-
-    /// <summary>Beyond this level a first win offers every twentieth level, in place of the listed ones.</summary>
-    private const int LastListedLevel = 200;
 
     private static FacebookManager Manager => FacebookManager.instance;
 
@@ -43,9 +41,7 @@ public sealed class FriendPrompts : Component
         if (!Constants.isFacebookAvaiable || LevelLauncher.IsAlone || UserProfile.CurrentRunningSpecialTheme.Length > 0)
             return;
         int level = UserProfile.CurrentLevel;
-        bool isOfferLevel = level > LastListedLevel && EpisodeScreenManager.EpisodeData._unlockLevel
-            ? (level - 199) % 20 == 0
-            : RemoteConfig.Numbers(FirebaseController.remoteConfig.fb_popup_freq_lc).Contains(level);
+        bool isOfferLevel = PromptPacing.IsDue(level, FirebaseController.remoteConfig.fb_popup_freq_lc, OffersCountedFrom);
         if (isOfferLevel && FacebookLogin.IsWorthOffering)
             InputController.instance.DisableInputForDelay(PromptDelay + PromptPause);
         Later(PromptDelay, () => OtherPopUpCode(level, isOfferLevel));

@@ -8,6 +8,7 @@ namespace Tundrelle.Game.Profile;
 public sealed partial class UserProfile
 {
     private const string Unknown = "NA";
+    private const string StoreSetting = "RateUsURL_google";
 
     private sealed partial class Shared
     {
@@ -18,8 +19,10 @@ public sealed partial class UserProfile
 
     public string PlatForm => KeyManager.Instance.GetFieldValue_string("PlatForm", "Google");
 
-    /// <summary>The game's page in the store; empty unless the settings name one.</summary>
-    public string RateUsURL => KeyManager.Instance.GetFieldValue_string("RateUsURL_google", "");
+    /// <summary>The game's page in the store; empty unless the settings name an HTTPS address, as no other can be opened.</summary>
+    public string RateUsURL => KeyManager.Instance.GetFieldValue_string(StoreSetting, "") is { Length: > 0 } address
+        ? address.StartsWith("https://", StringComparison.OrdinalIgnoreCase) ? address : KeyManager.Instance.Refuse(StoreSetting, "")
+        : "";
 
     /// <summary>The advertising id; empty until the adverts have asked for it.</summary>
     public string GAID { get; set; } = "";

@@ -56,6 +56,7 @@ public sealed partial class RemoteConfig
     [Remote] public int spin_timer { get; set; } = 48;
     [Remote] public int video_in_spin { get; set; } = 1;
     [Remote] public int gameupdate_coin { get; set; }
+    [Remote] public string gameupdate_version { get; set; } = "";
     [Remote] public int inapp_fail_video_coin { get; set; } = 3;
     [Remote] public int remove_ads_coin_value { get; set; } = 25;
     [Remote] public int theme_sale_popup_cap_level { get; set; } = 10;
@@ -64,6 +65,9 @@ public sealed partial class RemoteConfig
     [Remote] public int rate_flow_enable { get; set; } = 1;
     [Remote] public int first_review_lv_no { get; set; } = 7;
     [Remote] public int second_review_lv_no { get; set; } = 30;
+    [Remote] public string first_review_reward { get; set; } = "Coin_5,Rainbow_1";
+    [Remote] public string second_review_reward { get; set; } = "Coin_10,PlusOne_1,hammer_1";
+    [Remote] public int DoAskForRateUsOnInterval { get; set; }
     [Remote] public int second_review_session_count { get; set; } = 5;
     [Remote] public int fb_popup_freq_launch { get; set; } = 2;
     [Remote(Format = NumberList)] public string fb_popup_freq_lc { get; set; } = "10, 22, 49, 77, 115, 143, 199, 239, 277";

@@ -1,24 +1,28 @@
 using System.Numerics;
 using Tundrelle.Engine.Input;
+using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Reviews;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
-/// <summary>The game as a player starts it, played through its windows: on the fixed levels and without lessons or adverts.</summary>
+/// <summary>The game as a player starts it, played through its windows: on the fixed levels and without lessons, adverts or review gifts.</summary>
 internal sealed class LevelScreen
 {
     /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
     public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false, string? levelFile = null, Func<DateTime>? clock = null)
     {
-        World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen, Clock = clock });
+        World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen, Clock = clock, Http = new RecordingHttp() });
         Constants.showHelp = false;
         Tests.Ads.Videos.Withhold();
+        World.Preferences.SetInt(InGameReviewRewards.FirstClaimKey, 1);
+        World.Preferences.SetInt(InGameReviewRewards.SecondClaimKey, 1);
         addFeature?.Invoke();
         GameStart.Begin(World, new StartOptions(Level: level, LevelFile: levelFile, SkipMenu: true));
         WaitForBoard();
