@@ -58,7 +58,8 @@ public sealed class InGameReviewRewards : Popup, IWindowClosed, IPausesLevel
     /// <summary>No move, lesson, power or other window is under way.</summary>
     private static bool IsPlayersTurn
         => StackManager.instance.PeekScreen() == GamePlayUI.instance.Object && InputController.canInput && DataBaseManager.allowTouch
-            && !InputController.instance.isHelpOn && !PlayState.isGamePaused && !PlayState.isHelpOnScreen && !PlayState.isPowerInUse;
+            && !InputController.instance.isHelpOn && !PlayState.isGamePaused && !PlayState.isHelpOnScreen && !PlayState.isPowerInUse
+            && GamePlay.instance?.Outcome.IsDecided == false;
 
     /// <summary>Runs on the level's session from the end of the objective popup.</summary>
     public static IEnumerator<Wait> StartInGameRewards(GameProcess session)

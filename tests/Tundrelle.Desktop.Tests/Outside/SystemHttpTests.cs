@@ -1,7 +1,13 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Tundrelle.Desktop.Outside;
+using Tundrelle.Engine;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services.Settings;
 using WebRequest = Tundrelle.Engine.Outside.WebRequest;
 
 namespace Tundrelle.Desktop.Tests.Outside;
@@ -25,22 +31,49 @@ public sealed class SystemHttpTests : IDisposable
     public async Task A_form_is_posted_and_the_answer_keeps_its_status()
     {
         const string body = "mailid=a%2Bb%40example.org";
-        var cancel = TestContext.Current.CancellationToken;
         var sent = _http.Send(new WebRequest(Address, [new("mailid", "a+b@example.org")]));
-        using var client = await _server.AcceptTcpClientAsync(cancel);
-        using var reader = new StreamReader(client.GetStream());
-        Assert.Equal("POST /mail HTTP/1.1", await reader.ReadLineAsync(cancel));
-        while (await reader.ReadLineAsync(cancel) is { Length: > 0 })
-            continue;
-        char[] form = new char[body.Length];
-        await reader.ReadBlockAsync(form, cancel);
-        await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes("HTTP/1.1 503 Busy\r\nContent-Length: 5\r\n\r\nlater"), cancel);
+        var request = await Receive("503 Busy", "later");
 
         var answer = await sent;
-        Assert.Equal((body, 503, "later"), (new string(form), answer.Status, answer.Text));
+        Assert.Equal(("POST /mail HTTP/1.1", body), request);
+        Assert.Equal((503, "later"), (answer.Status, answer.Text));
+    }
+
+    [Fact]
+    public async Task A_players_feedback_reaches_the_makers_server()
+    {
+        var received = Receive("200 OK", "");
+        var world = new World(new WorldOptions { Content = ShippedContent.All, Http = _http });
+        KeyManager.Initialize($$"""{ "WebHost": "http://{{_server.LocalEndpoint}}" }""");
+        bool? isTaken = null;
+        new SceneObject(world, "UserProfile").Add<UserProfile>().CallCommnetFunc("Crème & more", taken => isTaken = taken);
+        for (var limit = DateTime.UtcNow.AddSeconds(30); isTaken is null && DateTime.UtcNow < limit; Thread.Sleep(1))
+            world.Step();
+
+        Assert.True(isTaken);
+        var (line, form) = await received;
+        Assert.Equal("POST /pelgames/support/pelproducts/userreview.php HTTP/1.1", line);
+        Assert.EndsWith("&Comment=Cr%C3%A8me+%26+more&appname=Tundrelle", form);
     }
 
     [Fact]
     public Task A_server_that_never_answers_ends_the_request_at_its_limit()
         => Assert.ThrowsAnyAsync<OperationCanceledException>(() => _http.Send(new WebRequest(Address) { Limit = TimeSpan.FromMilliseconds(100) }));
+
+    /// <summary>Answers one request; returns its first line and its body.</summary>
+    private Task<(string? Line, string Body)> Receive(string status, string text) => Task.Run(async () =>
+    {
+        using var client = await _server.AcceptTcpClientAsync();
+        using var reader = new StreamReader(client.GetStream());
+        string? line = await reader.ReadLineAsync();
+        char[] body = [];
+        while (await reader.ReadLineAsync() is { Length: > 0 } header)
+        {
+            if (header.Split(": ") is ["Content-Length", var length])
+                body = new char[int.Parse(length, CultureInfo.InvariantCulture)];
+        }
+        await reader.ReadBlockAsync(body);
+        await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {text.Length}\r\n\r\n{text}"));
+        return (line, new string(body));
+    });
 }
