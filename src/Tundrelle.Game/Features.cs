@@ -18,6 +18,7 @@ internal static class Features
         Social.SocialFeature.AddTo,
         Reviews.ReviewsFeature.AddTo,
         Events.EventsFeature.AddTo,
+        Editor.CreatorManager.AddTo,
     ];
 
     public static void AddTo(World world)

@@ -23,6 +23,7 @@ internal static class Verbs
         new TuneCommand(),
         new TryCommand(),
         new ShowCommand(),
+        new GroupCommand(),
         new RecordCommand(),
         new ReplayCommand(),
         new SoakCommand(),

@@ -8,9 +8,14 @@ namespace Tundrelle.Game.Editor;
 public sealed partial record LevelName
 {
     public const string Rule = "A name has only letters, digits, \"_\" and \"-\".";
-    private const string Events = "events";
+
+    /// <summary>The kind of level whose suffix is made of an event's size, part and slot.</summary>
+    public const string Events = "events";
 
     private LevelName(string text) => Text = text;
+
+    /// <summary>The suffixes that the level selector offers.</summary>
+    public static IReadOnlyList<string> Variants { get; } = ["_SPL", "_SP", "_MP", "_1", "_H", "_M"];
 
     public string Text { get; }
 
@@ -32,7 +37,8 @@ public sealed partial record LevelName
         set
         {
             UserProfile.CurrentLevel = Math.Max(1, value.Number ?? UserProfile.CurrentLevel);
-            (UserProfile.LevelName, UserProfile.editorLevelType) = (value.Text, "");
+            string variant = Variants.Contains(value.Suffix) && value.Suffix != value.Text ? value.Suffix : "";
+            (UserProfile.LevelName, UserProfile.editorLevelType) = (value.Text[..^variant.Length], variant);
             if (EventSuffix().Match(value.Suffix) is not { Success: true, Groups: var parts })
                 return;
             UserProfile.EditorEvent = new(parts[1].Value, parts[2].Value, parts[3].Value, parts[4].Value switch { "-upper" => 1, "-alt" => 2, _ => 0 });

@@ -33,6 +33,7 @@ public static class Constants
         public bool FirebaseEnable = KeyManager.Instance.GetFieldValue_bool("FirebaseEnable", true);
         public bool IsAdMobAdsEnable = KeyManager.Instance.GetFieldValue_bool("isAdMobAvailable", true);
         public string BundleVersionCode = KeyManager.Instance.GetFieldValue_string("VersionCode", "77");
+        public bool AccurcyTesting;
         public int IntroLevelNo = KeyManager.Instance.GetFieldValue_int("introLevelNo", 100000);
     }
 
@@ -66,6 +67,9 @@ public static class Constants
     public static bool isFacebookAvaiable => SocialAccount.HasNetwork && World.Current.Preferences.GetInt("IsEnableFaceBook", 1) != 0;
 
     public static bool isFacebookInviteAvaiable => true;
+
+    /// <summary>Shows the testers' panels and toasts. Off in the game; a build for testers turns it on here.</summary>
+    public static bool AccurcyTesting { get => State.AccurcyTesting; set => State.AccurcyTesting = value; }
 
     /// <summary>Whether the ACC_ user properties are reported to analytics.</summary>
     public static bool AccurcyDataPass => true;

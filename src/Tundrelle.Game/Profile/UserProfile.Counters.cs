@@ -1,4 +1,5 @@
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui.Helpers;
 
 namespace Tundrelle.Game.Profile;
 
@@ -34,6 +35,15 @@ public sealed partial class UserProfile
     {
         World.Current.Preferences.AddInt(whole);
         ReportShare(property, part, whole);
+    }
+
+    /// <summary>Shows testers a counter preference and, line by line, percentages that depend on it. Players see nothing.</summary>
+    public static void CallTestToast(string counter, params (string Label, string Part, string Whole)[] shares)
+    {
+        if (!Constants.AccurcyTesting || instance is not { } profile)
+            return;
+        var lines = shares.Select(share => $"\n {share.Label} : {profile.Acc_ParacentCal(share.Part, share.Whole)}%");
+        TestToast.Show($"{counter} : {profile.World.Preferences.GetInt(counter)}{string.Concat(lines)}");
     }
 
     /// <summary>Sets one of the ACC_ user properties, unless they are switched off.</summary>

@@ -25,9 +25,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>What follows <see cref="LevelName"/> in the name of the level's file.</summary>
-    public static string EditorSuffix => editorLevelType == "events" && EditorEvent is var (type, part, slot, version)
-        ? $"_{type}-p{part}-s{slot}" + version switch { 1 => "-upper", 2 => "-alt", _ => "" }
-        : editorLevelType;
+    public static string EditorSuffix => editorLevelType == "events" ? EditorEvent.Suffix : editorLevelType;
 
     public static EditorEventLevel EditorEvent
     {
@@ -38,4 +36,7 @@ public sealed partial class UserProfile
 
 /// <summary>The event level chosen in the editor.</summary>
 /// <param name="eventVersion">0 the plain file, 1 the one for repeat runs, 2 the alternate.</param>
-public sealed record EditorEventLevel(string eventType = "5", string eventPart = "1", string eventSlot = "1", int eventVersion = 0);
+public sealed record EditorEventLevel(string eventType = "5", string eventPart = "1", string eventSlot = "1", int eventVersion = 0)
+{
+    public string Suffix => $"_{eventType}-p{eventPart}-s{eventSlot}" + eventVersion switch { 1 => "-upper", 2 => "-alt", _ => "" };
+}

@@ -71,6 +71,8 @@ public static class SampleData
         if (Services.GameMode.IsDemo)
             Social.SocialSamples.LogIn();
         Events.LevelTournamentSamples.Prepare(path);
+        if (path.EndsWith("/QualityPanels", StringComparison.Ordinal))
+            PrepareForTesters();
     }
 
     public static void Fill(SceneObject template, string path)
@@ -90,6 +92,13 @@ public static class SampleData
         Ads.HouseAdsFeature.FillSample(template);
         foreach (var label in template.GetAllBelow<Label>().Where(static label => label.Text.Length == 0 && label.Object.GetAbove<TextField>() is null))
             label.Text = s_texts.FirstOrDefault(text => text.Label == label.Object.Name).Text ?? (label.IsNumber ? "120" : "Sample");
+    }
+
+    private static void PrepareForTesters()
+    {
+        Constants.AccurcyTesting = true;
+        if (UserProfile.instance is null)
+            new SceneObject(World.Current, nameof(UserProfile)).Add<UserProfile>();
     }
 
     /// <summary>A part that is anchored to a corner of its window would lie partly outside the view.</summary>

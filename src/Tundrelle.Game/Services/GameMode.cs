@@ -24,6 +24,9 @@ public static class GameMode
         set => World.Current.Shared<Shared>().EnableSortFlow = value;
     }
 
+    /// <summary>The menu leads straight to the chosen level, and a result back to the menu.</summary>
+    public static bool TakesShortPath => withCreator && enableSortFlow;
+
     /// <summary>The game runs for level designers: levels come from the editor and nothing of the player's progress is written.</summary>
     public static bool withCreator
     {

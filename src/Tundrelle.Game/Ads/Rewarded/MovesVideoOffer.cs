@@ -28,6 +28,7 @@ public sealed class MovesVideoOffer : LevelOffer, IEveryTick
         GameProcess.instance?.OtherVideoWatched = true;
         World.Preferences.AddInt(UsedCount);
         UserProfile.ReportShare(UserProperty.ACC_ExtMoveVidTltipP, UsedCount, ShowCount);
+        UserProfile.CallTestToast(UsedCount, ("ExtMoveVidTltipP", UsedCount, ShowCount));
         GamePlayUI.instance.IncreaseMoves(movesToAdd);
     });
 

@@ -39,12 +39,14 @@ internal static class RewardedUnits
         {
             analytics.LogEventWithoutParameters("ads_video_request");
             UserProfile.CountAndReportShare(UserProperty.ACC_AdVideoLoadP, Loads, Requests);
+            UserProfile.CallTestToast(Requests, ("AdVideoLoadP", Loads, Requests));
         };
         slot.Loaded += () =>
         {
             analytics.LogEventWithoutParameters("ads_video_loaded");
             slot.World.Preferences.AddInt(Loads);
             UserProfile.ReportShare(UserProperty.ACC_AdVideoLoadP, Loads, Requests);
+            UserProfile.CallTestToast(Loads, ("AdVideoLoadP", Loads, Requests));
         };
         slot.FailedToLoad += error => analytics.LogVideoAdsFailInfo(error.Domain, error.Code, error.Message, 1);
         slot.Expired += () => analytics.LogEventWithoutParameters("ads_video_reload");
@@ -80,6 +82,7 @@ internal static class RewardedUnits
         FirebaseController.analytics.LogEventWithoutParameters("ads_video_show");
         preferences.AddInt(Shows);
         UserProfile.ReportAccuracy(UserProperty.ACC_AdVideoShowCount, preferences.GetInt(Shows));
+        UserProfile.CallTestToast(Shows);
     }
 
     public static void ReportBoostShow() => LogBoost("show");

@@ -60,8 +60,12 @@ public sealed class PowerCombo(GamePlay board)
         var preferences = board.World.Preferences;
         UserProfile.ReportAccuracy(UserProperty.ACC_ComboUsedCount, preferences.AddInt("TotalCombosUsed"));
         UserProfile.ReportShare(UserProperty.ACC_ComboPerLevelP, "TotalCombosUsed", "TotalCompletedLevelsForCombo");
+        UserProfile.CallTestToast("TotalCombosUsed", ("CombosPerLevelPercent", "TotalCombosUsed", "TotalCompletedLevelsForCombo"));
         if (preferences.GetInt(FreeComboKey, 1) != 1)
+        {
             UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, preferences.AddInt("RevenueGeneratedPowerCount"));
+            UserProfile.CallTestToast("RevenueGeneratedPowerCount");
+        }
         board.Session.ComboPowerUsed = true;
         UserProfile.instance?.PowerComboPerSessionCount += 1;
     }

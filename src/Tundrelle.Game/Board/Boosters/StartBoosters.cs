@@ -134,6 +134,7 @@ internal sealed class StartBoosters(GamePlay board)
         profile?.UpdateLevelField(record, 1);
         board.World.Preferences.AddInt("BoostPowersUsed");
         UserProfile.ReportShare(UserProperty.ACC_BoostPowerP, "BoostPowersUsed", "BoostOpenPlayedCount");
+        UserProfile.CallTestToast("BoostPowersUsed", ("BoostPowerPercent", "BoostPowersUsed", "BoostOpenPlayedCount"));
         if (order.IsFree && cells.Length > 0 && LevelEvents.Current.ShowFreeBooster?.Invoke(order.Kind, cells) == true)
             yield return Wait.Seconds(PopupSeconds);
     }

@@ -37,6 +37,8 @@ public sealed partial class GameProcess
             World.Current.Preferences.AddInt(counter);
             UserProfile.ReportShare(share, counter, RescueOffers);
         }
+        string used = s_rescueShares.First(entry => entry.Share == way).Counter;
+        UserProfile.CallTestToast(used, ("RescueTotalUsedPercent", "RescueTotalUsed", RescueOffers), (used.Replace("Used", "Percent"), used, RescueOffers));
     }
 
     /// <param name="isFirst">The level was never won before.</param>

@@ -127,6 +127,7 @@ public sealed partial class PlayerPowers(GamePlay board)
     {
         board.World.Preferences.AddInt("TotalPowersUsed");
         UserProfile.ReportShare(UserProperty.ACC_PowerPerLevelP, "TotalPowersUsed", "TotalCompletedLevelsForPowers");
+        UserProfile.CallTestToast("TotalPowersUsed", ("PowerPerLevelPercent", "TotalPowersUsed", "TotalCompletedLevelsForPowers"));
     }
 
     private void Arm(AimedPower power, bool isPaid)

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Services.Settings;
 
 namespace Tundrelle.Game.Editor.Files;
@@ -16,6 +17,13 @@ public static class EditorSettings
     /// <summary>The folder names of the eight designers on the server.</summary>
     public static IEnumerable<string> Designers
         => Enumerable.Range(1, DesignerFolders).Select(static number => Get($"Designer{number}") is { Length: > 0 } name ? name : $"Designer{number}");
+
+    /// <summary>The test server from which the download windows copy, ending in "/"; null without one that may be asked.</summary>
+    public static Uri? LevelLocation => Address(Get("LevelLocation").TrimEnd('/') + "/") is { } address && Web.IsAllowed(address) ? address : null;
+
+    /// <summary>The test server's folders of regular levels.</summary>
+    public static IEnumerable<string> TestFolders
+        => Get("TestFolders").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).DefaultIfEmpty("RemoteLevels");
 
     /// <summary>Where a designer's level lies on the server; null without a server.</summary>
     public static Uri? AddressOf(string folder, LevelName name)

@@ -26,12 +26,12 @@ public static class LocalLevels
 
     /// <summary>Waits for the disk.</summary>
     /// <returns>Whether the file holds the text now.</returns>
-    public static bool Write(LevelName name, string text)
+    public static bool Write(LevelName name, string text, bool withByteOrderMark = false)
     {
         var store = World.Current.Store;
         try
         {
-            store.Write(name.FileName, Encoding.UTF8.GetBytes(text));
+            store.Write(name.FileName, Encoding.UTF8.GetBytes(withByteOrderMark ? '\uFEFF' + text : text));
             store.Flush();
             return Read(name) == text;
         }

@@ -72,7 +72,10 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     {
         OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResumeHandle;
         if (UserProfile.instance?.haveUnlockPowerInBoost == true)
+        {
             UserProfile.CountAndReportShare(UserProperty.ACC_BoostPowerP, "BoostPowersUsed", "BoostOpenPlayedCount");
+            UserProfile.CallTestToast("BoostOpenPlayedCount", ("BoostPowerPercent", "BoostPowersUsed", "BoostOpenPlayedCount"));
+        }
         isPowerInUse = false;
         isRescueDone = false;
         InputController.instance.DisableInput();
@@ -82,6 +85,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         GameUIController.instance.DisableBGSoundForUI();
         gameplayBG?.Clip = World.Content.Sounds.Find(GamePlaySounds.GameplayBgSound);
         HideForOpening();
+        HideForRecording();
         Later(ObjectiveDelay, ShowGameObjective);
         LevelScreenEvents.Current.OnSetUp(this);
     }
@@ -90,6 +94,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     {
         OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
         CancelCalls();
+        ShowCreatorTab();
         LevelScreenEvents.Current.OnTornDown(this);
     }
 

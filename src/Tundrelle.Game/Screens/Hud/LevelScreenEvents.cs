@@ -1,3 +1,4 @@
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Screens.Hud.Combo;
 
 namespace Tundrelle.Game.Screens.Hud;
@@ -27,6 +28,9 @@ public sealed class LevelScreenEvents
 
     /// <summary>What features have to lose with a level.</summary>
     public List<Stake> Stakes { get; } = [];
+
+    /// <summary>Fetches the level whose goals the booster screen shows, now or later. False leaves that to the game's own files.</summary>
+    public Func<Action<LoadedLevel?>, bool>? PreviewSource { get; set; }
 
     /// <summary>Without one, no power combo is offered.</summary>
     public IMovesVideo? MovesVideo { get; set; }

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart.Boosters;
 using Tundrelle.Game.Screens.LevelStart.Goals;
 using Tundrelle.Game.Services;
@@ -60,7 +61,15 @@ public sealed class BoostScreen : Component
 
     protected override void OnFirstFrame()
     {
-        var preview = LevelLauncher.Playable(LevelFiles.Peek) is { } level ? GoalPreview.Of(level.Document) : new([]);
+        if (LevelScreenEvents.Current.PreviewSource?.Invoke(level => ShowGoals(() => level)) != true)
+            ShowGoals(LevelFiles.Peek);
+    }
+
+    private void ShowGoals(Func<LoadedLevel?> find)
+    {
+        if (IsDestroyed)
+            return;
+        var preview = LevelLauncher.Playable(find) is { } level ? GoalPreview.Of(level.Document) : new([]);
         Goals?.displayObjectives(preview);
         Host?.Show(preview.Boss);
         powerContainer?.Open(preview.HasBossHealth);

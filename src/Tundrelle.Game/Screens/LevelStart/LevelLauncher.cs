@@ -14,6 +14,7 @@ namespace Tundrelle.Game.Screens.LevelStart;
 public static class LevelLauncher
 {
     private const float LoadTime = 1.5f;
+    private const float EditedLoadTime = 0.7f;
 
     private sealed class Shared
     {
@@ -36,6 +37,20 @@ public static class LevelLauncher
         if (Load(level) is not { } loaded)
             return false;
         Play(loaded, loadTime);
+        return true;
+    }
+
+    /// <summary>Opens the level chosen in the designers' tools, over the menu or in place of the running one. It costs no life.</summary>
+    /// <inheritdoc cref="PlayAlone(int)"/>
+    public static bool PlayEdited()
+    {
+        if (Playable(LevelFiles.GetLevelXML) is not { } level)
+            return false;
+        State.IsAlone = false;
+        GamePlayUI.instance.ResetLevel();
+        // The level screen resets itself when it is enabled.
+        GamePlayUI.instance.Object.Active = false;
+        Open(level, EditedLoadTime);
         return true;
     }
 

@@ -48,18 +48,21 @@ public sealed partial class MainScene
         InputController.instance.DisableInputForDelay(LongestWait);
         Object.GetBelow<MenuGirl>()?.Cheer();
         yield return Wait.Seconds(PlayDelay);
-        if (!OpenEditedLevel() && !OpenFirstLevel())
+        if (GameMode.TakesShortPath)
+            OpenEditedLevel();
+        else if (!OpenFirstLevel())
             OpenMap();
     }
 
     /// <summary>Choosing a level in the designers' tools has made it the current one.</summary>
-    private static bool OpenEditedLevel()
+    private void OpenEditedLevel()
     {
-        if (!GameMode.withCreator || !GameMode.enableSortFlow)
-            return false;
         if (UserProfile.LevelName.Length == 0)
             UserProfile.LevelName = $"{UserProfile.CurrentLevel}";
-        return LevelLauncher.Play(UserProfile.CurrentLevel, LevelLoadTime);
+        if (LevelLauncher.PlayEdited())
+            return;
+        InputController.instance.EnableInput();
+        World.Shared<MenuEvents>().OnEditedLevelRefused();
     }
 
     private bool OpenFirstLevel()

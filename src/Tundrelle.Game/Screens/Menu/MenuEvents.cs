@@ -8,8 +8,13 @@ public sealed class MenuEvents
     /// <summary>The profile exists; its records are there after its first frame. Raised once, never before consent.</summary>
     public event Action<UserProfile>? ControllersStarted;
 
+    /// <summary>In creator mode, Play found the chosen level's file missing or damaged.</summary>
+    public event Action? EditedLevelRefused;
+
     /// <summary>Asked every second, in order, while the menu is on top and idle. A source that has a popup due opens it.</summary>
     public List<Action> PopupSources { get; } = [];
+
+    internal void OnEditedLevelRefused() => EditedLevelRefused?.Invoke();
 
     internal void OnControllersStarted(UserProfile profile) => ControllersStarted?.Invoke(profile);
 }

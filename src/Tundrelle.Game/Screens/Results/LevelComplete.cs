@@ -7,6 +7,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -78,7 +79,7 @@ public sealed class LevelComplete : ResultScreen
 
     private void Next()
     {
-        int next = Math.Min(UserProfile.CurrentLevel + 1, UserProfile.LevelsInSet);
+        int next = GameMode.withCreator ? UserProfile.CurrentLevel + 1 : Math.Min(UserProfile.CurrentLevel + 1, UserProfile.LevelsInSet);
         if (LevelLauncher.IsAlone)
         {
             if (!LevelLauncher.PlayAlone(next))
@@ -86,6 +87,8 @@ public sealed class LevelComplete : ResultScreen
             return;
         }
         UserProfile.CurrentLevel = next;
+        if (GameMode.withCreator)
+            UserProfile.LevelName = $"{next}";
         if (!EpisodeData._unlockLevel && UserProfile.instance is { } profile)
             EpisodeData._currentEpisodeNumber = profile.GetEpisodeNumberFromLevelNumber(next, "");
         CloseForBoostScreen();

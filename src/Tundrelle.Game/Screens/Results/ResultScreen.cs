@@ -4,6 +4,7 @@ using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -36,12 +37,12 @@ public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
 
     public virtual void OnWindowClosed() => ReturnToMap();
 
-    /// <summary>Removes the board and all windows above the map.</summary>
+    /// <summary>Removes the board and all windows above the map, or on the designers' short path above the menu.</summary>
     public static void ReturnToMap()
     {
         GamePlayUI.instance.ResetLevel();
         PlayState.isGamePaused = PlayState.isHelpOnScreen = false;
-        StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, LoadTime);
+        StackManager.instance.ReturnTo(GameMode.TakesShortPath ? MainScene.ScreenName : EpisodeScreenManager.ScreenName, LoadTime);
     }
 
     protected override void OnEnable()

@@ -39,6 +39,7 @@ internal static class WinProgress
         {
             preferences.SetInt("LevelsPlayedCount", level);
             UserProfile.ReportAccuracy(UserProperty.ACC_LevelsPlayedCount, level);
+            UserProfile.CallTestToast("LevelsPlayedCount");
         }
         if (level == UserProfile.TotalLevels)
         {

@@ -19,7 +19,10 @@ public sealed class OfferScreen : SaleWindow
 {
     public const string WindowName = "OfferScreen";
 
-    private static readonly PurchaseShare s_share = new(UserProperty.ACC_OfferShopPurchaseP, "OfferShopPurchased", "OfferShopOpenCount");
+    private static readonly PurchaseShare s_share = new(UserProperty.ACC_OfferShopPurchaseP, "OfferShopPurchased", "OfferShopOpenCount")
+    {
+        ToastLabel = "OfferShopPurchasePercent",
+    };
 
     public OfferPurchasedFrom offerScreenType { get; set; } = OfferPurchasedFrom.OfferPopup;
 

@@ -17,7 +17,7 @@ public sealed partial class GamePlayUI
 
     public void ShowPowerPanel()
     {
-        if (CanUsePowers)
+        if (CanUsePowers && !isVideoRecordEnabled)
             PowerPanelBottom?.Object.RestartTween("GP-1");
     }
 

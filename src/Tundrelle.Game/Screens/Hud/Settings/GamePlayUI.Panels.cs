@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Settings;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -37,7 +38,7 @@ public sealed partial class GamePlayUI
 
     public void ShowSettingPanel()
     {
-        if (!UserProfile.IsIntroLevel)
+        if (!UserProfile.IsIntroLevel && !isVideoRecordEnabled)
             SettingsPanel?.Object.RestartTween("GP-1", below: true);
     }
 
@@ -62,7 +63,7 @@ public sealed partial class GamePlayUI
     /// <summary>Opens the drawer, which pauses the level, when the window loses the focus.</summary>
     private void OnAppPauseResumeHandle(bool isPaused)
     {
-        if (!isPaused || UserProfile.IsIntroLevel || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
+        if (!isPaused || GameMode.withCreator || UserProfile.IsIntroLevel || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
             || StackManager.instance.PeekScreen() != Object || GamePlay.instance?.Outcome is not { gameComplete: false, gameOver: false }
             || LevelScreenEvents.Current.PauseVetoes.Exists(static veto => veto()))
         {

@@ -51,6 +51,7 @@ public sealed class BoosterVideo : Component
         UserProfile.instance?.UpdateFreePowersInLevel(1, ignoreCondition: false);
         _panel.SetPowers(_isBossLevel);
         UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, World.Preferences.AddInt("RevenueGeneratedPowerCount"));
+        UserProfile.CallTestToast("RevenueGeneratedPowerCount");
         _panel.StartGameWithDelay();
     }
 }

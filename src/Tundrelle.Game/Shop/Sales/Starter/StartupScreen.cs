@@ -15,7 +15,10 @@ public sealed class StartupScreen : SaleWindow
     public const string WindowName = "StartupScreen";
 
     private static readonly string[] s_offerTypes = ["bundle1", "coin1", "coin2"];
-    private static readonly PurchaseShare s_share = new(UserProperty.ACC_StarterShopPurchaseP, "StarterShopPurchased", "StarterShopOpenCount");
+    private static readonly PurchaseShare s_share = new(UserProperty.ACC_StarterShopPurchaseP, "StarterShopPurchased", "StarterShopOpenCount")
+    {
+        ToastLabel = "StarterShopPurchasePercent",
+    };
 
     private string _offerType = "";
 

@@ -9,7 +9,10 @@ namespace Tundrelle.Game.Shop.Sales.Timed;
 /// <summary>The popup of the timed offer.</summary>
 public sealed class SuperSale : SaleWindow
 {
-    private static readonly PurchaseShare s_share = new(UserProperty.ACC_SuperSalePurchaseP, "SuperSalePurchased", "SuperSaleOpenCount");
+    private static readonly PurchaseShare s_share = new(UserProperty.ACC_SuperSalePurchaseP, "SuperSalePurchased", "SuperSaleOpenCount")
+    {
+        ToastLabel = "SuperShopPurchasePercent",
+    };
 
     /// <summary>Set when the rescue popup has closed for this one.</summary>
     internal Action? ReopenRescue { get; set; }

@@ -1,0 +1,25 @@
+using Tundrelle.Game.Editor.Controls;
+using Tundrelle.Game.Editor.Creator;
+using Tundrelle.Game.Editor.Files;
+
+namespace Tundrelle.Game.Editor.Downloads;
+
+/// <summary>A window that copies levels from the test server. Closing it ends the copying.</summary>
+public abstract class DownloadWindow(string title) : CreatorWindow
+{
+    private protected LevelDownloads Downloads => field ??= new(this);
+
+    /// <summary>There is a server, and nothing is being copied.</summary>
+    protected bool CanStart => EditorSettings.LevelLocation is not null && !Downloads.IsRunning;
+
+    protected sealed override void Draw(Gui gui) => gui.Dialog(title, () =>
+    {
+        if (EditorSettings.LevelLocation is { } server)
+            gui.Text($"From {server}. Your own files of the same names are replaced.", Tone.Faint);
+        else
+            gui.Text("The settings name no HTTPS address of a test server (LevelEditor.LevelLocation).", Tone.Warning);
+        DrawControls(gui);
+    });
+
+    protected abstract void DrawControls(Gui gui);
+}
