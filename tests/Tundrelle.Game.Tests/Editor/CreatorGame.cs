@@ -33,7 +33,7 @@ internal sealed class CreatorGame
     /// <summary>Opens the tab and clicks one of its buttons.</summary>
     public void Open(string window)
     {
-        Gui.Click("< Creator");
+        Gui.Click("Creator >");
         Gui.Click(window);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Game.Editor;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Files;
@@ -71,20 +72,20 @@ public class CreatorModeTests
     public void In_a_level_a_step_starts_the_same_variant_of_the_neighbour_and_passes_over_gaps()
     {
         var game = new CreatorGame();
-        game.Put("501_H", 21);
-        game.Put("502_H", 22);
-        game.Put("504_H", 24);
-        LevelName.Chosen = LevelName.Of(501, "_H");
+        game.Put("701_H", 21);
+        game.Put("702_H", 22);
+        game.Put("704_H", 24);
+        LevelName.Chosen = LevelName.Of(701, "_H");
         game.PressPlay();
         Assert.Equal(21, game.AwaitLevel());
         game.Open("Select Level");
         game.Gui.Click("Next");
         game.Gui.Click("Next");
-        Assert.Equal((22, "502"), (game.AwaitLevel(), game.Gui["Level"].Value));
+        Assert.Equal((22, "702"), (game.AwaitLevel(), game.Gui["Level"].Value));
 
         game.Gui.Click("Next");
-        Assert.Contains("Level-503_H.xml is not on this device", game.Gui.Texts);
-        Assert.Equal((22, 502), (game.AwaitLevel(), UserProfile.CurrentLevel));
+        Assert.Contains("Level-703_H.xml is not on this device", game.Gui.Texts);
+        Assert.Equal((22, 702), (game.AwaitLevel(), UserProfile.CurrentLevel));
         game.Gui.Click("Next");
         Assert.Equal(24, game.AwaitLevel());
 
@@ -110,17 +111,17 @@ public class CreatorModeTests
     public void After_a_win_Next_chooses_the_next_level_and_the_short_path_decides_the_way(bool isShort, string top)
     {
         var game = new CreatorGame();
-        game.Put("501_SP", 21);
-        game.Put("502_SP", 22);
-        LevelName.Chosen = LevelName.Of(501, "_SP");
+        game.Put("701_SP", 21);
+        game.Put("702_SP", 22);
+        LevelName.Chosen = LevelName.Of(701, "_SP");
         game.PressPlay();
         game.AwaitLevel();
         GameEditor.enableSortFlow = isShort;
-        new RegularExit().OpenWin(new LevelData { LevelNo = 501, LevelStar = 1 });
+        new RegularExit().OpenWin(new LevelData { LevelNo = 701, LevelStar = 1 });
         game.Run(3);
         game.World.FindComponent<LevelComplete>()!.OnNextButtonPressed();
         Assert.True(game.World.RunUntil(() => CreatorGame.Top == top, 30), CreatorGame.Top);
-        Assert.Equal("502_SP", LevelName.Chosen.Text);
+        Assert.Equal("702_SP", LevelName.Chosen.Text);
         if (!isShort)
             return;
         game.Run(2);
@@ -144,9 +145,9 @@ public class CreatorModeTests
     {
         var game = new CreatorGame();
         game.World.Preferences.SetString("isVideoRecordEnabled", "true");
-        game.Put("501", 21);
+        game.Put("701", 21);
         game.Open("Select Level");
-        game.Gui.Type("Level", "501");
+        game.Gui.Type("Level", "701");
         game.Gui.Click("Play");
         game.AwaitLevel();
         var hud = GamePlayUI.instance;
@@ -154,6 +155,6 @@ public class CreatorModeTests
         Assert.Equal((Vector3.Zero, Vector3.Zero), (hud.PowerPanelBottom!.Object.LocalScale, hud.SettingsPanel!.Object.LocalScale));
         game.World.Input.ReportClick(game.World.View.ToPixel(hud.UmbrellaTop!.Position));
         game.Run(0.1);
-        Assert.True(game.Gui.Has("< Creator"));
+        Assert.True(game.Gui.Has("Creator >"));
     }
 }

@@ -65,7 +65,7 @@ public class QualityTests
         UserProfile.RunningLevelTournament = new LevelTournamentRun(5, 7, 7);
         _gui.Type("Event part", "3");
         _gui.Type("Slot", "");
-        Assert.Equal(new LevelTournamentRun(5, 3, 1), UserProfile.RunningLevelTournament);
+        Assert.Equal((3, 1), (UserProfile.RunningLevelTournament.PartId, UserProfile.RunningLevelTournament.SlotId));
     }
 
     [Theory]

@@ -5,7 +5,7 @@ using Tundrelle.Game.Screens.Menu;
 
 namespace Tundrelle.Game.Editor.Creator;
 
-/// <summary>The tab at the right edge of the game from which designers open their windows, one at a time.</summary>
+/// <summary>The tab at the edge of the game from which designers open their windows, one at a time.</summary>
 public sealed class CreatorUI : GuiScreen
 {
     /// <summary>How far the tab moves down during a level.</summary>
@@ -30,11 +30,10 @@ public sealed class CreatorUI : GuiScreen
         if (_window is { IsDestroyed: false })
             return;
         var size = isTabOpened ? new Vector2(290, 132) : new Vector2(122, 52);
-        float top = GamePlayUI.instance.Object.Active ? LevelOffset : 0;
-        gui.Panel(nameof(CreatorUI), new(gui.Size.X - size.X, top, size.X, size.Y), () =>
+        gui.Panel(nameof(CreatorUI), CreatorWindow.Beside(gui, size, GamePlayUI.instance.Object.Active ? LevelOffset : 0), () =>
         {
             bool showsButtons = isTabOpened;
-            if (gui.Button(isTabOpened ? "Creator >" : "< Creator", isEnabled: MainScene.isGameLoaded))
+            if (gui.Button(isTabOpened ? "Creator <" : "Creator >", isEnabled: MainScene.isGameLoaded))
                 isTabOpened = !isTabOpened;
             if (showsButtons)
                 DrawButtons(gui);
@@ -52,9 +51,9 @@ public sealed class CreatorUI : GuiScreen
         });
         gui.Row(() =>
         {
-            if (gui.Button("Old Selector", ButtonLook.Tab))
+            if (gui.Button("Old Selector"))
                 Open<GUIDisplay>();
-            if (gui.Button("Update Levels", ButtonLook.Tab))
+            if (gui.Button("Update Levels"))
                 Open<CopyLevels>();
         });
     }

@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Editor.Creator;
 /// <summary>The older, smaller selector: regular levels by number only.</summary>
 public sealed class GUIDisplay : Selector
 {
-    protected override float Height => 190;
+    protected override float Height => 174;
 
     protected override int MaxLength => 3;
 

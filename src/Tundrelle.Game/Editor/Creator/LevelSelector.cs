@@ -17,7 +17,7 @@ public sealed class LevelSelector : Selector
     private string _kind = "";
     private EditorEventLevel _event = new();
 
-    protected override float Height => _kind == LevelName.Events ? 380 : 300;
+    protected override float Height => _kind == LevelName.Events ? 326 : 250;
 
     protected override int MaxLength => 99;
 

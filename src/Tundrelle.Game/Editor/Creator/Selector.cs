@@ -39,7 +39,7 @@ public abstract class Selector : CreatorWindow
     protected sealed override void Draw(Gui gui)
     {
         var before = Named;
-        gui.Panel("Level Selector", new(gui.Size.X - Width, 0, Width, Height), () =>
+        gui.Panel("Level Selector", Beside(gui, new(Width, Height)), () =>
         {
             gui.Heading("Level Selector");
             gui.Row(() => DrawNumber(gui));

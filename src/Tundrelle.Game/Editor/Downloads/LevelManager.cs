@@ -8,6 +8,7 @@ public sealed class LevelManager() : DownloadWindow("Replace Levels")
 {
     /// <summary>How many of the replaced levels are listed; the newest ones.</summary>
     private const int Listed = 40;
+    private const float ProgressHeight = 130;
 
     private static readonly string[] s_levelFormats = ["_MP", "_M", "_H", "_1", "_SP", "_SPL", "_THM_1", "_THM_2", "_THM_3"];
 
@@ -49,10 +50,14 @@ public sealed class LevelManager() : DownloadWindow("Replace Levels")
         if (gui.Toggle("Short path: from the menu straight into the level and back", GameEditor.enableSortFlow))
             GameEditor.enableSortFlow = !GameEditor.enableSortFlow;
         gui.Row(() => DrawButtons(gui));
-        if (Downloads.Status.Length > 0)
-            gui.Text(Downloads.Status, Downloads.Status.StartsWith("ERROR", StringComparison.Ordinal) ? Tone.Error : Tone.Good);
-        if (Downloads.Status.Length > 0 || Downloads.Replaced.Count > 0)
-            gui.Text($"Replaced : {(Downloads.Replaced.Count > Listed ? "... " : "")}{string.Join(", ", Downloads.Replaced.TakeLast(Listed))}");
+        // A fixed height keeps the buttons in their place while the list grows.
+        gui.Scroll("Progress", ProgressHeight, () => DrawProgress(gui));
+    }
+
+    private void DrawProgress(Gui gui)
+    {
+        gui.Text(Downloads.Status, Downloads.Status.StartsWith("ERROR", StringComparison.Ordinal) ? Tone.Error : Tone.Good);
+        gui.Text($"Replaced : {(Downloads.Replaced.Count > Listed ? "... " : "")}{string.Join(", ", Downloads.Replaced.TakeLast(Listed))}");
     }
 
     private void DrawButtons(Gui gui)

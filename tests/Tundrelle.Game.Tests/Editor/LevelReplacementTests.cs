@@ -3,7 +3,7 @@ using Tundrelle.Game.Editor.Downloads;
 
 namespace Tundrelle.Game.Tests.Editor;
 
-public class DownloadTests
+public class LevelReplacementTests
 {
     private const string Server = """{ "LevelEditor": { "LevelLocation": "https://levels.example.org/Test", "TestFolders": "weekly, Ann B" } }""";
 
