@@ -12,6 +12,7 @@ internal static class AdsFeature
     public static void AddTo(World world)
     {
         HouseAdsFeature.AddTo(world);
+        WindowsStore.WindowsStoreFeature.AddTo(world);
         world.Shared<MenuEvents>().ControllersStarted += static profile =>
         {
             // No advertising id is read from the device.

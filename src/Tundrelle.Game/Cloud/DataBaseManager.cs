@@ -17,6 +17,9 @@ public sealed partial class DataBaseManager
 
     private UserProfile? _profile;
 
+    /// <summary>With the name and the value of each row, whenever the constants table was read.</summary>
+    public event Action<string, string>? ConstantReceived;
+
     public static DataBaseManager instance => World.Current.Shared<DataBaseManager>();
 
     /// <summary>Whether requests are sent: the game has begun with sync on, and the back end is not known to be down.</summary>
@@ -51,10 +54,13 @@ public sealed partial class DataBaseManager
     {
         if (!IsOnline)
             return;
-        Link.Ask(static call => call.Tables.Scan(Schema.Constants), static rows =>
+        Link.Ask(static call => call.Tables.Scan(Schema.Constants), rows =>
         {
-            if (rows.IsDone)
-                ServerConstants.FillMWConstantsData(rows.Value);
+            if (!rows.IsDone)
+                return;
+            ServerConstants.FillMWConstantsData(rows.Value);
+            foreach (var row in rows.Value)
+                ConstantReceived?.Invoke(row.Text("Name"), row.Text("Value"));
         });
         UpdateManager.instance.CheckForLevelUpdates();
         _profile!.Later(EpisodeCheckDelay, CheckForUnlockedLevelAndEpsiodeSync);

@@ -90,6 +90,7 @@ public static class SampleData
         FillGoals(template);
         SpreadStars(template);
         Ads.HouseAdsFeature.FillSample(template);
+        Ads.OwnAdSamples.Fill(template);
         foreach (var label in template.GetAllBelow<Label>().Where(static label => label.Text.Length == 0 && label.Object.GetAbove<TextField>() is null))
             label.Text = s_texts.FirstOrDefault(text => text.Label == label.Object.Name).Text ?? (label.IsNumber ? "120" : "Sample");
     }

@@ -3,11 +3,12 @@ using System.Text;
 using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
+using Tundrelle.Content.Videos;
 
 namespace Tundrelle.Content.HouseAds;
 
 /// <summary>
-/// Paints the icons and banners of the sample titles in house-ads/titles.xml. They are PNG and JPEG files in the folders of the
+/// Paints the icons, banners and trailers of the sample titles in house-ads/titles.xml. They lie in the folders of the
 /// operator's storage, so the game reads them as it reads downloads.
 /// </summary>
 internal static class HouseAdStep
@@ -15,7 +16,7 @@ internal static class HouseAdStep
     public const string Folder = "house-ads";
 
     /// <summary>Increment when the painting changes: it invalidates the built files.</summary>
-    private const int Version = 4;
+    private const int Version = 5;
     private const int Quality = 92;
 
     public static int Run(string source, string output)
@@ -28,10 +29,11 @@ internal static class HouseAdStep
         {
             var titles = XDocument.Load(recipe).Descendants("title").Select(SampleTitle.Read).ToList();
             var art = new PosterArt(source, titles.SelectMany(PosterPainter.ArtOf));
-            byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes(Version + File.ReadAllText(recipe) + art.Sources));
+            string trailer = titles.Any(static title => title.HasTrailer) ? File.ReadAllText(Path.Combine(source, Folder, "trailer.xml")) : "";
+            byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes(Version + File.ReadAllText(recipe) + trailer + art.Sources));
             if (Directory.Exists(built) && File.Exists(stamp) && File.ReadAllBytes(stamp).SequenceEqual(key))
                 return 0;
-            var files = titles.AsParallel().SelectMany(title => Paint(title, new PosterPainter(art, title))).ToList();
+            var files = titles.AsParallel().SelectMany(title => Paint(title, new PosterPainter(art, title), trailer)).ToList();
             foreach (var (name, content) in files)
                 Output.Write(Path.GetFullPath(name, built), content);
             Output.Prune(built, files.Select(file => Path.GetFullPath(file.Name, built)));
@@ -45,7 +47,7 @@ internal static class HouseAdStep
         }
     }
 
-    private static IEnumerable<(string Name, byte[] Content)> Paint(SampleTitle title, PosterPainter painter)
+    private static IEnumerable<(string Name, byte[] Content)> Paint(SampleTitle title, PosterPainter painter, string trailer)
     {
         string name = title.Name.Replace(" ", "").ToLowerInvariant();
         byte[] icon = Png(painter.Icon());
@@ -53,6 +55,15 @@ internal static class HouseAdStep
         yield return ($"HouseAds/SpotAdIcons/{name}.png", icon);
         yield return ($"HouseAds/SpotAdBannerGoogle/{name}_banner.jpg", Jpeg(painter.Poster(PosterLayout.Banner)));
         yield return ($"HouseAds/LandscapeBanner/{name}.jpg", Jpeg(painter.Poster(PosterLayout.Strip)));
+        if (title.HasTrailer)
+        {
+            var pictures = painter.TrailerPictures();
+            yield return ($"HouseAds/video/{name}.webp", VideoPainter.Encode(VideoScript.Read(trailer, pictures.ContainsKey), pictures));
+            yield return ($"HouseAds/video/{name}_icon.png", icon);
+            yield return ($"HouseAds/OwnBanners/{name}_square.jpg", Jpeg(painter.Poster(PosterLayout.Square)));
+            yield return ($"HouseAds/OwnBanners/{name}_vertical.jpg", Jpeg(painter.Poster(PosterLayout.Vertical)));
+            yield return ($"HouseAds/OwnBanners/{name}_horizontal.jpg", Jpeg(painter.Poster(PosterLayout.Horizontal)));
+        }
         if (!title.HasCards)
             yield break;
         yield return ($"HouseAds/Banners/icon_{title.Name}_Disabled.png", Png(painter.RoundIcon(isLit: false)));

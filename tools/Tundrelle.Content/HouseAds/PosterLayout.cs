@@ -20,6 +20,19 @@ internal sealed record PosterLayout(SKSize Size, float Scale, Figure Hero, Figur
     /// <summary>The landscape banner.</summary>
     public static PosterLayout Strip { get; } = new(new(640, 100), 1.5f, new(64, 106, 112), new(568, 100, 98), new(150, 20, 470, 72), 78,
         [new(134, 94, 36), new(496, 94, 40)]);
+
+    /// <summary>The three shapes of the own banners, each with room for its play button.</summary>
+    public static PosterLayout Square { get; } = new(new(240, 240), 2, new(62, 244, 150), new(180, 168, 92), new(14, 12, 226, 76), 152, []);
+
+    public static PosterLayout Vertical { get; } = new(new(160, 480), 2, new(76, 484, 178), new(80, 322, 136), new(8, 20, 152, 110), 300, [new(138, 338, 34)]);
+
+    public static PosterLayout Horizontal { get; } = Strip with
+    {
+        Size = new(600, 100), Scale = 2, Landmark = new(408, 100, 88), Logo = new(126, 22, 362, 72), Props = [new(130, 96, 28)],
+    };
+
+    /// <summary>The backdrop of a trailer, whose script moves the figures.</summary>
+    public static PosterLayout Stage { get; } = new(new(640, 360), 1, new(320, 300, 290), default, default, 286, []);
 }
 
 internal readonly record struct Figure(float X, float Foot, float Height);

@@ -36,14 +36,7 @@ internal sealed class PosterPainter(PosterArt art, SampleTitle title)
     public SKImage Poster(PosterLayout layout) => Paint(layout.Size, layout.Scale, canvas =>
     {
         var (width, height) = (layout.Size.Width, layout.Size.Height);
-        Backdrop(canvas, new SKPoint(layout.Hero.X, layout.Hero.Foot - layout.Hero.Height * 0.45f), MathF.Max(width, height));
-        Stand(canvas, Cloud, new Figure(width * 0.92f, height * 0.42f, MathF.Min(70, height * 0.3f)));
-        Stand(canvas, Cloud, new Figure(width * 0.45f, height * 0.66f, MathF.Min(50, height * 0.22f)));
-        var hills = art[Hills].CullRect;
-        float hillHeight = MathF.Min(width / 4, height * 0.6f), hillWidth = hillHeight * hills.Width / hills.Height;
-        for (float x = hillWidth / 2; x - hillWidth / 2 < width; x += hillWidth * 0.9f)
-            Stand(canvas, Hills, new Figure(x, layout.Horizon + hillHeight * 0.25f, hillHeight));
-        Fill(canvas, GroundOf(title), new SKRect(-30, layout.Horizon - 6, width + 30, height + 24));
+        Scenery(canvas, layout);
         Stand(canvas, title.Landmark, layout.Landmark);
         foreach (var prop in layout.Props)
             Stand(canvas, title.Prop, prop);
@@ -53,6 +46,27 @@ internal sealed class PosterPainter(PosterArt art, SampleTitle title)
         Stand(canvas, Glint, new Figure(layout.Logo.Right - 8, layout.Logo.Bottom + 4, 26));
         SampleTag(canvas, new SKPoint(width - 48, height - 18), MathF.Min(15, height / 8));
     });
+
+    /// <summary>The pictures that the trailer's script names, each with the box that it fills around its centre.</summary>
+    public Dictionary<string, (SKRect, SKImage)> TrailerPictures()
+    {
+        return new()
+        {
+            ["scenery"] = Piece(PosterLayout.Stage.Size, canvas => Scenery(canvas, PosterLayout.Stage)),
+            ["hero"] = Standing(title.Hero, 270, hasHalo: true),
+            ["landmark"] = Standing(title.Landmark, 210),
+            ["prop"] = Standing(title.Prop, 84, hasHalo: true),
+            ["glint"] = Standing(Glint, 64),
+            ["logo"] = Piece(new(400, 170), canvas => Logo(canvas, new SKRect(30, 25, 370, 145))),
+            ["tag"] = Piece(new(90, 30), canvas => SampleTag(canvas, new SKPoint(45, 15), 15)),
+        };
+
+        static (SKRect, SKImage) Piece(SKSize size, Action<SKCanvas> paint)
+            => (SKRect.Create(new SKPoint(-size.Width / 2, -size.Height / 2), size), Paint(size, 1, paint));
+
+        (SKRect, SKImage) Standing(string name, float height, bool hasHalo = false)
+            => Piece(new(height * 2, height * 1.2f), canvas => Stand(canvas, name, new Figure(height, height * 1.1f, height), hasHalo));
+    }
 
     private static string GroundOf(SampleTitle title) => "episodes/card_ground_" + title.Ground;
 
@@ -67,6 +81,19 @@ internal sealed class PosterPainter(PosterArt art, SampleTitle title)
 
     private static SKPaint Pen(SKColor color, float width = 0)
         => new() { Color = color, IsAntialias = true, IsStroke = width > 0, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round };
+
+    private void Scenery(SKCanvas canvas, PosterLayout layout)
+    {
+        var (width, height) = (layout.Size.Width, layout.Size.Height);
+        Backdrop(canvas, new SKPoint(layout.Hero.X, layout.Hero.Foot - layout.Hero.Height * 0.45f), MathF.Max(width, height));
+        Stand(canvas, Cloud, new Figure(width * 0.92f, height * 0.42f, MathF.Min(70, height * 0.3f)));
+        Stand(canvas, Cloud, new Figure(width * 0.45f, height * 0.66f, MathF.Min(50, height * 0.22f)));
+        var hills = art[Hills].CullRect;
+        float hillHeight = MathF.Min(width / 4, height * 0.6f), hillWidth = hillHeight * hills.Width / hills.Height;
+        for (float x = hillWidth / 2; x - hillWidth / 2 < width; x += hillWidth * 0.9f)
+            Stand(canvas, Hills, new Figure(x, layout.Horizon + hillHeight * 0.25f, hillHeight));
+        Fill(canvas, GroundOf(title), new SKRect(-30, layout.Horizon - 6, width + 30, height + 24));
+    }
 
     private void Tile(SKCanvas canvas, SKRoundRect shape, Figure hero)
     {

@@ -13,8 +13,11 @@ internal static class VideoPainter
     private const float Quality = 72;
 
     public static byte[] Encode(VideoScript script, IReadOnlyDictionary<string, Drawing> drawings)
+        => Encode(script, drawings.ToDictionary(static entry => entry.Key, static entry => (BoxOf(entry.Value), ImageOf(entry.Value))));
+
+    /// <param name="pictures">Each with the box that it fills around its pivot. They are disposed.</param>
+    public static byte[] Encode(VideoScript script, Dictionary<string, (SKRect, SKImage)> pictures)
     {
-        var pictures = drawings.ToDictionary(static entry => entry.Key, static entry => (entry.Value, ImageOf(entry.Value)));
         var bitmaps = Enumerable.Range(0, Math.Max(2, (int)MathF.Round(script.Seconds * FramesPerSecond)))
             .Select(frame => Paint(script, pictures, (float)frame / FramesPerSecond)).ToList();
         try
@@ -31,10 +34,13 @@ internal static class VideoPainter
         }
     }
 
+    private static SKRect BoxOf(Drawing drawing)
+        => SKRect.Create(drawing.Offset.X - drawing.Pivot.X, drawing.Offset.Y - drawing.Pivot.Y, drawing.DrawnSize.X, drawing.DrawnSize.Y);
+
     private static SKImage ImageOf(Drawing drawing)
         => SKImage.FromPixelCopy(new SKImageInfo(drawing.Width, drawing.Height, SKColorType.Rgba8888, SKAlphaType.Premul), drawing.Pixels);
 
-    private static SKBitmap Paint(VideoScript script, Dictionary<string, (Drawing, SKImage)> pictures, float time)
+    private static SKBitmap Paint(VideoScript script, Dictionary<string, (SKRect, SKImage)> pictures, float time)
     {
         var bitmap = new SKBitmap(script.Width, script.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
@@ -47,7 +53,7 @@ internal static class VideoPainter
         return bitmap;
     }
 
-    private static void Paint(SKCanvas canvas, VideoLayer layer, Dictionary<string, (Drawing, SKImage)> pictures, float time, float alpha)
+    private static void Paint(SKCanvas canvas, VideoLayer layer, Dictionary<string, (SKRect, SKImage)> pictures, float time, float alpha)
     {
         if (time < layer.From || time >= layer.To)
             return;
@@ -63,11 +69,10 @@ internal static class VideoPainter
         canvas.Scale(scale.X, scale.Y);
         if (layer.Picture is not null)
         {
-            var (drawing, image) = pictures[layer.Picture];
-            var corner = drawing.Offset - drawing.Pivot;
+            var (box, image) = pictures[layer.Picture];
             using var tint = layer.Color is { } color ? SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate) : null;
             using var paint = new SKPaint { ColorF = new SKColorF(1, 1, 1, alpha), ColorFilter = tint };
-            canvas.DrawImage(image, SKRect.Create(corner.X, corner.Y, drawing.DrawnSize.X, drawing.DrawnSize.Y), new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(image, box, new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
         foreach (var child in layer.Children)
             Paint(canvas, child, pictures, time, alpha);

@@ -30,6 +30,9 @@ public static class HouseAdSettings
     /// <summary>The address of the store's details page, without the package id.</summary>
     public static Uri? LinkPrefix => ReadAddress(nameof(LinkPrefix), static link => link.Scheme == Uri.UriSchemeHttps);
 
+    /// <summary>The address of the Windows store's product page, without the product id.</summary>
+    public static Uri? WindowsLinkPrefix => ReadAddress(nameof(WindowsLinkPrefix), static link => link.Scheme == Uri.UriSchemeHttps);
+
     /// <summary>A web folder that serves lists and pictures in place of the cloud's object storage.</summary>
     public static Uri? Address => ReadAddress(nameof(Address), static folder => Web.IsAllowed(folder) && folder.Query.Length == 0);
 

@@ -1,6 +1,4 @@
 using Tundrelle.Game.Ads.House.Catalogue;
-using Tundrelle.Game.Ads.House.Windows;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ads.House;
 
@@ -8,10 +6,14 @@ namespace Tundrelle.Game.Ads.House;
 public static class MoreGamesWindows
 {
     /// <summary>The games that ship with this one.</summary>
-    public static string BuiltIn => OrCards("MoreGames");
+    public const string BuiltIn = "MoreGames";
 
     /// <summary>The downloaded catalogue, or the built-in list while that is incomplete.</summary>
-    public static string Catalogue => OrCards(SpotAdController.instance.IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
-
-    private static string OrCards(string window) => World.Current.Content.Templates.Has(StackManager.Folder + window) ? window : TryOtherGameScreen.WindowName;
+    public static string Catalogue => (SpotAdController.instance.IsSpotAdAvailable, StoreEdition.IsWindowsStore) switch
+    {
+        (true, false) => "MoreGamesMainMenu",
+        (false, false) => "MoreGamesOfflineFinal",
+        (true, true) => "MoreGamesMainMenu_Windows",
+        (false, true) => "MoreGamesMainMenuOfflineWindows",
+    };
 }

@@ -29,7 +29,10 @@ public static class ServerConstants
         ("DoShowLeaderBoardScreen", 0),
     ];
 
-    public static bool IsKnown(string name) => s_texts.Any(text => text.Name == name) || s_numbers.Any(number => number.Name == name);
+    /// <summary>Read by a listener of <see cref="DataBaseManager.ConstantReceived"/>.</summary>
+    private static readonly string[] s_passedOn = ["currentVersionForVideoWSA", "sessionWiseVideoDownloadLimitForVideoWSA", "sessionWiseShowVideoLimitForVideoWSA"];
+
+    public static bool IsKnown(string name) => s_passedOn.Contains(name) || s_texts.Any(text => text.Name == name) || s_numbers.Any(number => number.Name == name);
 
     internal static void FillMWConstantsData(IReadOnlyList<Row> rows)
     {

@@ -11,7 +11,6 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     private readonly DownloadQueue _icons = new(Pictures("SpotAdIcons", "Icon"), new($"{Folder}/SpotAdDateAndTime_Icon.csv"));
     private readonly DownloadQueue _banners = new(Pictures("SpotAdBannerGoogle", "Banner"), new($"{Folder}/SpotAdDateAndTime_Banner.csv"));
     private readonly DownloadQueue _landscapeIcons = new(Pictures("LandscapeBanner", "LandscapeIcon"));
-    private readonly Dictionary<string, Picture?> _builtInIcons = [];
     private GameList _list = GameList.Empty;
     private GameList _builtIn = GameList.Empty;
 
@@ -61,8 +60,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     public Picture? LoadSpotAdRoundIcon(string IconName) => IsSpotAdAvailable ? LoadSpotAdIcon(IconName) : LoadSpotAdIcon_Resource(IconName);
 
     /// <summary>A built-in icon; the name counts up to its first ".".</summary>
-    public Picture? LoadSpotAdIcon_Resource(string IconName) => _builtInIcons.GetValueOrDefault(IconName)
-        ?? (_builtInIcons[IconName] = World.Content.Files.Read("Icons/" + IconName.Split('.')[0]) is { } file ? AdPicture.Read(file, IconName) : null);
+    public Picture? LoadSpotAdIcon_Resource(string IconName) => ShippedPictures.Load("Icons/" + IconName.Split('.')[0]);
 
     /// <summary>Opens the store page of a game of the downloaded list. An unknown id does nothing.</summary>
     public void RedirectToStore(string GameId) => Redirect(SpotAdDataList, GameId);

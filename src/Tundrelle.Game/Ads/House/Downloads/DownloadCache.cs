@@ -85,6 +85,13 @@ public sealed partial class DownloadCache(string remoteFolder, string folder, Ca
             AdStorage.Get(remoteFolder, name, file => then(file is null ? Download.Failed : Keep(name, file)));
     }
 
+    public void Delete(string name)
+    {
+        if (IsSafeName(name) && !HouseAdSettings.UsesSamples)
+            Store.Delete(PathOf(name));
+        _pictures.Remove(name);
+    }
+
     private Download Keep(string name, byte[] file)
     {
         if (!Accepts(file))
