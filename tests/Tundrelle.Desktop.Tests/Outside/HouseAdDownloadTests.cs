@@ -6,7 +6,9 @@ using Tundrelle.Desktop.Outside;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
+using Tundrelle.Game.Ads;
 using Tundrelle.Game.Ads.House.Catalogue;
+using Tundrelle.Game.Ads.House.Trailers;
 using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Services.Settings;
 
@@ -25,9 +27,17 @@ public sealed class HouseAdDownloadTests : IDisposable
 
     private readonly TcpListener _server = new(IPAddress.Loopback, 0);
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly SystemHttp _http = new();
+    private readonly DiskStore _store;
+
+    public HouseAdDownloadTests() => _store = new DiskStore(Path.Combine(_folder.FullName, "data"));
+
+    private static byte[] Trailer => ShippedContent.All.Files.Read("HouseAds/video/quenlow")!;
 
     public void Dispose()
     {
+        _http.Dispose();
+        _store.Dispose();
         _server.Dispose();
         _folder.Delete(recursive: true);
     }
@@ -35,32 +45,49 @@ public sealed class HouseAdDownloadTests : IDisposable
     [Fact]
     public void Downloaded_pictures_can_be_drawn_and_a_hostile_list_stays_in_its_cache()
     {
-        _server.Start();
-        _ = Task.Run(Serve, TestContext.Current.CancellationToken);
-        using var http = new SystemHttp();
-        using var store = new DiskStore(Path.Combine(_folder.FullName, "data"));
-        var world = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Http = http });
-        KeyManager.Initialize($$"""{ "HouseAds": { "LinkPrefix": "https://store.example.org/app", "Address": "http://{{_server.LocalEndpoint}}" } }""");
-        GDPRController.instance.ReceiveConsent();
-        GDPRController.instance.SetGDPR_Data();
-        world.Preferences.SetInt("SessionCount", 2);
-        GameStart.Begin(world, new StartOptions());
+        var world = RunUntil(isWindowsStore: false, static () => SpotAdController.instance.IsSpotAdAvailable);
 
         var catalogue = SpotAdController.instance;
-        for (var limit = DateTime.UtcNow.AddSeconds(30); !catalogue.IsSpotAdAvailable; world.Step())
-        {
-            Assert.True(DateTime.UtcNow < limit, "the catalogue never became complete");
-            if (!world.Inbox.IsEmpty)
-                Thread.Sleep(1);
-        }
-        store.Flush();
-
         Assert.Equal(["NOISE", "A"], catalogue.ParentGameList.Select(static game => game.GameId));
         Assert.Contains((byte)255, PagePixels.Read(catalogue.LoadSpotAdIcon("quenlow.png")!.Page).Levels[0]);
         Assert.Contains((byte)255, PagePixels.Read(catalogue.LoadSpotAdBanner("quenlow_banner.jpg")!.Page).Levels[0]);
         Assert.DoesNotContain((byte)255, PagePixels.Read(catalogue.LoadSpotAdIcon("noise.png")!.Page).Levels[0]);
         Assert.Empty(_folder.GetFiles("escaped*", SearchOption.AllDirectories));
         Assert.Equal(0, world.Log.ErrorCount);
+    }
+
+    [Fact]
+    public void A_trailer_is_downloaded_unchanged_and_a_hostile_list_stays_in_its_cache()
+    {
+        var world = RunUntil(isWindowsStore: true, static () => StaticVideoAdsController.instance.isVideoAviableToShow());
+
+        Assert.Equal(Trailer, File.ReadAllBytes(Path.Combine(_folder.FullName, "data", "VideoAdsWSA", "good.mp4")));
+        Assert.Equal(["good.mp4"], _folder.GetFiles("*.mp4", SearchOption.AllDirectories).Select(static file => file.Name));
+        Assert.Empty(_folder.GetFiles("escaped*", SearchOption.AllDirectories));
+        Assert.Equal(0, world.Log.ErrorCount);
+    }
+
+    private World RunUntil(bool isWindowsStore, Func<bool> isDownloaded)
+    {
+        _server.Start();
+        _ = Task.Run(Serve, TestContext.Current.CancellationToken);
+        var world = new World(new WorldOptions { Content = ShippedContent.All, Store = _store, Http = _http });
+        KeyManager.Initialize($$"""
+            { "HouseAds": { "LinkPrefix": "https://store.example.org/app", "Address": "http://{{_server.LocalEndpoint}}", "currentVersionForVideoWSA": "1,3" } }
+            """);
+        StoreEdition.IsWindowsStore = isWindowsStore;
+        GDPRController.instance.ReceiveConsent();
+        GDPRController.instance.SetGDPR_Data();
+        world.Preferences.SetInt("SessionCount", 2);
+        GameStart.Begin(world, new StartOptions());
+        for (var limit = DateTime.UtcNow.AddSeconds(30); !isDownloaded(); world.Step())
+        {
+            Assert.True(DateTime.UtcNow < limit, "the downloads never ended");
+            if (!world.Inbox.IsEmpty)
+                Thread.Sleep(1);
+        }
+        _store.Flush();
+        return world;
     }
 
     private static byte[]? FileAt(string path)
@@ -72,6 +99,8 @@ public sealed class HouseAdDownloadTests : IDisposable
             // A sound header and end around pixels that cannot be decoded.
             "/SpotAdIcons/noise.png" => [.. icon[..33], .. new byte[500], .. icon[^12..]],
             "/SpotAdBannerGoogle/quenlow_banner.jpg" => ShippedContent.All.Files.Read("HouseAds/SpotAdBannerGoogle/quenlow_banner"),
+            "/video/VideoWSA.csv" => [.. "header\n1,Up,../../escaped,a,../../escaped\n2,Picture,picture,b,icon\n3,Good,good,c,icon"u8],
+            "/video/good.mp4" => Trailer,
             "/Banners/Games.xml" => null,
             _ => icon,
         };

@@ -26,7 +26,7 @@ public interface IWebView
 }
 
 /// <summary>The web view that the game ships with. It embeds no browser, and reports the states around the demo clip.</summary>
-internal sealed class DemoWebView(World world) : IWebView
+public sealed class DemoWebView(World world) : IWebView
 {
     private readonly InboxLine _line = world.Inbox.OpenLine();
     private Action<string>? _notify;

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Services;
+
 namespace Tundrelle.Game.Ads.WindowsStore;
 
 /// <summary>Follows the states that a web view reports, and shows its rewarded video.</summary>
@@ -21,7 +23,7 @@ public sealed class WebViewAds(IWebView view)
     /// <returns>False when no ad is ready; <see cref="Finished"/> does not follow then.</returns>
     public bool ShowAds()
     {
-        World.Current.Log.Info($"ShowAds : {isAdsReady}");
+        FirebaseController.Instance.LogCrashlyticsLogs($"ShowAds : {isAdsReady}");
         if (!isAdsReady || IsVideoAdsRunning)
             return false;
         (IsVideoAdsRunning, isVideoCompleted) = (true, false);
@@ -37,7 +39,7 @@ public sealed class WebViewAds(IWebView view)
         if (isError || lastStatus is IronPelStatus.READY or IronPelStatus.COMPLETION)
             isAdsReady = lastStatus == IronPelStatus.READY;
         isVideoCompleted |= lastStatus == IronPelStatus.COMPLETION;
-        World.Current.Log.Info($"Notify : {lastStatus}");
+        FirebaseController.Instance.LogCrashlyticsLogs($"Notify : {lastStatus}");
         if (!IsVideoAdsRunning || !(isError || lastStatus == IronPelStatus.CLOSE))
             return;
         IsVideoAdsRunning = false;

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Ads;
 using Tundrelle.Game.Ads.House.Catalogue;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Consent;
@@ -19,12 +20,13 @@ internal sealed class HouseAdGame
     public const string List = "SpotAdCsv/SpotAd_GameDetails.csv";
     public const string Settings = $$"""{ "HouseAds": { "LinkPrefix": "{{Prefix}}", "Address": "https://ads.example.org/", "Installed": "example.ambervale" } }""";
 
-    public HouseAdGame(int session = 3, string settings = Settings, bool isDemo = false, bool hasConsent = true, IStore? store = null)
+    public HouseAdGame(int session = 3, string settings = Settings, bool isDemo = false, bool hasConsent = true, IStore? store = null, bool isWindowsStore = false)
     {
         Http.Answer = Serve;
         World = new World(new WorldOptions { Content = ShippedContent.All, Store = store, Http = Http, Browser = Browser });
         KeyManager.Initialize(settings);
         Constants.showHelp = false;
+        StoreEdition.IsWindowsStore = isWindowsStore;
         if (hasConsent)
         {
             GDPRController.instance.ReceiveConsent();
