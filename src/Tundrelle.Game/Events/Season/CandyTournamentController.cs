@@ -72,6 +72,9 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
 
     protected override void OnStarted(bool isNew) => doShowStartScreen = isNew;
 
+    /// <summary>Requests are answered in order, so the list already holds the score that was just sent.</summary>
+    protected override void OnScored() => GetUsersList();
+
     protected override void OnCompleted() => doShowStartScreen = false;
 
     protected override void OnListFetched()

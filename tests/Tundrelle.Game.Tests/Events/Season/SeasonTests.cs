@@ -120,7 +120,9 @@ public sealed class SeasonTests
         Join();
         _game.Play(1);
         ClearGhosts(2);
+        AddRivals(9);
         WinAndLeave();
+        Assert.Equal(2, Season.UserRank);
         _game.Play(1);
         ClearGhosts(3);
         Assert.Equal((true, "hidden"), (Ghosts.isThemeAvailable, HudScore));
