@@ -133,6 +133,9 @@ public sealed partial class World
     /// <summary>Set when the player quits; the host then ends the program.</summary>
     public bool WantsToEnd { get; set; }
 
+    /// <summary>Asks the host to end this world and to start the game again in a new one, on the same store.</summary>
+    public bool WantsToRestart { get; set; }
+
     /// <summary>Raised when the window gains (true) or loses (false) the focus.</summary>
     public event Action<bool>? FocusChanged;
 
@@ -141,6 +144,9 @@ public sealed partial class World
 
     /// <summary>Raised once, before the program ends.</summary>
     public event Action? Quitting;
+
+    /// <summary>Raised after the world's last save.</summary>
+    public event Action? Ended;
 
     /// <summary>Makes this the current world of the thread; needed only outside a step.</summary>
     public World Enter() => s_current = this;
@@ -195,6 +201,8 @@ public sealed partial class World
         s_current = this;
         Quitting?.Invoke();
         Saves.Commit();
+        Store.Flush();
+        Ended?.Invoke();
         Store.Flush();
     }
 

@@ -19,6 +19,7 @@ internal static class Features
         Reviews.ReviewsFeature.AddTo,
         Events.EventsFeature.AddTo,
         Editor.CreatorManager.AddTo,
+        Accounts.AccountsFeature.AddTo,
     ];
 
     public static void AddTo(World world)

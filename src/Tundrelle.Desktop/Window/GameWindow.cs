@@ -122,6 +122,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         for (; steps > 0; steps--)
         {
             _world.Step();
+            if (_world.WantsToRestart)
+                Restart();
             _replay?.Advance();
             if (_captures.Take(_world) && !_world.WantsToEnd)
                 continue;
@@ -165,6 +167,13 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _painter?.Dispose();
         _endSignals.Dispose();
         base.Dispose(disposing);
+    }
+
+    private void Restart()
+    {
+        _world.Quit();
+        _world = _setup.BeginGame(Size).GetAwaiter().GetResult().Enter();
+        _input = new PlayerInput(_world.Input);
     }
 
     /// <summary>Uploads textures while the game is still starting in the background.</summary>

@@ -19,10 +19,11 @@ internal sealed class FolderWriter(string folder)
         File.Move(PathOf(name + Unfinished), PathOf(name), overwrite: true);
     }
 
+    /// <summary>Also deletes the versions that an interrupted write has left.</summary>
     public void Delete(string name)
     {
-        if (File.Exists(PathOf(name)))
-            File.Delete(PathOf(name));
+        foreach (string path in new[] { name, name + Unfinished, name + Staged }.Select(PathOf).Where(File.Exists))
+            File.Delete(path);
     }
 
     public void WriteTogether(IReadOnlyList<StoredFile> files)

@@ -11,7 +11,7 @@ namespace Tundrelle.Engine.Storage;
 /// </summary>
 public sealed class Preferences : ISaveSource
 {
-    private const string FileName = "preferences.txt";
+    public const string FileName = "preferences.txt";
 
     private readonly SaveQueue _saves;
     private ImmutableDictionary<string, string> _values = ImmutableDictionary<string, string>.Empty;

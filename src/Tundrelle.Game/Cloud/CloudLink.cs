@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Outside;
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Cloud.Embedded;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
@@ -17,10 +18,14 @@ public sealed class CloudLink
 
     private const string CurrentIdKey = "UserUniqueId";
 
+    /// <summary>The preference with the ids under which the player played as a guest, before joining their account.</summary>
+    private const string GuestIdsKey = "GuestIds";
+
     private readonly World _world = World.Current;
     private readonly InboxLine _line;
     private int _accountChanges;
     private bool _hasWarned;
+    private bool _isClosed;
 
     private sealed class Shared
     {
@@ -51,6 +56,17 @@ public sealed class CloudLink
     /// <summary>The preference key of a value that the device keeps once for each back end.</summary>
     public string KeyForBackEnd(string key) => $"{key}_{BackEnd.Name}";
 
+    /// <summary>Every id under which the device's player has rows on a back end.</summary>
+    public static string[] IdsOfPlayer(Preferences preferences, string backEnd)
+        => $"{preferences.GetString($"{GuestIdsKey}_{backEnd}")} {preferences.GetString($"{CurrentIdKey}_{backEnd}")}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Notes before a change of account whether the ids so far are the same person's.</summary>
+    public void KeepIds(bool isSamePerson)
+        => _world.Preferences.SetString(KeyForBackEnd(GuestIdsKey), isSamePerson ? string.Join(' ', IdsOfPlayer(_world.Preferences, BackEnd.Name)) : "");
+
+    /// <summary>From now on <see cref="Ask"/> sends nothing and answers with a failure.</summary>
+    public void Close() => _isClosed = true;
+
     /// <summary>Goes on as another player. Whatever was asked for the former one is answered with a failure.</summary>
     public void ChangeAccount(string playerId)
     {
@@ -61,6 +77,15 @@ public sealed class CloudLink
     /// <summary>Runs work on the ports and hands its answer to a callback in a later step.</summary>
     /// <param name="work">Takes what it needs from the world beforehand. A <see cref="CloudException"/> ends it with a failure.</param>
     public void Ask<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then = null)
+    {
+        if (_isClosed)
+            Post(() => then?.Invoke(Answer<T>.Failed("the player's data is being erased")));
+        else
+            AskWhileClosed(work, then);
+    }
+
+    /// <summary>Like <see cref="Ask"/>, but also after <see cref="Close"/>.</summary>
+    internal void AskWhileClosed<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then)
     {
         string storedId = PlayerId;
         int account = _accountChanges;

@@ -75,6 +75,7 @@ public sealed partial class DataBaseManager
 
     private void BecomePlayer(string playerId, bool isAnotherUser)
     {
+        Link.KeepIds(isSamePerson: !isAnotherUser);
         Progress.ChangeAccount(playerId);
         if (isAnotherUser)
             _profile!.ForgetProgress();

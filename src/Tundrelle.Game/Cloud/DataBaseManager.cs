@@ -90,7 +90,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Sends a request, or answers it with a failure when nothing can be sent.</summary>
-    private void Ask<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then = null)
+    internal void Ask<T>(Func<CloudCall, Answer<T>> work, Action<Answer<T>>? then = null)
     {
         if (IsOnline)
             Link.Ask(work, then);

@@ -86,6 +86,7 @@ public static class SampleData
         Events.SeasonSamples.Fill(template, path);
         Events.TrophySamples.Fill(template);
         Social.SocialSamples.Fill(template, path);
+        Accounts.AccountsFeature.FillSample(template);
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);

@@ -21,6 +21,9 @@ public static class WebServer
 {
     private const string HostSetting = "WebHost";
 
+    /// <summary>An erasure goes by the device's clock after this, which must happen before its form times out.</summary>
+    private static readonly TimeSpan s_erasureTimeLimit = TimeSpan.FromSeconds(5);
+
     /// <summary>A host is set and the device has a network.</summary>
     public static bool IsReachable => Host is not null && World.Current.Web.IsReachable;
 
@@ -40,7 +43,7 @@ public static class WebServer
     }
 
     /// <summary>The time from which the erasure of a player's data counts; null when the request failed.</summary>
-    public static void GetServerTime(Action<DateTime?> then) => GetTime("/pelgames2/tundrelle/tdl_api/GetServerTime.php", then);
+    public static void GetServerTime(Action<DateTime?> then) => GetTime("/pelgames2/tundrelle/tdl_api/GetServerTime.php", then, s_erasureTimeLimit);
 
     /// <summary>The time from which a server offer counts; null when the request failed.</summary>
     public static void GetOfferTime(Action<DateTime?> then) => GetTime("/pelgames2/pelapi/GetServerTime.php", then);
@@ -60,18 +63,21 @@ public static class WebServer
     public static void SendCampaign(KeyValuePair<string, string>[] form, Action<WebAnswer> then)
         => Send("/pelgames/tundrelle/tdl_api/insertfbcampaign.php", form, then);
 
-    private static void GetTime(string path, Action<DateTime?> then)
-        => Send(path, null, answer => then(Host is null ? World.Current.UtcNow : answer.IsSuccess ? StoredTime.Read(answer.Text.Trim()) : null));
+    private static void GetTime(string path, Action<DateTime?> then, TimeSpan? limit = null)
+        => Send(path, null, answer => then(Host is null ? World.Current.UtcNow : answer.IsSuccess ? StoredTime.Read(answer.Text.Trim()) : null), limit);
 
     private static void SendMail(string path, string email, Action<MailAnswer> then) => Send(path, [new("mailid", email)], answer =>
         then(!answer.IsSuccess ? MailAnswer.ConnectionError
             : answer.Text.Contains("true", StringComparison.OrdinalIgnoreCase) ? MailAnswer.Sent : MailAnswer.Refused));
 
-    private static void Send(string path, KeyValuePair<string, string>[]? form, Action<WebAnswer> then)
+    private static void Send(string path, KeyValuePair<string, string>[]? form, Action<WebAnswer> then, TimeSpan? limit = null)
     {
-        if (Host is { } host)
-            World.Current.Web.Send(new WebRequest(new Uri(host, path), form), then);
-        else
+        if (Host is not { } host)
+        {
             World.Current.Web.Refuse(then);
+            return;
+        }
+        var request = new WebRequest(new Uri(host, path), form);
+        World.Current.Web.Send(request with { Limit = limit ?? request.Limit }, then);
     }
 }

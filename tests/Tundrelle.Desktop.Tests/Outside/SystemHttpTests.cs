@@ -7,6 +7,7 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Services.Settings;
 using WebRequest = Tundrelle.Engine.Outside.WebRequest;
 
@@ -54,6 +55,30 @@ public sealed class SystemHttpTests : IDisposable
         var (line, form) = await received;
         Assert.Equal("POST /pelgames/support/pelproducts/userreview.php HTTP/1.1", line);
         Assert.EndsWith("&Comment=Cr%C3%A8me+%26+more&appname=Tundrelle", form);
+    }
+
+    [Theory]
+    [InlineData("POST /aws/mail/email.php", "true", "Sent")]
+    [InlineData("POST /aws/mail/forgotpsw.php", "no", "Refused")]
+    [InlineData("GET /pelgames2/tundrelle/tdl_api/GetServerTime.php", " 2027-02-03 14:05:06 ", "2027-02-03T14:05:06")]
+    public void The_games_mails_and_its_server_time_go_to_the_web_host(string request, string reply, string expected)
+    {
+        var world = new World(new() { Http = _http });
+        KeyManager.Initialize($$"""{ "WebHost": "http://{{_server.LocalEndpoint}}" }""");
+        string? answer = null;
+        if (request.Contains("Time"))
+            WebServer.GetServerTime(time => answer = $"{time:s}");
+        else if (request.Contains("forgot"))
+            WebServer.SendPasswordMail("a@example.org", mail => answer = $"{mail}");
+        else
+            WebServer.SendVerificationMail("a@example.org", mail => answer = $"{mail}");
+
+        using var client = _server.AcceptTcpClient();
+        using var reader = new StreamReader(client.GetStream());
+        Assert.Equal($"{request} HTTP/1.1", reader.ReadLine());
+        client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {reply.Length}\r\n\r\n{reply}"));
+        SpinWait.SpinUntil(() => world.RunUntil(() => answer is not null, 0.1), TimeSpan.FromSeconds(30));
+        Assert.Equal(expected, answer);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Cloud.Embedded;
 /// <summary>The back end that needs no set-up and no network: everything lies in the player's folder.</summary>
 public static class EmbeddedBackEnd
 {
-    internal const string Folder = "cloud";
+    internal const string Name = "embedded", Folder = "cloud";
 
     private sealed class Shared
     {
@@ -19,7 +19,7 @@ public static class EmbeddedBackEnd
         var shared = world.Shared<Shared>();
         var tables = shared.Unopened ?? NewTables(world);
         shared.Unopened = null;
-        return new("embedded", tables, new EmbeddedObjects(world.Store), new EmbeddedIdentity(chance), IsRemote: false);
+        return new(Name, tables, new EmbeddedObjects(world.Store), new EmbeddedIdentity(chance), IsRemote: false);
     }
 
     /// <summary>Reads a table in the background for the world's next <see cref="Open"/>.</summary>

@@ -25,13 +25,16 @@ internal sealed class TableFile
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             // The next save replaces the file, and the next sync brings back the player's progress.
-            store.Write(FileName + ".damaged", bytes);
+            store.Write(DamagedName(table), bytes);
         }
     }
 
     public IEnumerable<Row> Rows => _rows.Values.Select(static entry => entry.Row);
 
-    private string FileName => $"{EmbeddedBackEnd.Folder}/tables/{_table.Name}.json";
+    private string FileName => NameOf(_table);
+
+    /// <summary>Where the table's file is kept when it cannot be read.</summary>
+    public static string DamagedName(Table table) => NameOf(table) + ".damaged";
 
     public Row? Find(Row key) => _rows.GetValueOrDefault(_table.KeyValuesOf(key))?.Row;
 
@@ -45,6 +48,8 @@ internal sealed class TableFile
         Entry[] entries = [.. _rows.Values];
         _store.WriteTogether([new(FileName, new(() => BytesOf(entries)))]);
     }
+
+    private static string NameOf(Table table) => $"{EmbeddedBackEnd.Folder}/tables/{table.Name}.json";
 
     private static byte[] BytesOf(Entry[] entries)
     {

@@ -13,7 +13,7 @@ public static class Schema
     // What players write about themselves.
     public static readonly Table Profiles = new("tundrelle_userprofile", Player, Index: new("FB_Id-index", "FB_Id"));
     public static readonly Table Levels = new("tundrelle_userleveldata", Player, Number("LevelNo"));
-    public static readonly Table EmailAccounts = new("tundrelle_useremaildata", "Email_Id");
+    public static readonly Table EmailAccounts = new("tundrelle_useremaildata", "Email_Id", Index: new("Unique_Id-index", Player));
     public static readonly Table ErasureRequests = new("Personalizedata_DeleteReq_Info", Player);
     public static readonly Table Purchases = new("tdl_purchase_data", Player, "OrderId");
     public static readonly Table PayingPlayers = new("tdl_paying_users", Player);
@@ -53,6 +53,9 @@ public static class Schema
 
     public static IReadOnlyList<Table> All { get; } =
         [.. typeof(Schema).GetFields(BindingFlags.Public | BindingFlags.Static).Select(static table => table.GetValue(null)).OfType<Table>()];
+
+    /// <summary>The tables whose rows each belong to one player, and go with that player's erasure.</summary>
+    public static IReadOnlyList<Table> OfPlayers { get; } = [.. All.Where(static table => table.AllKeys.Any(static key => key.Name is Player or "UniqueId"))];
 
     private static KeyAttribute Number(string name) => new(name, IsNumber: true);
 }

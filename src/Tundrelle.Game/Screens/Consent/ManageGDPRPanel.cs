@@ -15,13 +15,13 @@ public sealed class ManageGDPRPanel : Component
     protected override void OnEnable()
     {
         bool usesCloud = Constants.AWSSync && new CloudSettings(KeyManager.Instance).UsesAws;
+        bool downloadsAds = Ads.HouseAdsFeature.UsesWebFolder;
         txtSent?.setTextWithID((usesCloud, WebServer.HasHost) switch
         {
-            (true, true) => "txt_consent_cloud_web",
-            (true, false) => "txt_consent_cloud",
-            (false, true) => "txt_consent_web",
-            _ when Ads.HouseAdsFeature.UsesWebFolder => "txt_consent_pictures",
-            _ => "txt_consent_offline",
+            (true, true) => downloadsAds ? "txt_consent_cloud_web_pictures" : "txt_consent_cloud_web",
+            (true, false) => downloadsAds ? "txt_consent_cloud_pictures" : "txt_consent_cloud",
+            (false, true) => downloadsAds ? "txt_consent_web_pictures" : "txt_consent_web",
+            _ => downloadsAds ? "txt_consent_pictures" : "txt_consent_offline",
         });
         Object.RestartTween("0", below: true);
     }

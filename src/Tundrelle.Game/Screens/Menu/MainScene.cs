@@ -69,6 +69,7 @@ public sealed partial class MainScene : Component, INavigationController
         Object.FollowLanguage();
         if (!GameMode.withCreator)
             Start(InitEnableStuff());
+        World.Shared<MenuEvents>().OnShown(this);
     }
 
     protected override void OnDisable()

@@ -11,10 +11,18 @@ public sealed class MenuEvents
     /// <summary>In creator mode, Play found the chosen level's file missing or damaged.</summary>
     public event Action? EditedLevelRefused;
 
+    /// <summary>The menu was enabled: at the start, and at each return to it.</summary>
+    public event Action<MainScene>? Shown;
+
+    /// <summary>The loading scene stays while one of these holds.</summary>
+    public List<Func<bool>> StartHolds { get; } = [];
+
     /// <summary>Asked every second, in order, while the menu is on top and idle. A source that has a popup due opens it.</summary>
     public List<Action> PopupSources { get; } = [];
 
     internal void OnEditedLevelRefused() => EditedLevelRefused?.Invoke();
+
+    internal void OnShown(MainScene menu) => Shown?.Invoke(menu);
 
     internal void OnControllersStarted(UserProfile profile) => ControllersStarted?.Invoke(profile);
 }

@@ -36,6 +36,8 @@ public sealed class SettingsScreen : Popup
 
     public SceneObject? PersonalizeContainer { get => field.Live(); set; }
 
+    public SceneObject? LegalContainer { get => field.Live(); set; }
+
     private static string PlayerId => GDPRController.instance.GetEncryptedUniqueId(UserProfile.uniqueId);
 
     private static string FaqAddress => KeyManager.Instance.GetFieldValue_string("FaqURL", "");
@@ -46,6 +48,9 @@ public sealed class SettingsScreen : Popup
 
     [Bound]
     public void OnPersonlizedButtonPressed() => Answer(static () => Open("GDPR_PersonalizedOnOFF"), 0.3f);
+
+    [Bound]
+    public void OnLegalButtonPressed() => Answer(static () => Open("LegalScreen"), 0.4f);
 
     [Bound]
     public void OnAvatarButtonPressed()
@@ -91,6 +96,17 @@ public sealed class SettingsScreen : Popup
         AvatarContainer?.Find("img-pencil")?.Active = !SocialAccount.isUserLoggedIn;
     }
 
+    /// <summary>Closes this window and then the map below it.</summary>
+    public void CloseWithScreenBelow()
+    {
+        UserProfile.IsSpecialEpisodeOpen = false;
+        Close();
+        // The drawer that opened this window would take the map's back action for itself.
+        if (EpisodeScreen.instance?.SettingsPanel is { isPanelOpen: true } drawer)
+            drawer.ToggleSettingsPanel();
+        StackManager.instance.OnBackButtonPressed(true);
+    }
+
     protected override void OnEnable()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.settings);
@@ -120,6 +136,7 @@ public sealed class SettingsScreen : Popup
             PersonalizeContainer?.MoveToFront();
         else
             PersonalizeContainer?.SiblingIndex = 1;
+        LegalContainer?.MoveToFront();
     }
 
     private void ShowTexts()
@@ -142,12 +159,6 @@ public sealed class SettingsScreen : Popup
         consentContainer?.Find(Tick)?.Active = HasConsent;
     }
 
-    private void GiveWayTo([NamesContent(ContentKind.Template, StackManager.Folder)] string window)
-    {
-        Close();
-        Open(window);
-    }
-
     private void OpenLanguages()
     {
         if (Get<WindowTransition>() is { } transition)
@@ -167,16 +178,9 @@ public sealed class SettingsScreen : Popup
         CustomToast.Show(Object, "txt_copied");
     }
 
-    /// <summary>Closes this window and then the map below it.</summary>
     private void ExitEpisode()
     {
-        if (!InputController.canInput)
-            return;
-        UserProfile.IsSpecialEpisodeOpen = false;
-        Close();
-        // The drawer that opened this window would take the map's back action for itself.
-        if (EpisodeScreen.instance?.SettingsPanel is { isPanelOpen: true } drawer)
-            drawer.ToggleSettingsPanel();
-        StackManager.instance.OnBackButtonPressed(true);
+        if (InputController.canInput)
+            CloseWithScreenBelow();
     }
 }

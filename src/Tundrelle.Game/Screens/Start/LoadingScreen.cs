@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Screens.Menu;
 
 namespace Tundrelle.Game.Screens.Start;
 
@@ -23,6 +24,8 @@ public class LoadingScreen : Component
     private IEnumerator<Wait> LoadMainScreen()
     {
         yield return Wait.Seconds(StartDelay);
+        while (World.Shared<MenuEvents>().StartHolds.Exists(static holds => holds()))
+            yield return Wait.NextFrame;
         var load = World.LoadScene(NextScene);
         while (!load.IsDone)
         {

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ui.Forms;
@@ -7,7 +9,10 @@ namespace Tundrelle.Game.Ui.Forms;
 public abstract class Form : Popup, INavigationController
 {
     /// <summary>A single character before the at sign must be a letter. A "+" and a numeric domain are refused.</summary>
-    public const string MatchEmailPattern = @"^(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})@([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23}$";
+    public const string MatchEmailPattern = "^" + EmailLocalPart + @"@([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23}$";
+
+    protected const string EmailLocalPart = @"(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})";
+    protected const float DisabledAlpha = 0.6f;
 
     /// <summary>With backtracking the pattern takes exponential time on long dotted input.</summary>
     private static readonly Lazy<Regex> s_email = new(static () => new Regex(MatchEmailPattern, RegexOptions.NonBacktracking));
@@ -22,6 +27,12 @@ public abstract class Form : Popup, INavigationController
     protected virtual float TimeOutSeconds => 15;
 
     public static bool IsEmail(string? text) => text?.Contains('@') == true && s_email.Value.IsMatch(text);
+
+    public static void EnableSending(Button send, bool isEnabled)
+    {
+        send.IsInteractable = isEnabled;
+        send.Object.GetOrAdd<OpacityGroup>().Alpha = isEnabled ? 1 : DisabledAlpha;
+    }
 
     public virtual bool OnBackButton() => !IsBusy;
 

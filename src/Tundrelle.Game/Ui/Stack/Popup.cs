@@ -23,6 +23,13 @@ public abstract class Popup : Component
     /// <summary>Closes this window, whatever has opened over it meanwhile.</summary>
     protected void Close() => StackManager.instance.Close(Object);
 
+    /// <summary>Closes this window and opens another in its place.</summary>
+    protected void GiveWayTo([NamesContent(ContentKind.Template, StackManager.Folder)] string window)
+    {
+        Close();
+        Open(window);
+    }
+
     /// <summary>Opens another window over this one.</summary>
     protected static SceneObject? Open([NamesContent(ContentKind.Template, StackManager.Folder)] string name)
         => StackManager.instance.SpawnUIScreen(name);

@@ -1,0 +1,63 @@
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Accounts;
+
+/// <summary>Which e-mail account is logged in on this device.</summary>
+public sealed class AccountManager
+{
+    private const string NoAddress = "NA";
+
+    /// <summary>The preference with the account that the device's progress belongs to. It outlasts a logout.</summary>
+    private const string OwnerKey = "PreviousEmailId";
+
+    public static AccountManager instance => World.Current.Shared<AccountManager>();
+
+    public static bool IsLoggedIn => UserProfile.UserEmailId != NoAddress;
+
+    /// <summary>The player has logged in or out.</summary>
+    public event Action? Changed;
+
+    /// <summary>Null while the game offers no e-mail accounts.</summary>
+    public IAccounts? Service { get; set; }
+
+    /// <summary>Logs in and fetches the account's progress. A guest's levels join the account; another account's are uploaded and leave the device.</summary>
+    public void GetUserDataWithEmail(string emailId, string password, Action<UserCustomLoginResponse> then)
+        => Service!.LogIn(emailId, password, (response, playerId) =>
+        {
+            string owner = World.Current.Preferences.GetString(OwnerKey, emailId);
+            if (response != UserCustomLoginResponse.RequestSuccessfullyDone)
+                then(response);
+            else if (owner == emailId || playerId == UserProfile.uniqueId)
+                Enter(emailId, playerId, isAnotherUser: false, then);
+            else
+                ReplaceAccount(emailId, playerId, then);
+        });
+
+    /// <summary>The device keeps its progress.</summary>
+    public void PelLogout() => StoreAddress(NoAddress);
+
+    private void ReplaceAccount(string emailId, string playerId, Action<UserCustomLoginResponse> then)
+        => DataBaseManager.instance.UpdateUserProfileData(callback: upload =>
+        {
+            if (upload == RequestStatus.Success)
+                Enter(emailId, playerId, isAnotherUser: true, then);
+            else
+                then(UserCustomLoginResponse.ConnectionError);
+        });
+
+    private void Enter(string emailId, string playerId, bool isAnotherUser, Action<UserCustomLoginResponse> then)
+    {
+        World.Current.Preferences.SetString(OwnerKey, emailId);
+        StoreAddress(emailId);
+        then(UserCustomLoginResponse.RequestSuccessfullyDone);
+        DataBaseManager.instance.EnableCommonSync(ShouldCallDisableLoading: true, UserProfile.DefaultThresoldTime);
+        DataBaseManager.instance.ChangeAccount(playerId, isAnotherUser);
+    }
+
+    private void StoreAddress(string address)
+    {
+        World.Current.Preferences.SetString(nameof(UserProfile.UserEmailId), UserProfile.UserEmailId = address);
+        Changed?.Invoke();
+    }
+}

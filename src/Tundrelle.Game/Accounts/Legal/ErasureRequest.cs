@@ -1,0 +1,53 @@
+using System.Globalization;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Services;
+
+namespace Tundrelle.Game.Accounts.Legal;
+
+/// <summary>The player's request to have their data erased. The device stores it only after the cloud has.</summary>
+public static class ErasureRequest
+{
+    public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
+
+    private const int GraceDays = 7;
+
+    /// <summary>Null while no erasure is pending.</summary>
+    public static DateTime? Deadline
+    {
+        get => UnixTimeStampToDateTime(World.Current.Preferences.GetString(DeadlineKey));
+        set
+        {
+            World.Current.Preferences.SetInt(StatusKey, value is null ? 0 : 1);
+            World.Current.Preferences.SetString(DeadlineKey, value is { } time ? GetTimeStampFromDateTime(time) : "NULL");
+        }
+    }
+
+    /// <summary>23:59 on the seventh day after that date.</summary>
+    public static DateTime DeadlineFrom(DateTime now) => now.Date + new TimeSpan(GraceDays, 23, 59, 0);
+
+    public static string GetTimeStampFromDateTime(DateTime time) => ((long)(time - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
+
+    /// <returns>Null for anything but digits, such as the "NULL" and "NA" that stand for no time.</returns>
+    public static DateTime? UnixTimeStampToDateTime(string text)
+        => uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out uint seconds) ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+
+    /// <summary>The server's time, or the device's when the server gives none.</summary>
+    public static void GetTime(Action<DateTime> then) => WebServer.GetServerTime(time => then(time ?? World.Current.UtcNow));
+
+    /// <param name="then">Told whether the request is stored.</param>
+    public static void Make(Action<bool> then) => GetTime(now =>
+    {
+        var deadline = DeadlineFrom(now);
+        DataBaseManager.instance.UpdateDeleteReqData_DeleteTable(deadline, StoreOnSuccess(deadline, then));
+    });
+
+    /// <param name="then">Told whether the request is withdrawn.</param>
+    public static void Cancel(Action<bool> then) => DataBaseManager.instance.DeleteRecordFrom_DeleteReqTable(StoreOnSuccess(null, then));
+
+    private static Action<RequestStatus> StoreOnSuccess(DateTime? deadline, Action<bool> then) => status =>
+    {
+        if (status == RequestStatus.Success)
+            Deadline = deadline;
+        then(status == RequestStatus.Success);
+    };
+}

@@ -1,0 +1,139 @@
+using Tundrelle.Aws;
+using Tundrelle.Engine.Outside;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Accounts.Legal;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Tests.Cloud;
+
+namespace Tundrelle.Game.Tests.Accounts;
+
+public class ErasureTests
+{
+    private static readonly DateTime s_deadline = new(2026, 3, 17, 23, 59, 0);
+
+    private readonly TestServer _server = new();
+
+    [Fact]
+    public void A_start_after_the_deadline_leaves_only_what_is_not_the_players()
+    {
+        string[] foreign = ["Level-1.xml", "holiday/UserData.xml", "notes.txt", "settings.json"];
+        var store = new MemoryStore();
+        foreach (string name in foreign)
+            store.Write(name, "{}"u8.ToArray());
+        var game = new AccountGame(store, unlock: 9, demo: true);
+        string guest = UserProfile.uniqueId;
+        DataBaseManager.instance.ChangeAccount("local:account", isAnotherUser: false);
+        FillTables(CloudLink.Current.BackEnd.Tables, "local:account", "local:neighbour");
+        string[] own = ["SpotAdData/Icon/a.png", "Banners/b.png", "UserData.xml.damaged-1", "FacebookData.dat", "PracticeStore.xml", DataEncryptor.GetEncryptedString("Level-12.xml")];
+        foreach (string name in own)
+            store.Write(name, []);
+        Request(game).Quit();
+
+        var late = new AccountGame(store, days: 8, demo: true);
+        Assert.Equal((true, false), (late.World.WantsToRestart, late.World.WantsToEnd));
+        late.Quit();
+        Assert.Equal(foreign, store.List("").Where(static name => !name.StartsWith("cloud/tables/", StringComparison.Ordinal)));
+        Assert.DoesNotContain(guest, late.Everything);
+        Assert.DoesNotContain("local:account", late.Everything);
+        Assert.Contains("local:neighbour", late.Everything);
+
+        Assert.True(new AccountGame(store, days: 8).WasFirstStart);
+        Assert.Equal(1, UserProfile.lastUnlokedLevel);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_end_of_the_countdown_erases_the_remote_rows_and_ends_the_program(bool onAws)
+    {
+        var settings = onAws ? Moto.NewSettings() : null;
+        BackEnd Connect() => settings is null ? _server.BackEnd(isRemote: true) : AwsBackEnd.Open(settings);
+        var tables = settings is null ? _server.Tables : Moto.Operator(settings).Tables;
+        var first = new AccountGame(backEnd: Connect(), unlock: 30);
+        string player = UserProfile.uniqueId;
+        FillTables(tables, player);
+        var store = Request(first).Quit();
+        Assert.Equal("2026-03-17 23:59:00", tables.Get(Schema.ErasureRequests, Schema.ErasureRequests.Key(player)).Value!.Text("Delete_Time"));
+
+        var game = new AccountGame(store, Connect(), days: 7);
+        Assert.Equal(("ErasureNotice", "15:44:00"), (AccountGame.Top, game.TextOf("txt-timer")));
+        game.Now = s_deadline;
+        game.Run(5);
+        Assert.True(game.World.WantsToEnd);
+        Assert.Empty(game.Quit().List(""));
+        Assert.DoesNotContain(Schema.All.SelectMany(table => tables.Scan(table).Value), row => row.ToString().Contains(player));
+    }
+
+    [Fact]
+    public void The_notice_stays_until_the_erasure_is_cancelled_and_then_nothing_is_lost()
+    {
+        var first = Request(new(backEnd: _server.BackEnd(), unlock: 9));
+        Assert.Equal("March 17, 2026 11:59 PM", first.TextOf("txt-date"));
+        var game = new AccountGame(first.Quit(), _server.BackEnd(), days: 1);
+        game.PressBack();
+        Assert.Equal("QuitConfirm-Game", AccountGame.Top);
+        game.PressBack();
+
+        _server.IsReachable = false;
+        game.Click("btn-cancel").PressBack();
+        Assert.Equal(("ErasureNotice", s_deadline), (AccountGame.Top, ErasureRequest.Deadline));
+        _server.IsReachable = true;
+        game.Click("btn-cancel");
+        Assert.NotEqual("ErasureNotice", AccountGame.Top);
+        game.Now = s_deadline.AddDays(1);
+        game.Run(2);
+
+        var later = new AccountGame(game.Quit(), _server.BackEnd(), days: 9);
+        Assert.Equal((false, 9, null), (later.WasFirstStart, UserProfile.lastUnlokedLevel, ErasureRequest.Deadline));
+        Assert.Empty(_server.Tables.Scan(Schema.ErasureRequests).Value);
+    }
+
+    [Fact]
+    public void Another_device_learns_of_the_request_and_of_its_cancellation()
+    {
+        var home = Request(new(backEnd: _server.BackEnd(), unlock: 9));
+        string player = UserProfile.uniqueId;
+        var away = new AccountGame(backEnd: _server.BackEnd());
+        DataBaseManager.instance.ChangeAccount(player, isAnotherUser: false);
+        away.Run(2);
+        Assert.Equal(("GDPR_DeleteData", s_deadline), (AccountGame.Top, ErasureRequest.Deadline));
+
+        home.Click("btn-cancel");
+        Assert.Equal("MainMenu", AccountGame.Top);
+        var late = new AccountGame(away.Quit(), _server.BackEnd(), days: 8);
+        Assert.Equal((false, 9, null), (late.World.WantsToRestart, UserProfile.lastUnlokedLevel, ErasureRequest.Deadline));
+    }
+
+    [Theory]
+    [InlineData("2026-03-11 09:00:00", false)]
+    [InlineData("<html>", true)]
+    public void The_servers_clock_decides_if_it_answers_with_a_time(string answer, bool isErased)
+    {
+        var store = Request(new()).Quit();
+        Assert.Equal(isErased, new AccountGame(store, days: 30, http: new() { Answer = _ => WebAnswer.Ok(answer) }).World.WantsToRestart);
+    }
+
+    [Fact]
+    public void Without_an_address_the_legal_screen_opens_the_shipped_pages()
+    {
+        var game = new AccountGame().Open("LegalScreen").Click("btn-privacy", "btn-terms");
+        Assert.Equal(["privacy.html", "terms.html"], game.Browser.Opened.Select(static page => page.Segments[^1]));
+    }
+
+    private static AccountGame Request(AccountGame game) => game.Open("SettingsScreen").Click("btn-legal", "btn-erase", "btn-request");
+
+    /// <summary>Gives each player a row in the tables that the game has not written to by itself.</summary>
+    private static void FillTables(ITables tables, params string[] players)
+    {
+        foreach (string player in players)
+        {
+            foreach (var table in Schema.OfPlayers.Except([Schema.Profiles, Schema.Levels, Schema.ErasureRequests]))
+            {
+                var row = table.Key(table == Schema.EmailAccounts ? $"{Guid.NewGuid()}@example.org" : player, table.Range?.IsNumber == true ? 1 : "1");
+                Assert.True(tables.Put(table, row.With(new() { ["Unique_Id"] = player })).IsDone);
+            }
+        }
+    }
+}
