@@ -26,7 +26,7 @@ public class ErasureTests
         string guest = UserProfile.uniqueId;
         DataBaseManager.instance.ChangeAccount("local:account", isAnotherUser: false);
         FillTables(CloudLink.Current.BackEnd.Tables, "local:account", "local:neighbour");
-        string[] own = ["SpotAdData/Icon/a.png", "Banners/b.png", "UserData.xml.damaged-1", "FacebookData.dat", "PracticeStore.xml", DataEncryptor.GetEncryptedString("Level-12.xml")];
+        string[] own = ["SpotAdData/Icon/a.png", "Banners/b.png", "VideoAdsWSA/c.webp", "UserData.xml.damaged-1", "FacebookData.dat", "PracticeStore.xml", DataEncryptor.GetEncryptedString("Level-12.xml")];
         foreach (string name in own)
             store.Write(name, []);
         Request(game).Quit();

@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Accounts.Legal;
 /// </summary>
 internal static class PlayerFiles
 {
-    private const string HouseAdCache = "SpotAdData";
+    private const string HouseAdCache = "SpotAdData", TrailerCache = "VideoAdsWSA";
 
     private static readonly string[] s_documents = [UserProfile.LevelFile, "Theme_LevelData.xml", "UserData.xml", "PurchaseDetails.xml", "SpotAdData.xml"];
 
@@ -29,6 +29,7 @@ internal static class PlayerFiles
             if (store.List(HouseAdCache).Count > 0)
                 store.DeleteFolder("Banners");
             store.DeleteFolder(HouseAdCache);
+            store.DeleteFolder(TrailerCache);
             store.DeleteFolder(XMLParser.EpisodeLevelsFolder);
             foreach (string name in store.List("").Where(IsDownloadedLevel))
                 store.Delete(name);
