@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
@@ -7,7 +8,7 @@ using Tundrelle.Game.Ui.Languages;
 namespace Tundrelle.Game.Events.Leaderboards;
 
 /// <summary>One player of a leaderboard: rank, name and score, and as needed an avatar, a gift and a league.</summary>
-public sealed class LeaderboardRow : Component
+public sealed partial class LeaderboardRow : Component
 {
     /// <summary>Longer names are cut, in letters as the player sees them.</summary>
     private const int LongestName = 20;
@@ -52,9 +53,7 @@ public sealed class LeaderboardRow : Component
         Shown = standing;
         card!.PictureName = CardOf(standing);
         medal!.Show(standing.Rank);
-        nameText!.Text = standing is { IsOwn: true, Name: "" }
-            ? LocaleManager.instance.GetTextFromID("txtYou")
-            : Label.Literal(OneShortLine(standing.Name));
+        nameText!.Text = NameOf(standing);
         scoreText!.Text = GameCurrency.Format(standing.Score);
 
         bool hasAvatar = standing.AvatarId > 0;
@@ -85,6 +84,19 @@ public sealed class LeaderboardRow : Component
         { Rank: 3 } => "leaderboards/card_bronze",
         _ => "leaderboards/card_plain",
     };
+
+    /// <summary>A player without a name is listed under the short id, of which the row has room for the end.</summary>
+    private static string NameOf(Standing standing)
+    {
+        if (standing is { IsOwn: true, Name: "" })
+            return LocaleManager.instance.GetTextFromID("txtYou");
+        return ShortId().Match(standing.Name) is { Success: true } id
+            ? LocaleManager.instance.GetFormattedTextFromID("txt_namelessPlayer", new TextFormation("###", id.Groups[1].Value.ToUpperInvariant()))
+            : Label.Literal(OneShortLine(standing.Name));
+    }
+
+    [GeneratedRegex(@"\A[0-9a-f]{4}-[0-9a-f]{8}([0-9a-f]{4})\z")]
+    private static partial Regex ShortId();
 
     private static string OneShortLine(string name)
     {

@@ -35,7 +35,7 @@ public static class LeaguePopups
     public static void DisplayEntryScreen() => Queue(Preferences.Has(IntroKey) ? $"League_Entry_{Manager.CurrentTournament}" : Intro,
         static () => Manager.DoEntryCountStarted);
 
-    public static void DisplayLeagueStatusChangeScreen() => Queue(Change, static () => Manager.UnseenMove is not null);
+    public static void DisplayLeagueStatusChangeScreen() => Queue(Change, static () => Manager.UnseenMove is not null, PopupPriority.League);
 
     /// <summary>Opens the explanation of the leagues over the current window.</summary>
     public static void DisplayLeagueInfoPopup(bool hidesTimer) => StackManager.instance.SpawnUIScreen(Intro)?.Get<League_Intro>()!.isIntroPopup = hidesTimer;
@@ -105,10 +105,16 @@ public static class LeaguePopups
     private static void QueueClosedScreen()
         => Queue(IsStar ? "StarTournamentClosedScreen" : "TournamentClosedScreen", static () => Manager.Running is { doShowCloseScreen: true });
 
-    private static void Queue(string window, Func<bool> isDue, PopupPriority priority = PopupPriority.League)
+    /// <summary>Queues a window of the current run, which a run of the other kind does not inherit.</summary>
+    private static void Queue(string window, Func<bool> isDue)
     {
         var kind = Manager.CurrentTournament;
+        Queue(window, () => kind == Manager.CurrentTournament && isDue(), PopupPriority.League);
+    }
+
+    private static void Queue(string window, Func<bool> isDue, PopupPriority priority)
+    {
         if (isDue())
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(() => isDue() && (priority != PopupPriority.League || window == Change || kind == Manager.CurrentTournament)));
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
     }
 }

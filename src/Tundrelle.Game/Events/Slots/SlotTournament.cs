@@ -3,6 +3,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Cloud.Slots;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Events.Slots;
 
@@ -28,8 +29,9 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
 
     public TournamentTimerController Timer => field ??= TournamentTimerController.Create();
 
-    /// <summary>The chosen name, or the short id without one.</summary>
-    public virtual string UserName => UserProfile.instance?.GetUserNameAvatar() ?? "";
+    /// <summary>The chosen name, or the short id without one. "You" is no name to show to others.</summary>
+    public virtual string UserName => UserProfile.instance is not { } profile ? ""
+        : profile.GetUserName(orYou: true) == LocaleManager.instance.GetTextFromID("txtYou") ? profile.GetShortUniqueId() : profile.GetUserNameAvatar();
 
     protected static Preferences Preferences => World.Current.Preferences;
 

@@ -39,11 +39,13 @@ public class LeaderboardTests
         Assert.Equal($"{rank}", Assert.Single(row.medal.Object.GetAllBelow<Label>()).Text);
     }
 
-    [Fact]
-    public void A_name_is_one_short_line_of_plain_text()
+    [Theory]
+    [InlineData("<size=90>Big\nand far too long for a row", "<size=90>Big and fa…")]
+    [InlineData("4e5f-ef01234567ab", "Player 67AB")]
+    public void A_name_is_one_short_line_of_plain_text(string name, string shown)
     {
-        _board.Show([new(1, "<size=90>Big\nand far too long for a row", 5, IsOwn: true)]);
-        Assert.Equal(Label.Literal("<size=90>Big and fa…"), _board.ownRow!.nameText!.Text);
+        _board.Show([new(1, name, 5, IsOwn: true)]);
+        Assert.Equal(Label.Literal(shown), _board.ownRow!.nameText!.Text);
     }
 
     [Fact]

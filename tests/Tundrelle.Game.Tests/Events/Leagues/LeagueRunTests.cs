@@ -99,6 +99,14 @@ public sealed class LeagueRunTests
     }
 
     [Fact]
+    public void A_player_called_You_is_listed_under_the_short_id()
+    {
+        var player = Start();
+        player.World.Preferences.SetString("GameUserName", "You");
+        Assert.EndsWith(_run.RowOf(player.Win(20))!.Text("UserName"), player.Id, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Another_account_does_not_inherit_the_run()
     {
         var (player, other) = (Start().Win(20), Start().Id);

@@ -9,17 +9,27 @@ namespace Tundrelle.Game.Events.Leagues.Displays;
 /// <summary>The player's standing on the result of a won level, while a joined tournament is on.</summary>
 public sealed class LeagueResultBadge : Component
 {
+    private LeagueController? _controller;
+
     public StandingBox box { get; set; } = null!;
 
     protected override void OnEnable()
     {
-        var joined = LeagueManager.instance.Running;
-        box.Object.Active = joined is { isTournamentStarted: true } && !UserProfile.IsSpecialEpisodeOpen;
-        if (joined is null)
+        _controller = LeagueManager.instance.Running;
+        _controller?.OnTournamentRankUpdate += Show;
+        Show();
+    }
+
+    protected override void OnDisable() => _controller?.OnTournamentRankUpdate -= Show;
+
+    private void Show()
+    {
+        box.Object.Active = _controller is { isTournamentStarted: true } && !UserProfile.IsSpecialEpisodeOpen;
+        if (_controller is null)
             return;
-        box.icon!.PictureName = joined.Kind.Emblem();
-        box.ShowScore(joined.TournamentTotalScore);
-        box.ShowRank(joined.UserRank);
+        box.icon!.PictureName = _controller.Kind.Emblem();
+        box.ShowScore(_controller.TournamentTotalScore);
+        box.ShowRank(_controller.UserRank);
     }
 }
 
