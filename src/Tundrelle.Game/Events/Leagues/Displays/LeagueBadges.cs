@@ -39,6 +39,6 @@ public sealed class LeagueStake : Component
     internal static bool IsAtStake(LeaderBoardTournaments kind)
         => LeaguePoints.Counts(kind) && LeagueManager.instance.Running is { isTournamentStarted: true } && LeaguePoints.Current.AtStake > 0;
 
-    protected override void OnEnable() => Object.FindBelow("Text")!.Get<Label>()!.Text
+    protected override void OnEnable() => Object.FindBelow("txt-points")!.Get<Label>()!.Text
         = (LeaguePoints.Current.AtStake + (PointBank.IsBanking ? LeaguePoints.Banked : 0)).ToString(CultureInfo.InvariantCulture);
 }
