@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Cloud;
@@ -116,6 +117,22 @@ public sealed class LeagueScreenTests
         _game.Choose(1);
         _game.World.Run(2);
         Assert.Equal("BoostScreen", LevelScreen.Top);
+    }
+
+    [Fact]
+    public void The_rescue_offer_shows_the_points_at_stake_and_a_loss_earns_none()
+    {
+        Join(s_blastRun);
+        _game.Play(1);
+        MakeSpecial(SpecialType.ColorBomb);
+        LevelScreen.Lose();
+        _game.WaitForInput("RescueScreen-Ad");
+        var stake = Assert.Single(StackManager.instance.PeekScreen()!.GetAllBelow<LeagueStake>());
+        Assert.Equal("3", stake.Object.FindBelow("txt-points")!.Get<Label>()!.Text);
+
+        _game.PressBack();
+        _game.WaitForInput("LevelFail");
+        Assert.Equal(20, TournamentController.instance.TournamentTotalScore);
     }
 
     [Fact]
