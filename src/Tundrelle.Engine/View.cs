@@ -70,6 +70,19 @@ public sealed class View
         }
     }
 
+    /// <summary>A strip at the bottom of an upright view, in canvas units, that a canvas can leave free for something else.</summary>
+    public float FooterHeight
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Changed?.Invoke();
+        }
+    }
+
     /// <summary>How many pixels the pointer must go for a swipe, across and up; more along the window's long side.</summary>
     public Vector2 SwipeDistance
     {
@@ -84,7 +97,7 @@ public sealed class View
 
     public float PixelsPerUnit => Size.Y / (2 * HalfHeight);
 
-    /// <summary>Raised when the window, the area or the height of the view has changed.</summary>
+    /// <summary>Raised when the window, the area, the footer or the height of the view has changed.</summary>
     public event Action? Changed;
 
     /// <summary>Converts window pixels (from the lower left corner) to a world position.</summary>

@@ -19,11 +19,16 @@ public sealed class Canvas : Component
 
     public bool FitsView { get; set; } = true;
 
+    /// <summary>Fills only the part of the view above its <see cref="View.FooterHeight"/>, as if the window ended there.</summary>
+    public bool LeavesFooter { get; set; }
+
     /// <summary>How many pixels a canvas unit takes in a view of that size.</summary>
-    public static float ScaleFor(Vector2 pixels)
+    public static float ScaleFor(Vector2 pixels) => ScaleFor(pixels, isWide: pixels.X > pixels.Y);
+
+    private static float ScaleFor(Vector2 pixels, bool isWide)
     {
         var ratio = pixels / s_usualSize;
-        return pixels.X > pixels.Y
+        return isWide
             ? Math.Min(MathF.Pow(ratio.X, 1 - HeightWeight) * MathF.Pow(ratio.Y, HeightWeight), pixels.X / LeastWideWidth)
             : Math.Min(ratio.X, ratio.Y);
     }
@@ -41,9 +46,13 @@ public sealed class Canvas : Component
         if (!FitsView)
             return;
         var view = World.View;
-        float scale = ScaleFor(view.Size);
+        float footer = LeavesFooter && !view.IsLandscape ? view.FooterHeight * ScaleFor(view.Size) : 0;
+        var pixels = view.Size - new Vector2(0, footer);
+        float scale = ScaleFor(pixels, view.IsLandscape);
         var rectangle = Object.Rect ?? Object.Add<Rectangle>();
         Object.LocalScale = new Vector3(scale / view.PixelsPerUnit);
-        rectangle.Size = view.Size / scale;
+        if (LeavesFooter)
+            rectangle.AnchoredPosition = new Vector2(0, footer / 2 / view.PixelsPerUnit);
+        rectangle.Size = pixels / scale;
     }
 }

@@ -1,4 +1,8 @@
+using Tundrelle.Game.Ads.AppOpen;
+using Tundrelle.Game.Ads.Banners;
+using Tundrelle.Game.Ads.Interstitials;
 using Tundrelle.Game.Ads.Rewarded;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Menu;
@@ -17,10 +21,21 @@ internal static class AdsFeature
         {
             // No advertising id is read from the device.
             profile.GAID = "NA";
-            FirebaseController.Instance.WhenInitialised(AdMobController.instance.Init);
+            profile.Later(0, AdMobController_Interstitial.instance.FollowPlayer);
+            FirebaseController.Instance.WhenInitialised(StartNetwork);
         };
+        world.Shared<MenuEvents>().Launching = AppOpenAdManager.Instance.OnLaunch;
+        world.Shared<LevelEvents>().MovesToTakeOff = MoveReduction.For;
         AddToCloudProfile(DataBaseManager.instance);
         LevelVideos.AddTo(world);
+    }
+
+    private static void StartNetwork()
+    {
+        AppOpenAdManager.Instance.BeginReports();
+        AdMobController.instance.Initialized += AdMobController_Interstitial.instance.Init;
+        AdMobController.instance.Initialized += BannerAdController.instance.Init;
+        AdMobController.instance.Init();
     }
 
     private static void AddToCloudProfile(DataBaseManager cloud)

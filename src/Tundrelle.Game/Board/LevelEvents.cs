@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.LevelEnd;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 
@@ -12,6 +13,9 @@ namespace Tundrelle.Game.Board;
 public sealed class LevelEvents
 {
     public static LevelEvents Current => World.Current.Shared<LevelEvents>();
+
+    /// <summary>Asked while a moves level is read: how many of its moves the player does not get.</summary>
+    public Func<LevelDocument, int>? MovesToTakeOff { get; set; }
 
     /// <summary>The level was read and its board is built; the opening is about to play.</summary>
     public event Action<GamePlay>? Started;

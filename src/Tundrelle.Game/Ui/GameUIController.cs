@@ -143,7 +143,7 @@ public sealed class GameUIController : Component
     private static SceneObject MakeCanvas(World world)
     {
         var canvas = new SceneObject(world, "UICanvas");
-        canvas.Add<Canvas>();
+        canvas.Add<Canvas>().LeavesFooter = true;
         return canvas;
     }
 

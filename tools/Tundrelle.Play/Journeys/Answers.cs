@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Lives;
+using Tundrelle.Game.Shop;
 
 namespace Tundrelle.Play.Journeys;
 
@@ -30,13 +31,16 @@ internal sealed class Answers(Chance chance, bool buys)
     private bool _hasMetTimedOffer;
     private bool _isLate;
 
-    /// <summary>The consent panel, the store's sheet, a video and the helps for videos are no windows of the stack.</summary>
-    public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get", "btn-video-collect", "btn-video-help", "btn-combo-help", "btn-great"];
+    /// <summary>The consent panel, the store's sheet, adverts and the helps for videos are no windows of the stack.</summary>
+    public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get", "btn-video-collect", "btn-ad-continue", "btn-video-help", "btn-combo-help", "btn-great"];
 
     public static IReadOnlyList<string> Boosters { get; } = ["btn-power-7", "btn-power-8", "btn-power-9", "btn-power-10"];
 
     /// <summary>The map's buttons of offers and events that the player has not pressed today.</summary>
     public List<string> UnseenOffers { get; } = [];
+
+    /// <summary>A payer buys the adverts off towards the journey's end.</summary>
+    public bool WantsAdsRemoved => buys && _isLate && !InAppDataManager.AreAdsRemoved;
 
     /// <summary>The player spends freely until the coins fall short of a rescue, a life or a power for the first time.</summary>
     private static bool IsLavish => World.Current.Preferences.GetInt("NotEnoughConditionTriggerd") == 0;

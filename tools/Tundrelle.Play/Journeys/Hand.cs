@@ -9,6 +9,8 @@ namespace Tundrelle.Play.Journeys;
 /// <summary>Mouse and Escape key. It reaches only what a player could: buttons in the window that nothing covers.</summary>
 internal sealed class Hand(World world)
 {
+    private const int StrokeSteps = 6;
+
     /// <summary>Clicks the first of the named buttons that can be reached.</summary>
     public bool ClickAny(IEnumerable<string> names)
     {
@@ -17,6 +19,27 @@ internal sealed class Hand(World world)
             return false;
         Click(found.Object);
         return true;
+    }
+
+    /// <summary>Clicks a button of an item in a scrolling list, or drags the list towards an item that is out of reach.</summary>
+    public void ScrollToAndClick(string item, string name)
+    {
+        if (world.Find(item)?.FindBelow(name)?.Get<Button>() is not { } button)
+            return;
+        if (CanReach(button))
+        {
+            Click(button.Object);
+            return;
+        }
+        var middle = world.View.WindowSize / 2;
+        var stroke = Vector2.Normalize(middle - PixelOf(button.Object)) * middle / 2;
+        world.Input.Report(new PointerEvent(PointerPhase.Down, middle));
+        for (int part = 1; part <= StrokeSteps; part++)
+        {
+            world.Step();
+            world.Input.Report(new PointerEvent(PointerPhase.Move, middle + stroke * part / StrokeSteps));
+        }
+        world.Input.ReportDrop(middle + stroke);
     }
 
     public bool IsCovered(string name) => world.Find(name)?.Get<Button>() is { } button && !CanReach(button);

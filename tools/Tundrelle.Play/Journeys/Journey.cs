@@ -28,7 +28,7 @@ internal sealed class Journey(IStore store, JourneyPlan plan)
 
     public event Action<WindowVisit>? Opened;
 
-    public IReadOnlyList<IJourneyWatch> Watches { get; } = [new PrizeWatch()];
+    public IReadOnlyList<IJourneyWatch> Watches { get; } = [new AdvertWatch(plan), new PrizeWatch()];
 
     /// <summary>Wins the levels up to the given one, an equal share each day.</summary>
     /// <returns>The first error in the log, or where the player could not go on; null when all went well.</returns>

@@ -6,6 +6,7 @@ using Tundrelle.Game.Replays;
 using Tundrelle.Game.Screens.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Menu;
+using Tundrelle.Game.Shop;
 using Tundrelle.Game.Tutorials;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -95,6 +96,13 @@ internal sealed class Traveller
             case EpisodeScreenManager.ScreenName when IsOffTheMap:
                 if (NoPopupOpens())
                     _hand.ClickAny(_answers.OnEventMap());
+                break;
+            case EpisodeScreenManager.ScreenName when _answers.WantsAdsRemoved:
+                if (NoPopupOpens())
+                    _hand.ClickAny(["btn-coins"]);
+                break;
+            case CoinShop.WindowName when _answers.WantsAdsRemoved:
+                _hand.ScrollToAndClick("Remove-ads", "btn-buy");
                 break;
             case EpisodeScreenManager.ScreenName:
                 if (NoPopupOpens() && !LookAtOffer())

@@ -1,9 +1,13 @@
 using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Ads.Playback;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Ads.Network;
 
-/// <summary>The network that the game ships with. It contacts no address, and its rewarded video is a clip of the game's own powers.</summary>
+/// <summary>
+/// The network that the game ships with. It contacts no address, and its rewarded video is a clip of the game's own powers.
+/// Adverts that the player does not ask for are placeholders in the demo, and otherwise have no fill.
+/// </summary>
 internal sealed class DemoNetwork(World world) : IAdNetwork
 {
     public const string Name = "demo";
@@ -25,9 +29,12 @@ internal sealed class DemoNetwork(World world) : IAdNetwork
             done(ad, ad is null ? new AdError(Name, AdError.NoFill, "No fill.") : null);
         });
 
-    private static DemoAd? Fill(AdKind kind, string responseId) => kind switch
+    private static IAd? Fill(AdKind kind, string responseId) => kind switch
     {
         AdKind.Rewarded => new DemoAd(responseId, RewardedClip.Open),
+        AdKind.Interstitial when GameMode.IsDemo => new DemoAd(responseId, static () => FullScreenAd.Open<FullScreenAd>("Screens/Ads/DemoInterstitial")),
+        AdKind.AppOpen when GameMode.IsDemo => new DemoAd(responseId, static () => FullScreenAd.Open<FullScreenAd>("Screens/Ads/DemoAppOpen")),
+        AdKind.Banner when GameMode.IsDemo => new DemoBanner(responseId),
         _ => null,
     };
 }

@@ -1,9 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Input;
-using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
-using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Ads.Playback;
 
@@ -37,12 +35,8 @@ public class FullScreenAd : Component, IOwnInput, IEveryTick
         var world = World.Current;
         var shared = world.Shared<Shared>();
         shared.Showing?.Close();
-        var canvas = new SceneObject(world, "AdCanvas");
-        canvas.Add<Canvas>();
-        canvas.KeepAcrossScenes();
-        var ad = world.Spawn(template, canvas).Get<T>()!;
-        ad.Object.FollowLanguage();
-        (shared.Showing, ad._canvas, ad._timeScale, world.TimeScale) = (ad, canvas, world.TimeScale, 0);
+        var ad = AdCanvas.Spawn(template).Get<T>()!;
+        (shared.Showing, ad._canvas, ad._timeScale, world.TimeScale) = (ad, ad.Object.Parent, world.TimeScale, 0);
         InputController.instance.DisableInput();
         AudioManager.StopSoundWhenPlayVideo(false);
         return ad;

@@ -88,7 +88,7 @@ public sealed class LevelReader : Component
         if (rules.mode == LevelMode.Time)
             (board.Counters.timeCounter, board.Counters.totalMoves) = (level.Limits.Limit, -1);
         else
-            board.Counters.moveCount = board.Counters.totalMoves = level.Limits.Limit;
+            board.Counters.moveCount = board.Counters.totalMoves = level.Limits.Limit - (LevelEvents.Current.MovesToTakeOff?.Invoke(level) ?? 0);
     }
 
     /// <summary>Spare candies for two boards, in the level's shares and in random order.</summary>

@@ -5,6 +5,9 @@ namespace Tundrelle.Game.Screens.Menu;
 /// <summary>What the start and the main menu tell and ask the features.</summary>
 public sealed class MenuEvents
 {
+    /// <summary>Called when the loading scene begins. It answers with the seconds that the scene should stay longer.</summary>
+    public Func<float>? Launching { get; set; }
+
     /// <summary>The profile exists; its records are there after its first frame. Raised once, never before consent.</summary>
     public event Action<UserProfile>? ControllersStarted;
 

@@ -12,6 +12,9 @@ public class LoadingScreen : Component
 
     public Image? loadingBar { get => field.Live(); set; }
 
+    /// <summary>Further seconds before the load begins.</summary>
+    protected float ExtraDelay { get; set; }
+
     public void LoadingMainScreen() => Start(nameof(LoadMainScreen), LoadMainScreen());
 
     public void UpdateProgressBar(float value) => loadingBar?.Fill = MathF.Min(value, 1);
@@ -23,7 +26,7 @@ public class LoadingScreen : Component
 
     private IEnumerator<Wait> LoadMainScreen()
     {
-        yield return Wait.Seconds(StartDelay);
+        yield return Wait.Seconds(StartDelay + ExtraDelay);
         while (World.Shared<MenuEvents>().StartHolds.Exists(static holds => holds()))
             yield return Wait.NextFrame;
         var load = World.LoadScene(NextScene);

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Screens.Start;
@@ -13,6 +14,12 @@ public sealed class LoadingScreen_New : LoadingScreen
     private const float MostProgress = 100;
 
     public float ProgressValue { get; private set; }
+
+    protected override void OnFirstFrame()
+    {
+        ExtraDelay = World.Shared<MenuEvents>().Launching?.Invoke() ?? 0;
+        base.OnFirstFrame();
+    }
 
     protected override void OnEnable() => World.Preferences.SetInt(StoredPicture, Object.GetBelow<LoadingPictures>(true)!.ShowAny());
 

@@ -75,7 +75,7 @@ public sealed partial class RemoteConfig
     [Remote(Format = NumberList)] public string rate_btn_freq_lc { get; set; } = RateButtonLevels;
 
     // Banners, interstitials and the advert at the start.
-    [Remote(Mirror = "bannerads_enable")] public bool bannerads_enable_inuse { get; set; }
+    [Remote(Mirror = "bannerads_enable")] public bool bannerads_enable_inuse { get; set; } = GameMode.IsDemo;
     [Remote] public int bannerads_cap_level { get; set; } = 12;
     [Remote] public int ads_frequency_attempt { get; set; } = 3;
     [Remote(IsMirrored = false)] public int inter_ads_cap_level { get; set; } = 12;
@@ -83,7 +83,7 @@ public sealed partial class RemoteConfig
     [Remote] public string show_ad_on_first_session { get; set; } = "true";
     [Remote] public int lv_to_stop_ads_before_review { get; set; } = 4;
     [Remote(IsMirrored = false, Format = NumberList)] public string before_first_review_ads_lvls { get; set; } = "3,5";
-    [Remote] public int openads_enable { get; set; }
+    [Remote] public int openads_enable { get; set; } = GameMode.IsDemo ? 1 : 0;
     [Remote(Format = NumberList)] public string openads_frequency { get; set; } = "3,5,2";
     [Remote] public float openads_extraloading_time { get; set; } = 1.5f;
 

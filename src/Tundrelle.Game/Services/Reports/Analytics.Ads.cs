@@ -24,6 +24,8 @@ public sealed partial class Analytics
     public void LogVideoAdsFailInfo(string domain, int code, string message, int flag)
         => LogAdFailure(flag == 1 ? "adfailinfo_video" : "boost_adfailinfo_video", domain, code, message);
 
+    public void LogBannerAdsFailInfo(string domain, int code, string message) => LogAdFailure("adfailinfo_banner", domain, code, message);
+
     public void LogInterstitialAdsFailInfo(string domain, int code, string message) => LogAdFailure("adfailinfo_interstitial", domain, code, message);
 
     /// <summary>

@@ -1,0 +1,36 @@
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+
+namespace Tundrelle.Game.Ads.Interstitials;
+
+/// <summary>Counts the level attempts between two interstitials. It is not saved.</summary>
+public sealed class AdsAttemptCounter
+{
+    /// <summary>Beyond this level, the first result of a later session may bring an interstitial.</summary>
+    private const int LastEarlyLevel = 30;
+
+    private bool _DoShowAd;
+    private int _AttemptCount;
+
+    private static int AttemptCountToShowAd => FirebaseController.remoteConfig.ads_frequency_attempt;
+
+    public void IncreaseAttemptCount() => _AttemptCount++;
+
+    public void ResetAttemptCount() => _AttemptCount = 0;
+
+    public void SetAttemptCountToShow() => _AttemptCount = AttemptCountToShowAd;
+
+    /// <summary>Whether an interstitial is due. Asking uses up what a session's start has armed.</summary>
+    public bool DoDisplayAd()
+    {
+        bool isDue = _DoShowAd || _AttemptCount >= AttemptCountToShowAd;
+        _DoShowAd = false;
+        return isDue;
+    }
+
+    public void OnSessionUpdate(int sessionCount)
+    {
+        if (sessionCount > 1 && UserProfile.lastUnlokedLevel > LastEarlyLevel)
+            (_DoShowAd, _AttemptCount) = (true, 0);
+    }
+}

@@ -1,0 +1,73 @@
+using Tundrelle.Game.Board.Boosters;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Services;
+
+namespace Tundrelle.Game.Ads.Rewarded;
+
+/// <summary>
+/// Takes a move or two off a level for a player who keeps winning without videos, while the power combo can make up for them.
+/// Once chosen, the reduction stays with that level.
+/// </summary>
+public static class MoveReduction
+{
+    /// <summary>Something that a goal needs must arrive so many moves before the end.</summary>
+    private const int Margin = 5;
+
+    private const int BossMargin = 7;
+    private const int BossAttackForGoal = 3;
+    private const int MovingObjectOrder = 33;
+
+    /// <summary>The moves to take off the current level, which is a moves level.</summary>
+    public static int For(LevelDocument level)
+    {
+        if (UserProfile.CurrentRunningSpecialTheme.Length > 0 || GameMode.withCreator)
+            return 0;
+        var (preferences, remote, number) = (World.Current.Preferences, FirebaseController.remoteConfig, UserProfile.CurrentLevel);
+        string key = $"{number}_ReducedMoves";
+        if (preferences.GetInt(key) == 0 && IsDue(number, level.Limits.Limit) && CheckForMoveReduceConsideration(level))
+            preferences.SetInt(key, UserProfile.instance!.IsHardLevel(number) ? remote.movesreduce_hard_level : remote.movesreduce_level);
+        return Math.Min(preferences.GetInt(key), level.Limits.Limit - 1);
+    }
+
+    /// <summary>True when nothing that a goal needs comes so late that fewer moves would cut it off.</summary>
+    public static bool CheckForMoveReduceConsideration(LevelDocument level)
+    {
+        int latest = level.Limits.Limit - Margin;
+        var moving = level.MovingObjects.FromTop.Concat(level.MovingObjects.FromBottom);
+        return !level.TopEntries.Any(entry => LastArrival(entry) > latest && IsNeeded(entry.Kind, level.Objectives))
+            && !(Orders(level.Objectives, MovingObjectOrder) && moving.Any(item => item.Intervals.Any(interval => item.Count * interval > latest)))
+            && !(level.Bosses.Attacks.Any(static attack => attack.Id == BossAttackForGoal)
+                && level.Bosses.Yeti.AttackIntervals.Any(move => move > level.Limits.Limit - BossMargin))
+            && !level.Counters.IceCreamFillers.Any(move => move > latest);
+    }
+
+    private static bool IsDue(int number, int moves)
+    {
+        var remote = FirebaseController.remoteConfig;
+        return remote.movesreduce_gameplay_enable == 1 && PowerCombo.IsAllowed && RewardedVideo.IsAvailable(AdPlacement.GamePlayMoves)
+            && RemoteConfig.Numbers(remote.movesreduce_lvlno_start_end) is [int first, int last] && number >= first && number <= last
+            && World.Current.Preferences.GetInt("LevelCompletedWithoutRewardedVideo") >= remote.movesreduce_after_nooflevels_withoutvideo
+            && moves > remote.movesreduce_min_moves_required_in_level;
+    }
+
+    private static int LastArrival(TopEntry entry)
+        => entry.Intervals is [.., int last] ? last * (Math.Max(0, entry.Count - entry.Intervals.Count) + 1) : 0;
+
+    /// <summary>Which top entries a level cannot do without: some always, the others for an objective or an order kind.</summary>
+    private static bool IsNeeded(int topKind, LevelObjectives goals) => topKind switch
+    {
+        (>= 19 and <= 25) or 44 or 53 or 61 or 97 => true,
+        99 => goals.Has(Objective.Ingredients),
+        26 => Orders(goals, 23),
+        38 or 39 => Orders(goals, 25),
+        98 => Orders(goals, 27),
+        >= 54 and <= 60 => Orders(goals, 40),
+        >= 45 and <= 51 => Orders(goals, 43),
+        >= 71 and <= 77 => Orders(goals, 45),
+        94 or 95 => Orders(goals, 48),
+        _ => false,
+    };
+
+    private static bool Orders(LevelObjectives goals, int kind) => goals.Has(Objective.Orders) && goals.Orders.Any(order => order.Kind == kind);
+}
