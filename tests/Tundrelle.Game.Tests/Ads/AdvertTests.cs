@@ -54,7 +54,10 @@ public class AdvertTests
         Assert.True(Shows(network, 15, attempts: 0));
         network.Shown!.Hide();
 
-        InAppDataManager.instance.RemoveAds();
+        World.Run(0.1);
+        AdMobController_Interstitial.instance.LoadInterstitialAds();
+        World.Run(0.5);
+        World.Preferences.SetInt("removeAds", 1);
         Assert.False(Shows(network, 3, attempts: 3));
     }
 
@@ -78,6 +81,7 @@ public class AdvertTests
         Assert.Equal(demo, FullScreenAd.IsShowing);
         if (demo)
             game.Click("btn-ad-continue");
+        World.Run(2);
         game.ToMenu();
         Assert.Equal("MainMenu", StartedGame.Top);
     }
@@ -111,7 +115,7 @@ public class AdvertTests
     [Fact]
     public void The_board_stays_above_the_banner_and_keeps_its_place_when_adverts_are_bought_off()
     {
-        var game = Upright(demo: true, unlocked: 40);
+        Upright(demo: true, unlocked: 40);
         LevelLauncher.PlayAlone(39);
         World.Run(12);
         var cells = GamePlay.instance!.Cells.Select(static cell => cell._Block).ToList();
@@ -125,11 +129,10 @@ public class AdvertTests
         }
 
         var place = cells[0].Position;
-        World.Input.ReportClick(World.View.ToPixel(World.Find("btn-banner-close")!.Position));
+        InAppDataManager.instance.PurchaseProduct(InAppDataManager.RemoveAdsId);
         World.Run(1.5);
-        Assert.Equal("RemoveAdsInfoPopup", StartedGame.Top);
-        InAppDataManager.instance.RemoveAds();
-        game.PressBack();
+        World.Find("btn-get")!.Get<Button>()!.Press();
+        Assert.True(World.RunUntil(static () => InAppDataManager.AreAdsRemoved, 10));
 
         Assert.False(HasBanner);
         Assert.Equal(0, World.View.FooterHeight);

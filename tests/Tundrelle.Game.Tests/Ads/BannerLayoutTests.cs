@@ -1,4 +1,7 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Scrolling;
 using Tundrelle.Game.Ads.Banners;
 using Tundrelle.Game.Ui.Stack;
 

@@ -23,4 +23,14 @@ public class JourneyTests
 
         IEnumerable<(int Day, int Level)> When(string window) => visits.Where(visit => visit.Window == window).Select(static visit => (visit.Day, visit.Level));
     }
+
+    [Fact]
+    public void In_the_demo_adverts_come_where_the_pacing_says()
+    {
+        var journey = new Journey(new MemoryStore(), new JourneyPlan(Seed: 1) { IsDemo = true });
+
+        Assert.Null(journey.Play(levels: 6, days: 1));
+
+        Assert.Contains("interstitials after levels [3 5]", journey.Watches.OfType<AdvertWatch>().Single().Summary, StringComparison.Ordinal);
+    }
 }

@@ -27,6 +27,7 @@ internal sealed class DemoBanner(string responseId) : IAd
         if (_banner is not null)
             return;
         _banner = AdCanvas.Spawn("Screens/Ads/DemoBanner");
+        _banner.Name = nameof(DemoBanner);
         Opened?.Invoke();
     }
 
