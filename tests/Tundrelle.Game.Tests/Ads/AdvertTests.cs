@@ -79,9 +79,6 @@ public class AdvertTests
             new StartedGame(store, demo: demo).ToMenu().World.Quit();
         var game = new StartedGame(store, demo: demo);
         Assert.Equal(demo, FullScreenAd.IsShowing);
-        if (demo)
-            game.Click("btn-ad-continue");
-        World.Run(2);
         game.ToMenu();
         Assert.Equal("MainMenu", StartedGame.Top);
     }

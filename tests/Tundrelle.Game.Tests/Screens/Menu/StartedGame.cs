@@ -27,9 +27,14 @@ internal sealed class StartedGame
 
     public static string Top => StackManager.instance.PeekScreenName();
 
-    /// <summary>Consents if the game asks, and waits for the menu.</summary>
+    /// <summary>Closes an advert, consents if the game asks, and waits for the menu.</summary>
     public StartedGame ToMenu()
     {
+        if (World.Find("btn-ad-continue") is not null)
+        {
+            Click("btn-ad-continue");
+            World.Run(2);
+        }
         if (World.Find("btn-accept") is not null)
             Click("btn-accept");
         Assert.True(World.RunUntil(() => World.FindComponent<MainScene>()!.IsIdle, 5), "the menu never took a click");
