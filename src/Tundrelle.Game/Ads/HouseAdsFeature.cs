@@ -27,8 +27,7 @@ internal static class HouseAdsFeature
         SessionManager.SessionBegan += _ => popups.SessionReset_spotad = true;
         StackManager.OnScreenStatusUpdatedEvent += popups.OnWindow;
         map.PopupSources.Add(popups.QueueOnMap);
-        map.SideButtons.Add(new(MapSide.Left, "SpotAd-Container", "Parts/HouseAds/MapButton",
-            static () => SpotAdController.instance.IsSpotAdShow && !UserProfile.IsSpecialEpisodeOpen && UserProfile.CurrentRunningSpecialTheme.Length == 0));
+        map.SideButtons.Add(new(MapSide.Left, "SpotAd-Container", "Parts/HouseAds/MapButton", static () => SpotAdController.instance.IsSpotAdShow));
     }
 
     /// <summary>Fills the house ads of a template that is shown alone with the sample titles.</summary>

@@ -14,8 +14,7 @@ internal static class ReviewsFeature
     public static void AddTo(World world)
     {
         var map = world.Shared<MapEvents>();
-        map.SideButtons.Add(new(MapSide.Right, "rateUSBtn", "Parts/Reviews/MapButton",
-            static () => RateUs_Manage.CanRate && EpisodeScreenManager.OpenEpisode is null));
+        map.SideButtons.Add(new(MapSide.Right, "rateUSBtn", "Parts/Reviews/MapButton", static () => RateUs_Manage.CanRate));
         map.PopupSources.Add(static () =>
         {
             if (GameUpdateScreen.doShowUpdateScreen)

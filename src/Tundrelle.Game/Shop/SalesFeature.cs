@@ -68,7 +68,7 @@ internal static class SalesFeature
         [
             new(MapSide.Left, "btn-sale", "Parts/Sales/TimedButton", static () => Timed.IsOfferActive() > 0 && !ThemeSales.IsOn),
             new(MapSide.Left, "btn-themeSale", "Parts/Sales/ThemeButton",
-                static () => ThemeSales.IsOn && (UserProfile.IsSpecialEpisodeOpen || Timed.IsOfferActive() > 0)),
+                static () => ThemeSales.IsOn && (UserProfile.IsSpecialEpisodeOpen || Timed.IsOfferActive() > 0)) { StaysInThemeEpisode = true },
             new(MapSide.Left, "btnSingleDaySale", "Parts/Sales/DatedButton", static () => Dated.isSingleDaySaleAvailable),
         ]);
     }

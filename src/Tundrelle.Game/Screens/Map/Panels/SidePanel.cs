@@ -1,34 +1,53 @@
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Map.Panels;
 
-/// <summary>A column at one side of the map that holds the <see cref="MapEvents.SideButtons"/> of that side.</summary>
+/// <summary>
+/// Holds the <see cref="MapEvents.SideButtons"/> of one side of the map, in a column as high as its box. Buttons that do not fit shrink;
+/// a wide window has room beside the path, so there they take further columns instead.
+/// </summary>
 public sealed class SidePanel : Component
 {
     private const float RefreshSeconds = 0.25f;
+    private const float Spacing = 2, ColumnPitch = 120;
+
+    /// <summary>A wide window adds a column before its buttons get smaller than this.</summary>
+    private const float SmallestWideScale = 0.85f;
 
     private readonly Dictionary<SideButton, SceneObject> _spawned = [];
 
     public MapSide side { get; set; }
 
-    protected override void OnEnable() => Start(FollowFeatures());
+    protected override void OnEnable()
+    {
+        Object.Rect!.Resized += Arrange;
+        Arrange();
+        Start(FollowFeatures());
+    }
+
+    protected override void OnDisable() => Object.Rect!.Resized -= Arrange;
+
+    private static float HeightOf(IEnumerable<Rectangle> column) => column.Sum(static button => button.Size.Y + Spacing);
 
     private IEnumerator<Wait> FollowFeatures()
     {
         var buttons = World.Shared<MapEvents>().SideButtons;
         while (true)
         {
+            bool hasChanged = false;
             for (int i = 0; i < buttons.Count; i++)
-            {
-                if (buttons[i].Side == side)
-                    Refresh(buttons[i]);
-            }
+                hasChanged |= buttons[i].Side == side && Refresh(buttons[i]);
+            if (hasChanged)
+                Arrange();
             yield return Wait.Seconds(RefreshSeconds);
         }
     }
 
-    private void Refresh(SideButton button)
+    /// <returns>True if the button has come or gone.</returns>
+    private bool Refresh(SideButton button)
     {
+        bool isShown = (button.StaysInThemeEpisode || EpisodeScreenManager.OpenEpisode is null) && button.IsShown?.Invoke() != false;
         if (!_spawned.TryGetValue(button, out var thing))
         {
             _spawned[button] = thing = World.Spawn(button.Template, Object);
@@ -36,6 +55,35 @@ public sealed class SidePanel : Component
             thing.SetLayerBelow(Object.Layer);
             thing.FollowLanguage();
         }
-        thing.Active = button.IsShown?.Invoke() ?? true;
+        else if (thing.Active == isShown)
+        {
+            return false;
+        }
+        thing.Active = isShown;
+        return true;
+    }
+
+    private void Arrange()
+    {
+        var box = Object.Rect!;
+        Rectangle[] shown = [.. Object.Children.Where(static child => child.Active).Select(static child => child.Rect!)];
+        if (shown.Length == 0 || box.Size.Y <= 0)
+            return;
+
+        int count = World.View.IsLandscape ? (int)MathF.Ceiling(HeightOf(shown) * SmallestWideScale / box.Size.Y) : 1;
+        Rectangle[][] columns = [.. shown.Chunk((shown.Length + count - 1) / count)];
+        float scale = Math.Min(1, box.Size.Y / columns.Max(HeightOf));
+        Object.LocalScale = new Vector3(scale, scale, 1);
+
+        var top = new Vector2(0.5f, 1);
+        foreach (var (index, column) in columns.Index())
+        {
+            float x = index * (side == MapSide.Left ? ColumnPitch : -ColumnPitch), y = 0;
+            foreach (var button in column)
+            {
+                button.Place(top, top, button.Pivot, new Vector2(x, y - button.Max.Y), button.Size);
+                y -= button.Size.Y + Spacing;
+            }
+        }
     }
 }
