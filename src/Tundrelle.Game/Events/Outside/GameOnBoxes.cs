@@ -2,6 +2,7 @@ using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Events.Season;
 
 namespace Tundrelle.Game.Events.Outside;
 
@@ -50,6 +51,6 @@ public sealed class GameOnScoreUpdate_Gameplay : Component
     private void onTournamentScoreUpdate(int scoreToAdd)
     {
         if (Model.isGameOnTournamentRunning)
-            Get<StandingBox>()!.ShowScore(scoreToAdd + (PointBank.IsBanking ? World.Preferences.GetInt("GhostTournamentScore") : Model.GameOnCurrentScore));
+            Get<StandingBox>()!.ShowScore(scoreToAdd + (PointBank.IsBanking ? SeasonGhosts.Bank.Total : Model.GameOnCurrentScore));
     }
 }
