@@ -201,5 +201,17 @@ internal sealed partial class DesktopGui
 
             Vector2 At(float across, float down) => Vector2.Transform(first + picture.DrawnSize * new Vector2(across, -down), toScreen);
         }
+        foreach (var text in icon.Texts)
+            Draw(text, centre + text.Centre * new Vector2(side, -side), text.Size * side);
+    }
+
+    private void Draw(IconText text, Vector2 centre, float letterSize)
+    {
+        const float lineToLetter = 1.4f;
+        float height = letterSize * lineToLetter;
+        var corner = centre - ImGui.CalcTextSize(text.Text) * (height / ImGui.GetFontSize()) / 2;
+        foreach (var shift in (ReadOnlySpan<Vector2>)[new(-1, 0), new(1, 0), new(0, -1), new(0, 1)])
+            Canvas.AddText(ImGui.GetFont(), height, corner + shift, text.Outline.A > 0 ? Theme.Pack(text.Outline) : 0, text.Text);
+        Canvas.AddText(ImGui.GetFont(), height, corner, Theme.Pack(text.Color), text.Text);
     }
 }

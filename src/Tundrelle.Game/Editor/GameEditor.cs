@@ -111,7 +111,7 @@ public sealed partial class GameEditor : GuiScreen
             Objectives = empty.Objectives with { TargetScore = 1000, SpecialObjects = before.Objectives.SpecialObjects },
             Bosses = new() { Mole = new() { Health = before.Bosses.Mole.Health }, Yeti = new() { Health = before.Bosses.Yeti.Health } },
             Prizes = new() { MegaBlastDirections = before.Prizes.MegaBlastDirections, PositiveBug = before.Prizes.PositiveBug, Counts = before.Prizes.Counts },
-        });
+        }, spared: Windows.Where(static window => window.OutlastsReset).Select(static window => $"{window.Title}/"));
         Folder = Folder.localPath ? Folder : LevelFolder.Local;
         foreach (var window in Windows)
             window.OnReset(before);

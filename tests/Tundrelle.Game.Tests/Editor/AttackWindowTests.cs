@@ -10,6 +10,18 @@ public class AttackWindowTests
     private const string Mole = "Mole Attacks Prob.", Yeti = "Yeti Attacks Prob.";
 
     [Fact]
+    public void Attacks_that_the_other_boss_would_take_over_are_listed_with_their_window()
+    {
+        var open = new OpenEditor();
+        open.Editor.Draft.Set(static level => level with
+        {
+            Objectives = level.Objectives.Adding(Objective.SecondBoss),
+            Bosses = new() { Mole = new() { Attacks = [new(20, 100)] }, Yeti = new() { Health = 9, AttackIntervals = [3], Attacks = [new(1, 100)] } },
+        });
+        Assert.True(open.Problems is [{ Severity: Severity.Warning, Window: "Mole Attacks Prob.", Text: "Yeti would use these attacks of the Mole." }]);
+    }
+
+    [Fact]
     public void The_mole_saves_its_interval_colours_and_rocket_health_and_attacks_that_total_100()
     {
         var open = Opened(Mole, "Boss");

@@ -1,3 +1,5 @@
+using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Editor.Grid;
 using Tundrelle.Game.Editor.Windows;
 
 namespace Tundrelle.Game.Tests.Editor;
@@ -34,5 +36,23 @@ public class EveryWindowTests
         }
 
         bool IsLinked(EditorWindow window) => window.Title == Titles.Main || window.OpenedFrom.Any(seen.Contains);
+    }
+
+    [Fact]
+    public void Every_row_and_tile_has_its_picture()
+    {
+        var open = new OpenEditor();
+        foreach (var window in open.Editor.Windows)
+        {
+            open.Show(window.Title);
+            // The first switches of a window reveal its lists.
+            string[] switches = [.. open.Gui.Controls.Where(static control => control.Value == "off").Take(10).Select(static control => control.Id)];
+            foreach (string id in switches.Where(open.Gui.Has))
+                open.Gui.Click(id);
+            Assert.DoesNotContain(open.Gui.Icons.Select(icon => (window.Title, icon.Parts)), static found => found.Parts.Any(IsMissing));
+        }
+        Assert.Equal("5", Assert.Single(BoardIcons.Candy(21).Texts).Text);
+
+        static bool IsMissing(PlacedPicture part) => part.Picture == TestContent.All.Pictures.Missing;
     }
 }

@@ -48,11 +48,12 @@ public class MovementWindowTests
         var expected = new MovingObjects { FromTop = [new(1, 4, [3, 5], 2)], FromBottom = [new(6, 10, [10], 0)], TopExits = [0, 8], Upwards = [1, 3] };
         Assert.Equivalent(expected, open.Save().MovingObjects, strict: true);
 
+        Click(open, "Top/Orange/Orange", "On Board Moving Up");
         open.Show(resetIn);
         open.Gui.Click("Reset");
         Assert.Equivalent(new MovingObjects(), open.Level.MovingObjects, strict: true);
         open.Show("MovingObj");
-        Click(open, switches);
+        Click(open, [.. switches, "Top/Orange/Orange"]);
         Assert.Equivalent(expected with { TopExits = [] }, open.Level.MovingObjects, strict: true);
     }
 

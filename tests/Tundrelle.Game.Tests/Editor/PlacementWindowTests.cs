@@ -48,6 +48,20 @@ public class PlacementWindowTests
     }
 
     [Fact]
+    public void A_new_ice_cake_asks_for_colours_that_are_sure_to_come_and_others_are_listed()
+    {
+        var open = new OpenEditor(LevelDocument.FromText("? ? 5\n? ? 7") with { Limits = new() { Colors = 4 } });
+        open.Show("Ice Cake");
+        open.Gui.Click("Ice Cake/Ice Cake");
+        open.Press(0, 0);
+        Assert.Equal("5,7,5,7,5,7", open.Gui["1/Colors"].Value);
+        Assert.Empty(open.Problems);
+
+        open.Gui.Type("1/Colors", "5,7,1,2,1,2");
+        Assert.StartsWith("Ice cake 1: a game may lack its colours 1,2;", Assert.Single(open.Problems).Text);
+    }
+
+    [Fact]
     public void Birds_set_their_objective_while_one_is_complete_and_keep_their_slots_while_switched_off()
     {
         var open = Opened("Bird");

@@ -110,6 +110,33 @@ public class RuleWindowsTests
         Assert.Equal("3,4@9", open.Gui["Icebag/Count"].Value);
     }
 
+    [Theory]
+    [InlineData("Green")]
+    [InlineData("On board")]
+    public void Retyping_the_number_of_ice_bags_keeps_their_counts(string list)
+    {
+        var open = Opened("Ice Bag", "OnTopIcebag (ie. 2-5-7)");
+        Fill(open, ($"{list}/Count", "1"), ($"{list}/Bag 1", "4"), ($"{list}/Count", ""), ($"{list}/Count", "2"));
+        Assert.Equal("4", open.Gui[$"{list}/Bag 1"].Value);
+    }
+
+    [Fact]
+    public void Every_list_with_a_deleted_column_is_marked_and_listed()
+    {
+        var open = Opened("Ice Bag", "OnTopIcebag (ie. 2-5-7)");
+        Fill(open, ("Green/Count", "1"), ("Green/EntryColumn", "8"), ("ExitColumn (ie. 2,5,7)", "2,8"));
+        open.Show("Objectives");
+        open.Gui.Click("Ingredient");
+        open.Gui.Click("Doll");
+        Fill(open, ("Ingredient/Count", "2"), ("Ingredient/Entry", "1"), ("Ingredient/Exit", "8"), ("Doll/Count", "2"), ("Doll/Entry", "8"));
+        open.Editor.Draft.Set(GridEdits.RemoveColumn);
+        open.Gui.Pass();
+
+        Assert.Equal(["Ingredient, Exit", "Doll, Entry", "Green ice bag, EntryColumn", "ExitColumn"], open.Problems.Select(static problem => problem.Text.Split(':')[0]));
+        Assert.Equal((null, "column 8 is outside the board"), (open.Gui["Ingredient/Entry"].Look!.Fault, open.Gui["Ingredient/Exit"].Look!.Fault));
+        Assert.Null(open.Editor.Review.Text);
+    }
+
     [Fact]
     public void Colour_stages_keep_their_rows_and_one_that_cannot_settle_is_named()
     {

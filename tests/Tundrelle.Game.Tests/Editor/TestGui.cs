@@ -10,6 +10,7 @@ internal sealed class TestGui(World world) : Gui
 {
     private readonly List<Control> _controls = [];
     private readonly List<string> _texts = [];
+    private readonly List<Icon> _pictures = [];
     private (string Id, string? Text)? _input;
 
     /// <param name="Value">The text of a field, or "on" and "off".</param>
@@ -19,6 +20,9 @@ internal sealed class TestGui(World world) : Gui
     public string? DialogTitle { get; private set; }
 
     public IReadOnlyList<Control> Controls => _controls;
+
+    /// <summary>Of the controls, and those that stand alone.</summary>
+    public IEnumerable<Icon> Icons => _controls.Select(static control => control.Icon).OfType<Icon>().Concat(_pictures);
 
     /// <summary>All texts and headings, one in each line.</summary>
     public string Texts => string.Join('\n', _texts);
@@ -50,6 +54,7 @@ internal sealed class TestGui(World world) : Gui
         DialogTitle = null;
         _controls.Clear();
         _texts.Clear();
+        _pictures.Clear();
         GuiScreen.DrawAll(world, this);
         Assert.Empty(_controls.GroupBy(static control => control.Id).Where(static same => same.Count() > 1).Select(static same => same.Key));
     }
@@ -62,7 +67,7 @@ internal sealed class TestGui(World world) : Gui
 
     public override void Text(string text, Tone tone = Tone.Plain) => _texts.Add(text);
 
-    public override void Picture(Icon icon, float side = 28) { }
+    public override void Picture(Icon icon, float side = 28) => _pictures.Add(icon);
 
     public override bool Button(string label, ButtonLook look = ButtonLook.Plain, bool isEnabled = true, Icon? icon = null)
         => Add(new(IdOf(label), IsEnabled: isEnabled, Icon: icon)) && isEnabled;

@@ -3,10 +3,16 @@ using Tundrelle.Engine.Binding;
 
 namespace Tundrelle.Game.Editor.Controls;
 
+/// <summary>A text on an icon, such as the count on a badge. Its centre and letter size are in the icon's square.</summary>
+public readonly record struct IconText(string Text, Vector2 Centre, float Size, Tint Color, Tint Outline);
+
 /// <summary>Pictures of the game, back to front, in a square from -0.5 to 0.5 with y up. They are looked up when first drawn.</summary>
-public sealed class Icon(Func<PlacedPicture[]> compose)
+public sealed class Icon(Func<PlacedPicture[]> compose, Func<IconText[]>? write = null)
 {
     public PlacedPicture[] Parts => field ??= compose();
+
+    /// <summary>In front of all pictures.</summary>
+    public IconText[] Texts => field ??= write?.Invoke() ?? [];
 
     /// <summary>One picture, fitted into the square.</summary>
     /// <param name="nearSet">The set that is searched first for a bare name.</param>

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Model;
@@ -26,22 +27,29 @@ public static class BoardIcons
     public static Icon Of(string key, Func<LevelDocument> level, bool withGround = false)
     {
         var icons = World.Current.Shared<Shared>().Icons;
-        return icons.GetValueOrDefault(key) ?? (icons[key] = new(() => Compose(level(), withGround)));
+        return icons.GetValueOrDefault(key) ?? (icons[key] = Compose(level, withGround));
     }
 
     private static LevelDocument OneCell(LevelCell cell) => LevelDraft.Empty with { Grid = new() { Cells = [[cell]] } };
 
-    private static PlacedPicture[] Compose(LevelDocument level, bool withGround)
+    private static Icon Compose(Func<LevelDocument> level, bool withGround)
+    {
+        var shown = new Lazy<(PlacedPicture[] Pictures, IconText[] Texts)>(() => Read(level(), withGround));
+        return new(() => shown.Value.Pictures, () => shown.Value.Texts);
+    }
+
+    private static (PlacedPicture[], IconText[]) Read(LevelDocument level, bool withGround)
     {
         var fit = Matrix3x2.CreateScale(1 / (Math.Max(level.Grid.Rows, level.Grid.Columns) * GamePlay.ObjectBaseScale));
-        return
-        [
-            .. from item in Preview.Of(level).Items
-               where !item.Visual.IsAdditive
-               from part in VisualCopies.PicturesOf(item)
-               where !part.Picture.Name.StartsWith(FramePrefix, StringComparison.Ordinal)
-               where withGround || !part.Picture.Name.StartsWith(GroundPrefix, StringComparison.Ordinal)
-               select part with { Place = part.Place * fit },
-        ];
+        var items = Preview.Of(level).Items;
+        var pictures =
+            from item in items
+            where !item.Visual.IsAdditive
+            from part in VisualCopies.PicturesOf(item)
+            where !part.Picture.Name.StartsWith(FramePrefix, StringComparison.Ordinal)
+            where withGround || !part.Picture.Name.StartsWith(GroundPrefix, StringComparison.Ordinal)
+            select part with { Place = part.Place * fit };
+        var texts = items.Select(static item => item.Visual).OfType<Label>().Select(label => VisualCopies.TextOf(label, fit));
+        return ([.. pictures], [.. texts]);
     }
 }

@@ -14,7 +14,7 @@ public static class CandyNames
     private static readonly (int First, string Name)[] s_families =
     [
         (1, "candy"), (21, "mixer"), (29, "plus"), (42, "key"), (76, "object B"), (83, "object A"), (92, "cherry"), (100, "ice bag"),
-        (116, "counter"), (124, "candy bag"), (132, "butterfly"), (139, "big counter"), (146, "moving object"), (155, "mystery"), (167, "charger"),
+        (116, "counter"), (124, "candy bag"), (132, "butterfly"), (139, "big counter"), (146, "mover"), (155, "mystery"), (167, "charger"),
     ];
 
     private static readonly FrozenDictionary<int, string> s_singles = new Dictionary<int, string>

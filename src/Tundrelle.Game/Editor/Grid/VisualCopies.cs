@@ -2,6 +2,7 @@ using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Editor.Controls;
 
 namespace Tundrelle.Game.Editor.Grid;
 
@@ -17,7 +18,7 @@ internal static class VisualCopies
         Visual visual;
         if (original is Label label)
         {
-            visual = CopyText(label, copy, ref place);
+            (visual, place) = (CopyText(label, copy), PlaceOf(label));
         }
         else if (original is Sprite { Size: not null } sliced)
         {
@@ -55,6 +56,15 @@ internal static class VisualCopies
         return Array.ConvertAll(parts, part => new PlacedPicture(part.Picture, part.Place * place, part.Color.WithAlpha(part.Color.A * item.Opacity)));
     }
 
+    /// <param name="toIcon">From the label's scene to the square of an icon.</param>
+    public static IconText TextOf(Label label, Matrix3x2 toIcon)
+    {
+        var place = PlaceOf(label) * toIcon;
+        var (ink, tint) = (label.Style.Bottom, label.Color);
+        float size = label.LetterSize / Sprite.UnitsPerScene * MathF.Sqrt(Math.Abs(place.GetDeterminant()));
+        return new(label.Text, place.Translation, size, new(ink.R * tint.R, ink.G * tint.G, ink.B * tint.B, 1), label.Style.Outline);
+    }
+
     private static Matrix3x2 Fit(PictureVisual visual, Vector2 size, Vector2 pivot)
     {
         var picture = visual.Picture!;
@@ -62,10 +72,13 @@ internal static class VisualCopies
         return flip * Matrix3x2.CreateScale(size / picture.Size) * Matrix3x2.CreateTranslation(pivot);
     }
 
-    private static Label CopyText(Label label, SceneObject copy, ref Matrix3x2 place)
+    /// <summary>Where a label without a box would show the same text.</summary>
+    private static Matrix3x2 PlaceOf(Label label) => label.Object.Rect is { } box
+        ? Matrix3x2.CreateScale(Sprite.UnitsPerScene) * Matrix3x2.CreateTranslation(box.Min + box.Size / 2) * label.Object.WorldMatrix
+        : label.Object.WorldMatrix;
+
+    private static Label CopyText(Label label, SceneObject copy)
     {
-        if (label.Object.Rect is { } box)
-            place = Matrix3x2.CreateScale(Sprite.UnitsPerScene) * Matrix3x2.CreateTranslation(box.Min + box.Size / 2) * place;
         var text = copy.Add<Label>();
         (text.Text, text.Style, text.LetterSize, text.Color, text.IsNumber) = (label.Text, label.Style, label.LetterSize, label.Color, label.IsNumber);
         return text;

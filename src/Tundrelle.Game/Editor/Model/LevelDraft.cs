@@ -75,9 +75,12 @@ public sealed class LevelDraft
     }
 
     /// <summary>Begins anew with a level that owes nothing to the loaded file. It counts as a change.</summary>
-    public void Reset(LevelDocument level)
+    /// <param name="spared">How the keys of the kept values that stay begin.</param>
+    public void Reset(LevelDocument level, IEnumerable<string> spared)
     {
+        var staying = _kept.Where(entry => spared.Any(start => entry.Key.StartsWith(start, StringComparison.Ordinal))).ToList();
         Forget("");
+        staying.ForEach(entry => Keep(entry.Key, entry.Value));
         (Original, Source) = (Empty, null);
         Set(_ => level);
     }

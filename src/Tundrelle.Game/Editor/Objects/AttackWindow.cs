@@ -53,6 +53,14 @@ public abstract class AttackWindow(BossKind boss, int intervalLength) : EditorWi
             yield return problem;
         if (boss.IsIn(level) && Attacks.Value.Get(level).Count > 0 && Intervals.Get(level) is [] or [0, ..])
             yield return new(Severity.Warning, $"{boss.Name} never attacks: the attack interval is 0.");
+
+        // The game reads one list of attacks and one of colours, whichever boss fights.
+        var other = BossKind.Both.Single(some => some != boss);
+        var (own, used) = (boss.Settings.Get(level), level.Bosses);
+        if (other.IsIn(level) && own.Attacks.Count > 0 && used.Attacks == own.Attacks)
+            yield return new(Severity.Warning, $"{other.Name} would use these attacks of the {boss.Name}.");
+        if (other.IsIn(level) && own.Colors.Count > 0 && used.Colors == own.Colors)
+            yield return new(Severity.Warning, $"{other.Name} would be hurt by these colours of the {boss.Name}.");
     }
 
     public override LevelDocument LeaveOut(LevelDocument level) => Intervals.LeaveOutUnless(boss.IsIn, Attacks.LeaveOut(level), Draft.Original);

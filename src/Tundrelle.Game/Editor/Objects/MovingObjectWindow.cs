@@ -48,10 +48,9 @@ public sealed class MovingObjectWindow : EditorWindow
     private KindList<int> Upwards => field ??= new(this, "Upwards", [], s_upwards, static id => id, static id => id) { Switch = "On Board Moving Up" };
 
     public override IEnumerable<Problem> Problems(LevelDocument level)
-        => from exit in s_exits
-           let fault = FaultOf(exit.Columns, level)
-           where fault is not null
-           select new Problem(Severity.Error, $"{exit.Label}: {fault}.");
+        => s_exits.SelectMany(exit => exit.Columns.ColumnProblems(level, exit.Label));
+
+    public override bool OutlastsReset => true;
 
     /// <summary>The kinds and the ids outlast the level, switched off.</summary>
     public override void OnReset(LevelDocument before)
@@ -65,10 +64,7 @@ public sealed class MovingObjectWindow : EditorWindow
         gui.Row(() =>
         {
             foreach (var (label, columns) in s_exits)
-            {
-                Field(gui, label, columns.Get(Level), RuleSyntax.Columns(Level), typed => Draft.Set(level => columns.Set(level, typed)),
-                    LongestList, width: 90, FaultOf(columns, Level));
-            }
+                this.ColumnsField(gui, label, columns, width: 90, LongestList);
         });
         gui.Row(() =>
         {
@@ -86,9 +82,6 @@ public sealed class MovingObjectWindow : EditorWindow
         if (Sides.Any(static side => side.Items.Count > 0))
             gui.Text("AddMove: after so many moves without one on the board, the next comes early. 0 sends none early.", Tone.Faint);
     }
-
-    private static string? FaultOf(LevelValue<IReadOnlyList<int>> exits, LevelDocument level)
-        => exits.Get(level).DefaultIfEmpty().Max() is var last && last >= level.Grid.Columns ? $"column {last} is outside the board" : null;
 
     private KindList<MovingObject> SideOf(string name, LevelValue<IReadOnlyList<MovingObject>> value)
         => new(this, name, s_kinds, value, static item => item.Kind, static kind => new(kind, Usual, [Usual], AddedMoves: 0)) { Switch = $"MovingObjectFrom{name}" };

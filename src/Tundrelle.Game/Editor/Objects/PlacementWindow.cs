@@ -53,7 +53,7 @@ public abstract partial class PlacementWindow : EditorWindow
         var list = ListOf(level);
         foreach (var (index, slot) in list.Slots.Index())
         {
-            if (list.IsOn && !slot.IsBlank && ProblemOf(slot, level.Grid) is { } problem)
+            if (list.IsOn && !slot.IsBlank && ProblemOf(slot, level) is { } problem)
                 yield return problem with { Text = $"{Noun} {index + 1}: {problem.Text}." };
         }
         foreach (var problem in Powers?.Problems(level) ?? [])
@@ -98,6 +98,9 @@ public abstract partial class PlacementWindow : EditorWindow
     /// <summary>What forbids saving a complete slot whose anchor is on the board.</summary>
     protected virtual string? FaultOf(Slot slot, LevelGrid grid) => null;
 
+    /// <summary>Why a slot that can be saved may not play as it is meant.</summary>
+    protected virtual string? DoubtAbout(Slot slot, LevelDocument level) => null;
+
     /// <summary>Fills a blank slot after a click on the grid.</summary>
     protected virtual void Place(int index, Slot slot)
     {
@@ -117,15 +120,17 @@ public abstract partial class PlacementWindow : EditorWindow
 
     protected bool IsCut(Placement place, LevelGrid grid) => !FootprintOf(place).Positions().All(grid.Contains);
 
-    private Problem? ProblemOf(Slot slot, LevelGrid grid)
+    private Problem? ProblemOf(Slot slot, LevelDocument level)
     {
+        var grid = level.Grid;
         if (slot.Place is not { } place || !IsComplete(slot))
             return new(Severity.Warning, "it is half filled and is not saved");
         if (!grid.Contains(place.Anchor))
             return new(Severity.Error, $"row {slot.Row}, column {slot.Column} is outside the board");
         if (FaultOf(slot, grid) is { } fault)
             return new(Severity.Error, fault);
-        return IsCut(place, grid) ? new(Severity.Warning, "it is cut off at the edge of the board") : null;
+        string? doubt = IsCut(place, grid) ? "it is cut off at the edge of the board" : DoubtAbout(slot, level);
+        return doubt is null ? null : new(Severity.Warning, doubt);
     }
 
     private IEnumerable<CellPosition> CellsOf(Slot slot) => slot.Place is { } place ? FootprintOf(place).On(Level.Grid).Positions() : [];

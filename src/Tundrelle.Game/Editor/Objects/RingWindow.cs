@@ -4,6 +4,7 @@ using Tundrelle.Game.Editor.Grid;
 using Tundrelle.Game.Editor.Model;
 using Tundrelle.Game.Editor.Windows;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
 
 namespace Tundrelle.Game.Editor.Objects;
 
@@ -23,7 +24,7 @@ public abstract class RingWindow(params int[] bombs) : PlacementWindow
     protected override int Capacity => 7;
 
     protected override IReadOnlyList<ShapeChoice> Shapes { get; } =
-        [.. bombs.Select(static (count, i) => new ShapeChoice($"shape {i + 1} - {count} bombs", Filled(Slot.OfShape(i + 1), count, Candy.Colors)))];
+        [.. bombs.Select(static (count, i) => new ShapeChoice($"shape {i + 1} - {count} bombs", Filled(Slot.OfShape(i + 1), count, [])))];
 
     protected override IEnumerable<string> Headers
         => ["Shape", $"Colors, e.g. {s_colors.Format(Shapes[0].Slot.Colors)}", $"Counts, e.g. {s_counts.Format(Shapes[0].Slot.Counts)}"];
@@ -41,8 +42,12 @@ public abstract class RingWindow(params int[] bombs) : PlacementWindow
 
     protected override string? FaultOf(Slot slot, LevelGrid grid) => FaultOf(slot, slot.Colors, "colours") ?? FaultOf(slot, slot.Counts, "counts");
 
-    /// <summary>A new one asks only for colours that the level deals.</summary>
-    protected override void Place(int index, Slot slot) => base.Place(index, Filled(slot, slot.Colors.Count, Level.Limits.Colors));
+    protected override string? DoubtAbout(Slot slot, LevelDocument level) => slot.Colors.Except(ColorPlan.CertainIn(level)).ToArray() is [_, ..] absent
+        ? $"a game may lack its colours {s_colors.Format(absent)}; choose the level's colours under ByMove"
+        : null;
+
+    /// <summary>A new one asks for colours that are sure to come, if there are any.</summary>
+    protected override void Place(int index, Slot slot) => base.Place(index, Filled(slot, slot.Colors.Count, ColorPlan.CertainIn(Level)));
 
     protected override Icon PictureOf(Slot slot) => IconOf(Shapes[slot.Shape == 1 ? 0 : 1].Slot);
 
@@ -64,8 +69,12 @@ public abstract class RingWindow(params int[] bombs) : PlacementWindow
         }
     });
 
-    private static Slot Filled(Slot slot, int bombs, int colors)
-        => slot with { Colors = [.. Enumerable.Range(0, bombs).Select(bomb => bomb % colors + 1)], Counts = [.. Enumerable.Repeat(UsualCount, bombs)] };
+    /// <param name="colors">Taken in turn; without any, all colours are.</param>
+    private static Slot Filled(Slot slot, int bombs, int[] colors) => slot with
+    {
+        Colors = [.. Enumerable.Range(0, bombs).Select(bomb => colors is [] ? bomb % Candy.Colors + 1 : colors[bomb % colors.Length])],
+        Counts = [.. Enumerable.Repeat(UsualCount, bombs)],
+    };
 
     private string? FaultOf(Slot slot, IReadOnlyList<int> list, string items)
     {

@@ -19,7 +19,6 @@ public sealed class DiamondWindow : EditorWindow
     private const int MostEmptyFields = 14;
     private const string OnBoardCountKey = $"{Name}/On board";
 
-    private static readonly Syntax<int> s_count = Syntax.Number(whenEmpty: 0);
     private static readonly LevelValue<IReadOnlyList<int>> s_exits
         = LevelValue.Diamonds.Then(static bags => bags.Exits, static (bags, exits) => bags with { Exits = exits });
 
@@ -44,11 +43,14 @@ public sealed class DiamondWindow : EditorWindow
 
     public override IEnumerable<Problem> Problems(LevelDocument level)
     {
-        var lists = level.TopEntries.Where(static entry => entry.IsDiamond).Select(entry => (FromTop.NameOf(entry), entry.Diamonds));
-        return from list in CounterNeed.Diamonds.IsIn(level) ? lists.Append(("On board", level.Diamonds.OnBoard)) : lists
-               from bag in list.Item2.Index()
-               where bag.Item.Count == 0
-               select new Problem(Severity.Error, $"{list.Item1}: bag {bag.Index + 1} has no counts, but a later one has.");
+        var fromTop = level.TopEntries.Where(static entry => entry.IsDiamond).SelectMany(entry => Gaps(FromTop.NameOf(entry), entry.Diamonds)
+            .Concat(EntriesOf(entry.Kind - FirstTopKind).ColumnProblems(level, $"{FromTop.NameOf(entry)}, EntryColumn")));
+        return CounterNeed.Diamonds.IsIn(level) ? [.. fromTop, .. Gaps("On board", level.Diamonds.OnBoard), .. s_exits.ColumnProblems(level, "ExitColumn")] : [];
+
+        static IEnumerable<Problem> Gaps(string name, IReadOnlyList<IReadOnlyList<int>> bags) =>
+            from bag in bags.Index()
+            where bag.Item.Count == 0
+            select new Problem(Severity.Error, $"{name}: bag {bag.Index + 1} has no counts, but a later one has.");
     }
 
     public override LevelDocument LeaveOut(LevelDocument level)
@@ -74,7 +76,7 @@ public sealed class DiamondWindow : EditorWindow
             gui.Scope(name, () => DrawFromTop(gui, color));
         gui.Heading("OnBoardIcebag (ie. 2,5,7)");
         gui.Scope("On board", () => DrawOnBoard(gui));
-        Field(gui, "ExitColumn (ie. 2,5,7)", s_exits, RuleSyntax.Columns(Level) with { Example = "" }, maxLength: 50, width: 120);
+        this.ColumnsField(gui, "ExitColumn (ie. 2,5,7)", s_exits, width: 120, example: "");
         if (!CounterNeed.Diamonds.IsIn(Level))
             gui.Text("The level has no ice bag, so counts and exits are not saved.", Tone.Faint);
     }
@@ -93,26 +95,24 @@ public sealed class DiamondWindow : EditorWindow
         gui.Row(() =>
         {
             gui.Picture(BoardIcons.Candy(CandyIds.BlueIceBag + color));
-            Field(gui, "#Count", EntryOf(Level, color)?.Count ?? 0, s_count, SetCount, maxLength: 1, width: 32);
+            Field(gui, "#Count", EntryOf(Level, color)?.Count ?? 0, Syntax.Number(whenEmpty: 0), SetCount, maxLength: 1, width: 32);
             gui.Text($"{CandyNames.Colors[color]} bags", Tone.Faint);
             if (EntryOf(Level, color) is not { } entry)
                 return;
             Field(gui, "Interval", entry.Intervals, RuleSyntax.SeriesOr(TopRows.UsualInterval, ""),
                 intervals => FromTop.Change(kind, old => old with { Intervals = intervals }), maxLength: 2, width: 44);
-            Field(gui, "EntryColumn", EntriesOf(color), RuleSyntax.Columns(Level), maxLength: 50, width: 90);
+            this.ColumnsField(gui, "EntryColumn", EntriesOf(color), width: 90);
         });
         if (EntryOf(Level, color) is { } present)
             DrawBags(gui, present.Diamonds, present.Count, '-', bags => FromTop.Change(kind, old => old with { Diamonds = bags }));
 
+        // The field is empty for a moment when its digit is retyped, so without a count the colour is only switched off.
         void SetCount(int count)
         {
-            if (EntryOf(Level, color) is null && count > 0)
+            if (EntryOf(Level, color) is null == count > 0)
                 FromTop.Toggle(kind);
-            if (EntryOf(Level, color) is null)
-                return;
-            FromTop.Change(kind, old => old with { Count = count, Diamonds = Trimmed(old.Diamonds.Take(count)) });
-            if (count == 0)
-                FromTop.Toggle(kind);
+            if (count > 0)
+                FromTop.Change(kind, old => old with { Count = count, Diamonds = Trimmed(old.Diamonds.Take(count)) });
         }
     }
 
@@ -120,7 +120,7 @@ public sealed class DiamondWindow : EditorWindow
     {
         gui.Row(() =>
         {
-            Field(gui, "Count", OnBoardCount, s_count, count => Store(Trimmed(Level.Diamonds.OnBoard.Take(count)), count), maxLength: 1, width: 32);
+            Field(gui, "Count", OnBoardCount, Syntax.Number(), count => Store(Trimmed(Level.Diamonds.OnBoard.Take(count)), count), maxLength: 1, width: 32);
             gui.Text($"Painted on the board: {Level.Grid.CellsOfColored(CandyIds.BlueIceBag).Count()}", Tone.Faint);
         });
         DrawBags(gui, Level.Diamonds.OnBoard, OnBoardCount, ',', bags => Store(bags, OnBoardCount));

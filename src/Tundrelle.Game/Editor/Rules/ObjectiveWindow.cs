@@ -20,6 +20,14 @@ public sealed class ObjectiveWindow : EditorWindow
         = Goal(static g => g.SpecialObjectEntries, static (g, n) => g with { SpecialObjectEntries = n });
     private static readonly LevelValue<IReadOnlyList<int>> s_bagEntries = Goal(static g => g.CandyBagEntries, static (g, n) => g with { CandyBagEntries = n });
 
+    private static readonly (string Name, LevelGoal Goal, LevelValue<IReadOnlyList<int>> Columns)[] s_columns =
+    [
+        ("Ingredient, Entry", Objective.Ingredients, s_entries),
+        ("Ingredient, Exit", Objective.Ingredients, s_exits),
+        ("Doll, Entry", Objective.SpecialObject, s_dollEntries),
+        ("Candybag, Entry", LevelGoal.Order(Orders.CandyBag), s_bagEntries),
+    ];
+
     private static readonly (string Label, Objective Objective)[] s_layers
         = [("Snow", Objective.Jelly), ("Wallnut", Objective.Stone), ("Ice Tray", Objective.Flower)];
 
@@ -57,6 +65,8 @@ public sealed class ObjectiveWindow : EditorWindow
             else if (target.Value.Get(level) is null or 0)
                 yield return new(Severity.Warning, $"{target.Label}, {target.Field}: it is 0.");
         }
+        foreach (var problem in s_columns.Where(list => goals.Asks(list.Goal)).SelectMany(list => list.Columns.ColumnProblems(level, list.Name)))
+            yield return problem;
         if (!goals.Has(Objective.Orders))
             yield break;
         if (goals.Orders.Count == 0)
@@ -83,10 +93,7 @@ public sealed class ObjectiveWindow : EditorWindow
     public override LevelDocument LeaveOut(LevelDocument level)
     {
         level = OnlyFor(Objective.Ingredients, s_ingredients, level);
-        level = OnlyFor(Objective.Ingredients, s_entries, level);
-        level = OnlyFor(Objective.Ingredients, s_exits, level);
-        level = OnlyFor(Objective.SpecialObject, s_dollEntries, level);
-        level = OnlyFor(LevelGoal.Order(Orders.CandyBag), s_bagEntries, level);
+        level = s_columns.Aggregate(level, (some, list) => OnlyFor(list.Goal, list.Columns, some));
         return OnlyFor(Objective.Orders, OrderList.Value, level);
     }
 
@@ -155,9 +162,9 @@ public sealed class ObjectiveWindow : EditorWindow
         {
             Field(gui, $"#{target.Field}", target.Value, Syntax.Optional(), target.Digits, width: target.Objective == Objective.Score ? 96 : 44);
             if (target.Objective is Objective.Ingredients or Objective.SpecialObject)
-                Field(gui, "Entry", target.Objective == Objective.Ingredients ? s_entries : s_dollEntries, RuleSyntax.Columns(Level), maxLength: 50, width: 60);
+                this.ColumnsField(gui, "Entry", target.Objective == Objective.Ingredients ? s_entries : s_dollEntries, width: 60);
             if (target.Objective == Objective.Ingredients)
-                Field(gui, "Exit", s_exits, RuleSyntax.Columns(Level), maxLength: 50, width: 60);
+                this.ColumnsField(gui, "Exit", s_exits, width: 60);
         });
     }
 
@@ -173,7 +180,7 @@ public sealed class ObjectiveWindow : EditorWindow
             Field(gui, "#Count", order.Count, RuleSyntax.CountOr(Orders.Fresh(order.Kind).Count),
                 count => OrderList.Change(order.Kind, old => old with { Count = count }), maxLength: 3, width: 44);
             if (order.Kind == Orders.CandyBag)
-                Field(gui, "Entry", s_bagEntries, RuleSyntax.Columns(Level), maxLength: 50);
+                this.ColumnsField(gui, "Entry", s_bagEntries, width: 64);
         });
     }
 

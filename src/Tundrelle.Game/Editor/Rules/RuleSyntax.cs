@@ -1,5 +1,4 @@
 using Tundrelle.Game.Editor.Model;
-using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Editor.Rules;
 
@@ -8,8 +7,6 @@ internal static class RuleSyntax
 {
     /// <summary>The counts of one ice bag after another.</summary>
     public static Syntax<IReadOnlyList<IReadOnlyList<int>>> IceBags { get; } = Syntax.List(Syntax.Numbers(""), '@', "2,5@3");
-
-    public static Syntax<IReadOnlyList<int>> Columns(LevelDocument level) => Syntax.Numbers("2,5,7", max: level.Grid.Columns - 1);
 
     /// <summary>An empty field and 0 stand for the usual number.</summary>
     public static Syntax<int> CountOr(int usual)

@@ -32,6 +32,9 @@ public abstract class EditorWindow : IDraftRules
 
     public virtual IEnumerable<string> Elements => [];
 
+    /// <summary>The main window's Reset leaves the values of this window's rows that are switched off.</summary>
+    public virtual bool OutlastsReset => false;
+
     public GameEditor Editor { get; internal set; } = null!;
 
     public LevelDraft Draft => Editor.Draft;

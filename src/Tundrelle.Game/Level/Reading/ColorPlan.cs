@@ -15,13 +15,13 @@ internal sealed class ColorPlan
 
     private readonly GameProcess _session;
     private readonly LevelDocument _level;
-    private readonly List<int> _needed = [];
+    private readonly int[] _needed;
 
     public ColorPlan(GameProcess session, LevelDocument level)
     {
         _session = session;
         _level = level;
-        FindNeeded();
+        _needed = NeededBy(level);
     }
 
     /// <summary>The move at which the present stretch ends.</summary>
@@ -30,6 +30,14 @@ internal sealed class ColorPlan
     public bool ProbabilityByMove => _level.Colors.Stages.Count > 0;
 
     public int StageCount => _level.Colors.Stages.Count;
+
+    /// <summary>The colours that come in every game of a level, whichever random ones join them; ascending.</summary>
+    public static int[] CertainIn(LevelDocument level)
+    {
+        var (stages, needed) = (level.Colors.Stages, NeededBy(level));
+        bool allJoin = (stages.Count == 0 || level.Colors.OthersJoin) && level.Limits.Colors >= Candy.Colors;
+        return [.. Enumerable.Range(1, Candy.Colors).Where(color => allJoin || needed.Contains(color) || stages.Any(stage => stage.Percents[color - 1] != 0))];
+    }
 
     /// <summary>Sets the colours of the whole level.</summary>
     public void Begin()
@@ -102,10 +110,10 @@ internal sealed class ColorPlan
     }
 
     /// <summary>A level needs the colours that it orders and those that stand on its board or come from the top.</summary>
-    private void FindNeeded()
+    private static int[] NeededBy(LevelDocument level)
     {
-        var ordered = _level.Objectives.Orders.Select(static order => order.Kind + 1).Where(static color => color <= Candy.Colors);
-        var entering = _level.TopEntries.Select(static entry => entry.Kind switch
+        var ordered = level.Objectives.Orders.Select(static order => order.Kind + 1).Where(static color => color <= Candy.Colors);
+        var entering = level.TopEntries.Select(static entry => entry.Kind switch
         {
             >= 12 and <= 18 => entry.Kind - 11,
             >= 19 and <= 25 => entry.Kind - 18,
@@ -113,8 +121,8 @@ internal sealed class ColorPlan
             _ => 0,
         });
         // Diamonds and chargers may have a colour that nothing else on the board has.
-        var standing = _level.Grid.Cells.SelectMany(static row => row).Select(static cell => cell.Candy)
+        var standing = level.Grid.Cells.SelectMany(static row => row).Select(static cell => cell.Candy)
             .Where(static candy => candy is not (>= 100 and <= 106 or >= 167)).Select(StartColors.ColorOf);
-        _needed.AddRange(ordered.Concat(entering).Concat(standing).Where(static color => color > 0).Distinct());
+        return [.. ordered.Concat(entering).Concat(standing).Where(static color => color > 0).Distinct()];
     }
 }
