@@ -3,6 +3,7 @@ using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Cloud.Runs;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Cloud;
 
@@ -61,8 +62,11 @@ public sealed partial class DataBaseManager
         Value now = ServerTime.Write(World.Current.UtcNow);
         var isRunning = new Condition.Compare("StartDate", Relation.AtMost, now) & new Condition.Compare("EndDate", Relation.Greater, now);
         Ask(call => call.Tables.Scan(table, isRunning), rows => then(rows.IsDone
-            ? EventRun.Choose([.. rows.Value.Select(read)], new(World.Current.UtcNow, _profile!.AppVersion, UserProfile.lastUnlokedLevel, UserProfile.TotalLevels))
+            ? EventRun.Choose([.. rows.Value.Select(read)], Player())
             : Answer<T?>.Failed(rows.Reason)));
+
+        Entrant Player() => new(
+            World.Current.UtcNow, _profile!.AppVersion, UserProfile.lastUnlokedLevel, UserProfile.TotalLevels, IpAddressManager.instance.blockLoggingData);
     }
 
     /// <param name="id">0 stands for an event that the device started by itself; it has no row.</param>

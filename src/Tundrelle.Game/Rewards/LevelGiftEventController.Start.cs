@@ -95,12 +95,19 @@ public sealed partial class LevelGiftEventController
             StartFirstEvent();
     }
 
-    /// <summary>Looks for an event of the calendar, once the last one has ended and its claims are reported.</summary>
-    internal void CheckForGiftEvent()
+    /// <summary>
+    /// Looks for an event of the calendar, once the last one has ended and its claims are reported. A stored event is restored
+    /// instead: the sync may have brought the player past one of its boxes.
+    /// </summary>
+    public void CheckForGiftEvent()
     {
-        if (UserProfile.lastUnlokedLevel <= FirebaseController.remoteConfig.gift_tournament_min_level || GiftEventLevels.Length > 0)
+        if (UserProfile.lastUnlokedLevel <= FirebaseController.remoteConfig.gift_tournament_min_level)
             return;
-        if (GiftEventId > 0 && Preferences.GetInt(ClaimedKey) > 0)
+        if (GiftEventLevels.Length > 0)
+        {
+            InitLevelGiftEvent();
+        }
+        else if (GiftEventId > 0 && Preferences.GetInt(ClaimedKey) > 0)
         {
             DataBaseManager.instance.UpdateGiftEventCompleteUser(GiftEventId, status =>
             {

@@ -42,9 +42,11 @@ internal static class SalesFeature
         };
 
         var level = world.Shared<LevelEvents>();
-        level.Lost += static () => Starter.doShowPopup = true;
+        level.Lost += static () => Starter.doShowPopup |= UserProfile.RunningLevelTournament is not { Levels: 10 };
         level.Won += _ =>
         {
+            if (UserProfile.RunningLevelTournament is not null)
+                return;
             themes.IsFromLevelComplete = true;
             if (!Dated.AnnounceAfterWin())
                 Starter.doShowPopup = true;

@@ -53,6 +53,18 @@ public class GiftEventTests
     }
 
     [Fact]
+    public void A_sync_that_brings_the_player_past_a_box_makes_it_due()
+    {
+        WithEvent();
+        int silver = Gifts.Slots[1];
+        UserProfile.lastUnlokedLevel = silver + 1;
+
+        Gifts.CheckForGiftEvent();
+
+        Assert.Equal((true, silver), (Gifts.doShowRewardScreen, Gifts.rewardForLevel));
+    }
+
+    [Fact]
     public void A_box_won_before_a_kill_is_paid_once_even_after_the_time_is_over()
     {
         var player = WithEvent();

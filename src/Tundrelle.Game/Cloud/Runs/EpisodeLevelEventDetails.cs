@@ -17,5 +17,5 @@ public sealed class EpisodeLevelEventDetails(Row row) : EventRun(row)
     /// <summary>The rewards of the three boxes, joined by ";".</summary>
     public string Rewards => Row.Text("Rewards");
 
-    protected override bool Admits(Entrant player) => !Excludes(player) && TimeLeft(player) >= ClosingTime;
+    protected override bool Admits(Entrant player) => !Excludes(player) && HasTimeToJoin(player);
 }

@@ -3,7 +3,8 @@ using Tundrelle.Game.Cloud.Ports;
 namespace Tundrelle.Game.Cloud.Runs;
 
 /// <summary>What decides whether a player may join a run.</summary>
-public sealed record Entrant(DateTime Now, string AppVersion, int LastUnlockedLevel, int TotalLevels);
+/// <param name="IsTester">The game runs in the test environment.</param>
+public sealed record Entrant(DateTime Now, string AppVersion, int LastUnlockedLevel, int TotalLevels, bool IsTester = false);
 
 /// <summary>The row of one run of a timed event.</summary>
 public abstract class EventRun(Row row)
@@ -35,6 +36,9 @@ public abstract class EventRun(Row row)
     protected abstract bool Admits(Entrant player);
 
     protected TimeSpan TimeLeft(Entrant player) => End - player.Now;
+
+    /// <summary>A tester may join until the end.</summary>
+    protected bool HasTimeToJoin(Entrant player) => player.IsTester || TimeLeft(player) >= ClosingTime;
 
     /// <summary>Of the four lists of excluded versions only this one is consulted.</summary>
     protected bool Excludes(Entrant player)

@@ -14,5 +14,5 @@ public sealed class TrophyTournamentDetails(Row row) : EventRun(row)
     public int UptoLevels => Row.Int("UptoLevels");
 
     protected override bool Admits(Entrant player)
-        => !Excludes(player) && (UptoLevels == 0 || UptoLevels >= player.LastUnlockedLevel) && TimeLeft(player) >= ClosingTime;
+        => !Excludes(player) && (UptoLevels == 0 || UptoLevels >= player.LastUnlockedLevel) && HasTimeToJoin(player);
 }

@@ -74,6 +74,5 @@ public sealed partial class LevelTournamentManager
     {
         DeleteLevelProgress_Tournament();
         Delete(DetailsKey, RewardsKey, BadgeKey(5), BadgeKey(10));
-        Tournaments.ForgetLevelOrder();
     }
 }

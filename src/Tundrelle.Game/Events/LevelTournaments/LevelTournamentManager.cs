@@ -102,7 +102,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>Keeps the start popup from being queued again.</summary>
     public void MarkAnnounced() => Preferences.SetInt(PopupKey, 1);
 
-    /// <summary>Forgets the run and its progress, and leaves its map. A repeat that was prepared stays stored.</summary>
+    /// <summary>Forgets the run and its progress, and leaves its map. A prepared repeat and the order of the levels stay stored.</summary>
     public void StopTournament()
     {
         LeaveTournamentLevels();
@@ -116,6 +116,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         StopTournament();
         LevelTournamentTimer_Repeat.instance.StopTimer();
+        Tournaments.ForgetLevelOrder();
         Delete(EndKey, PopupKey, DetailsKey + RepeatSuffix, RewardsKey + RepeatSuffix, TournamentManager.RepeatStatusKey, RepeatStartKey, DeviceRepeatStartKey);
     }
 

@@ -78,6 +78,22 @@ public class LevelTournamentManagerTests
         Assert.False(Tournaments.isLevelTournamentRunning());
     }
 
+    [Fact]
+    public void A_repeat_keeps_the_shuffled_order_and_the_next_tournament_does_not()
+    {
+        var game = new EventGame(5);
+        game.World.Preferences.SetString("levelTournament_randomlevels", "1_4 : 2_1 : 3_5 : 4_2 : 5_3");
+        Complete(game.Enter());
+
+        game.Sleep(s_wait);
+        game.WaitFor("Start");
+        game.Enter();
+        Assert.Equal(4, UserProfile.RunningLevelTournament!.RandomlevelDetails[1]);
+
+        game.Restart(hoursLater: 97);
+        Assert.Empty(Tournaments.RandomlevelDetails);
+    }
+
     [Theory]
     [InlineData(67.4, 0, true)]
     [InlineData(67.6, 0, false)]

@@ -15,7 +15,7 @@ public sealed partial class TournamentManager
     /// <summary>The positions of the running tournament that get the hard look.</summary>
     public IReadOnlyList<int> HardLevels { get; private set; } = [];
 
-    /// <summary>The level at each position of the running tournament; empty for the natural order.</summary>
+    /// <summary>The level at each position of the running tournament and its repeats; empty for the natural order.</summary>
     public IReadOnlyDictionary<int, int> RandomlevelDetails => World.Preferences.GetString(OrderKey).Split(':', StringSplitOptions.RemoveEmptyEntries)
         .Select(static (item, index) => (Position: index + 1, Level: ExtentionMenthods.TryParseInt(item.Split('_')[^1].Trim(), index + 1)))
         .ToDictionary();
