@@ -26,6 +26,7 @@ internal static class HouseAdsFeature
         var (map, popups) = (world.Shared<MapEvents>(), new HouseAdPopups());
         SessionManager.SessionBegan += _ => popups.SessionReset_spotad = true;
         StackManager.OnScreenStatusUpdatedEvent += popups.OnWindow;
+        map.RefillDeclined += popups.OnRefillDeclined;
         map.PopupSources.Add(popups.QueueOnMap);
         map.SideButtons.Add(new(MapSide.Left, "SpotAd-Container", "Parts/HouseAds/MapButton", static () => SpotAdController.instance.IsSpotAdShow));
     }

@@ -2,8 +2,11 @@ using Tundrelle.Engine.Input;
 using Tundrelle.Game.Ads;
 using Tundrelle.Game.Ads.Network;
 using Tundrelle.Game.Ads.Playback;
+using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Tests.Cloud;
 using Tundrelle.Game.Tests.Screens.Menu;
 using Tundrelle.Game.Ui;
 
@@ -124,6 +127,60 @@ public class RewardedServiceTests
         now = now.AddMinutes(1);
         game.World.Run(62);
         Assert.Equal((2, 1), (RequestsOf(network, Main).Count, RequestsOf(network, Boost).Count));
+    }
+
+    [Theory]
+    [InlineData(59, 1)]
+    [InlineData(60, 2)]
+    public void A_new_session_after_an_hours_run_replaces_the_main_video(int minutes, int requests)
+    {
+        var now = new DateTime(2026, 3, 2, 0, 0, 0, DateTimeKind.Utc);
+        var game = new StartedGame(clock: () => now);
+        var network = UseScripted();
+        game.ToMenu();
+        Videos.AwaitLoaded();
+        game.World.SetFocus(false);
+        now = now.AddMinutes(minutes);
+        game.World.SetFocus(true);
+        game.World.Run(2);
+        Assert.Equal((requests, 1), (RequestsOf(network, Main).Count, RequestsOf(network, Boost).Count));
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_game_that_began_offline_gets_its_videos_when_it_comes_back_online(bool leavesOffline, int requests)
+    {
+        var network = UseScripted();
+        bool isOnline = false;
+        UserProfile.Ready += () => UserProfile.IsCloudReachable = () => isOnline;
+        _game.ToMenu();
+        World.Run(10);
+        Assert.Null(network.Consent);
+
+        isOnline = !leavesOffline;
+        World.SetFocus(false);
+        isOnline = true;
+        World.SetFocus(true);
+        World.Run(10);
+        Assert.Equal((requests, requests), (RequestsOf(network, Main).Count, RequestsOf(network, Boost).Count));
+    }
+
+    [Fact]
+    public void The_cloud_counts_the_player_once_and_each_video_of_a_counted_offer()
+    {
+        Begin();
+        foreach (var (end, isCounted) in ((VideoEnd, bool)[])[(VideoEnd.Watched, true), (VideoEnd.ClosedEarly, true), (VideoEnd.ClosedEarly, false)])
+        {
+            Videos.AwaitLoaded();
+            RewardedVideo.Show(UserProfile.instance!, AdPlacement.LifeScreen, static () => { }, isCounted: isCounted);
+            Videos.FinishAndSettle(end);
+        }
+        Device.BeginSession(World);
+
+        var totals = CloudLink.Current.BackEnd.Tables.Get(Schema.AdConditions, Schema.AdConditions.Key(DataBaseManager.adtablehashkey)).Value!;
+        Assert.Equal((1, 2, 1, 1), (totals.Int("UsersAvailableForAds"), totals.Int("TotalButtonClicked"), totals.Int("TotalAdCompleted"), totals.Int("TotalAdFailed")));
+        Assert.Equal((3, 1.5f), (AdMobController.instance.GetTotalAdsShown(), AdMobController.instance.GetAvgAdsPerSession()));
     }
 
     [Theory]

@@ -1,8 +1,6 @@
 using Tundrelle.Game.Ads.House.Catalogue;
 using Tundrelle.Game.Ads.House.Promoted;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Lives;
-using Tundrelle.Game.Screens.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui.Stack;
@@ -27,8 +25,12 @@ public sealed class HouseAdPopups
             _isFromLevelComplete = true;
             _isFromLastLevel = !UserProfile.IsSpecialEpisodeOpen && UserProfile.CurrentLevel == UserProfile.TotalLevels;
         }
-        // A player who leaves the life screen without a life is spared this session's popup.
-        if (!isOpened && name.StartsWith(LifeScreen.WindowName, StringComparison.Ordinal) && !UserProfile.IsSpecialEpisodeOpen && LifeController.instance.livesCount < 1)
+    }
+
+    /// <summary>A player who declines a refill of lives is spared this session's popup.</summary>
+    public void OnRefillDeclined()
+    {
+        if (!UserProfile.IsSpecialEpisodeOpen && UserProfile.instance?.isInternetAvailable() == true)
             SessionReset_spotad = false;
     }
 

@@ -67,7 +67,12 @@ public sealed class LifeScreen : Popup, IWindowClosed
     }
 
     [Bound]
-    public void OnCloseButtonPressed() => Answer(Close, ActionDelay);
+    public void OnCloseButtonPressed() => Answer(() =>
+    {
+        Close();
+        if (Lives.livesCount < 1 && EpisodeScreen.instance is { IsRunning: true })
+            MapEvents.Current.OnRefillDeclined();
+    }, ActionDelay);
 
     [Bound]
     public void OnReloadClick() => Answer(OnReload, ActionDelay);

@@ -17,6 +17,9 @@ public sealed class MapEvents
     /// <summary>A star of the level that was won has landed on its button: the star's number, and its world position.</summary>
     public event Action<int, Vector3>? StarLanded;
 
+    /// <summary>A player without a life has left the life screen over the map by its close button.</summary>
+    public event Action? RefillDeclined;
+
     /// <summary>Asked at the end of each entry; each queues the popups that are due. They open by priority after all were asked.</summary>
     public List<Action> PopupSources { get; } = [];
 
@@ -32,6 +35,8 @@ public sealed class MapEvents
     internal void OnShown() => Shown?.Invoke();
 
     internal void OnStarLanded(int number, Vector3 place) => StarLanded?.Invoke(number, place);
+
+    internal void OnRefillDeclined() => RefillDeclined?.Invoke();
 
     internal void OnHidden() => Hidden?.Invoke();
 }

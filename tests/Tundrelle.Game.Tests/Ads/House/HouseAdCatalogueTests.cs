@@ -25,7 +25,6 @@ public class HouseAdCatalogueTests
 
         Assert.Empty(game.Http.Requests);
         Assert.False(Catalogue.IsSpotAdAvailable);
-        Assert.Null(game.World.Find("btn-spotAd"));
         if (hasConsent)
             Assert.Equal(settings == Settings, Catalogue.IsSpotAdShow);
     }

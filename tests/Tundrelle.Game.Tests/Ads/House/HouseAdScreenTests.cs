@@ -8,7 +8,9 @@ using Tundrelle.Game.Ads.House.Promoted;
 using Tundrelle.Game.Ads.House.Widgets;
 using Tundrelle.Game.Ads.House.Windows;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Screens.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Shop;
@@ -119,6 +121,55 @@ public class HouseAdScreenTests
         Assert.Equal((4, shown[0]), (shown.Distinct().Count(), shown[4]));
         game.Click("btn-spotAd");
         Assert.Equal(MoreGamesWindows.BuiltIn, Top);
+    }
+
+    [Theory]
+    [InlineData(Settings, true, true)]
+    [InlineData(Settings, false, false)]
+    [InlineData("{}", true, false)]
+    public void The_menus_button_needs_no_download_but_a_link_prefix_and_consent(string settings, bool hasConsent, bool isShown)
+    {
+        var game = new HouseAdGame(session: 1, settings, hasConsent: hasConsent).Settle();
+        Assert.Equal(isShown, game.World.Find("btn-spotAd")?.Find<Image>("icon")!.Picture is not null);
+    }
+
+    [Fact]
+    public void The_demo_promotes_nothing_before_consent()
+        => Assert.Null(new HouseAdGame(1, "{}", isDemo: true, hasConsent: false).Settle().World.Find("btn-spotAd"));
+
+    [Fact]
+    public void A_banner_that_comes_at_the_second_attempt_gets_its_card()
+    {
+        var game = WithTwoGames();
+        game.Files["Banners/banner_Flipper Ferry_1.jpg"] = game.Files["Banners/banner_Flipper Ferry_2.jpg"] = null;
+        game.Settle().Files.Clear();
+        var carousel = game.Open("TryOtherGameScreenLC").GetBelow<TryOtherGameSwip>()!;
+        Assert.Equal((3, 3), CardsAndCircles());
+        game.Settle();
+        Assert.Equal((4, 4), CardsAndCircles());
+
+        (int, int) CardsAndCircles()
+            => (carousel.Object.Children.Count(static card => card.Active), carousel.circlePanel.Children.Count(static circle => circle.Active));
+    }
+
+    [Theory]
+    [InlineData("btn-close", false)]
+    [InlineData("btn-coins", true)]
+    public void Only_declining_a_refill_spares_the_player_the_sessions_popup(string button, bool isPopupDue)
+    {
+        var game = Demo();
+        var sources = MapEvents.Current.PopupSources;
+        sources.RemoveAll(static source => source.Target is not HouseAdPopups);
+        StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName);
+        game.World.Run(4);
+        UserProfile.ResetCurrency(0, doSaveXML: false);
+        while (LifeController.instance.livesCount > 0)
+            LifeController.instance.ReduceLife();
+        LifeScreen.Open(openBoostScreen: false);
+        game.World.Run(1.5);
+        game.Click(button);
+
+        Assert.Equal(isPopupDue, ((HouseAdPopups)sources.Single().Target!).SessionReset_spotad);
     }
 
     [Fact]

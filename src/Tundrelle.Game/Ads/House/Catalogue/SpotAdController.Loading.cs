@@ -79,11 +79,7 @@ public sealed partial class SpotAdController
             Later(ButtonDelay, ShowButtonCall);
     }
 
-    private void ShowButtonCall()
-    {
-        IsSpotAdShow = true;
-        World.Shared<Shared>().Started?.Invoke();
-    }
+    private void ShowButtonCall() => IsSpotAdShow = true;
 
     private void LoadSpotAdData()
     {

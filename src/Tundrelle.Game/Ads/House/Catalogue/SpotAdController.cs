@@ -14,18 +14,6 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     private GameList _list = GameList.Empty;
     private GameList _builtIn = GameList.Empty;
 
-    private sealed class Shared
-    {
-        public Action? Started;
-    }
-
-    /// <summary>There is something to show, or more than before.</summary>
-    public static event Action SpotAdStart
-    {
-        add => World.Current.Shared<Shared>().Started += value;
-        remove => World.Current.Shared<Shared>().Started -= value;
-    }
-
     /// <summary>The games of the downloaded list in file order, this game included.</summary>
     public IReadOnlyList<SpotAdDetails> SpotAdDataList => _list.Games;
 

@@ -1,7 +1,10 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Ads.House.Catalogue;
 using Tundrelle.Game.Ads.House.Promoted;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -9,7 +12,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Ads.House.Widgets;
 
-/// <summary>The round button with the game whose turn it is. It stays hidden until a game has an icon.</summary>
+/// <summary>The round button with the game whose turn it is. It appears after consent, with a built-in game until the icons are there.</summary>
 public sealed class SpotAdButton : Component
 {
     private const float WakeDelay = 1;
@@ -38,6 +41,23 @@ public sealed class SpotAdButton : Component
     {
         if (!HouseAdSettings.IsOn || GameMode.withCreator)
             return;
+        if (UserProfile.instance is null)
+            UserProfile.Loaded += Appear;
+        else
+            Appear();
+    }
+
+    protected override void OnDisable()
+    {
+        UserProfile.Loaded -= Appear;
+        Manager.OnSpotAdsUpdate -= ChangeSpotAds;
+        LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
+    }
+
+    private void Appear()
+    {
+        if (SpotAdController.instance is { SpotAdDataList_Local: [var first, ..] } catalogue)
+            Show(first.GameName, catalogue.LoadSpotAdIcon_Resource(first.IconName));
         Manager.OnSpotAdsUpdate += ChangeSpotAds;
         LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
         // In this order, because the first filling of the list moves the rotation as well.
@@ -47,12 +67,6 @@ public sealed class SpotAdButton : Component
         Start(HightlightSpotAdButton());
     }
 
-    protected override void OnDisable()
-    {
-        Manager.OnSpotAdsUpdate -= ChangeSpotAds;
-        LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
-    }
-
     private void ChangeSpotAds()
     {
         if (!Manager.IsBannerDownloaded || Manager.lstSpotAdsDisplay.ElementAtOrDefault(Manager.DisplaySpotAdIndex) is not { } game
@@ -60,11 +74,15 @@ public sealed class SpotAdButton : Component
         {
             return;
         }
-        _gameName = game.ApplicationName;
-        (Icon.Picture, Button.Active, GameName.Active) = (icon, true, false);
-        GameName.GetBelow<Label>(alsoInactive: true)!.Text = Label.Literal(_gameName);
+        Show(game.ApplicationName, icon);
         CancelCalls(nameof(ChangeImage));
         Later(WakeDelay, ChangeImage);
+    }
+
+    private void Show(string gameName, Picture? icon)
+    {
+        (_gameName, Icon.Picture, Button.Active, GameName.Active) = (gameName, icon, true, false);
+        GameName.GetBelow<Label>(alsoInactive: true)!.Text = Label.Literal(gameName);
         Later(NameDelay, () => OnLocaleChanged(LocaleManager.instance.currentLocale));
     }
 

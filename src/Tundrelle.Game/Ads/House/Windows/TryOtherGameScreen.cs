@@ -13,8 +13,9 @@ public sealed class TryOtherGameScreen : Popup
 {
     public const string WindowName = "TryOtherGameScreen";
 
-    private const float RetryDelay = 0.3f;
     private const float ClickDelay = 0.5f;
+
+    private readonly HashSet<SpotAdsManager.SpotAdsClass> _shown = [];
 
     /// <summary>The hidden card that is copied for each game.</summary>
     public SceneObject GameBanner { get; set; } = null!;
@@ -32,21 +33,22 @@ public sealed class TryOtherGameScreen : Popup
     protected override void OnFirstFrame()
     {
         FirebaseController.analytics.LogScreenName(Carousel is null ? ScreenName.spotad_screen : ScreenName.spotad_level_close);
-        if (Pictures.CheckForBannerCount())
+        if (!Pictures.CheckForBannerCount())
         {
-            SetBanners();
-            return;
+            SpotAdsManager.instance.OnSpotAdsUpdate += SetBanners;
+            Pictures.LoadSpotAdSprites();
         }
-        Pictures.LoadSpotAdSprites();
-        Later(RetryDelay, SetBanners);
+        SetBanners();
     }
 
+    protected override void OnDisable() => SpotAdsManager.instance.OnSpotAdsUpdate -= SetBanners;
+
+    /// <summary>Adds the cards that are not there yet, so a banner that arrives late gets the last place.</summary>
     private void SetBanners()
     {
-        int cards = 0;
         foreach (var game in SpotAdsManager.instance.lstSpotAdsDisplay)
         {
-            if (Pictures.BannerOf(game.ApplicationName) is not { } banner)
+            if (Pictures.BannerOf(game.ApplicationName) is not { } banner || !_shown.Add(game))
                 continue;
             var card = GameBanner.Clone(gamePanel);
             (card.Name, card.Active) = (game.ApplicationName, true);
@@ -55,10 +57,9 @@ public sealed class TryOtherGameScreen : Popup
                 card.Find<Label>("btn-download/txt-caption")!.setTextWithID(game.isApplicationInstall ? "txtPlayNow1" : "txtPreregister");
             foreach (var button in (Button[])[card.Get<Button>()!, card.Find<Button>("btn-download")!])
                 button.Clicked += _ => Answer(() => OnDownload(game), ClickDelay);
-            cards++;
         }
-        Object.FindBelow("txt-empty")!.Active = cards == 0;
-        Carousel?.Begin(cards);
+        Object.FindBelow("txt-empty")!.Active = _shown.Count == 0;
+        Carousel?.SetPages(_shown.Count);
     }
 
     private void OnDownload(SpotAdsManager.SpotAdsClass game)

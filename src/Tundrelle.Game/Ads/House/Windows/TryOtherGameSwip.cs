@@ -28,15 +28,17 @@ public sealed class TryOtherGameSwip : Component
     /// <summary>The page in view, from 0.</summary>
     public int circleEnableCount { get; private set; }
 
-    public void Begin(int pages)
+    /// <summary>The number of pages can only grow.</summary>
+    public void SetPages(int pages)
     {
-        for (int page = 0; page < pages; page++)
+        for (int page = _circles.Count; page < pages; page++)
         {
             var circle = IndexCircle.Clone(circlePanel);
             (circle.Name, circle.Active) = ($"Circle{page}", true);
             _circles.Add(circle.Get<Image>()!);
         }
         MarkPage();
+        CancelCalls(nameof(StartAnimation));
         if (pages > 1)
             Later(PageSeconds, StartAnimation);
     }
