@@ -14,7 +14,7 @@ public static class LevelSupport
             for (int column = 0; column < level.Grid.Columns; column++)
             {
                 if (level.Grid[row, column].Code is { IsKnown: false } code)
-                    throw new LevelDocumentException(file, "BlockTag", 0, 0, $"row {row + 1}, column {column + 1}: {code} is no kind of cell");
+                    throw new LevelDocumentException(file, "BlockTag", 0, 0, $"row {row}, column {column}: {code} is no kind of cell");
             }
         }
         foreach (var element in Catalogue.All)

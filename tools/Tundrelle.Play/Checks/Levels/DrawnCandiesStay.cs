@@ -1,11 +1,12 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Checks.Levels;
 
-/// <summary>A level's preset candies do not match by themselves before the first move.</summary>
+/// <summary>A level's preset candies neither match nor fall before the first move. Rows and columns count from 0, as in the editor.</summary>
 /// <param name="all">Opens every level, not only the hand-made ones and one of each layout.</param>
 internal sealed class DrawnCandiesStay(bool all = false) : ICheck
 {
@@ -15,17 +16,19 @@ internal sealed class DrawnCandiesStay(bool all = false) : ICheck
 
     public static string? FaultOf(LevelChoice level)
     {
-        if (!level.Document.Grid.Cells.Any(static row => row.Any(static cell => cell.Candy is >= 1 and <= Candy.Colors)))
+        if (!level.Document.Grid.Cells.Any(static row => row.Any(static cell => PresetOf(cell) is not null)))
             return null;
         return Enumerable.Range(1, Tries).Select(seed => FindLost(level, (ulong)seed)).OfType<BlockManager>().FirstOrDefault() is { } lost
-            ? $"the candies around row {lost._RowID + 1}, column {lost._ColumnID + 1} match before the first move"
+            ? $"the candies around row {lost._RowID}, column {lost._ColumnID} match or fall before the first move"
             : null;
     }
 
     private static BlockManager? FindLost(LevelChoice level, ulong seed)
     {
         var board = new LevelGame(level, seed).Board;
-        return board.Cells.LastOrDefault(cell => level.Document.Grid[cell._RowID, cell._ColumnID].Candy is >= 1 and <= Candy.Colors and var color
-            && cell._Candy?.Color != color);
+        return board.Cells.LastOrDefault(cell => PresetOf(level.Document.Grid[cell._RowID, cell._ColumnID]) is { } color && cell._Candy?.Color != color);
     }
+
+    /// <summary>The game ignores a colour on a cell that starts without a candy.</summary>
+    private static int? PresetOf(LevelCell cell) => cell is { Code.StartsWithCandy: true, Candy: >= 1 and <= Candy.Colors } ? cell.Candy : null;
 }
