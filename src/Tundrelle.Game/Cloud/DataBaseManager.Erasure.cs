@@ -5,6 +5,17 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Cloud;
 
+/// <summary>What the cloud knows of the current player's erasure.</summary>
+public enum ErasureStanding
+{
+    /// <summary>The cloud did not answer, or has no record of a request by this player.</summary>
+    Unknown,
+    Requested,
+
+    /// <summary>Perhaps on another device.</summary>
+    Cancelled,
+}
+
 public sealed partial class DataBaseManager
 {
     private const string GameName = "Tundrelle";
@@ -30,29 +41,34 @@ public sealed partial class DataBaseManager
         return call.Tables.Delete(Schema.ErasureRequests, Schema.ErasureRequests.Key(call.PlayerId));
     }, callback);
 
-    /// <summary>Whether the request was withdrawn, perhaps on another device; false when the cloud cannot tell. Works before <see cref="Begin"/>.</summary>
-    public void AskIfErasureWasCancelled(Action<bool> then)
+    /// <summary>Works before <see cref="Begin"/>.</summary>
+    public void AskErasureStanding(Action<ErasureStanding> then)
     {
         if (!Constants.AWSSync)
         {
-            Link.Post(() => then(false));
+            Link.Post(() => then(ErasureStanding.Unknown));
             return;
         }
-        Link.Ask<bool>(
-            static call => call.Tables.Get(Schema.ErasureRequests, Schema.ErasureRequests.Key(call.PlayerId)).Value is null
-                && call.Tables.Get(Schema.Profiles, call.ProfileKey).Value?.Text(ErasureDeadline) == NoDeadline,
-            answer => then(answer is { IsDone: true, Value: true }));
+        Link.Ask<ErasureStanding>(static call => StandingOf(call), answer => then(answer.IsDone ? answer.Value : ErasureStanding.Unknown));
     }
 
     /// <summary>
     /// Ends all other traffic for good, and deletes the player's rows on a remote back end. It stops at the first failure, which leaves
     /// the request to the operator.
     /// </summary>
-    public void ErasePlayer(Action then)
+    /// <param name="standing">Remote rows go only with a request that the cloud has confirmed.</param>
+    public void ErasePlayer(ErasureStanding standing, Action then)
     {
         Link.Close();
-        string[] ids = Constants.AWSSync && Link.BackEnd.IsRemote ? CloudLink.IdsOfPlayer(Preferences, Link.BackEnd.Name) : [];
+        string[] ids = standing == ErasureStanding.Requested && Link.BackEnd.IsRemote ? CloudLink.IdsOfPlayer(Preferences, Link.BackEnd.Name) : [];
         EraseRows(new(PlayerRows.Queries(ids)), then);
+    }
+
+    private static ErasureStanding StandingOf(CloudCall call)
+    {
+        if (call.Tables.Get(Schema.ErasureRequests, Schema.ErasureRequests.Key(call.PlayerId)).Value is not null)
+            return ErasureStanding.Requested;
+        return call.Tables.Get(Schema.Profiles, call.ProfileKey).Value?.Text(ErasureDeadline) == NoDeadline ? ErasureStanding.Cancelled : ErasureStanding.Unknown;
     }
 
     private static Answer<Row> SetGDPRCanecleDeleteFlow(CloudCall call, int status, string deadline) => call.Tables.Update(

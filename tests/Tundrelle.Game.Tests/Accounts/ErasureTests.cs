@@ -1,7 +1,9 @@
+using System.Xml.Linq;
 using Tundrelle.Aws;
 using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Accounts.Legal;
+using Tundrelle.Game.Ads.House.Downloads;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
@@ -18,7 +20,7 @@ public class ErasureTests
     [Fact]
     public void A_start_after_the_deadline_leaves_only_what_is_not_the_players()
     {
-        string[] foreign = ["Level-1.xml", "holiday/UserData.xml", "notes.txt", "settings.json"];
+        string[] foreign = ["Banners/mine.png", "Level-1.xml", "SpotAdData/Icon/mine.png", "holiday/UserData.xml", "notes.txt", "settings.json"];
         var store = new MemoryStore();
         foreach (string name in foreign)
             store.Write(name, "{}"u8.ToArray());
@@ -26,9 +28,11 @@ public class ErasureTests
         string guest = UserProfile.uniqueId;
         DataBaseManager.instance.ChangeAccount("local:account", isAnotherUser: false);
         FillTables(CloudLink.Current.BackEnd.Tables, "local:account", "local:neighbour");
-        string[] own = ["SpotAdData/Icon/a.png", "Banners/b.png", "VideoAdsWSA/c.webp", "UserData.xml.damaged-1", "FacebookData.dat", "PracticeStore.xml", DataEncryptor.GetEncryptedString("Level-12.xml")];
-        foreach (string name in own)
+        foreach (string name in (string[])["UserData.xml.damaged-1", "FacebookData.dat", "PracticeStore.xml"])
             store.Write(name, []);
+        DownloadedFiles.Write("SpotAdData/Icon/a.png", []);
+        new Stamps("Banners/stamps").Set("game", "1");
+        XMLParser.SaveXMLToPath(new(new XElement("Level")), DataEncryptor.GetEncryptedString("Level-12.xml"), null, doEncrypt: true, doSavePrefs: false);
         Request(game).Quit();
 
         var late = new AccountGame(store, days: 8, demo: true);
@@ -104,6 +108,30 @@ public class ErasureTests
         Assert.Equal("MainMenu", AccountGame.Top);
         var late = new AccountGame(away.Quit(), _server.BackEnd(), days: 8);
         Assert.Equal((false, 9, null), (late.World.WantsToRestart, UserProfile.lastUnlokedLevel, ErasureRequest.Deadline));
+    }
+
+    [Fact]
+    public void Remote_rows_stay_when_the_cloud_has_not_confirmed_the_request()
+    {
+        var store = Request(new(backEnd: _server.BackEnd(isRemote: true), unlock: 9)).Quit();
+        _server.Loses = static (_, request) => request == $"Get {Schema.ErasureRequests.Name}";
+        Assert.True(new AccountGame(store, _server.BackEnd(isRemote: true), days: 8).World.WantsToRestart);
+        Assert.Single(_server.Tables.Scan(Schema.Profiles).Value);
+    }
+
+    [Fact]
+    public void A_request_stays_with_the_account_that_made_it()
+    {
+        var game = Request(new(backEnd: _server.BackEnd(), unlock: 9));
+        string requester = UserProfile.uniqueId;
+        DataBaseManager.instance.ChangeAccount("local:neighbour", isAnotherUser: true);
+        game.Run(2);
+        var late = new AccountGame(game.Quit(), _server.BackEnd(), days: 8);
+        Assert.Equal((false, null), (late.World.WantsToRestart, ErasureRequest.Deadline));
+
+        DataBaseManager.instance.ChangeAccount(requester, isAnotherUser: true);
+        late.Run(2);
+        Assert.Equal(s_deadline, ErasureRequest.Deadline);
     }
 
     [Theory]

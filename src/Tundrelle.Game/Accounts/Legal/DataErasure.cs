@@ -46,11 +46,11 @@ public sealed class DataErasure : Singleton<DataErasure>, IEveryTick
         IsErasing = true;
         if (World.SceneName == Screens.Start.LoadingScreen.NextScene)
             cloud.EnableCommonSync(ShouldCallDisableLoading: false, 0);
-        cloud.AskIfErasureWasCancelled(wasCancelled =>
+        cloud.AskErasureStanding(standing =>
         {
-            if (!wasCancelled && ErasureRequest.Deadline is not null)
+            if (standing != ErasureStanding.Cancelled && ErasureRequest.Deadline is not null)
             {
-                cloud.ErasePlayer(() => End(isStartUp));
+                cloud.ErasePlayer(standing, () => End(isStartUp));
                 return;
             }
             (ErasureRequest.Deadline, IsErasing) = (null, false);

@@ -44,6 +44,13 @@ public static class ErasureRequest
     /// <param name="then">Told whether the request is withdrawn.</param>
     public static void Cancel(Action<bool> then) => DataBaseManager.instance.DeleteRecordFrom_DeleteReqTable(StoreOnSuccess(null, then));
 
+    /// <summary>A request stays with the account that made it, whose profile row brings the deadline back at its next login.</summary>
+    internal static void OnUserChanged(bool isAnotherUser)
+    {
+        if (isAnotherUser)
+            Deadline = null;
+    }
+
     private static Action<RequestStatus> StoreOnSuccess(DateTime? deadline, Action<bool> then) => status =>
     {
         if (status == RequestStatus.Success)

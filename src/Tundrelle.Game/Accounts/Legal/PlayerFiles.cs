@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
@@ -7,13 +5,11 @@ using Tundrelle.Game.Services;
 namespace Tundrelle.Game.Accounts.Legal;
 
 /// <summary>
-/// What an erasure deletes from the data folder. That folder may be anywhere, so everything is named here. The operator's settings and
+/// What an erasure deletes from the data folder. That folder may be anywhere, so each file goes by its name. The operator's settings and
 /// objects and the editor's levels are not the player's data and stay.
 /// </summary>
 internal static class PlayerFiles
 {
-    private const string HouseAdCache = "SpotAdData", TrailerCache = "VideoAdsWSA";
-
     private static readonly string[] s_documents = [UserProfile.LevelFile, "Theme_LevelData.xml", "UserData.xml", "PurchaseDetails.xml", "SpotAdData.xml"];
 
     private static readonly string[] s_files = [AnalyticsLog.FileName, "PracticeStore.xml", "FacebookData.dat", "window.txt"];
@@ -25,16 +21,9 @@ internal static class PlayerFiles
             store.Delete(name);
         try
         {
-            // A folder of so common a name is the game's only if it has fetched the list that fills it.
-            if (store.List(HouseAdCache).Count > 0)
-                store.DeleteFolder("Banners");
-            store.DeleteFolder(HouseAdCache);
-            store.DeleteFolder(TrailerCache);
-            store.DeleteFolder(XMLParser.EpisodeLevelsFolder);
-            foreach (string name in store.List("").Where(IsDownloadedLevel))
-                store.Delete(name);
+            DownloadedFiles.DeleteAll();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
             World.Current.Log.Warn($"downloads could not be deleted: {error.Message}");
         }
@@ -46,18 +35,4 @@ internal static class PlayerFiles
 
     private static IEnumerable<string> DamagedVersions(IStore store, string document)
         => Enumerable.Range(1, int.MaxValue).Select(number => $"{document}.damaged-{number}").TakeWhile(store.Exists);
-
-    /// <summary>Replaced levels are stored under their enciphered file names.</summary>
-    private static bool IsDownloadedLevel(string name)
-    {
-        try
-        {
-            string plain = Encoding.UTF8.GetString(DataEncryptor.Decrypt(Encoding.UTF8.GetBytes(name.Replace('#', '/'))));
-            return plain.EndsWith(".xml", StringComparison.Ordinal) && DataEncryptor.GetEncryptedString(plain) == name;
-        }
-        catch (CryptographicException)
-        {
-            return false;
-        }
-    }
 }

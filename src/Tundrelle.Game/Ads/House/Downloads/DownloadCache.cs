@@ -96,7 +96,7 @@ public sealed partial class DownloadCache(string remoteFolder, string folder, Ca
     {
         if (!Accepts(file))
             return Download.Unusable;
-        Store.Write(PathOf(name), form switch
+        DownloadedFiles.Write(PathOf(name), form switch
         {
             CacheForm.Reversed => [.. Enumerable.Reverse(file)],
             CacheForm.Enciphered => DataEncryptor.Encrypt(file),

@@ -15,7 +15,7 @@ public sealed class Stamps(string file)
     {
         Known[gameId] = stamp;
         string text = string.Concat(Known.Select(static entry => $"{Escape(entry.Key)};{Escape(entry.Value)},"));
-        World.Current.Store.Write(file, DataEncryptor.Encrypt(Encoding.UTF8.GetBytes(text)));
+        DownloadedFiles.Write(file, DataEncryptor.Encrypt(Encoding.UTF8.GetBytes(text)));
     }
 
     private static string Escape(string text) => text.Replace("%", "%25").Replace(";", "%3B").Replace(",", "%2C");

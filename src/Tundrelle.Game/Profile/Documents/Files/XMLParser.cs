@@ -55,21 +55,14 @@ public static class XMLParser
 
     /// <param name="doSavePrefs">Notes the time of writing in the preferences.</param>
     public static void SaveXML(XDocument? document, string fileName, bool doEncrypt, bool doSavePrefs)
-    {
-        if (document is null)
-            return;
-        string text = document.ToString();
-        Store.Write(fileName, Encoding.UTF8.GetBytes(doEncrypt ? DataEncryptor.Encrypt(text) : text));
-        if (doSavePrefs)
-            NoteWriteTime(fileName);
-    }
+        => Save(document, fileName, doEncrypt, doSavePrefs, Store.Write);
 
     internal static void NoteWriteTime(string fileName)
         => World.Current.Preferences.SetString(fileName + "-New", StoredTime.Write(StoredTime.LocalNow));
 
-    /// <summary>Like <see cref="SaveXML"/>, into a subfolder of the data folder.</summary>
+    /// <summary>Like <see cref="SaveXML"/> for a download, which may go into a subfolder of the data folder.</summary>
     public static void SaveXMLToPath(XDocument? document, string fileName, string? directoryName, bool doEncrypt, bool doSavePrefs)
-        => SaveXML(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs);
+        => Save(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs, DownloadedFiles.Write);
 
     /// <summary>Always true for a shipped resource.</summary>
     public static bool fileExists(string path, FileLocation location)
@@ -86,6 +79,16 @@ public static class XMLParser
     {
         if (!string.IsNullOrEmpty(directoryName))
             Store.DeleteFolder(directoryName);
+    }
+
+    private static void Save(XDocument? document, string fileName, bool doEncrypt, bool doSavePrefs, Action<string, byte[]> write)
+    {
+        if (document is null)
+            return;
+        string text = document.ToString();
+        write(fileName, Encoding.UTF8.GetBytes(doEncrypt ? DataEncryptor.Encrypt(text) : text));
+        if (doSavePrefs)
+            NoteWriteTime(fileName);
     }
 
     private static string InEpisodeLevels(string path) => $"{EpisodeLevelsFolder}/{path}";
