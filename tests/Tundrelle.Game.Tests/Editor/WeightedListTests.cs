@@ -45,6 +45,13 @@ public class WeightedListTests
     }
 
     [Fact]
+    public void A_list_that_a_loaded_level_lacks_is_still_listed()
+    {
+        var open = new OpenEditor(LevelDocument.FromText("? 46:124"));
+        Assert.Equal([(Severity.Warning, "Candybag")], open.Problems.Select(static problem => (problem.Severity, problem.Window)));
+    }
+
+    [Fact]
     public void What_is_switched_off_is_not_saved_and_comes_back_with_its_values()
     {
         var open = WithCandy(115, "Yogurt");

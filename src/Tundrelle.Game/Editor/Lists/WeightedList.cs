@@ -81,10 +81,11 @@ public class WeightedList<T>(
     private Problem? Judge(LevelDocument level)
     {
         var (items, original) = (Value.Get(level), Window.Draft.Original);
-        if (IsAsLoaded(level))
+        // A list that the loaded file lacked too is listed, but a save loses nothing by it.
+        if (items.Count == 0 && !MayBeEmpty && IsNeeded(level))
+            return new(IsAsLoaded(level) ? Severity.Warning : Severity.Probability, $"{Name}: nothing is chosen, so the total is 0.");
+        if (items.Count == 0 || IsAsLoaded(level))
             return null;
-        if (items.Count == 0)
-            return MayBeEmpty || !IsNeeded(level) ? null : new(Severity.Probability, $"{Name}: nothing is chosen, so the total is 0.");
 
         // Other elements draw from some lists too, so one that was loaded without a known use may be edited.
         if (!IsNeeded(level) && (IsNeeded(original) || Value.Get(original).Count == 0))
