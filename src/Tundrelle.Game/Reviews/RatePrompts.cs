@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Cloud.Downloads;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
@@ -66,8 +67,9 @@ public sealed class RatePrompts : Component
             return true;
         if (level == FirstAttemptLevel && LevelComplete.levData is { LevelRetry: not 0 })
             return false;
+        int furthestBeforeWin = EpisodeScreenManager.EpisodeData._unlockLevel ? level : UserProfile.lastUnlokedLevel;
         return PromptPacing.IsDue(level, Remote.isServiceReady ? Remote.rate_btn_freq_lc : BuiltInButtonLevels, ButtonsCountedFrom)
-            || UpdateManager.instance.FindEpisode(profile.GetEpisodeNumberFromLevelNumber(level, ""))?.ReviewLevels.Contains(level) == true;
+            || UpdateManager.instance.FindEpisode(profile.GetEpisodeNumberFromLevelNumber(furthestBeforeWin, ""))?.ReviewLevels.Contains(level) == true;
     }
 
     private static bool IsRatePromptDue(UserProfile profile, int level)

@@ -60,8 +60,8 @@ public sealed partial class FacebookManager
     {
         SocialAccount.MeId = Preferences.GetString("FacebookId", SocialAccount.NoId);
         SocialAccount.MeName = Preferences.GetString("FacebookName", "Guest User");
-        if (Constants.isFacebookAvaiable)
-            _network!.Initialize(OnInitComplete);
+        // Also while friends are switched off: the cloud may switch them on during this run.
+        _network?.Initialize(OnInitComplete);
     }
 
     public void Login()

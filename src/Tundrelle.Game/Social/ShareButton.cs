@@ -77,7 +77,18 @@ public sealed class ShareButton : FriendsOnly
                 Later(GameUIController.TapPause, ShareDialogCalled);
             });
         }
+        else if (Topic == ShareTopic.EpisodeUnlock && _connection.Live() is { } failed)
+        {
+            Start(CloseWindowAfter(failed));
+        }
         _connection = null;
+    }
+
+    /// <summary>A failed login ends the celebration of an episode, once the player has read of the failure.</summary>
+    private IEnumerator<Wait> CloseWindowAfter(SceneObject connection)
+    {
+        yield return Wait.Until(() => !StackManager.instance.GameWindowStack.Contains(connection));
+        StackManager.instance.Close(Window!);
     }
 
     private void ShareDialogCalled()

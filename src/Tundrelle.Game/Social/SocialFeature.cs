@@ -28,8 +28,10 @@ internal static class SocialFeature
         if (!SocialAccount.HasNetwork)
             return;
 
+        var (menu, launches) = (world.Shared<MenuEvents>(), new FrequencyManager());
+        menu.ControllersStarted += _ => launches.ShowAdOnAppLuanch();
         // First, so that it still sees the bonuses as pending.
-        world.Shared<MenuEvents>().PopupSources.Insert(0, new FrequencyManager().ShowAdOnAppLuanch);
+        menu.PopupSources.Insert(0, launches.ShowFacebookPopup);
         var map = world.Shared<MapEvents>();
         map.SideButtons.Add(new(MapSide.Right, "btn-inbox", "Parts/Social/InboxButton", static () => Constants.isFacebookAvaiable));
         map.Shown += static () => EpisodeScrollManager.Instance?.Object.GetOrAdd<FacebookEpisodeFriendsData>().ShowFriendsData();

@@ -82,6 +82,20 @@ public sealed class SystemHttpTests : IDisposable
     }
 
     [Fact]
+    public async Task The_makers_server_is_asked_to_compose_a_share_picture()
+    {
+        var received = Receive("200 OK", "");
+        var world = new World(new() { Http = _http });
+        KeyManager.Initialize($$"""{ "WebHost": "http://{{_server.LocalEndpoint}}" }""");
+        int? status = null;
+        WebServer.RequestShareImage("ahead_single", "1", "2 & 3", answer => status = answer.Status);
+        SpinWait.SpinUntil(() => world.RunUntil(() => status is not null, 0.1), TimeSpan.FromSeconds(30));
+
+        Assert.Equal(200, status);
+        Assert.Equal(("GET /serverdata/tundrelle/image-post.php?type=ahead_single&fbid1=1&fbid2=2%20%26%203 HTTP/1.1", ""), await received);
+    }
+
+    [Fact]
     public Task A_server_that_never_answers_ends_the_request_at_its_limit()
         => Assert.ThrowsAnyAsync<OperationCanceledException>(() => _http.Send(new WebRequest(Address) { Limit = TimeSpan.FromMilliseconds(100) }));
 

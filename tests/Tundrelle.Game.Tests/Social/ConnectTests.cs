@@ -2,6 +2,7 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Social;
+using Tundrelle.Game.Social.Connect;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Tests.Screens.Menu;
@@ -60,6 +61,37 @@ public class ConnectTests
         game.WaitForInput(EpisodeScreenManager.ScreenName);
         Assert.Equal((SocialAccount.NoId, 0), (SocialAccount.MeId, game.World.Log.ErrorCount));
     }
+
+    [Fact]
+    public void Friends_that_are_switched_on_during_a_run_can_be_connected()
+    {
+        var store = new MemoryStore();
+        var first = OnMap(new FakeNetwork(), store: store);
+        first.World.Preferences.SetInt("IsEnableFaceBook", 0);
+        first.World.Run(1);
+        first.World.Quit();
+
+        var game = OnMap(new FakeNetwork(), store: store);
+        game.World.Preferences.SetInt("IsEnableFaceBook", 1);
+        game.LogIn();
+
+        Assert.True(Manager.isUserLoggedIn());
+    }
+
+    [Fact]
+    public void A_session_whose_profile_was_not_read_shows_the_logout_that_its_button_leads_to()
+    {
+        var game = OnMap(new FakeNetwork { Answers = { ["/me"] = "" } }).LogIn();
+
+        var button = game.Open("SettingsScreen").GetBelow<AccountButton>()!;
+        game.Press("btn-facebook");
+
+        Assert.Equal((true, "FacebookLogout_Message"), (button.WhileLoggedIn!.Active, LevelScreen.Top));
+    }
+
+    [Fact]
+    public void A_launch_counts_although_the_menu_was_never_idle()
+        => Assert.Equal(1, OnMap(new FakeNetwork()).World.Preferences.GetInt("appLaunchCount"));
 
     [Fact]
     public void Answers_that_come_after_a_logout_are_dropped()

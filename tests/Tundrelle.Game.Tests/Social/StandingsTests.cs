@@ -1,9 +1,11 @@
+using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Episodes;
 using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Social;
 using Tundrelle.Game.Social.Standings;
 using Tundrelle.Game.Tests.Screens;
@@ -76,6 +78,39 @@ public class StandingsTests
 
         FriendPrompts.BragFriend(4);
         Assert.Equal(EpisodeScreenManager.ScreenName, LevelScreen.Top);
+    }
+
+    [Fact]
+    public void A_friend_passed_by_a_win_is_shared_with_the_picture_that_the_server_had_time_to_compose()
+    {
+        var network = new FakeNetwork().WithFriends("bob");
+        var game = OnMap(network);
+        KeyManager.Initialize("""{ "WebHost": "example.org", "FBPostImage_Path": "https://example.org/posts/" }""");
+        Place("bob", 1);
+        game.LogIn().Play(1);
+        LevelScreen.Win();
+        game.WaitForInput("Facebook-AheadOfFriends");
+
+        game.Press("btn-share");
+        game.World.Run(2);
+        Assert.Equal("?type=ahead_single&fbid1=me&fbid2=bob", ((RecordingHttp)game.World.Options.Http!).Requests[^1].Address.Query);
+        Assert.Empty(network.Shares);
+
+        game.WaitForInput("LevelComplete");
+        Assert.Equal("https://example.org/posts/ahead_single_me_bob.png", Assert.Single(network.Shares).PhotoUrl);
+    }
+
+    [Fact]
+    public void A_failed_login_for_a_share_ends_the_celebration_of_an_episode()
+    {
+        var game = OnMap(new FakeNetwork { Agrees = false });
+        EpisodeUnlock.Open(3);
+        game.World.Run(1);
+
+        game.Press("btn-share");
+        game.Press("btn-ok");
+
+        game.WaitForInput(EpisodeScreenManager.ScreenName);
     }
 
     [Fact]

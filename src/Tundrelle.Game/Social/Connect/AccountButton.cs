@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -25,15 +24,25 @@ public sealed class AccountButton : FriendsOnly
 
     protected override void OnEnable()
     {
-        SocialAccount.Changed += UpdateFacebookButton;
+        Manager.OnInitCompleted += OnLoginKnown;
+        Manager.OnLoginCompleted += OnLoginKnown;
+        Manager.OnLogoutCompleted += UpdateFacebookButton;
         UpdateFacebookButton();
     }
 
-    protected override void OnDisable() => SocialAccount.Changed -= UpdateFacebookButton;
+    protected override void OnDisable()
+    {
+        Manager.OnInitCompleted -= OnLoginKnown;
+        Manager.OnLoginCompleted -= OnLoginKnown;
+        Manager.OnLogoutCompleted -= UpdateFacebookButton;
+    }
+
+    private void OnLoginKnown(bool isLoggedIn) => UpdateFacebookButton();
 
     private void UpdateFacebookButton()
     {
-        WhileLoggedIn?.Active = SocialAccount.isUserLoggedIn;
-        WhileLoggedOut?.Active = !SocialAccount.isUserLoggedIn;
+        bool isLoggedIn = Manager.isUserLoggedIn();
+        WhileLoggedIn?.Active = isLoggedIn;
+        WhileLoggedOut?.Active = !isLoggedIn;
     }
 }

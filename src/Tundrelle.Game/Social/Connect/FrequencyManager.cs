@@ -8,25 +8,22 @@ namespace Tundrelle.Game.Social.Connect;
 /// <summary>Counts the launches, and on every n-th lets the menu offer to connect.</summary>
 internal sealed class FrequencyManager
 {
-    private bool _isFacebookAppLunch;
+    /// <summary>The number of this launch until the menu has had its chance to offer; null for a launch without a network.</summary>
+    private int? _launch;
 
-    /// <summary>Only the first call of a run counts. An offer that a pending bonus or the play button forestalls is not made up for.</summary>
     public void ShowAdOnAppLuanch()
     {
-        if (_isFacebookAppLunch)
-            return;
-        _isFacebookAppLunch = true;
-        if (!FacebookManager.isInternetAvailable)
-            return;
-        int count = World.Current.Preferences.AddInt("appLaunchCount");
-        if (FirebaseController.remoteConfig.fb_popup_freq_launch is > 0 and var frequency && count % frequency == 0)
-            ShowFacebookPopup();
+        if (!GameMode.withCreator && FacebookManager.isInternetAvailable)
+            _launch = World.Current.Preferences.AddInt("appLaunchCount");
     }
 
-    private static void ShowFacebookPopup()
+    /// <summary>An offer that a pending bonus or the play button forestalls is not made up for.</summary>
+    public void ShowFacebookPopup()
     {
+        bool isDue = FirebaseController.remoteConfig.fb_popup_freq_launch is > 0 and var frequency && _launch % frequency == 0;
+        _launch = null;
         var bonus = MegaBonusManager.instance;
-        if (FacebookLogin.IsWorthOffering && !bonus.ShowMegaBonus && !bonus.ShowDailyBonus && !MainScene.isPlayButtonPressed)
+        if (isDue && FacebookLogin.IsWorthOffering && !bonus.ShowMegaBonus && !bonus.ShowDailyBonus && !MainScene.isPlayButtonPressed)
             StackManager.instance.SpawnUIScreen("FacebookLogin");
     }
 }

@@ -16,6 +16,7 @@ internal sealed record Post(string Title, string Message, string Picture, bool R
 {
     private const int EpisodeBanners = 48;
     private const int CakeOrder = 33;
+    private const int BigBombOrder = 26;
 
     /// <summary>The setting with the address of the folder that holds the picture.</summary>
     private string FolderSetting { get; init; } = "FBBanner_Path";
@@ -65,7 +66,7 @@ internal sealed record Post(string Title, string Message, string Picture, bool R
         GamePlay.instance switch
         {
             { } board when BossElement.Of(board) is not null => "mole_banner_1.jpg",
-            { } board when board.Level.Objectives.Orders.Any(static order => order.Kind == CakeOrder) => "cake_banner_1.jpg",
+            { } board when board.Level.Objectives.Orders.Any(static order => order.Kind is CakeOrder or BigBombOrder) => "cake_banner_1.jpg",
             _ => LevelBanner(1, 2, 3, 4),
         });
 
