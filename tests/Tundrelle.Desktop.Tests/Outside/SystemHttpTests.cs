@@ -111,7 +111,8 @@ public sealed class SystemHttpTests : IDisposable
             if (header.Split(": ") is ["Content-Length", var length])
                 body = new char[int.Parse(length, CultureInfo.InvariantCulture)];
         }
-        await reader.ReadBlockAsync(body);
+        if (body.Length > 0)
+            await reader.ReadBlockAsync(body);
         await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {text.Length}\r\n\r\n{text}"));
         return (line, new string(body));
     });
