@@ -5,6 +5,7 @@ using Tundrelle.Game.Ads.Interstitials;
 using Tundrelle.Game.Ads.Network;
 using Tundrelle.Game.Ads.Playback;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Tests.Screens.Menu;
@@ -83,6 +84,38 @@ public class AdvertTests
         Assert.Equal("MainMenu", StartedGame.Top);
     }
 
+    [Fact]
+    public void The_request_at_the_launch_carries_the_choice_of_an_earlier_run()
+    {
+        var store = new MemoryStore();
+        new StartedGame(store, demo: true).ToMenu();
+        GDPRController.instance.ChoosePersonalizedAds(false);
+        GDPRController.instance.StorePersonalizedAds();
+        World.Preferences.SetInt("OpenAdsSession", 2);
+        World.Quit();
+
+        var world = new World(new WorldOptions { Content = TestContent.All, Store = store });
+        var network = new ScriptedNetwork();
+        AdClient.Current.Network = network;
+        GameStart.Begin(world, new StartOptions(Demo: true));
+        world.Run(1);
+
+        Assert.Equal((AdKind.AppOpen, "1", false), (network.Requests[0].Kind, network.Requests[0].Npa, network.Requests[0].Consent));
+    }
+
+    [Fact]
+    public void An_advert_that_misses_the_loading_scene_is_not_shown_and_gives_the_launch_back()
+    {
+        Upright(demo: true, unlocked: 1);
+        World.Preferences.SetInt("OpenAdsSession", 2);
+
+        Assert.True(AppOpenAdManager.Instance.OnLaunch() > 0);
+        World.Run(1);
+
+        Assert.False(FullScreenAd.IsShowing);
+        Assert.Equal(2, World.Preferences.GetInt("OpenAdsSession"));
+    }
+
     [Theory]
     [InlineData(true, 12, true)]
     [InlineData(true, 11, false)]
@@ -107,6 +140,8 @@ public class AdvertTests
         Resize(600, 1300);
         game.Open("GDPR_TermsPrivacy");
         Assert.True(HasBanner);
+        Resize(720, 1280);
+        Assert.False(HasBanner);
     }
 
     [Fact]

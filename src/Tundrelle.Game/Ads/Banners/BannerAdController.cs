@@ -22,16 +22,21 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     private const float ExtraTall = 1.9f;
 
     private BannerAdSeparatorBG? _separator;
-    private bool _isWide;
+    private (bool IsWide, bool IsExtraTall) _shape;
 
     public bool isBannerAdLoaded => _separator is not null;
 
     private static AdMobController_Banner Unit => AdMobController_Banner.instance;
 
+    private static bool IsExtraTall => World.Current.View.Size.Y > ExtraTall * World.Current.View.Size.X;
+
+    /// <summary>All that the banner's rules ask about the view.</summary>
+    private (bool IsWide, bool IsExtraTall) Shape => (World.View.IsLandscape, IsExtraTall);
+
     /// <summary>The network is ready.</summary>
     public void Init()
     {
-        _isWide = World.View.IsLandscape;
+        _shape = Shape;
         Unit.Downloaded += LoadBannerAd;
         StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdatedForBanner;
         InAppDataManager.instance.AdsRemoved += UnloadBannerAd;
@@ -76,7 +81,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         "ShopScreen_4" or "League_Upgrade" or "TournamentStartScreen" or "StarTournamentStartScreen" => false,
         CoinShop.WindowName or "ShopScreen_0" or "StartupScreen" or "MoreGamesMainMenu" or "DailyRewards" or "ErasureDataRequest"
             or "GDPR-Confirmation" or "GDPR_Personalized" or "GDPR_TermsPrivacy" or "GDPR_TermsPrivacyConformation"
-            => World.Current.View.Size.Y > ExtraTall * World.Current.View.Size.X,
+            => IsExtraTall,
         EpisodeScreenManager.ScreenName => UserProfile.CurrentRunningSpecialTheme.Length == 0,
         nameof(LevelFail) => ShopEvents.Current.ServerOffer?.isOfferAvailable != true,
         _ => true,
@@ -95,9 +100,9 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     private void OnViewChanged()
     {
-        if (_isWide == World.View.IsLandscape)
+        if (_shape == Shape)
             return;
-        _isWide = !_isWide;
+        _shape = Shape;
         Later(0, LoadBannerAd);
     }
 }
