@@ -42,6 +42,9 @@ internal sealed class Hand(World world)
         world.Input.ReportDrop(middle + stroke);
     }
 
+    /// <summary>The names of all buttons that can be reached.</summary>
+    public string Reachable => string.Join(", ", world.Root.GetAllBelow<Button>().Where(CanReach).Select(static button => button.Object.Name).Distinct());
+
     public bool IsCovered(string name) => world.Find(name)?.Get<Button>() is { } button && !CanReach(button);
 
     /// <summary>Presses on one object and lets go on another; a click when they are the same.</summary>

@@ -68,7 +68,7 @@ internal sealed class Traveller
             if ((_error ?? _lessons.Faults.FirstOrDefault()) is { } fault)
                 return fault;
             if (seen.SecondsSince((Window, GamePlay.instance?.Counters.MovesMade ?? 0)) > Patience)
-                return $"stuck in {Window} with the input gate {(InputController.canInput ? "open" : "shut")}";
+                return $"stuck in {Window} with the input gate {(InputController.canInput ? "open" : "shut")}; within reach: {_hand.Reachable}";
             if (level.SecondsSince(UserProfile.lastUnlokedLevel) > Endurance)
                 return $"the level is never won; last in {Window}";
             Act();
