@@ -1,7 +1,6 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Ads.Network;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Play.Journeys;
@@ -35,6 +34,7 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
         public double LastClose = double.NegativeInfinity;
         public int? DueAfterLevel;
         public int SecondsWithoutBanner;
+        public int SecondsWithWrongBanner;
     }
 
     public string Summary => $"adverts: interstitials after levels [{string.Join(' ', _interstitialLevels)}], "
@@ -127,7 +127,10 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
         bool isShown = _world.Root.Children.Any(static canvas => canvas.Find("DemoBanner") is not null);
         bool isSpecialMap = window == "EpisodeScreen" && UserProfile.CurrentRunningSpecialTheme.Length > 0;
         bool mayShow = MayShow && !_world.View.IsLandscape && UserProfile.lastUnlokedLevel >= 12 && !isSpecialMap && !s_withoutBanner.Contains(window);
-        Require(mayShow || !isShown || isSpecialMap && InputController.isLoading, $"{window} has a banner");
+
+        // A banner may take a moment to leave.
+        _run.SecondsWithWrongBanner = isShown && !mayShow ? _run.SecondsWithWrongBanner + 1 : 0;
+        Require(_run.SecondsWithWrongBanner < 2, $"{window} has a banner");
         _run.SecondsWithoutBanner = mayShow && !isShown && window is "GamePlay" or "EpisodeScreen" ? _run.SecondsWithoutBanner + 1 : 0;
         Require(_run.SecondsWithoutBanner < 15, $"{window} has no banner");
         Require(_run.DueAfterLevel is null || window != "BoostScreen", $"no interstitial followed level {_run.DueAfterLevel}");
