@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Outside;
@@ -25,7 +23,7 @@ public sealed class HouseAdDownloadTests : IDisposable
         A,Quenlow,quenlow.png,quenlow_banner.jpg,,,example.quenlow,,,GOOGLE,
         """;
 
-    private readonly TcpListener _server = new(IPAddress.Loopback, 0);
+    private readonly LoopbackServer _server = new();
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
     private readonly SystemHttp _http = new();
     private readonly DiskStore _store;
@@ -69,11 +67,10 @@ public sealed class HouseAdDownloadTests : IDisposable
 
     private World RunUntil(bool isWindowsStore, Func<bool> isDownloaded)
     {
-        _server.Start();
-        _ = Task.Run(Serve, TestContext.Current.CancellationToken);
+        _server.Serve(FileAt);
         var world = new World(new WorldOptions { Content = ShippedContent.All, Store = _store, Http = _http });
         KeyManager.Initialize($$"""
-            { "HouseAds": { "LinkPrefix": "https://store.example.org/app", "Address": "http://{{_server.LocalEndpoint}}", "currentVersionForVideoWSA": "1,3" } }
+            { "HouseAds": { "LinkPrefix": "https://store.example.org/app", "Address": "{{_server.Address}}", "currentVersionForVideoWSA": "1,3" } }
             """);
         StoreEdition.IsWindowsStore = isWindowsStore;
         GDPRController.instance.ReceiveConsent();
@@ -104,19 +101,5 @@ public sealed class HouseAdDownloadTests : IDisposable
             "/Banners/Games.xml" => null,
             _ => icon,
         };
-    }
-
-    private async Task Serve()
-    {
-        while (true)
-        {
-            using var client = await _server.AcceptTcpClientAsync();
-            using var reader = new StreamReader(client.GetStream());
-            byte[]? file = FileAt((await reader.ReadLineAsync())!.Split(' ')[1]);
-            while (await reader.ReadLineAsync() is { Length: > 0 })
-                continue;
-            string head = $"HTTP/1.1 {(file is null ? "404 Missing" : "200 OK")}\r\nConnection: close\r\nContent-Length: {file?.Length ?? 0}\r\n\r\n";
-            await client.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. file ?? []]);
-        }
     }
 }
