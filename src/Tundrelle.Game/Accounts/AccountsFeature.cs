@@ -1,8 +1,6 @@
-using Tundrelle.Game.Accounts.Email;
 using Tundrelle.Game.Accounts.Legal;
 using Tundrelle.Game.Accounts.Records;
 using Tundrelle.Game.Cloud;
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Services;
 
@@ -11,8 +9,6 @@ namespace Tundrelle.Game.Accounts;
 /// <summary>Adds the erasure of the player's data and, with a mail service or in the demo, e-mail accounts.</summary>
 internal static class AccountsFeature
 {
-    private const string SampleAddress = "robin@example.org";
-
     public static void AddTo(World world)
     {
         if (GameMode.IsDemo || WebServer.HasHost)
@@ -29,16 +25,5 @@ internal static class AccountsFeature
             return;
         menu.StartHolds.Add(static () => DataErasure.instance.IsErasing);
         DataErasure.instance.CheckErasureData(isStartUp: true);
-    }
-
-    /// <summary>Fills this feature's windows when they are shown alone.</summary>
-    public static void FillSample(SceneObject template)
-    {
-        var deadline = ErasureRequest.DeadlineFrom(World.Current.UtcNow);
-        template.Get<ErasureWindow>()?.ShowDeadline(deadline);
-        template.Get<PelResendVerification>()?.emailId = SampleAddress;
-        template.Get<OutboxSheet>()?.Show(SampleAddress, asksForPassword: false);
-        if (template.Get<PelLogoutScreen>() is not null)
-            (UserProfile.UserEmailId, UserProfile.lastUnlokedLevel) = (SampleAddress, 311);
     }
 }

@@ -1,13 +1,20 @@
+using Tundrelle.Game.Ads.House;
+using Tundrelle.Game.Ads.House.Catalogue;
 using Tundrelle.Game.Ads.House.OwnBanners;
 using Tundrelle.Game.Ads.House.Trailers;
+using Tundrelle.Game.Ads.House.Windows;
 
 namespace Tundrelle.Game.Ads;
 
-/// <summary>Starts the trailer player and the own banner when their template is shown alone.</summary>
-internal static class OwnAdSamples
+/// <summary>What the house ads need when their template is shown alone.</summary>
+internal static class AdSamples
 {
+    /// <summary>Lets the shipped sample titles stand in for the operator's.</summary>
+    public static void Prepare() => HouseAdSettings.IsPreview = true;
+
     public static void Fill(SceneObject template)
     {
+        FillStoreQuestion(template);
         if (template.Get<TrailerPlayer>() is { } player && StaticVideoAdsController.instance.lstVideoDetails is [_, ..] videos)
             StaticVideoAdsController.instance.Play(template.World.Looks.Pick(videos), player);
         if (template.Get<StaticBannerAdsController>() is null)
@@ -17,6 +24,15 @@ internal static class OwnAdSamples
         Show(template, BannerAdType.SquareBanner, new(MyVerticalAlignment.BOTTOM, MyHorizontalAlignment.CENTER, new(0, 40)));
 
         SceneObject Another() => template.World.Spawn("Screens/Ads/OwnBanner", template);
+    }
+
+    private static void FillStoreQuestion(SceneObject template)
+    {
+        if (template.Get<StoreQuestion>() is not { } question || SpotAdController.instance.ParentGameList is not [var game, ..])
+            return;
+        (question as RedirectToStorePopup)?.GameId = game.GameId;
+        if (question is RedirectionWarningScreen warning)
+            (warning.ImgToSet, warning.URLToRedirect) = (SpotAdController.instance.LoadSpotAdBanner(game.BannerName), game.PackageName);
     }
 
     private static void Show(SceneObject banner, BannerAdType shape, BannerPlace place)

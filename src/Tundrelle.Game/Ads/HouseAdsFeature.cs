@@ -1,7 +1,6 @@
 using Tundrelle.Game.Ads.House;
 using Tundrelle.Game.Ads.House.Catalogue;
 using Tundrelle.Game.Ads.House.Promoted;
-using Tundrelle.Game.Ads.House.Windows;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
@@ -29,19 +28,6 @@ internal static class HouseAdsFeature
         map.RefillDeclined += popups.OnRefillDeclined;
         map.PopupSources.Add(popups.QueueOnMap);
         map.SideButtons.Add(new(MapSide.Left, "SpotAd-Container", "Parts/HouseAds/MapButton", static () => SpotAdController.instance.IsSpotAdShow));
-    }
-
-    /// <summary>Fills the house ads of a template that is shown alone with the sample titles.</summary>
-    public static void PrepareSamples() => HouseAdSettings.IsPreview = true;
-
-    /// <summary>Gives a store question that is shown alone its game.</summary>
-    public static void FillSample(SceneObject template)
-    {
-        if (template.Get<StoreQuestion>() is not { } question || SpotAdController.instance.ParentGameList is not [var game, ..])
-            return;
-        (question as RedirectToStorePopup)?.GameId = game.GameId;
-        if (question is RedirectionWarningScreen warning)
-            (warning.ImgToSet, warning.URLToRedirect) = (SpotAdController.instance.LoadSpotAdBanner(game.BannerName), game.PackageName);
     }
 
     private static void FollowInstalledGames()

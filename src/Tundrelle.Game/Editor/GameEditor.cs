@@ -98,9 +98,6 @@ public sealed partial class GameEditor : GuiScreen
         window.OnOpen();
     }
 
-    /// <summary>For a window whose marks on the grid change without an edit.</summary>
-    public void RedrawMarks() => _shown = default;
-
     /// <summary>Replaces the level by an empty one. A few settings that have no effect by themselves stay.</summary>
     public void ResetLevel()
     {

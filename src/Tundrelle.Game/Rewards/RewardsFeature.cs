@@ -40,7 +40,7 @@ internal static class RewardsFeature
         UserProfile.Loaded += () => MegaBonusManager.instance.DailybonusActivated += _ =>
         {
             wasOfferedOnMenu = false;
-            if (EpisodeScreenManager.instance is { IsRunning: true })
+            if (EpisodeScreenManager.Running is not null)
                 RewardPopups.QueueDailyBonus();
         };
         map.SideButtons.Add(new(MapSide.Right, "btn-bonus", "Parts/Rewards/BonusButton"));

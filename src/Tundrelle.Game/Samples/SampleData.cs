@@ -14,7 +14,7 @@ namespace Tundrelle.Game.Samples;
 
 /// <summary>
 /// Fills a template that is shown alone (--screen, --gallery) with what the game would put into it. Empty labels and goal
-/// slots are filled in any template; one that needs more gets a line in <see cref="s_extras"/>.
+/// slots are filled in any template; one that needs more gets a line in <see cref="s_extras"/>, or in the Samples class of its feature.
 /// </summary>
 public static class SampleData
 {
@@ -65,7 +65,7 @@ public static class SampleData
     {
         UserProfile.CurrentLevel = LevelNo;
         UserProfile.avatarId = 7;
-        Ads.HouseAdsFeature.PrepareSamples();
+        Ads.AdSamples.Prepare();
         UserProfile.uniqueId = "local:0a1b2c3d-4e5f-6789-abcd-ef0123456789";
         LevelComplete.levData = new LevelData { LevelNo = LevelNo, LevelStar = 3, LevelScore = 48_250 };
         if (Services.GameMode.IsDemo)
@@ -86,12 +86,11 @@ public static class SampleData
         Events.SeasonSamples.Fill(template, path);
         Events.TrophySamples.Fill(template);
         Social.SocialSamples.Fill(template, path);
-        Accounts.AccountsFeature.FillSample(template);
+        Accounts.AccountSamples.Fill(template);
         CentrePart(template);
         FillGoals(template);
         SpreadStars(template);
-        Ads.HouseAdsFeature.FillSample(template);
-        Ads.OwnAdSamples.Fill(template);
+        Ads.AdSamples.Fill(template);
         foreach (var label in template.GetAllBelow<Label>().Where(static label => label.Text.Length == 0 && label.Object.GetAbove<TextField>() is null))
             label.Text = s_texts.FirstOrDefault(text => text.Label == label.Object.Name).Text ?? (label.IsNumber ? "120" : "Sample");
     }

@@ -62,7 +62,7 @@ public sealed class ShareButton : FriendsOnly
         if (Manager.isUserLoggedIn())
             ShareDialogCalled();
         else if (!FacebookManager.isInternetAvailable && Post.ReportsOfflineByMessage)
-            StackManager.instance.ShowMessage("txt_error", "msg_internet");
+            StackManager.instance.ShowConnectionError();
         else
             _connection = LoginToFacebook.Open();
     }

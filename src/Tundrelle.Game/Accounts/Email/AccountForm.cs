@@ -108,5 +108,5 @@ public abstract class AccountForm : Form
         }
     }
 
-    protected override void OnFailed() => StackManager.instance.ShowMessage("txt_error", "msg_internet");
+    protected override void OnFailed() => StackManager.instance.ShowConnectionError();
 }

@@ -49,6 +49,6 @@ public sealed class OutboxSheet : Sheet
     private static void ReportFailure(UserCustomLoginResponse response)
     {
         if (response != UserCustomLoginResponse.RequestSuccessfullyDone)
-            StackManager.instance.ShowMessage("txt_error", "msg_internet");
+            StackManager.instance.ShowConnectionError();
     }
 }

@@ -20,7 +20,7 @@ public sealed class AdsAttemptCounter
 
     public void SetAttemptCountToShow() => _AttemptCount = AttemptCountToShowAd;
 
-    /// <summary>Whether an interstitial is due. Asking uses up what a session's start has armed.</summary>
+    /// <summary>Whether an interstitial is due. Asking also clears the trigger that the start of a session has set.</summary>
     public bool DoDisplayAd()
     {
         bool isDue = _DoShowAd || _AttemptCount >= AttemptCountToShowAd;

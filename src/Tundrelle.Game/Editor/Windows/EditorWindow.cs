@@ -62,7 +62,7 @@ public abstract class EditorWindow : IDraftRules
     /// <summary>The pressed pointer has entered another cell.</summary>
     public virtual void Drag(CellPosition cell) { }
 
-    /// <summary>Draws over the grid while this window is open; called after every edit and every <see cref="GameEditor.RedrawMarks"/>.</summary>
+    /// <summary>Draws over the grid while this window is open; called when it opens and after every edit.</summary>
     public virtual void Mark(GridMarks marks) { }
 
     /// <summary>

@@ -12,7 +12,7 @@ public static class LeagueFlights
 
     private static LeaderBoardTournaments Kind => LeagueManager.instance.CurrentTournament;
 
-    private static SceneObject? Map => EpisodeScreenManager.instance is { IsRunning: true } map ? map.Object : null;
+    private static SceneObject? Map => EpisodeScreenManager.Running?.Object;
 
     /// <summary>Hands over the points of a five-level event.</summary>
     public static IEnumerator<Wait> LeagueTournamentRewardsAnim()

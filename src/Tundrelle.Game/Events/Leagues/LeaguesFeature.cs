@@ -62,10 +62,10 @@ internal static class LeaguesFeature
         screen.TornDown += hud => hud.StarShown -= points.OnStarEarned;
     }
 
-    /// <summary>What happens elsewhere is found by the next entry of the map.</summary>
+    /// <summary>Away from the map nothing is queued: its next entry asks the popup sources.</summary>
     private static void WhileOnMap(Action queue)
     {
-        if (EpisodeScreenManager.instance is { IsRunning: true })
+        if (EpisodeScreenManager.Running is not null)
             queue();
     }
 }

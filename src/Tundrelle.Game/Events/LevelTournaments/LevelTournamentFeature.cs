@@ -45,7 +45,7 @@ internal static class LevelTournamentFeature
 
     private static void OnStartOrEnd(TournamentTypes type, bool hasStarted)
     {
-        if (EpisodeScreenManager.instance is not { IsRunning: true })
+        if (EpisodeScreenManager.Running is null)
             return;
         if (hasStarted)
             QueueStartPopup();
@@ -58,7 +58,7 @@ internal static class LevelTournamentFeature
     {
         bool wasInside = TournamentManager.IsTournamentLevelRunning;
         Manager.EndLevelTournamentEvent();
-        if (wasInside && EpisodeScreenManager.instance is { IsRunning: true } map)
+        if (wasInside && EpisodeScreenManager.Running is { } map)
             map.RestartEntry();
     }
 

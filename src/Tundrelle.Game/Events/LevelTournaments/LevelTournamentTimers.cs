@@ -1,35 +1,5 @@
 namespace Tundrelle.Game.Events.LevelTournaments;
 
-/// <summary>A countdown that acts when it reaches zero.</summary>
-public abstract class TournamentCountdown<T> : Singleton<T> where T : TournamentCountdown<T>, new()
-{
-    private Countdown _countdown;
-
-    /// <summary>In whole seconds; zero while it does not run.</summary>
-    public TimeSpan Left => _countdown.Shown;
-
-    internal void StartTimer(TimeSpan length)
-    {
-        StopTimer();
-        _countdown = Countdown.In(length);
-        Start(CalculateTimer());
-    }
-
-    internal void StopTimer()
-    {
-        StopAll();
-        _countdown = default;
-    }
-
-    protected abstract IEnumerator<Wait> OnZero();
-
-    private IEnumerator<Wait> CalculateTimer()
-    {
-        yield return Wait.Until(() => _countdown.IsOver);
-        yield return Start(OnZero());
-    }
-}
-
 /// <summary>The time that the level tournament has left.</summary>
 public sealed class LevelTournamentTimer : TournamentCountdown<LevelTournamentTimer>
 {

@@ -23,7 +23,7 @@ public sealed class SeasonButton : Component
         if (DataBaseManager.instance.IsOnline)
             StackManager.instance.SpawnUIScreen(SeasonPopups.Leaderboard);
         else
-            StackManager.instance.ShowMessage("txt_error", "msg_internet");
+            StackManager.instance.ShowConnectionError();
     });
 
     protected override void OnEnable() => badge.Active = !World.Preferences.Has(PressedKey);

@@ -3,7 +3,7 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Season;
 
-/// <summary>Queues the season's windows on the map. What becomes due elsewhere is found by the map's next entry.</summary>
+/// <summary>Queues the season's windows on the map. Away from the map nothing is queued: its next entry calls <see cref="QueueAll"/>.</summary>
 internal static class SeasonPopups
 {
     public const string Leaderboard = "CandyTournament_leaderboard";
@@ -32,7 +32,7 @@ internal static class SeasonPopups
 
     private static void Queue(string window, Func<bool> isDue, PopupPriority priority = PopupPriority.Ghost)
     {
-        if (isDue() && EpisodeScreenManager.instance is { IsRunning: true })
+        if (isDue() && EpisodeScreenManager.Running is not null)
             EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
     }
 }

@@ -14,7 +14,7 @@ internal static class HandOverFlight
 
     public static IEnumerator<Wait> To([NamesContent(ContentKind.Template)] string buttonTemplate, [NamesContent(ContentKind.Picture)] string emblem)
     {
-        if (EpisodeScreenManager.instance is not { IsRunning: true, Object: var map })
+        if (EpisodeScreenManager.Running is not { Object: var map })
             yield break;
         var place = map.World.Spawn("Parts/Leagues/ButtonPlace", map);
         try

@@ -42,7 +42,7 @@ public sealed class SlerpTournamentStar : Component
     /// <summary>Pops up where it stands, and dives from there.</summary>
     public void Hop(SceneObject target, float seconds) => Object.ScaleTo(HopScale, HopSeconds).Ease(Ease.OutBack).OnEnd(() => Dive(target, seconds));
 
-    /// <summary>A flight that the closing of its screen cuts short is not seen again.</summary>
+    /// <summary>Ends the flight when its screen closes, so that it does not resume at the next showing.</summary>
     protected override void OnDisable() => Object.Destroy();
 
     private void Dive(SceneObject target, float seconds)

@@ -55,7 +55,7 @@ public abstract class SlotWinner : Popup, IWindowClosed, IPausesLevel
             if (status == RequestStatus.Success)
                 Close();
             else
-                StackManager.instance.ShowMessage("txt_error", "msg_internet");
+                StackManager.instance.ShowConnectionError();
         });
     }
 

@@ -66,7 +66,7 @@ public static class TrophyFeature
 
     private static void TrophyTournamentManager_TrophyEvent(bool isStart)
     {
-        if (EpisodeScreenManager.instance is not { IsRunning: true })
+        if (EpisodeScreenManager.Running is null)
             return;
         if (isStart)
             QueuePopups();

@@ -24,9 +24,9 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>True when the tournament starts or is restored, false when it ends.</summary>
     public event Action<bool>? TrophyTournamentStartStopEvent;
 
-    public bool isTrophyRunning => IsOfAge && Trophy_Timer.instance.TrophyTime > 0;
+    public bool isTrophyRunning => IsUnlocked && Trophy_Timer.instance.TrophyTime > 0;
 
-    private static bool IsOfAge => UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.trophy_tournament_min_level;
+    private static bool IsUnlocked => UserProfile.lastUnlokedLevel > FirebaseController.remoteConfig.trophy_tournament_min_level;
 
     private static List<TournamentTypes> Active => TournamentManager.instance.CurrentActiveTournaments;
 
@@ -39,7 +39,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>Joins the run that is on, unless the player is in one.</summary>
     public void CheckForTournament()
     {
-        if (!IsOfAge || Preferences.GetInt(StartedKey) != 0)
+        if (!IsUnlocked || Preferences.GetInt(StartedKey) != 0)
             return;
         DataBaseManager.instance.GetTrophyTournamentDetails(answer =>
         {
@@ -50,7 +50,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     public void StartTropyTournament(TrophyTournamentDetails details)
     {
-        if (!IsOfAge)
+        if (!IsUnlocked)
             return;
         EndTrophyTournamentEvent();
         var left = details.End - IpAddressManager.instance.GetCurrentServerTime();
@@ -73,7 +73,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         RestoreSeries();
         if (Preferences.Has(SeenKey))
             Preferences.SetInt(SeenKey, 0);
-        if (!IsOfAge || !Preferences.Has(EndKey))
+        if (!IsUnlocked || !Preferences.Has(EndKey))
             return;
         var left = UserProfile.instance!.RestoreEventTime(Preferences.GetString(EndKey), DeviceEndKey);
         if (left > TimeSpan.Zero)
@@ -91,7 +91,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         foreach (string key in (string[])[StartKey, EndKey, DeviceEndKey, RewardsKey, SeenKey, SeriesKey, LevelKey, BadgeKey])
             Preferences.Delete(key);
         Active.Remove(TournamentTypes.TrophyTournament);
-        Trophy_Timer.instance.Clear();
+        Trophy_Timer.instance.StopTimer();
         TrophyTournamentStartStopEvent?.Invoke(false);
     }
 

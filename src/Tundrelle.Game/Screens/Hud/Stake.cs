@@ -1,5 +1,5 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -41,12 +41,5 @@ public sealed record Stake(StakeKind Kind, [NamesContent(ContentKind.Template)] 
         return stake is not null;
     }
 
-    private SceneObject Show(string template, SceneObject place)
-    {
-        var thing = World.Current.Spawn(template, place);
-        thing.Name = Kind.ToString();
-        thing.SetLayerBelow(place.Layer);
-        thing.FollowLanguage();
-        return thing;
-    }
+    private SceneObject Show(string template, SceneObject place) => place.SpawnPart(template, Kind.ToString());
 }

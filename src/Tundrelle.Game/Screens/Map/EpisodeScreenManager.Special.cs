@@ -2,7 +2,6 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Special;
 using Tundrelle.Game.Ui;
-using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map;
@@ -95,9 +94,7 @@ public sealed partial class EpisodeScreenManager
         SpecialMap.Episode = episode;
         if (episode.EventButtons is not { } template)
             return;
-        _eventButtons = World.Spawn(template, EventButtons);
-        _eventButtons.SetLayerBelow(EventButtons.Layer);
-        _eventButtons.FollowLanguage();
+        _eventButtons = EventButtons.SpawnPart(template);
     }
 
     private void EnableButtonsForTournament() => (leftPanel.Active, rightPanel.Active) = (true, SpecialMap is null);

@@ -17,7 +17,7 @@ internal sealed class FrequencyManager
             _launch = World.Current.Preferences.AddInt("appLaunchCount");
     }
 
-    /// <summary>An offer that a pending bonus or the play button forestalls is not made up for.</summary>
+    /// <summary>This launch's offer is dropped, not postponed, when a bonus is pending or Play was pressed.</summary>
     public void ShowFacebookPopup()
     {
         bool isDue = FirebaseController.remoteConfig.fb_popup_freq_launch is > 0 and var frequency && _launch % frequency == 0;

@@ -12,7 +12,7 @@ public abstract class Popup : Component
         if (UserProfile.instance?.isInternetAvailable() != false)
             return true;
         InputController.instance.EnableInput();
-        StackManager.instance.ShowMessage("txt_error", "msg_internet");
+        StackManager.instance.ShowConnectionError();
         return false;
     }
 

@@ -74,6 +74,8 @@ public sealed partial class StackManager : Singleton<StackManager>
         popup.Object.GetOrAdd<OwnOrder>().Order = NoConnectionOrder;
     }
 
+    public void ShowConnectionError() => ShowMessage("txt_error", NoConnectionMessage);
+
     /// <summary>Makes an object from a template, named like its file, outside the canvas and the stack.</summary>
     /// <returns>Null when the scene has an active object of that name and <paramref name="SpawnIfDuplicate"/> is false.</returns>
     public SceneObject? SpawnPrefabFromResources([NamesContent(ContentKind.Template)] string path, bool SpawnIfDuplicate)

@@ -33,7 +33,7 @@ public sealed class LeagueButton : Component
     {
         World.Preferences.SetInt(LeagueManager.ButtonPressedKey, 1);
         if (!DataBaseManager.instance.IsOnline)
-            StackManager.instance.ShowMessage("txt_error", "msg_internet");
+            StackManager.instance.ShowConnectionError();
         else if (Manager.DoEntryCountStarted)
             LeaguePopups.DisplayEntryScreen();
         else if (Manager.Running is not null)

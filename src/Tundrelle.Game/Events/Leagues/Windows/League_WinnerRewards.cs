@@ -36,7 +36,7 @@ public sealed class League_WinnerRewards : Form, IWindowClosed
 
     public void OnWindowClosed() => LeaguePopups.DisplayLeagueStatusChangeScreen();
 
-    protected override void OnFailed() => StackManager.instance.ShowMessage("txt_error", "msg_internet");
+    protected override void OnFailed() => StackManager.instance.ShowConnectionError();
 
     protected override void OnFirstFrame()
     {

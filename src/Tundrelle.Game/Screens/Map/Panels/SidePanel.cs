@@ -1,5 +1,5 @@
 using Tundrelle.Engine.Ui;
-using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map.Panels;
 
@@ -50,10 +50,7 @@ public sealed class SidePanel : Component
         bool isShown = (button.StaysInThemeEpisode || EpisodeScreenManager.OpenEpisode is null) && button.IsShown?.Invoke() != false;
         if (!_spawned.TryGetValue(button, out var thing))
         {
-            _spawned[button] = thing = World.Spawn(button.Template, Object);
-            thing.Name = button.Name;
-            thing.SetLayerBelow(Object.Layer);
-            thing.FollowLanguage();
+            _spawned[button] = thing = Object.SpawnPart(button.Template, button.Name);
         }
         else if (thing.Active == isShown)
         {
