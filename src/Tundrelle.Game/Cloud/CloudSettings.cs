@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Services.Settings;
 
@@ -48,8 +49,7 @@ public sealed partial class CloudSettings
         _ => ConfigBucket,
     };
 
-    private static bool IsSafeAddress(string text)
-        => Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || (address.Scheme == Uri.UriSchemeHttp && address.IsLoopback));
+    private static bool IsSafeAddress(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && Web.IsAllowed(address);
 
     [GeneratedRegex(@"^[a-z0-9-]+:[0-9a-f-]+\z")]
     private static partial Regex PoolId();

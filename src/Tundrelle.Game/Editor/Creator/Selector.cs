@@ -106,7 +106,7 @@ public abstract class Selector : CreatorWindow
             Close();
     }
 
-    /// <summary>The editor replaces the whole scene, so whatever held the level or the back key would never let go.</summary>
+    /// <summary>Clears the pause flags and opens the input gate first: the popups that would do so are destroyed with the scene.</summary>
     private static void Edit(LevelName name)
     {
         GamePlayUI.instance.ResetLevel();

@@ -17,7 +17,7 @@ public abstract partial class PlacementWindow : EditorWindow
 
     private int _chosenShape;
 
-    /// <param name="Written">What the document held of it. The list is void once something else has changed that.</param>
+    /// <param name="Written">The slots last written to the document. The kept list is discarded when the document's differ.</param>
     private sealed record SlotList(bool IsOn, IReadOnlyList<Slot> Slots, IReadOnlyList<Slot> Written);
 
     public override string Hint => "Choose a shape and click the cell of its upper left corner. A second click removes it.";
@@ -115,7 +115,7 @@ public abstract partial class PlacementWindow : EditorWindow
 
     protected void Set(int index, Slot slot) => Store(isOn: true, [.. Slots.Select((old, i) => i == index ? slot : old)]);
 
-    /// <summary>Whether the loaded level has a slot that is the same in this respect. What the game plays need not follow the editor's rules.</summary>
+    /// <summary>Whether the loaded level has a slot with the same value of this part. Loaded levels may break the editor's rules.</summary>
     protected bool WasLoaded<T>(Slot slot, Func<Slot, T> part) => Read(Draft.Original.Objects).Any(loaded => Values.AreEqual(part(loaded), part(slot)));
 
     protected bool IsCut(Placement place, LevelGrid grid) => !FootprintOf(place).Positions().All(grid.Contains);

@@ -85,7 +85,7 @@ public sealed class ByMoveWindow : EditorWindow
         void Replace(ColorStage changed) => Store(Present with { Rows = [.. Present.Rows.Select((old, i) => i == row ? changed : old)] });
     }
 
-    /// <summary>The form in which other colours join has room for one stage without a move, so it lasts only while that is all.</summary>
+    /// <summary>The file can store "other colours join" only for a single stage without a last move; any other stages switch it off.</summary>
     private void Store(Sheet sheet)
     {
         sheet = sheet with { Rows = [.. sheet.Rows, .. Enumerable.Repeat(s_blank, Math.Max(0, sheet.Count - sheet.Rows.Count))] };

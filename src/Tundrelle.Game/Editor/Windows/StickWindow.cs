@@ -16,7 +16,7 @@ public sealed class StickWindow : EditorWindow
         new("NonBreakable H", IsBreakable: false, IsBelow: true),
     ];
 
-    /// <summary>The count is no value of the level, so a text that is no count gives 1 and is no fault.</summary>
+    /// <summary>The field only sets up the tool, so invalid text reads as 1 and does not prevent saving.</summary>
     private static readonly Syntax<int> s_count = Syntax.Number() with { Parse = static text => int.TryParse(text, out int count) ? Math.Max(1, count) : 1 };
 
     private Kind _kind = s_kinds[0];

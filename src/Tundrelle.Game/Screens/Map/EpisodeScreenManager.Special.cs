@@ -59,7 +59,7 @@ public sealed partial class EpisodeScreenManager
         RestartEntry();
     }
 
-    /// <summary>The others belong to the regular map; their features queue them again at its next entry.</summary>
+    /// <summary>Popups of other priorities are dropped; their features queue them again at the regular map's next entry.</summary>
     private static bool IsShownOnSpecialMap(PopupPriority priority) => priority
         is PopupPriority.RuntimeCondition or PopupPriority.GameUpdate or PopupPriority.DailyRewards or PopupPriority.LevelTournament or PopupPriority.Boost;
 
