@@ -51,7 +51,7 @@ public sealed partial class GameEditor
 
         void Leave()
         {
-            (LevelName.Chosen, MainScene.isGameLoaded) = (name, false);
+            (LevelName.Chosen, MainScene.isGameLoaded, IsPlayWanted) = (name, false, true);
             World.LoadScene("LoadingScene");
         }
     }

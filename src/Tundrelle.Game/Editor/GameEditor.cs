@@ -26,10 +26,14 @@ public sealed partial class GameEditor : GuiScreen
     private sealed class Shared
     {
         public LevelFolder Folder = LevelFolder.Local;
+        public bool IsPlayWanted;
     }
 
     /// <inheritdoc cref="GameMode.withCreator"/>
     public static bool withCreator { get => GameMode.withCreator; set => GameMode.withCreator = value; }
+
+    /// <summary>The editor was left by "Play", and the menu has not yet started the level.</summary>
+    internal static bool IsPlayWanted { get => World.Current.Shared<Shared>().IsPlayWanted; set => World.Current.Shared<Shared>().IsPlayWanted = value; }
 
     /// <inheritdoc cref="GameMode.enableSortFlow"/>
     public static bool enableSortFlow { get => GameMode.enableSortFlow; set => GameMode.enableSortFlow = value; }

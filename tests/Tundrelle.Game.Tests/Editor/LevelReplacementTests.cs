@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Editor.Downloads;
 
@@ -88,6 +89,21 @@ public class LevelReplacementTests
         string[] names = path is null ? [] : ["1", "1_1", "2", "2_1"];
         Assert.Equal(names.Select(name => $"{path}Level-{name}.xml"), Paths);
         Assert.Equal(path is null, game.Gui.DialogTitle is not null);
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_window_and_only_then_reaches_the_game()
+    {
+        var game = Open("Replace Levels");
+        game.Run(2);
+        int presses = 0;
+        Game.Ui.InputController.OnBackButtonPressedEvent += _ => presses++;
+        foreach (int reached in new[] { 0, 1 })
+        {
+            game.World.Input.Report(Key.Escape);
+            game.Run(1);
+            Assert.Equal((null, reached), (game.Gui.DialogTitle, presses));
+        }
     }
 
     private CreatorGame Open(string window)

@@ -131,9 +131,7 @@ public class LoadingTests
             open.Gui.Click("Play");
             open.Gui.Click("Save");
             Assert.True(open.World.RunUntil(static () => MainScene.isGameLoaded, 15));
-            open.World.Run(1);
-            open.World.Input.ReportClick(open.World.View.ToPixel(open.World.FindComponent<MainScene>()!.btnPlay!.Position));
-            open.World.Run(6);
+            open.World.Run(7);
             Assert.Equal(moves, GamePlay.instance!.Counters.moveCount);
 
             GameEditor.Open(LevelName.Chosen);

@@ -2,6 +2,7 @@ using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Downloads;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Menu;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Editor.Creator;
 
@@ -25,6 +26,12 @@ public sealed class CreatorUI : GuiScreen
         GameEditor.enableSortFlow = true;
     }
 
+    protected override void OnFirstFrame()
+    {
+        if (GameEditor.IsPlayWanted)
+            Start(PlayEditedLevel());
+    }
+
     protected override void Draw(Gui gui)
     {
         if (_window is { IsDestroyed: false })
@@ -38,6 +45,13 @@ public sealed class CreatorUI : GuiScreen
             if (showsButtons)
                 DrawButtons(gui);
         });
+    }
+
+    private IEnumerator<Wait> PlayEditedLevel()
+    {
+        GameEditor.IsPlayWanted = false;
+        yield return Wait.Until(static () => MainScene.isGameLoaded && StackManager.instance.PeekScreenName() == MainScene.ScreenName);
+        World.FindComponent<MainScene>()!.OnPlayButtonPressed();
     }
 
     private void DrawButtons(Gui gui)

@@ -1,16 +1,39 @@
+using Tundrelle.Engine.Input;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Creator;
 using Tundrelle.Game.Editor.Files;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Editor.Downloads;
 
-/// <summary>A window that copies levels from the test server. Closing it ends the copying.</summary>
-public abstract class DownloadWindow(string title) : CreatorWindow
+/// <summary>A window that copies levels from the test server. Closing it, also by the back key, ends the copying.</summary>
+public abstract class DownloadWindow(string title) : CreatorWindow, IEveryTick
 {
+    private bool _wasBackKeyOff;
+
     private protected LevelDownloads Downloads => field ??= new(this);
 
     /// <summary>There is a server, and nothing is being copied.</summary>
     protected bool CanStart => EditorSettings.LevelLocation is not null && !Downloads.IsRunning;
+
+    public void Tick()
+    {
+        if (World.Input.WasPressed(Key.Escape))
+            Close();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        // The back key must not reach the game's windows behind this one.
+        (_wasBackKeyOff, InputController.instance.isHelpOn) = (InputController.instance.isHelpOn, true);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        InputController.instance.isHelpOn = _wasBackKeyOff;
+    }
 
     protected sealed override void Draw(Gui gui) => gui.Dialog(title, () =>
     {

@@ -2,6 +2,8 @@ using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Editor.Model;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
+using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Game.Editor.Grid;
 
@@ -16,6 +18,9 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
 {
     /// <summary>Long enough for the views to take their first pose.</summary>
     private const double SettleSeconds = 0.05;
+
+    /// <summary>The longest game time that a board gets to open; an unfinished one may never settle.</summary>
+    private const double OpeningSeconds = 15;
 
     /// <summary>A level that the game refuses is shown with its cells, candies and sticks alone.</summary>
     public static Preview Of(LevelDocument level)
@@ -32,13 +37,44 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
         }
     }
 
+    /// <summary>Opens the board in scratch worlds. Null when its preset candies stay, or when the game refuses it.</summary>
+    public static string? PresetFaultOf(LevelDocument level)
+    {
+        var editor = World.Current;
+        try
+        {
+            return PresetCandies.FaultOf(level.Grid, seed => Open(AsSaved(InsideTheBoard(level)), editor, seed));
+        }
+        catch (LevelDocumentException)
+        {
+            return null;
+        }
+        finally
+        {
+            editor.Enter();
+        }
+    }
+
+    private static GamePlay Open(LevelDocument level, World editor, ulong seed)
+    {
+        LevelSupport.Check(level, "level");
+        var scratch = new World(new WorldOptions { Content = editor.Content, Seed = seed, Headless = true });
+        var watch = new LevelWatch();
+        GameProcess.Begin(scratch, level, "level");
+        scratch.RunUntil(() => watch.IsSettled, OpeningSeconds);
+        return GamePlay.instance!;
+    }
+
+    private static LevelDocument AsSaved(LevelDocument level)
+        => LevelDocument.Read(SaveDefaults.Apply(level, new LevelDraft(LevelDraft.Empty)).WriteUnchecked(), "level");
+
     private static Preview? TryBuild(LevelDocument level, World editor)
     {
         var scratch = new World(new WorldOptions { Content = editor.Content, Headless = false, TextMeasure = editor.Options.TextMeasure });
         GamePlay board;
         try
         {
-            board = BoardText.Build(scratch, LevelDocument.Read(SaveDefaults.Apply(level, new LevelDraft(LevelDraft.Empty)).WriteUnchecked(), "level"));
+            board = BoardText.Build(scratch, AsSaved(level));
         }
         catch (LevelDocumentException)
         {

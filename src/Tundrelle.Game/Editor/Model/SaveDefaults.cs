@@ -78,14 +78,21 @@ internal static class SaveDefaults
     {
         return goals with
         {
-            JellyLayers = Count(Objective.Jelly, static code => code.JellyLayers) ?? goals.JellyLayers,
-            StoneLayers = Count(Objective.Stone, static code => code.StoneLayers) ?? goals.StoneLayers,
-            Flowers = Count(Objective.Flower, static code => code == Tray ? 1 : 0) ?? goals.Flowers,
+            JellyLayers = Count(Objective.Jelly) ?? goals.JellyLayers,
+            StoneLayers = Count(Objective.Stone) ?? goals.StoneLayers,
+            Flowers = Count(Objective.Flower) ?? goals.Flowers,
         };
 
-        int? Count(Objective objective, Func<CellCode, int> layers)
-            => goals.Has(objective) ? grid.Cells.Sum(row => row.Sum(cell => layers(cell.Code))) : null;
+        int? Count(Objective objective) => goals.Has(objective) ? LayersOf(objective, grid) : null;
     }
+
+    /// <summary>The layers of jelly, of walnuts or of trays on the board.</summary>
+    internal static int LayersOf(Objective objective, LevelGrid grid) => grid.Cells.Sum(row => row.Sum(cell => objective switch
+    {
+        Objective.Jelly => cell.Code.JellyLayers,
+        Objective.Stone => cell.Code.StoneLayers,
+        _ => cell.Code == Tray ? 1 : 0,
+    }));
 
     private static Counter One(CounterNeed need, Func<CandyCounters, int?> get, Func<CandyCounters, int, CandyCounters> set, int usual = UsualCount)
         => new(need, counters => get(counters) is { } count ? [count] : [], counters => set(counters, usual));

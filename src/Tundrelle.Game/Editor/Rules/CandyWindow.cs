@@ -13,11 +13,22 @@ public sealed class CandyWindow : EditorWindow
 
     private readonly Palette _palette = new(CandyNames.Of, BoardIcons.Candy);
 
+    /// <summary>The preset candies' fault, kept until the board is edited: finding it plays the level's opening.</summary>
+    private (object? Board, string? Fault) _presets;
+
     public override string Title => Name;
 
     public override IEnumerable<string> OpenedFrom => [Titles.Main];
 
     public override int Order => 20;
+
+    public override IEnumerable<Problem> Problems(LevelDocument level)
+    {
+        var board = (level.Grid, level.Objects, level.Teleports);
+        if (!board.Equals(_presets.Board))
+            _presets = (board, Preview.PresetFaultOf(level));
+        return _presets.Fault is { } fault ? [new(Severity.Warning, $"Preset candies: {fault}.")] : [];
+    }
 
     public override void OnReset(LevelDocument before) => _palette.Chosen = null;
 

@@ -65,6 +65,8 @@ public sealed class ObjectiveWindow : EditorWindow
             else if (target.Value.Get(level) is null or 0)
                 yield return new(Severity.Warning, $"{target.Label}, {target.Field}: it is 0.");
         }
+        foreach (var (label, _) in s_layers.Where(layer => goals.Has(layer.Objective) && SaveDefaults.LayersOf(layer.Objective, level.Grid) == 0))
+            yield return new(Severity.Warning, $"{label} is an objective, but the board has none.");
         foreach (var problem in s_columns.Where(list => goals.Asks(list.Goal)).SelectMany(list => list.Columns.ColumnProblems(level, list.Name)))
             yield return problem;
         if (!goals.Has(Objective.Orders))

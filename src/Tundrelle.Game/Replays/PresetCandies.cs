@@ -1,0 +1,27 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Replays;
+
+/// <summary>A level's preset candies should neither match nor fall before the first move. Rows and columns count from 0, as in the editor.</summary>
+public static class PresetCandies
+{
+    private const int Tries = 5;
+
+    /// <param name="open">Plays the level with a seed until it waits for the first move.</param>
+    /// <returns>Null when they all stay.</returns>
+    public static string? FaultOf(LevelGrid grid, Func<ulong, GamePlay> open)
+    {
+        if (!grid.Cells.Any(static row => row.Any(static cell => PresetOf(cell) is not null)))
+            return null;
+        return Enumerable.Range(1, Tries).Select(seed => FindLost(grid, open((ulong)seed))).OfType<BlockManager>().FirstOrDefault() is { } lost
+            ? $"the candies around row {lost._RowID}, column {lost._ColumnID} match or fall before the first move"
+            : null;
+    }
+
+    private static BlockManager? FindLost(LevelGrid grid, GamePlay board)
+        => board.Cells.LastOrDefault(cell => PresetOf(grid[cell._RowID, cell._ColumnID]) is { } color && cell._Candy?.Color != color);
+
+    /// <summary>The game ignores a colour on a cell that starts without a candy.</summary>
+    private static int? PresetOf(LevelCell cell) => cell is { Code.StartsWithCandy: true, Candy: >= 1 and <= Candy.Colors } ? cell.Candy : null;
+}

@@ -1,0 +1,35 @@
+using Tundrelle.Game.Editor.Model;
+using Tundrelle.Game.Level.Documents;
+
+namespace Tundrelle.Game.Tests.Editor;
+
+public class BoardWarningsTests
+{
+    [Theory]
+    [InlineData("Snow", 40)]
+    [InlineData("Wallnut", 14)]
+    [InlineData("Ice Tray", 48)]
+    public void An_objective_needs_its_layer_on_the_board(string objective, byte code)
+    {
+        var open = new OpenEditor();
+        open.Show("Objectives");
+        open.Gui.Click(objective);
+        Assert.Equal($"{objective} is an objective, but the board has none.", Assert.Single(open.Problems).Text);
+
+        open.Editor.Draft.Set(level => level.MapCells((place, cell) => place == new CellPosition(2, 2) ? cell with { Code = new(code) } : cell));
+        Assert.Empty(open.Problems);
+    }
+
+    [Fact]
+    public void Preset_candies_that_match_at_the_start_are_named_with_their_place()
+    {
+        var open = new OpenEditor();
+        open.Editor.Draft.Set(static level => level.PaintCandy(new(2, 0), 1).PaintCandy(new(2, 1), 1));
+        Assert.Empty(open.Problems);
+
+        open.Editor.Draft.Set(static level => level.PaintCandy(new(2, 2), 1));
+        var problem = Assert.Single(open.Problems);
+        Assert.Equal((Severity.Warning, "Candy"), (problem.Severity, problem.Window));
+        Assert.Contains("row 2", problem.Text);
+    }
+}
