@@ -110,6 +110,29 @@ public class LevelTournamentManagerTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_maps_coin_counter_waits_for_the_prize_until_it_lands_or_the_popup_closes(bool closesEarly)
+    {
+        var game = new EventGame(5).Enter();
+        var map = Game.Screens.Map.EpisodeScreenManager.instance!;
+        var counter = Game.Ui.Stack.StackManager.instance.PeekScreen()!.GetBelow<Game.Ui.GameCurrency>()!.txtCurrency!;
+        string before = counter.Text;
+        Manager.SetLevelStatus(Run.totalLevels, IsCompleted: true);
+        map.RestartEntry();
+        game.Screen.WaitFor("LevelTournament_5_Complete");
+        game.World.Run(0.9);
+        string paid = Game.Ui.GameCurrency.Format(UserProfile.CurrencyBalance);
+        Assert.NotEqual(before, paid);
+        Assert.Equal(before, counter.Text);
+
+        if (closesEarly)
+            Game.Ui.Stack.StackManager.instance.OnBackButtonPressed(true);
+        game.World.Run(3);
+        Assert.Equal(paid, counter.Text);
+    }
+
+    [Theory]
     [MemberData(nameof(Videos.Ends), MemberType = typeof(Videos))]
     public void Only_a_watched_video_ends_the_wait(VideoEnd end)
     {

@@ -15,12 +15,16 @@ public sealed class LevelTournament_Complete : RewardsWindow, IWindowClosed
     private const float CoinSeconds = 0.5f;
     private const float LifeSeconds = 1;
 
+    /// <summary>The map's counter, which shows through the veil.</summary>
+    private GameCurrency? _mapCoins;
+
     public GameCurrency Coins { get; set; } = null!;
 
     public infinteLifeTimer Lives { get; set; } = null!;
 
     public void OnWindowClosed()
     {
+        _mapCoins?.Enabled = true;
         Manager.InitLevelTournament_Repeat();
         EpisodeScreenManager.instance?.RestartEntry();
     }
@@ -42,7 +46,8 @@ public sealed class LevelTournament_Complete : RewardsWindow, IWindowClosed
     private IEnumerator<Wait> StartCoinAnimation(SceneObject icon, int coins)
     {
         var target = Coins.Object.Find("img-coin")!;
-        Coins.Enabled = false;
+        _mapCoins = EpisodeScreenManager.instance?.Object.GetBelow<GameCurrency>();
+        FollowBalance(false);
         yield return Wait.Seconds(1);
         for (int coin = 0; coin < Math.Min(coins, MostCoins); coin++)
         {
@@ -54,7 +59,13 @@ public sealed class LevelTournament_Complete : RewardsWindow, IWindowClosed
             yield return Wait.Seconds(0.05f);
         }
         yield return Wait.Seconds(CoinSeconds);
-        Coins.Enabled = true;
+        FollowBalance(true);
+    }
+
+    private void FollowBalance(bool follows)
+    {
+        Coins.Enabled = follows;
+        _mapCoins?.Enabled = follows;
     }
 
     private IEnumerator<Wait> StartLifeAnimation(SceneObject icon)
