@@ -26,6 +26,9 @@ public static class SeasonalTheme
     /// <summary>Which of the theme's goodies the ghosts of this level show, from 1.</summary>
     public static int goodiesId => State.GoodiesId;
 
+    /// <summary>The number of the goodies' picture and trail: Christmas and Valentine begin with the second.</summary>
+    public static int GoodiesShown => Is(Christmas) || Is(Valentine) ? goodiesId + 1 : goodiesId;
+
     /// <summary>A theme whose name says nothing else has the winter look.</summary>
     public static string PictureSet => IsNamed(Halloween) ? "halloween" : IsNamed(Valentine) ? "valentine" : "christmas";
 

@@ -39,12 +39,14 @@ public sealed class MovesVideoOffer : LevelOffer, IEveryTick
         _wasOffered = _isOffered = false;
         LevelScreenEvents.Current.MoveSpent += OnMoveSpent;
         LevelScreenEvents.Current.MovesComing += DisableMovesVideoButton;
+        LevelScreenEvents.Current.CheckforVideoMoves = () => _isOffered && RewardedVideo.IsAvailable(AdPlacement.GamePlayMoves);
     }
 
     protected override void OnDisable()
     {
         LevelScreenEvents.Current.MoveSpent -= OnMoveSpent;
         LevelScreenEvents.Current.MovesComing -= DisableMovesVideoButton;
+        LevelScreenEvents.Current.CheckforVideoMoves = null;
     }
 
     private void OnMoveSpent(int movesLeft)

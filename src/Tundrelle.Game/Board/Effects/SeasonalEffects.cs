@@ -8,6 +8,9 @@ internal static class SeasonalEffects
     /// <summary>The orange candy is a pumpkin, with effects and a sound of its own.</summary>
     public static bool IsPumpkin(int color) => SeasonalTheme.IsThemedCandy(color) && SeasonalTheme.Is(SeasonalTheme.Halloween);
 
+    /// <summary>Rises from a ghost that others gather on.</summary>
+    public static string GoodiesTrail => $"Christmas_trail_{SeasonalTheme.GoodiesShown}";
+
     public static string Crumbs(int color)
         => SeasonalTheme.IsThemedCandy(color) && SeasonalTheme.PictureSet != "christmas" ? "theme_basic_candy" : $"CandyBasicParticle{color}";
 

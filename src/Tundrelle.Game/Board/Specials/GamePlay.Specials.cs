@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Board.Specials;
 
@@ -57,6 +58,8 @@ public sealed partial class GamePlay
     /// <summary>The candies of a match fly together into one cell.</summary>
     public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
+        if (block._Candy is { Kind: CandyKind.Ghost } ghost)
+            SpawnEffect(SeasonalEffects.GoodiesTrail, ghost.Front);
         foreach (var cell in MatchedBlocks)
         {
             Pass.collectedToOneBlocks.Add(cell);

@@ -38,6 +38,9 @@ public sealed class LevelScreenEvents
     /// <summary>Plays a video for a free power with this id. False when no video is available.</summary>
     public Func<int, bool>? PlayPowerVideo { get; set; }
 
+    /// <summary>Whether the HUD offers extra moves for a video that is ready.</summary>
+    public Func<bool>? CheckforVideoMoves { get; set; }
+
     /// <summary>A lesson's overlay has hidden the power bar; see <see cref="Powers.PowerHide"/>.</summary>
     public event Action? HelpShown;
 

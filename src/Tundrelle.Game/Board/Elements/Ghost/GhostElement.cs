@@ -32,8 +32,7 @@ public sealed class GhostElement : Element
 
     /// <summary>How a plain ghost looks in this level.</summary>
     public static string Picture => !ShowsGoodies ? "ghost/ghost"
-        : SeasonalTheme.Is(SeasonalTheme.Christmas) || SeasonalTheme.Is(SeasonalTheme.Valentine) ? $"{SeasonalTheme.PictureSet}/theme-goodies-{SeasonalTheme.goodiesId + 1}"
-        : $"{(UserProfile.IsThemeInSeason ? SeasonalTheme.PictureSet : "easter")}/theme-goodies-{SeasonalTheme.goodiesId}";
+        : $"{(UserProfile.IsThemeInSeason ? SeasonalTheme.PictureSet : "easter")}/theme-goodies-{SeasonalTheme.GoodiesShown}";
 
     /// <summary>Every theme but Halloween shows a small treat of its own in place of the ghost.</summary>
     internal static bool ShowsGoodies => UserProfile.ThemeAvailble && !SeasonalTheme.Is(SeasonalTheme.Halloween);
@@ -69,7 +68,12 @@ public sealed class GhostElement : Element
     }
 
     public void GenerateGhostCandy(Candy candy)
-        => Board.Dress(candy, new GhostPiece(this), CandyKind.Ghost, CandyLook.Ghost, Board.Session.CommonColor);
+    {
+        var ghost = new GhostPiece(this);
+        Board.Dress(candy, ghost, CandyKind.Ghost, CandyLook.Ghost, Board.Session.CommonColor);
+        if (ShowsGoodies && !World.IsHeadless)
+            Board.Start(ghost.StartShakeAnim());
+    }
 
     /// <summary>A ghost is removed or becomes a special.</summary>
     internal void ProcessSeasonTournamentCounter(Vector3 place)

@@ -1,8 +1,12 @@
+using Tundrelle.Game.Board.Motion.Gestures;
+
 namespace Tundrelle.Game.Board.Elements.Ghost;
 
 /// <summary>A ghost, or a special made of one, which still lines up with ghosts only.</summary>
 internal sealed class GhostPiece(GhostElement ghosts) : Piece
 {
+    private const float FirstShakeDelay = 5;
+
     public override string Picture => Candy.Kind switch
     {
         CandyKind.StripeUp => "goodies-stripe-v" + Suffix,
@@ -27,5 +31,16 @@ internal sealed class GhostPiece(GhostElement ghosts) : Piece
         ghosts.ProcessSeasonTournamentCounter(Front);
         Board.Remove(cell, Candy);
         return null;
+    }
+
+    /// <summary>Goodies shake every 7 to 11 seconds, until they go or become a special.</summary>
+    internal IEnumerator<Wait> StartShakeAnim()
+    {
+        yield return Wait.Seconds(FirstShakeDelay);
+        while (Cell is not null && Candy.Kind == CandyKind.Ghost)
+        {
+            Board.Motion.Play(Candy, new Jingle());
+            yield return Wait.Seconds(World.Looks.Range(7, 12));
+        }
     }
 }

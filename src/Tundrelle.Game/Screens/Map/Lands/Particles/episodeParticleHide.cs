@@ -1,3 +1,4 @@
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Particles;
@@ -11,6 +12,9 @@ public sealed class episodeParticleHide : Decoration
 
     public string PopupToCheck { get; set; } = "EpisodeScreen";
 
+    /// <summary>The particles also need the HUD's offer of moves for a video.</summary>
+    public bool isFromGamePlay { get; set; }
+
     protected override void OnEnable()
     {
         StackManager.OnScreenStatusUpdatedEvent += OnStackChanged;
@@ -21,5 +25,6 @@ public sealed class episodeParticleHide : Decoration
 
     private void OnStackChanged(bool isOpen, string window) => Later(Delay, SetPaticleStatus);
 
-    private void SetPaticleStatus() => ParticleContainer.Active = StackManager.instance.PeekScreenName() == PopupToCheck;
+    private void SetPaticleStatus() => ParticleContainer.Active = StackManager.instance.PeekScreenName() == PopupToCheck
+        && (!isFromGamePlay || LevelScreenEvents.Current.CheckforVideoMoves?.Invoke() == true);
 }
