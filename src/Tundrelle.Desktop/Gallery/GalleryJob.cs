@@ -25,9 +25,15 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     private byte[] _pixels = [];
 
     /// <param name="levels">Saves only the sheets of these levels; see <see cref="LevelSheets.Save"/>.</param>
-    public void Run(string? levels)
+    /// <param name="language">Saves only the windows in this language; see <see cref="LanguageSheets"/>.</param>
+    public void Run(string? levels, string? language)
     {
         painter.Ground = new Microsoft.Xna.Framework.Color(ContactSheet.Ground.Red, ContactSheet.Ground.Green, ContactSheet.Ground.Blue);
+        if (language is not null)
+        {
+            new LanguageSheets(setup, painter, Path.Combine(folder, language)).Save(language);
+            return;
+        }
         new LevelSheets(setup, painter, Path.Combine(folder, "levels")).Save(levels ?? LevelSheets.FirstSheet);
         if (levels is not null)
             return;
@@ -109,19 +115,12 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     private (World World, bool IsScreen) Stage(string path)
     {
         var world = setup.NewStage(s_screen);
-        var canvas = new SceneObject(world, "UICanvas");
-        canvas.Add<Canvas>();
-        SampleData.Prepare(path);
-        var thing = world.Spawn(path, canvas);
-        if (thing.Rect is null)
-            thing.SetParent(null, keepWorld: false);
-        bool isScreen = thing.Rect is not null || thing.GetBelow<Canvas>() is not null;
+        bool isScreen = TemplateStage.Show(world, path);
         if (!isScreen)
         {
             world.View.WindowSize = s_thing;
             world.View.HalfHeight = SmallThings;
         }
-        SampleData.Fill(thing, path);
         return (world, isScreen);
     }
 }

@@ -62,9 +62,9 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     public string GetFormattedTextFromID([NamesContent(ContentKind.Text)] string txtID, params ReadOnlySpan<TextFormation> formations)
         => TextFormation.Apply(GetTextFromID(txtID), formations);
 
-    /// <summary>Finds the id of a displayed text, in the current language or in English; empty when there is none.</summary>
+    /// <summary>Finds the id of a displayed text, in English, as templates are, or else in the current language; empty when there is none.</summary>
     public string GetIDFromText(string text)
-        => _texts?.IdOf(text) is { Length: > 0 } id ? id : _english?.IdOf(text) ?? "";
+        => _english?.IdOf(text) is { Length: > 0 } id ? id : _texts?.IdOf(text) ?? "";
 
     /// <summary>A picture with words in it, drawn for the player's language; null when there is none.</summary>
     public Picture? GetSpriteFromID(string folderName, string imgID)
