@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine;
 using Tundrelle.Game;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;

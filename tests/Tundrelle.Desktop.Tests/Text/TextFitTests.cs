@@ -1,6 +1,8 @@
+using System.Numerics;
 using Tundrelle.Desktop.Gallery;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
@@ -23,7 +25,7 @@ public sealed class TextFitTests : IDisposable
     public void A_text_fits_if_it_does_at_its_smallest_size(string text, float smallest, bool wraps, bool fits)
     {
         var thing = new SceneObject(new World(new WorldOptions()), "label");
-        thing.Add<UiRect>().SizeDelta = new Vector2(90, 40);
+        thing.Add<Rectangle>().SizeDelta = new Vector2(90, 40);
         var label = thing.Add<Label>();
         (label.Text, label.SmallestSize, label.Wraps) = (text, smallest, wraps);
         Assert.Equal(fits, !new TextFit(_fonts).MisfitsBelow(thing).Any());

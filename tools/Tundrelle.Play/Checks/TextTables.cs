@@ -2,13 +2,16 @@ using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Templates;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>Every text of the templates is in the English table, and translations keep its ids and placeholders.</summary>
+/// <summary>
+/// Every text of the templates is in the English table, every language has all its texts with the same placeholders, and the fonts can draw them.
+/// </summary>
 internal sealed partial class TextTables : ICheck
 {
     private const string Tables = "Locales/strings-";
@@ -19,11 +22,24 @@ internal sealed partial class TextTables : ICheck
     public IEnumerable<ContentFault> Run(GameContent content)
     {
         var english = content.Files.Parsed(Tables + "EN", TextTable.Read)!;
-        return Untranslated(content, english).Concat(content.Files.Paths
+        HashSet<int> drawable = ['\n', .. Directory.GetFiles(ContentRoot.File("fonts"), "*.ttf").SelectMany(FontCharacters.Of)];
+        return Untranslated(content, english).Concat(WithoutTable(content)).Concat(content.Files.Paths
             .Where(static path => path.StartsWith(Tables, StringComparison.OrdinalIgnoreCase))
             .Select(path => (Table: content.Files.Parsed(path, TextTable.Read)!, File: content.Files.FileOf(path)!))
-            .SelectMany(each => Compare(each.Table, english, each.File).Concat(Repeated(each.File))));
+            .SelectMany(each => Compare(each.Table, english, each.File).Concat(Repeated(each.File)).Concat(Undrawable(each.Table, drawable, each.File))));
     }
+
+    private static IEnumerable<ContentFault> WithoutTable(GameContent content) =>
+        from locale in XDocument.Load(content.Files.FileOf("Locale")!).Descendants("locale")
+        let code = (string)locale.Attribute("code")!
+        where content.Files.FileOf(Tables + code.ToUpperInvariant()) is null
+        select new ContentFault(content.Files.FileOf("Locale")!, 0, $"{code} has no text table");
+
+    internal static IEnumerable<ContentFault> Undrawable(TextTable table, HashSet<int> drawable, string file) =>
+        from text in table.Texts
+        from character in text.Value.EnumerateRunes().Distinct()
+        where !drawable.Contains(character.Value)
+        select new ContentFault(file, 0, $"no font has the character '{character}' (U+{character.Value:X4}) of '{text.Key}'");
 
     /// <summary>The game reads only the first entry of an id.</summary>
     private static IEnumerable<ContentFault> Repeated(string file) =>
@@ -43,8 +59,10 @@ internal sealed partial class TextTables : ICheck
             && english.IdOf(words).Length == 0
         select new ContentFault(setting.File, setting.Line, $"'{setting.Value}' stands in no text table");
 
-    private static IEnumerable<ContentFault> Compare(TextTable table, TextTable english, string file)
+    internal static IEnumerable<ContentFault> Compare(TextTable table, TextTable english, string file)
     {
+        foreach (string id in english.Texts.Keys.Where(id => table.TextOf(id).Length == 0))
+            yield return new ContentFault(file, 0, $"'{id}' is missing");
         foreach (var (id, text) in table.Texts)
         {
             if (!english.Texts.TryGetValue(id, out string? original))
