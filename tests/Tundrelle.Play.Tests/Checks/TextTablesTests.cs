@@ -25,7 +25,7 @@ public class TextTablesTests
     [InlineData("Nunito-Black", "Ğüzel Ёж", 0)]
     [InlineData("Nunito-Black", "레벨", 2)]
     [InlineData("Jua-Regular", "레벨", 0)]
-    [InlineData("Jua-Regular", "뷁", 1)]
+    [InlineData("Jua-Regular", "똠", 1)]
     public void A_character_that_the_font_lacks_is_named(string font, string text, int lacking)
     {
         HashSet<int> drawable = [.. FontCharacters.Of(ContentRoot.File($"fonts/{font}.ttf"))];

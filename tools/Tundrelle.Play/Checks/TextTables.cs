@@ -74,6 +74,6 @@ internal sealed partial class TextTables : ICheck
 
     private static IEnumerable<string> PlaceholdersOf(string text) => Placeholder().Matches(text).Select(static m => m.Value).Order();
 
-    [GeneratedRegex("#+(:#+)*")]
+    [GeneratedRegex("#+(:#+)*|@@@")]
     private static partial Regex Placeholder();
 }
