@@ -84,10 +84,10 @@ public class SettingsTests
         var game = new StartedGame().ToMenu();
         game.Open("SettingsScreen");
         game.Click("btn-language");
-        game.Click("Russian");
+        game.Click("German");
         var list = game.World.FindComponent<SelectLanguage>()!;
-        Assert.Equal("Russian", list.CurrentSelectedLanguage!.Object.Parent!.Name);
-        Assert.Equal("Язык", list.Object.FindBelow("txt-title")!.Get<Label>()!.Text);
+        Assert.Equal("German", list.CurrentSelectedLanguage!.Object.Parent!.Name);
+        Assert.Equal("Sprache", list.Object.FindBelow("txt-title")!.Get<Label>()!.Text);
     }
 
     [Theory]
