@@ -45,6 +45,19 @@ public class LevelVideoTests
     }
 
     [Fact]
+    public void The_moves_button_begins_to_sparkle_after_a_second()
+    {
+        var seen = new LevelScreen(level: Level, isSeen: true).World;
+        Videos.AwaitLoaded();
+        LevelScreen.Hud.moveCount = 11;
+        LevelScreen.Hud.updateMovesCountText();
+        seen.Run(0.5);
+        Assert.False(MapLoop.Shows("VideoSparks"));
+        seen.Run(0.7);
+        Assert.True(MapLoop.Shows("VideoSparks"));
+    }
+
+    [Fact]
     public void The_moves_button_gives_way_to_the_combo_the_drawer_and_the_last_move()
     {
         Videos.AwaitLoaded();

@@ -21,6 +21,23 @@ public class BoardWarningsTests
     }
 
     [Fact]
+    public void A_save_counts_the_layers_of_every_cell_as_the_game_does()
+    {
+        var open = new OpenEditor();
+        open.Show("Objectives");
+        open.Gui.Click("Snow");
+        open.Gui.Click("Wallnut");
+        foreach (byte code in Enumerable.Range(3, 56).Where(static code => code != 49).Select(static code => (byte)code))
+        {
+            open.World.Enter();
+            open.Editor.Draft.Set(level => level.MapCells((place, cell) => place == new CellPosition(2, 2) ? cell with { Code = new(code) } : cell));
+            var saved = LevelDocument.Read(open.Editor.Review.Text!, "level");
+            var counters = BoardText.Build(new World(new WorldOptions { Content = TestContent.All }), saved).Counters;
+            Assert.Equal((code, counters.jellyCounter, counters.stoneCounter), (code, saved.Objectives.JellyLayers ?? 0, saved.Objectives.StoneLayers ?? 0));
+        }
+    }
+
+    [Fact]
     public void Preset_candies_that_match_at_the_start_are_named_with_their_place()
     {
         var open = new OpenEditor();

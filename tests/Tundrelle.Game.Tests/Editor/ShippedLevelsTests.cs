@@ -27,6 +27,7 @@ public class ShippedLevelsTests
             string text = bundle.ReadText(name)!;
             var shipped = LevelDocument.Read(text, name);
             Assert.DoesNotContain(editor.Review.Problems.Select(problem => (name, problem.Severity, problem.Text)), static found => found.Severity != Severity.Warning);
+            Assert.DoesNotContain(editor.Review.Problems.Select(problem => $"{name} {problem.Text}"), static found => found.Contains("Preset") || found.Contains("has none"));
             Assert.Equal(name + text, name + editor.Review.Text);
 
             editor.Draft.Set(static level => level with { Author = "someone" });

@@ -8,6 +8,9 @@ internal static class SaveDefaults
     private const int UsualScore = 1000;
     private const int UsualCount = 5;
     private const int Tray = 48;
+    private const int FirstWafer = 53;
+    private const int LastWafer = 58;
+    private const int WaferLayers = 3;
 
     private static readonly Counter[] s_counters =
     [
@@ -89,10 +92,18 @@ internal static class SaveDefaults
     /// <summary>The layers of jelly, of walnuts or of trays on the board.</summary>
     internal static int LayersOf(Objective objective, LevelGrid grid) => grid.Cells.Sum(row => row.Sum(cell => objective switch
     {
-        Objective.Jelly => cell.Code.JellyLayers,
-        Objective.Stone => cell.Code.StoneLayers,
+        Objective.Jelly => JellyOf(cell.Code),
+        Objective.Stone => cell.Code.Value is >= FirstWafer and <= LastWafer ? WaferLayers : cell.Code.StoneLayers,
         _ => cell.Code == Tray ? 1 : 0,
     }));
+
+    /// <summary>Also the jelly under jam and wafers, whose codes do not tell it themselves.</summary>
+    private static int JellyOf(CellCode code) => code.Value switch
+    {
+        18 or 36 or 53 or 56 => 2,
+        19 or 37 or 54 or 57 => 1,
+        _ => code.JellyLayers,
+    };
 
     private static Counter One(CounterNeed need, Func<CandyCounters, int?> get, Func<CandyCounters, int, CandyCounters> set, int usual = UsualCount)
         => new(need, counters => get(counters) is { } count ? [count] : [], counters => set(counters, usual));
