@@ -43,7 +43,7 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
         var editor = World.Current;
         try
         {
-            return PresetCandies.FaultOf(level.Grid, seed => Open(AsSaved(InsideTheBoard(level)), editor, seed));
+            return PresetCandies.FaultOf(level.Grid, seed => Open(LevelDocument.Read(Completed(level).Write(), "level"), editor, seed));
         }
         catch (LevelDocumentException)
         {
@@ -65,8 +65,7 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
         return GamePlay.instance!;
     }
 
-    private static LevelDocument AsSaved(LevelDocument level)
-        => LevelDocument.Read(SaveDefaults.Apply(level, new LevelDraft(LevelDraft.Empty)).WriteUnchecked(), "level");
+    private static LevelDocument Completed(LevelDocument level) => SaveDefaults.Apply(level, new LevelDraft(LevelDraft.Empty));
 
     private static Preview? TryBuild(LevelDocument level, World editor)
     {
@@ -74,7 +73,7 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
         GamePlay board;
         try
         {
-            board = BoardText.Build(scratch, AsSaved(level));
+            board = BoardText.Build(scratch, LevelDocument.Read(Completed(level).WriteUnchecked(), "level"));
         }
         catch (LevelDocumentException)
         {

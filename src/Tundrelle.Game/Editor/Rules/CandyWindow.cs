@@ -24,7 +24,7 @@ public sealed class CandyWindow : EditorWindow
 
     public override IEnumerable<Problem> Problems(LevelDocument level)
     {
-        var board = (level.Grid, level.Objects, level.Teleports);
+        var board = (level.Grid, level.Objects, level.Teleports, level.Objectives, level.Colors);
         if (!board.Equals(_presets.Board))
             _presets = (board, Preview.PresetFaultOf(level));
         return _presets.Fault is { } fault ? [new(Severity.Warning, $"Preset candies: {fault}.")] : [];
