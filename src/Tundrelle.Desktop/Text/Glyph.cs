@@ -10,6 +10,8 @@ internal enum GlyphKind : byte
     BreakAfter = 2,
     /// <summary>A forced line break.</summary>
     NewLine = 4,
+    /// <summary>The break behind this glyph splits a Chinese or Japanese phrase; other breaks are preferred.</summary>
+    InPhrase = 8,
 }
 
 /// <summary>A shaped character. Advance and offsets are fractions of the letter size.</summary>

@@ -6,8 +6,11 @@ namespace Tundrelle.Desktop.Text;
 /// <summary>Where a line may end: at blanks, after hyphens, and between the characters of Chinese and Japanese.</summary>
 internal static class LineBreaks
 {
-    private const string NeverFirst = "、。，．・：；？！ー）］｝」』】〉》〕々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;!?)]}%…”’";
+    private const string NeverFirst = "、。，．・：；？！ー）］｝」』】〉》〕々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ〜～,.:;!?)]}%…”’";
     private const string NeverLast = "（［｛「『【〈《〔([{“‘";
+    private const string EndsPhrase = "、。，：；？！＋を";
+    private const string EndsVerbStem = "きけちびみりれ";
+    private const string PolitePrefixes = "おご";
 
     /// <summary>The character combines with the one before it, like an accent.</summary>
     public static bool Joins(Rune character) => Rune.GetUnicodeCategory(character)
@@ -26,8 +29,24 @@ internal static class LineBreaks
             return GlyphKind.BreakAfter;
         bool free = (IsIdeograph(last) || IsIdeograph(following))
             && !NeverFirst.Contains(following) && !NeverLast.Contains(last);
-        return free ? GlyphKind.BreakAfter : GlyphKind.None;
+        if (!free)
+            return GlyphKind.None;
+        return StartsPhrase(text, next) ? GlyphKind.BreakAfter : GlyphKind.BreakAfter | GlyphKind.InPhrase;
     }
+
+    /// <summary>A phrase starts after punctuation and, in Japanese, where the hiragana of a particle or an ending give way to another script.</summary>
+    private static bool StartsPhrase(string text, int at)
+    {
+        char last = text[at - 1];
+        if (EndsPhrase.Contains(last))
+            return true;
+        if (!IsHiragana(last) || EndsVerbStem.Contains(last) || PolitePrefixes.Contains(last))
+            return false;
+        int word = PolitePrefixes.Contains(text[at]) ? at + 1 : at;
+        return word < text.Length && !IsHiragana(text[word]);
+    }
+
+    private static bool IsHiragana(char character) => character is >= '\u3041' and <= '\u309f';
 
     /// <summary>Kana, Chinese characters and their punctuation; Korean words stay whole.</summary>
     private static bool IsIdeograph(char character) =>

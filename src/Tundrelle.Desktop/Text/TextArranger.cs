@@ -8,27 +8,18 @@ internal static class TextArranger
 
     private const float CapitalHeight = .705f;
 
+    /// <summary>A text shrinks to this fraction of the size that fits if that keeps its phrases whole.</summary>
+    private const float PhraseShrink = .85f;
+
     /// <summary>Lays a text out at one size; a width of 0 never wraps.</summary>
     /// <param name="markUnit">The designed letter size, which size marks in the text are relative to.</param>
     public static TextLayout Arrange(ShapedText text, float size, float markUnit, float width)
     {
-        var lines = new List<TextLine>();
-        float limit = width > 0 ? width / size + 1e-3f : float.MaxValue;
-        float widest = 0, top = 0;
-        bool hasBrokenWord = false;
-        int start = 0;
-        do
-        {
-            var (end, next, wide, tall, broken) = NextLine(text, start, markUnit, limit);
-            float height = tall * LineHeight;
-            lines.Add(new TextLine(start, end, wide * size, (top + (height + tall * CapitalHeight) / 2) * size));
-            top += height;
-            widest = Math.Max(widest, wide);
-            hasBrokenWord |= broken;
-            start = next;
-        }
-        while (start < text.Glyphs.Length);
-        return new TextLayout(text, size, markUnit, lines.ToArray(), widest * size, top * size, hasBrokenWord);
+        var filled = BreakLines(text, size, markUnit, width, keepPhrases: false);
+        if (!filled.SplitsPhrase)
+            return filled;
+        var phrased = BreakLines(text, size, markUnit, width, keepPhrases: true);
+        return phrased.Lines.Length <= filled.Lines.Length && !phrased.HasBrokenWord ? phrased : filled;
     }
 
     /// <summary>The largest whole size within the bounds at which the text fits the box; the smallest when none does.</summary>
@@ -37,7 +28,7 @@ internal static class TextArranger
         smallest = Math.Min(smallest, largest);
         var best = Arrange(text, largest, largest, wrap ? width : 0);
         if (Fits(best))
-            return best;
+            return WithWholePhrases(best);
         best = Arrange(text, smallest, largest, wrap ? width : 0);
         int low = 0, high = (int)MathF.Ceiling(largest - smallest);
         while (high - low > 1)
@@ -49,13 +40,46 @@ internal static class TextArranger
             else
                 high = middle;
         }
-        return best;
+        return WithWholePhrases(best);
+
+        TextLayout WithWholePhrases(TextLayout layout)
+        {
+            if (!layout.SplitsPhrase)
+                return layout;
+            for (float size = layout.Size; size >= Math.Max(smallest, layout.Size * PhraseShrink); size--)
+            {
+                if (BreakLines(text, size, largest, width, keepPhrases: true) is var phrased && Fits(phrased))
+                    return phrased;
+            }
+            return layout;
+        }
 
         bool Fits(TextLayout layout) => layout.Height <= height + .01f && layout.Width <= width + .01f && !layout.HasBrokenWord;
     }
 
+    private static TextLayout BreakLines(ShapedText text, float size, float markUnit, float width, bool keepPhrases)
+    {
+        var lines = new List<TextLine>();
+        float limit = width > 0 ? width / size + 1e-3f : float.MaxValue;
+        float widest = 0, top = 0;
+        bool hasBrokenWord = false;
+        int start = 0;
+        do
+        {
+            var (end, next, wide, tall, broken) = NextLine(text, start, markUnit, limit, keepPhrases);
+            float height = tall * LineHeight;
+            lines.Add(new TextLine(start, end, wide * size, (top + (height + tall * CapitalHeight) / 2) * size));
+            top += height;
+            widest = Math.Max(widest, wide);
+            hasBrokenWord |= broken;
+            start = next;
+        }
+        while (start < text.Glyphs.Length);
+        return new TextLayout(text, size, markUnit, lines.ToArray(), widest * size, top * size, hasBrokenWord);
+    }
+
     /// <summary>A line's end, the next line's start, and the line's extent as fractions of the letter size.</summary>
-    private static (int End, int Next, float Width, float Tallest, bool Broken) NextLine(ShapedText text, int start, float markUnit, float limit)
+    private static (int End, int Next, float Width, float Tallest, bool Broken) NextLine(ShapedText text, int start, float markUnit, float limit, bool keepPhrases)
     {
         float pen = 0, ink = 0, tallest = 0;
         (int End, int Next, float Width, float Tallest) lastBreak = default;
@@ -76,7 +100,7 @@ internal static class TextArranger
             tallest = Math.Max(tallest, factor);
             if (!space)
                 ink = pen;
-            if (glyph.Kind.HasFlag(GlyphKind.BreakAfter))
+            if (glyph.Kind.HasFlag(GlyphKind.BreakAfter) && !(keepPhrases && glyph.Kind.HasFlag(GlyphKind.InPhrase)))
                 lastBreak = (i + 1, i + 1, ink, tallest);
         }
         return (text.Glyphs.Length, text.Glyphs.Length, ink, tallest == 0 ? 1 : tallest, false);

@@ -6,6 +6,9 @@ internal readonly record struct TextLine(int Start, int End, float Width, float 
 /// <summary>A text broken into lines at a certain size. Capital letters are centred vertically in each line.</summary>
 internal sealed record TextLayout(ShapedText Text, float Size, float MarkUnit, TextLine[] Lines, float Width, float Height, bool HasBrokenWord)
 {
+    /// <summary>A line ends inside a Chinese or Japanese phrase.</summary>
+    public bool SplitsPhrase => Lines.Any(line => line.End > line.Start && Text.Glyphs[line.End - 1].Kind.HasFlag(GlyphKind.InPhrase));
+
     /// <summary>The size of the glyphs of a span; a size given by a mark shrinks with the text around it.</summary>
     public float SizeOf(int span) => Size * SizeFactor(Text, span, MarkUnit);
 

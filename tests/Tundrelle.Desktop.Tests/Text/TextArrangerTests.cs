@@ -12,6 +12,11 @@ public sealed class TextArrangerTests : IDisposable
     [InlineData("One\ntwo three", 30, "One|two three")]
     [InlineData("Extraordinary", 5, "Extr|aordi|nary")]
     [InlineData("雪が「山」に降る。", 4, "雪が|「山」に|降る。")]
+    [InlineData("ハートは満タン。さあ遊ぼう！", 9, "ハートは満タン。|さあ遊ぼう！")]
+    [InlineData("星のお店で受け取る", 7, "星のお店で|受け取る")]
+    [InlineData("星のお店へ", 3, "星の|お店へ")]
+    [InlineData("生命已满，快来玩吧！", 8, "生命已满，|快来玩吧！")]
+    [InlineData("ストロベリーアイス", 6, "ストロベリー|アイス")]
     [InlineData("아이스 크림", 4, "아이스|크림")]
     public void Lines_end_where_a_reader_expects_it(string text, float width, string lines)
     {
@@ -36,6 +41,14 @@ public sealed class TextArrangerTests : IDisposable
         Assert.False(Fits(TextArranger.Arrange(shaped, best.Size + 1, 80, width)));
 
         bool Fits(TextLayout layout) => layout.Width <= width && layout.Height <= height && !layout.HasBrokenWord;
+    }
+
+    [Fact]
+    public void A_text_shrinks_a_little_to_keep_its_phrases_whole()
+    {
+        var shaped = new TextShaper(_fonts).Shape("ストロベリーアイス", heavy: false);
+        Assert.Single(TextArranger.Fit(shaped, 10, 20, 170, 60, wrap: true).Lines);
+        Assert.Equal(20, TextArranger.Fit(shaped, 10, 20, 120, 60, wrap: true).Size);
     }
 
     public void Dispose() => _fonts.Dispose();
