@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
+using Tundrelle.Engine.Ui.Scrolling;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -9,10 +10,12 @@ using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Settings;
 
-/// <summary>The list of all offered languages, English first. A pick takes effect while the popup is open.</summary>
+/// <summary>The list of all offered languages, English first. It opens at the current one; a pick takes effect while the popup is open.</summary>
 public sealed class SelectLanguage : Popup
 {
     private const float CloseDelay = 0.5f;
+
+    public ScrollView? list { get => field.Live(); set; }
 
     public SceneObject? languagePanel { get => field.Live(); set; }
 
@@ -42,6 +45,15 @@ public sealed class SelectLanguage : Popup
     {
         CreateLanguageList();
         LocaleManager.instance.ChangeLocale(LocaleManager.instance.currentLocale);
+        Start(ScrollToCurrentLanguage());
+    }
+
+    private IEnumerator<Wait> ScrollToCurrentLanguage()
+    {
+        // The grid places its new items at the end of this frame.
+        yield return Wait.EndOfFrame;
+        if (CurrentSelectedLanguage is { } marked)
+            list?.CentreOn(marked.Object);
     }
 
     private void CreateLanguageList()

@@ -18,14 +18,13 @@ public sealed record Locale(string languageName, string languageTitle, string la
     /// <summary>The game's code for a system locale such as "pt-BR" or "zh_TW.UTF-8", whether or not the game has that language.</summary>
     public static string CodeOf(string systemLocale)
     {
-        string name = systemLocale.Replace('_', '-').ToUpperInvariant();
-        return name.Split('-', '.')[0] switch
+        return systemLocale.ToUpperInvariant().Split('-', '_', '.', '@') switch
         {
-            "ZH" when name.Contains("HANT") || name.Contains("TW") || name.Contains("HK") => "ZHtr",
-            "ZH" => "ZHsi",
-            "ID" => "IN",
-            "NB" or "NN" => "NO",
-            var code => code,
+            ["ZH", "HANT" or "TW" or "HK" or "MO", ..] => "ZHtr",
+            ["ZH", "HANS" or "CN" or "SG" or "MY", ..] => "ZHsi",
+            ["ID", ..] => "IN",
+            ["NB" or "NN", ..] => "NO",
+            var parts => parts[0],
         };
     }
 }

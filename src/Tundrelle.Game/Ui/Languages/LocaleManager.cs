@@ -71,11 +71,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         => World.Content.Pictures.Find($"{folderName}/{imgID}_{currentLocale?.languageLocale}");
 
     /// <summary>The code of the system's language, or that of English.</summary>
-    public string getSystemLanguage() => Locale.CodeOf(World.Options.Language) switch
-    {
-        ("ZHtr" or "ZHsi" or "IN" or "NO") and var code => code,
-        var code => GetLocaleFromCode(code)?.languageLocale ?? DefaultCode,
-    };
+    public string getSystemLanguage() => GetLocaleFromCode(Locale.CodeOf(World.Options.Language))?.languageLocale ?? DefaultCode;
 
     /// <summary>Changes the language as the player's own choice, which the system's language no longer overrides.</summary>
     public void Choose(Locale? locale)

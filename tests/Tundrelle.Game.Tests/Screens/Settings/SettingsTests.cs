@@ -90,6 +90,16 @@ public class SettingsTests
         Assert.Equal("Sprache", list.Object.FindBelow("txt-title")!.Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void The_language_list_opens_at_the_current_language()
+    {
+        var game = new StartedGame().ToMenu();
+        LocaleManager.instance.ChangeLocale("Korean");
+        game.Open("SelectLanguage");
+        game.Click("Japanese");
+        Assert.Equal("Japanese", LocaleManager.instance.currentLocale?.languageName);
+    }
+
     [Theory]
     [InlineData("JA", "EN")]
     [InlineData("XX", "JA")]

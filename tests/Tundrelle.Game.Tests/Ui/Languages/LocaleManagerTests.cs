@@ -35,6 +35,12 @@ public class LocaleManagerTests
     [Theory]
     [InlineData("ja_JP.UTF-8", "Japanese")]
     [InlineData("zh-Hans-CN", "ChineseSimplified")]
+    [InlineData("zh-Hans-HK", "ChineseSimplified")]
+    [InlineData("zh_MO.UTF-8", "ChineseTraditional")]
+    [InlineData("zh", "English")]
+    [InlineData("nb_NO", "Norwegian")]
+    [InlineData("id-ID", "Indonesian")]
+    [InlineData("ar_EG.UTF-8", "English")]
     [InlineData("C", "English")]
     public void The_first_start_speaks_the_language_of_the_device(string device, string language)
     {
