@@ -118,9 +118,9 @@ internal sealed class GameSetup : IDisposable
         _http.Dispose();
     }
 
-    private static void Watch(World world, string lesson)
+    private void Watch(World world, string lesson)
     {
-        var walker = new LessonTrial(world, lesson).Walker;
+        var walker = new LessonTrial(world, lesson, _options.Language).Walker;
         walker.Pause = 3;
         walker.Acting += step => Console.WriteLine(FormattableString.Invariant($"step {step} ends at {world.Time:0.0} s"));
     }

@@ -21,19 +21,19 @@ public sealed class LessonTrial
 
     /// <summary>Starts the game in an empty world.</summary>
     /// <exception cref="StartException" />
-    public LessonTrial(World world, string script)
+    public LessonTrial(World world, string script, string? language = null)
     {
         _world = world;
         Constants.showHelp = true;
         var entry = LessonTable.Load(world.Content).Entries.FirstOrDefault(line => line.Script == script) ?? new LessonEntry(script);
         if (entry.Level > 0)
         {
-            GameStart.Begin(world, new StartOptions(Level: entry.Level));
+            GameStart.Begin(world, new StartOptions(Level: entry.Level, Language: language));
         }
         else
         {
             string board = world.Content.Files.FileOf("boards/" + script) ?? throw new StartException($"No level and no board has the lesson '{script}'.");
-            GameStart.Begin(world, new StartOptions(LevelFile: board));
+            GameStart.Begin(world, new StartOptions(LevelFile: board, Language: language));
             LevelEvents.Current.ChooseLesson = level => Lessons.Attach(level, entry);
             foreach (var step in LessonScript.Load(world.Content, script).Steps.Where(static step => step.Task == StepTask.PressPower))
                 GameProcess.UnlockPower(step.Power);
