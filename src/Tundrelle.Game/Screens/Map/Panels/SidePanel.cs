@@ -50,6 +50,9 @@ public sealed class SidePanel : Component
         bool isShown = (button.StaysInThemeEpisode || EpisodeScreenManager.OpenEpisode is null) && button.IsShown?.Invoke() != false;
         if (!_spawned.TryGetValue(button, out var thing))
         {
+            // A button's pictures load a whole sheet, so it is made only when it first shows.
+            if (!isShown)
+                return false;
             _spawned[button] = thing = Object.SpawnPart(button.Template, button.Name);
         }
         else if (thing.Active == isShown)
@@ -63,7 +66,11 @@ public sealed class SidePanel : Component
     private void Arrange()
     {
         var box = Object.Rect!;
-        Rectangle[] shown = [.. Object.Children.Where(static child => child.Active).Select(static child => child.Rect!)];
+        Rectangle[] shown =
+        [
+            .. World.Shared<MapEvents>().SideButtons.Select(_spawned.GetValueOrDefault).OfType<SceneObject>()
+                .Where(static button => button.Active).Select(static button => button.Rect!),
+        ];
         if (shown.Length == 0 || box.Size.Y <= 0)
             return;
 
