@@ -27,7 +27,7 @@ internal sealed class GameSetup : IDisposable
     private static readonly string[] s_firstSheets = ["ui", "board", "characters", "menu", "lands", "mascots"];
 
     /// <summary>The sheets of the map's buttons and their first symbols, which are read while the menu shows.</summary>
-    private static readonly string[] s_mapSheets = ["map", "avatars", "gifts", "collectors", "obstacles"];
+    private static readonly string[] s_mapSheets = ["map", "avatars", "gifts", "collectors", "obstacles", "leagues", "level-events", "boosters"];
 
     /// <summary>The menu's first frames are the busiest, so the later screens are prepared after them.</summary>
     private static readonly TimeSpan s_menuHeadStart = TimeSpan.FromSeconds(.4);

@@ -65,5 +65,8 @@ internal static class MapLoop
 
     public static string TextOf(string label) => StackManager.instance.PeekScreen()!.FindBelow(label)!.Get<Label>()!.Text;
 
+    /// <summary>A side button is made only when it first shows.</summary>
+    public static bool HasSideButton(string name) => EpisodeScreen.instance!.Object.FindBelow(name)?.IsActiveInScene == true;
+
     public static bool Shows(string part) => StackManager.instance.PeekScreen()!.FindBelow(part)!.IsActiveInScene;
 }

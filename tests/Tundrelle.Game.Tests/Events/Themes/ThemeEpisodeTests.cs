@@ -102,7 +102,7 @@ public class ThemeEpisodeTests
         store.Write(KeyManager.FileName, System.Text.Encoding.UTF8.GetBytes(settings));
         MapLoop.OnMap(11, store);
 
-        Assert.Equal(hasEpisode, MapLoop.Shows("Event-Container"));
+        Assert.Equal(hasEpisode, MapLoop.HasSideButton("Event-Container"));
         EpisodeScreenManager.instance!.callThemeEpisode();
         Assert.Equal(hasEpisode, UserProfile.IsSpecialEpisodeOpen);
     }

@@ -42,6 +42,6 @@ public class SidePanelTests
         EpisodeScreenManager.instance!.callThemeEpisode();
         _game.WaitForInput(EpisodeScreenManager.ScreenName);
 
-        Assert.Equal((false, true), (MapLoop.Shows("btn-regular"), MapLoop.Shows("btn-theme")));
+        Assert.Equal((false, true), (MapLoop.HasSideButton("btn-regular"), MapLoop.HasSideButton("btn-theme")));
     }
 }

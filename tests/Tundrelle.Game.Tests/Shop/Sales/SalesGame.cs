@@ -35,7 +35,7 @@ internal sealed class SalesGame
         UserProfile.instance.ProcessInAppReward(InAppDataManager.instance.GetSkuDataForKey(InAppDataManager.IdOf(product))!);
     }
 
-    public static bool MapShows(string button) => EpisodeScreenManager.instance!.Object.FindBelow(button)!.Active;
+    public static bool MapShows(string button) => EpisodeScreenManager.instance!.Object.FindBelow(button)?.Active == true;
 
     /// <summary>Returns the name of the top window after the entry.</summary>
     public string EnterMap()
