@@ -12,14 +12,8 @@ internal static class RewardPopups
     /// <summary>The version from which the player went to the store for an update.</summary>
     public const string VersionKey = "Game_Version_Name";
 
-    /// <param name="isDue">Asked now, and again when the entry's turn has come.</param>
-    public static void Queue(string window, PopupPriority priority, Func<bool> isDue)
-    {
-        if (isDue())
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
-    }
-
-    public static void QueueDailyBonus() => Queue(DailyRewards.WindowName, PopupPriority.DailyRewards, static () => MegaBonusManager.instance.ShowDailyBonus);
+    public static void QueueDailyBonus()
+        => EpisodeScreenManager.QueueIfDue(DailyRewards.WindowName, PopupPriority.DailyRewards, static () => MegaBonusManager.instance.ShowDailyBonus);
 
     /// <summary>Coins for a player whose preferences name an earlier version.</summary>
     public static void QueueUpdateCoins()

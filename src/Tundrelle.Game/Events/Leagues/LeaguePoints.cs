@@ -14,7 +14,7 @@ public sealed class LeaguePoints
     private const int MovesPerPoint = 3, MostForMoves = 5;
 
     /// <summary>The banked points that were also entry points, and so are in the score already.</summary>
-    private const string CountedKey = "LeagueEntryScoreLevel5";
+    internal const string CountedKey = "LeagueEntryScoreLevel5";
 
     private bool _isFirstPlay;
     private int _starsBefore;

@@ -112,9 +112,5 @@ public static class LeaguePopups
         Queue(window, () => kind == Manager.CurrentTournament && isDue(), PopupPriority.League);
     }
 
-    private static void Queue(string window, Func<bool> isDue, PopupPriority priority)
-    {
-        if (isDue())
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
-    }
+    private static void Queue(string window, Func<bool> isDue, PopupPriority priority) => EpisodeScreenManager.QueueIfDue(window, priority, isDue);
 }

@@ -58,7 +58,7 @@ public sealed partial class LevelTournamentManager
     public void DeleteLevelProgress_Tournament()
     {
         UserProfile.instance?.DeleteThemeLevels(nameof(TournamentTypes.Level_5), nameof(TournamentTypes.Level_10));
-        Delete(StartedKey, WonKey, "LeagueEntryScoreLevel5");
+        Delete(StartedKey, WonKey, Leagues.LeaguePoints.CountedKey);
         foreach (var bank in PointBank.All(World))
             bank.Clear();
         LoadRecords();

@@ -32,7 +32,7 @@ internal static class SeasonPopups
 
     private static void Queue(string window, Func<bool> isDue, PopupPriority priority = PopupPriority.Ghost)
     {
-        if (isDue() && EpisodeScreenManager.Running is not null)
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
+        if (EpisodeScreenManager.Running is not null)
+            EpisodeScreenManager.QueueIfDue(window, priority, isDue);
     }
 }

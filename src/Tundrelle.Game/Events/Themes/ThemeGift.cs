@@ -27,11 +27,7 @@ internal static class ThemeGift
 
     private static bool IsDue => UserProfile.IsSpecialEpisodeOpen && IsReached && World.Current.Preferences.GetInt(ClaimKey) == 0;
 
-    public static void QueueWinner()
-    {
-        if (IsDue)
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition).OnlyIf(static () => IsDue));
-    }
+    public static void QueueWinner() => EpisodeScreenManager.QueueIfDue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition, static () => IsDue);
 
     /// <summary>Puts the box on the theme's map until its level is reached.</summary>
     public static void SetLevelGiftboxesTheme()

@@ -40,9 +40,9 @@ internal sealed class GiftMarkers : Component
     /// <summary>Queues the popups that are due.</summary>
     public static void QueuePopups()
     {
-        RewardPopups.Queue(LevelGiftEventWinner.WindowName, PopupPriority.RuntimeCondition, static () => Gifts.doShowRewardScreen);
-        RewardPopups.Queue(LevelGiftEventStart.WindowName, PopupPriority.Gift, static () => Gifts.doShowStartScreen);
-        RewardPopups.Queue(LevelGiftEventClose.WindowName, PopupPriority.Gift, static () => Gifts.doShowCloseScreen);
+        EpisodeScreenManager.QueueIfDue(LevelGiftEventWinner.WindowName, PopupPriority.RuntimeCondition, static () => Gifts.doShowRewardScreen);
+        EpisodeScreenManager.QueueIfDue(LevelGiftEventStart.WindowName, PopupPriority.Gift, static () => Gifts.doShowStartScreen);
+        EpisodeScreenManager.QueueIfDue(LevelGiftEventClose.WindowName, PopupPriority.Gift, static () => Gifts.doShowCloseScreen);
     }
 
     /// <summary>Lets the boxes fall as soon as the open popup has closed.</summary>

@@ -32,6 +32,14 @@ public sealed partial class EpisodeScreenManager
         instance?.RunNextPopup();
     }
 
+    /// <summary>Queues a window that is due.</summary>
+    /// <param name="isDue">Asked now, and again when the entry's turn has come.</param>
+    public static void QueueIfDue(string window, PopupPriority priority, Func<bool> isDue)
+    {
+        if (isDue())
+            AddDetailsInPopupList(PopupQueue.Window(window, priority).OnlyIf(isDue));
+    }
+
     /// <summary>Drops the entries that wait. Their features queue those that are still due at the next entry.</summary>
     public static void ClearPopups() => State.Popups.Clear();
 

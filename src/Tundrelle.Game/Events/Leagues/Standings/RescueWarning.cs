@@ -17,6 +17,7 @@ namespace Tundrelle.Game.Events.Leagues.Standings;
 public abstract class RescueWarning : Popup, IWindowClosed, IPausesLevel
 {
     private bool _isContinueButtonClicked;
+    private float? _shownPoints;
 
     public Label txtScore { get; set; } = null!;
 
@@ -61,7 +62,14 @@ public abstract class RescueWarning : Popup, IWindowClosed, IPausesLevel
         ShowPoints();
     }
 
-    protected void ShowPoints() => txtScore.Text = Points.ToString(CultureInfo.InvariantCulture);
+    protected void ShowPoints()
+    {
+        float points = Points;
+        if (points == _shownPoints)
+            return;
+        _shownPoints = points;
+        txtScore.Text = points.ToString(CultureInfo.InvariantCulture);
+    }
 }
 
 public sealed class TournamentRescueScreen : RescueWarning

@@ -19,11 +19,7 @@ public sealed class Halloween_banner : Popup
         && UserProfile.CurrentRunningSpecialTheme.Length == 0 && UserProfile.Theme_lastUnlokedLevel <= 1
         && World.Current.Preferences.GetInt(Announced) == 0;
 
-    public static void QueueOnMap()
-    {
-        if (IsDue)
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window("Halloween_Banner", PopupPriority.RuntimeCondition).OnlyIf(static () => IsDue));
-    }
+    public static void QueueOnMap() => EpisodeScreenManager.QueueIfDue("Halloween_Banner", PopupPriority.RuntimeCondition, static () => IsDue);
 
     [Bound]
     public void OnOkButtonPressed() => Answer(() =>
