@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Social.Network;
 
 namespace Tundrelle.Game.Accounts.Legal;
 
@@ -12,7 +13,7 @@ internal static class PlayerFiles
 {
     private static readonly string[] s_documents = [UserProfile.LevelFile, "Theme_LevelData.xml", "UserData.xml", "PurchaseDetails.xml", "SpotAdData.xml"];
 
-    private static readonly string[] s_files = [AnalyticsLog.FileName, "PracticeStore.xml", "FacebookData.dat", "window.txt"];
+    private static readonly string[] s_files = [AnalyticsLog.FileName, "PracticeStore.xml", GameDataManager.FileName, "window.txt"];
 
     public static void DeleteAllPrefeerenceAndXml(IStore store)
     {

@@ -10,6 +10,8 @@ public sealed class RewardedClip : FullScreenAd
 {
     private const string Clip = "rewarded_clip";
 
+    private double? _shownSeconds;
+
     public VideoPlayer Player { get; set; } = null!;
 
     public Image Progress { get; set; } = null!;
@@ -30,7 +32,9 @@ public sealed class RewardedClip : FullScreenAd
         if (Player.Length == 0)
             return;
         Progress.Fill = (float)(Player.Time / Player.Length);
-        SecondsLeft.Text = Math.Ceiling(Player.Length - Player.Time).ToString(CultureInfo.InvariantCulture);
+        double seconds = Math.Ceiling(Player.Length - Player.Time);
+        if (seconds != _shownSeconds)
+            (_shownSeconds, SecondsLeft.Text) = (seconds, seconds.ToString(CultureInfo.InvariantCulture));
     }
 
     protected override void OnCreate()

@@ -7,7 +7,8 @@ namespace Tundrelle.Game.Social.Network;
 /// <summary>The log of the lives that the player sent and of the requests that they handled. It survives restarts.</summary>
 internal sealed class GameDataManager
 {
-    private const string FileName = "FacebookData.dat";
+    public const string FileName = "FacebookData.dat";
+
     private const string Sent = "FBReqData";
     private const string Handled = "Handled";
     private const double CooldownSeconds = 86400;

@@ -18,6 +18,7 @@ public sealed class TrailerPlayer : FullScreenAd
 
     private string _storeId = "";
     private bool _isEscapeEnable;
+    private int? _shownSeconds;
 
     public VideoPlayer thisVideoPlayer { get; set; } = null!;
 
@@ -106,6 +107,9 @@ public sealed class TrailerPlayer : FullScreenAd
     {
         VideoFillBar.Fill = (float)(thisVideoPlayer.Time / thisVideoPlayer.Length);
         int seconds = (int)(thisVideoPlayer.Length - thisVideoPlayer.Time);
+        if (seconds == _shownSeconds)
+            return;
+        _shownSeconds = seconds;
         string number = seconds.ToString(CultureInfo.InvariantCulture);
         TimerText.Text = seconds < 1 ? "" : LocaleManager.instance.currentLocale?.languageLocale == "EN" ? number + " seconds remaining" : number;
     }
