@@ -56,7 +56,12 @@ public sealed class WebpVideo
     }
 
     internal void Seek(double seconds)
-        => FrameIndex = Array.FindIndex(_ends, end => end > seconds) is >= 0 and int index ? index : _ends.Length - 1;
+    {
+        int index = 0;
+        while (index < _ends.Length - 1 && _ends[index] <= seconds)
+            index++;
+        FrameIndex = index;
+    }
 
     private static int ReadUInt24(ReadOnlySpan<byte> bytes) => bytes[0] | bytes[1] << 8 | bytes[2] << 16;
 }

@@ -37,7 +37,7 @@ public abstract class CoinShopWindow : SellingWindow
     protected void CountOpening()
     {
         Share.CountOpening();
-        UserProfile.ReportShare(VideoShare.Property, VideoShare.Purchases, VideoShare.Openings);
+        VideoShare.Report();
     }
 
     protected override void OnFirstFrame()

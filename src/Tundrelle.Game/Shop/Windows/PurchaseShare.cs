@@ -18,9 +18,11 @@ public sealed record PurchaseShare(UserProperty Property, string Purchases, stri
     public void CountPurchase()
     {
         World.Current.Preferences.AddInt(Purchases);
-        UserProfile.ReportShare(Property, Purchases, Openings);
+        Report();
         Toast(Purchases);
     }
+
+    public void Report() => UserProfile.ReportShare(Property, Purchases, Openings);
 
     private void Toast(string counter)
     {
