@@ -26,6 +26,8 @@ internal sealed unsafe class ImGuiRenderer(GraphicsDevice device, string fontFil
     private readonly List<ushort> _indices = [];
     private List<ImDrawVert> _vertices = [];
     private List<ImDrawVert> _before = [];
+    private ImDrawVert[] _vertexUpload = [];
+    private ushort[] _indexUpload = [];
     private DynamicVertexBuffer? _vertexBuffer;
     private DynamicIndexBuffer? _indexBuffer;
     private Texture2D? _font;
@@ -120,14 +122,18 @@ internal sealed unsafe class ImGuiRenderer(GraphicsDevice device, string fontFil
         {
             _vertexBuffer?.Dispose();
             _vertexBuffer = new DynamicVertexBuffer(device, _layout, 2 * _vertices.Count, BufferUsage.WriteOnly);
+            _vertexUpload = new ImDrawVert[_vertexBuffer.VertexCount];
         }
         if (_indexBuffer is null || _indexBuffer.IndexCount < _indices.Count)
         {
             _indexBuffer?.Dispose();
             _indexBuffer = new DynamicIndexBuffer(device, IndexElementSize.SixteenBits, 2 * _indices.Count, BufferUsage.WriteOnly);
+            _indexUpload = new ushort[_indexBuffer.IndexCount];
         }
-        _vertexBuffer.SetData(_vertices.ToArray(), 0, _vertices.Count, SetDataOptions.Discard);
-        _indexBuffer.SetData(_indices.ToArray(), 0, _indices.Count, SetDataOptions.Discard);
+        _vertices.CopyTo(_vertexUpload);
+        _indices.CopyTo(_indexUpload);
+        _vertexBuffer.SetData(_vertexUpload, 0, _vertices.Count, SetDataOptions.Discard);
+        _indexBuffer.SetData(_indexUpload, 0, _indices.Count, SetDataOptions.Discard);
         device.SetVertexBuffer(_vertexBuffer);
         device.Indices = _indexBuffer;
     }

@@ -99,7 +99,6 @@ public sealed partial class GameEditor : GuiScreen
         else if (!openers.Contains(Window.Title))
             Show(openers[0]);
         _trail.Add(window);
-        window.OnOpen();
     }
 
     /// <summary>Replaces the level by an empty one. A few settings that have no effect by themselves stay.</summary>
@@ -109,7 +108,7 @@ public sealed partial class GameEditor : GuiScreen
         Draft.Reset(empty with
         {
             Author = before.Author,
-            Objectives = empty.Objectives with { TargetScore = 1000, SpecialObjects = before.Objectives.SpecialObjects },
+            Objectives = empty.Objectives with { TargetScore = SaveDefaults.UsualScore, SpecialObjects = before.Objectives.SpecialObjects },
             Bosses = new() { Mole = new() { Health = before.Bosses.Mole.Health }, Yeti = new() { Health = before.Bosses.Yeti.Health } },
             Prizes = new() { MegaBlastDirections = before.Prizes.MegaBlastDirections, PositiveBug = before.Prizes.PositiveBug, Counts = before.Prizes.Counts },
         }, spared: Windows.Where(static window => window.OutlastsReset).Select(static window => $"{window.Title}/"));

@@ -4,6 +4,7 @@ namespace Tundrelle.Game.Editor.Lists;
 internal static class CandyIds
 {
     public const int ColorBomb = 8;
+    public const int Tin = 9;
     public const int AddedMoves = 18;
     public const int BlueMixer = 21;
     public const int BluePlus = 29;
@@ -15,6 +16,7 @@ internal static class CandyIds
     public const int Filler = 115;
     public const int BlueCounter = 116;
     public const int BlueCandyBag = 124;
+    public const int TwoLayerTin = 131;
     public const int BlueBigCounter = 139;
     public const int Jar = 153;
     public const int BlueMystery = 155;

@@ -8,8 +8,6 @@ namespace Tundrelle.Game.Editor.Lists;
 public static class ListRows
 {
     private const int Tin = 20;
-    private const int TinCandy = 9;
-    private const int TwoLayerTinCandy = 131;
 
     private static readonly string[] s_spaces =
     [
@@ -38,5 +36,5 @@ public static class ListRows
 
     private static ListRow Space(string label, int kind) => HazardTable.CodeOf(kind) is { } code
         ? new(kind, label, () => BoardIcons.Cell(code)) { Note = CellNames.Of(code) }
-        : OfCandy(kind, label, kind == Tin ? TinCandy : TwoLayerTinCandy);
+        : OfCandy(kind, label, kind == Tin ? CandyIds.Tin : CandyIds.TwoLayerTin);
 }

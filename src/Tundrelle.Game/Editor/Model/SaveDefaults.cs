@@ -5,7 +5,8 @@ namespace Tundrelle.Game.Editor.Model;
 /// <summary>What a save fills in for every level: an objective, the counters that its candies need, and the counts of layers.</summary>
 internal static class SaveDefaults
 {
-    private const int UsualScore = 1000;
+    public const int UsualScore = 1000;
+
     private const int UsualCount = 5;
     private const int Tray = 48;
     private const int FirstWafer = 53;

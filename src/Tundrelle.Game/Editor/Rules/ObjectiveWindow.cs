@@ -9,8 +9,6 @@ namespace Tundrelle.Game.Editor.Rules;
 /// <summary>What the level asks of the player, and the targets that go with it.</summary>
 public sealed class ObjectiveWindow : EditorWindow
 {
-    private const int UsualScore = 1000;
-
     private static readonly LevelValue<int?> s_score = Goal(static g => g.TargetScore, static (g, n) => g with { TargetScore = n });
     private static readonly LevelValue<int?> s_ingredients = Goal(static g => g.Ingredients, static (g, n) => g with { Ingredients = n });
     private static readonly LevelValue<int?> s_dolls = Goal(static g => g.SpecialObjects, static (g, n) => g with { SpecialObjects = n });
@@ -123,7 +121,7 @@ public sealed class ObjectiveWindow : EditorWindow
         Objectives = new()
         {
             Set = level.Objectives.Set.Where(static objective => objective == Objective.SpecialObject).ToHashSet(),
-            TargetScore = UsualScore,
+            TargetScore = SaveDefaults.UsualScore,
             SpecialObjects = level.Objectives.SpecialObjects,
         },
         Objects = new() { PositiveAreas = level.Objects.PositiveAreas },

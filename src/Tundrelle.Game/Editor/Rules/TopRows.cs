@@ -15,8 +15,6 @@ internal static class TopRows
     /// <summary>Its interval counts the steps of a cascade.</summary>
     public const int DropByCascade = 62;
 
-    private const int Tin = 9;
-    private const int TwoLayerTin = 131;
     private const int WaterDrop = 108;
     private const int Pretzel = 154;
 

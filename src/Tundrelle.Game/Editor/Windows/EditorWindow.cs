@@ -47,9 +47,6 @@ public abstract class EditorWindow : IDraftRules
 
     public virtual LevelDocument LeaveOut(LevelDocument level) => level;
 
-    /// <summary>The window has come to the front.</summary>
-    public virtual void OnOpen() { }
-
     /// <summary>The main window's Reset has replaced the level.</summary>
     public virtual void OnReset(LevelDocument before) { }
 
