@@ -26,6 +26,7 @@ public sealed class TrophyTournamentScreen : Popup
     private const float DrainSeconds = 1;
 
     private bool _isbarfill;
+    private int _litSteps = -1;
 
     /// <summary>The one-time warning that a loss costs the gold crown. It has no ladder.</summary>
     public bool isLossScreen { get; set; }
@@ -87,7 +88,12 @@ public sealed class TrophyTournamentScreen : Popup
     {
         greenBar.Fill = fill;
         tip.Rect!.AnchorMin = tip.Rect.AnchorMax = new Vector2(fill, 0.5f);
-        int wins = Enumerable.Range(1, TrophyTournamentManager.LongestSeries).Count(step => FillOf(step) <= fill);
+        int wins = TrophyTournamentManager.LongestSeries;
+        while (FillOf(wins) > fill && wins > 0)
+            wins--;
+        if (wins == _litSteps)
+            return;
+        _litSteps = wins;
         for (int step = 1; step <= TrophyTournamentManager.LongestSeries; step++)
             Object.FindBelow($"step-{step}")!.Find("reached")!.Active = step <= wins;
         for (int crown = 1; crown <= 3; crown++)
