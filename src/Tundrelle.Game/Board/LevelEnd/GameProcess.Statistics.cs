@@ -75,13 +75,16 @@ public sealed partial class GameProcess
             World.Preferences.AddInt(WinsWithoutVideo);
     }
 
-    /// <summary>A level that was never won remembers an attempt that failed after several rescues.</summary>
+    /// <summary>A level that was never won remembers an attempt that failed after several rescues. Those of a special episode do not.</summary>
     private void RecordRescuesOfLoss()
     {
-        if (isRescueUsedCount < SeveralRescues || UserProfile.instance is not { } profile || StoredRecord is not { LevelScore: 0 } record)
+        if (isRescueUsedCount < SeveralRescues || UserProfile.IsSpecialEpisodeOpen || StoredRecord is not { LevelScore: 0 } record)
             return;
-        record = record with { MultipalRescue = record.MultipalRescue + 1, MaxRescueCount = Math.Max(record.MaxRescueCount, isRescueUsedCount) };
-        profile.UpdateLevelData(record, doSaveXML: true, "");
+        Store(record with
+        {
+            MultipalRescue = record.MultipalRescue + (IsRegularLevel ? 1 : 0),
+            MaxRescueCount = Math.Max(record.MaxRescueCount, isRescueUsedCount),
+        });
     }
 
     private void CountRescueOffer()
@@ -89,5 +92,6 @@ public sealed partial class GameProcess
         World.Preferences.AddInt(RescueOffers);
         foreach (var (share, counter) in s_rescueShares)
             UserProfile.ReportShare(share, counter, RescueOffers);
+        UserProfile.CallTestToast(RescueOffers, [.. s_rescueShares.Select(static entry => ($"{entry.Counter}Percent", entry.Counter, RescueOffers))]);
     }
 }

@@ -66,4 +66,29 @@ public class LevelRecordTests
 
         Assert.Equal(entries, UserProfile.instance!.GetLevelData(1, "")!.RemainingObjectives);
     }
+
+    [Theory]
+    [InlineData("", 1, 3)]
+    [InlineData("tournament", 0, 3)]
+    [InlineData("episode", 0, 0)]
+    public void A_loss_after_several_rescues_is_noted_in_the_record_of_its_own_set(string set, int losses, int most)
+    {
+        var world = new World();
+        var profile = new SceneObject(world, "profile").Add<UserProfile>();
+        world.Step();
+        UserProfile.IsSpecialEpisodeOpen = set == "episode";
+        UserProfile.RunningLevelTournament = set == "tournament" ? new(10, 1, 1) : null;
+        string theme = UserProfile.CurrentRunningSpecialTheme;
+        if (theme.Length > 0)
+            profile.GetThemeLevelDetails(theme);
+        UserProfile.CurrentLevel = 4;
+        var session = GameProcess.Begin(world, LevelDocument.OfSide(7), "test");
+        Assert.True(world.RunUntil(() => session.introDone, 30));
+        session.isRescueUsedCount = 3;
+        session.Lose();
+
+        var record = profile.GetLevelData(4, theme)!;
+        Assert.Equal((losses, most), (record.MultipalRescue, record.MaxRescueCount));
+        Assert.Equal(theme.Length == 0, profile.GetLevelData(4, "") is not null);
+    }
 }
