@@ -44,7 +44,8 @@ public interface ILevelHud
     void PlayGirl([NamesContent(ContentKind.Clip, "girl/")] string clip);
 
     /// <summary>The cat or the panda cheers, in levels that show one.</summary>
-    void CheerMascot();
+    /// <param name="forWin">It goes on until the level closes.</param>
+    void CheerMascot(bool forWin = false);
 
     /// <summary>The player has not moved for a while: the boss passes the time.</summary>
     void ShowBossIdle();

@@ -34,7 +34,7 @@ public class NoHud : ILevelHud
 
     public virtual void PlayGirl(string clip) { }
 
-    public virtual void CheerMascot() { }
+    public virtual void CheerMascot(bool forWin = false) { }
 
     public virtual void ShowBossIdle() { }
 

@@ -7,7 +7,7 @@ public sealed class IdleSpecials : Decoration
 {
     private const float GlitterSeconds = 6;
     private const float GleamSeconds = 1.5f;
-    private const float BetweenGleams = 5;
+    private const float BetweenGleams = 5.5f;
 
     /// <summary>With this many layers or fewer left, the jelly gleams repeatedly.</summary>
     private const int LittleJelly = 6;

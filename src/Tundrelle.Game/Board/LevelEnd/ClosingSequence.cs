@@ -37,6 +37,7 @@ internal sealed class ClosingSequence(GamePlay board)
         PlayState.isGamePaused = true;
         UnlockNextLevel();
         LevelEvents.Current.OnClosingBegan(board);
+        Hud.CheerMascot(forWin: true);
         yield return Wait.Seconds(2);
 
         InputController.instance.DisableInput();
@@ -128,7 +129,7 @@ internal sealed class ClosingSequence(GamePlay board)
         for (int i = 0; i < moves && !IsSkipped; i++)
         {
             Hud.ShowMoves(moves - i - 1);
-            board.Start(Turn(cells[i], specials[i], isHeard: moves <= HeardMoves || i % HeardMoves == 0));
+            board.Start(Turn(cells[i], specials[i], isHeard: moves <= HeardMoves || (i + 1) % HeardMoves == 0));
             yield return Wait.Seconds(0.1f);
         }
         Hud.ShowMoves(0);

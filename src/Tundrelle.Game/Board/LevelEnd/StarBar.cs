@@ -26,7 +26,8 @@ internal sealed class StarBar(GamePlay board)
         if (outcome.starsInLevel == _shown + 1)
         {
             hud.CheerMascot();
-            if (UserProfile.CurrentLevel > FirstLevel)
+            // A defeated boss is still falling.
+            if (UserProfile.CurrentLevel > FirstLevel && board.Elements.Boss is null or { IsFighting: true })
                 board.BlackBgAnimForStar();
         }
         _shown = outcome.starsInLevel;

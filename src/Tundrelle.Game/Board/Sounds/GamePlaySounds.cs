@@ -40,6 +40,8 @@ public static class GamePlaySounds
     public const string sweetSound = nameof(sweetSound);
     public const string yummySound = nameof(yummySound);
     public const string deliciousSound = nameof(deliciousSound);
+    public const string mouthwateringSound = nameof(mouthwateringSound);
+    public const string scrumptiousSound = nameof(scrumptiousSound);
     public const string textSplashSound = nameof(textSplashSound);
     public const string match3Highlight = nameof(match3Highlight);
     public const string objectiveInst = nameof(objectiveInst);

@@ -22,7 +22,13 @@ public sealed partial class GamePlayUI
     /// <summary>The mascot whose turn it is. They alternate with each level, also with those that show neither.</summary>
     public CatAndPandaAnimatorController? CatAndPandaCharacter { get => field.Live(); private set; }
 
-    public void CheerMascot() => CatAndPandaCharacter?.PlayHappyAnimation();
+    public void CheerMascot(bool forWin = false)
+    {
+        if (forWin)
+            CatAndPandaCharacter?.PlayExtremeHappyAnimation();
+        else
+            CatAndPandaCharacter?.PlayHappyAnimation();
+    }
 
     /// <summary>Lets the mascot present an order that is new in this level.</summary>
     private void CallCartAnimation()

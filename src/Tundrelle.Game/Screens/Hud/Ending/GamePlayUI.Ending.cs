@@ -76,7 +76,6 @@ public sealed partial class GamePlayUI
     public void CelebrateWin()
     {
         PlayGirl("Girl_Dance_start");
-        CatAndPandaCharacter?.PlayExtremeHappyAnimation();
         PlayMusic(GamePlaySounds.levelCompleteLoop);
         World.Spawn("mouth watering animation", Object).Destroy(PraiseSeconds);
     }

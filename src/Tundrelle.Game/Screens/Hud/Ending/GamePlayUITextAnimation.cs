@@ -1,17 +1,28 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud.Ending;
 
-/// <summary>Picks the word of the praise for a won level, once.</summary>
+/// <summary>Picks the word of the praise for a won level and its ice cream, once, and lets the girl say the word.</summary>
 public sealed class GamePlayUITextAnimation : Component
 {
+    private const int Treats = 8;
+    private const float VoiceDelay = 0.5f;
+
     public bool doChangeImage { get; set; } = true;
+
+    public Image? Treat { get => field.Live(); set; }
 
     protected override void OnEnable()
     {
-        if (doChangeImage)
-            Object.GetBelow<Label>()?.setTextWithID(World.Looks.Range(1, 11) < 5 ? "txt_scrumptious" : "txt_mouthwatering");
+        if (!doChangeImage)
+            return;
         doChangeImage = false;
+        Treat?.PictureName = $"treats/treat_{World.Looks.Range(1, Treats + 1)}";
+        bool isScrumptious = World.Looks.Range(1, 11) < 5;
+        Object.GetBelow<Label>()?.setTextWithID(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
+        GamePlay.instance?.PlayClip(isScrumptious ? GamePlaySounds.scrumptiousSound : GamePlaySounds.mouthwateringSound, VoiceDelay);
     }
 }
