@@ -34,7 +34,6 @@ public sealed partial class GameProcess
             Board.AddScore(BonusAreaScore);
         Board.Hud.updateMovesCountText();
         Board.setVarBeforeMove();
-        Board.Work.isFromSwipe = true;
         yield return Wait.NextFrame;
         Board.Hud.PlayGirl("Girl_Happy");
         Board.Work.MarkColumn(cell._ColumnID);

@@ -18,11 +18,12 @@ internal abstract class PairEffect(GamePlay board, SwappedPair pair)
 
     protected void Cheer() => Board.Hud.PlayGirl("Girl_Extreme_Happy");
 
-    /// <summary>Takes the power out of a special, so that it does not fire by itself as well.</summary>
+    /// <summary>Takes the power out of a special, so that it does not fire by itself as well. A ghost still blasts like one.</summary>
     protected static void Disarm(BlockManager cell)
     {
         cell._Candy!.Kind = CandyKind.Plain;
-        cell._Candy.Look = CandyLook.None;
+        if (cell._Candy.Look != CandyLook.Ghost)
+            cell._Candy.Look = CandyLook.None;
     }
 
     /// <summary>A special that its pair uses up does not count as a candy of its colour.</summary>

@@ -17,7 +17,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.stripeStripe++;
         Board.Counters.stripeCounter += 2;
         Begin(3500);
-        Board.powerBlastSounds(isStripe: true);
+        Board.powerBlastSounds(isStripe: true, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
         yield return Board.Start(Board.UpdateMatchBlocks());
     }
@@ -69,7 +69,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Begin(7500);
         Board.Hud.updateMovesCountText();
         yield return Board.Start(Swell(wrapped));
-        Board.powerBlastSounds(isStripe: false);
+        Board.powerBlastSounds(isStripe: false, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
         Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: true);
         yield return Board.Start(Destroy([Pair.First]));
@@ -136,23 +136,24 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Effects.Charge(Pair.First._Candy!, swells: true);
         yield return Wait.Seconds(0.8f);
 
-        Board.powerBlastSounds(isStripe: false);
+        Board.powerBlastSounds(isStripe: false, Pair.Second._Candy);
         List<BlockManager> cells = [Pair.First, .. Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: false)];
         cells.Remove(Pair.Second);
         // Armed it matches nothing, and the destruction pass leaves it where it is.
+        var look = survivor.Look;
         survivor.Kind = CandyKind.Rock;
         survivor.Look = CandyLook.Armed;
         yield return Board.Start(Destroy(cells));
         yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: false));
 
         survivor.Kind = CandyKind.Plain;
-        survivor.Look = CandyLook.None;
+        survivor.Look = look;
         yield return Wait.NextFrame;
         Board.Effects.DimOnce(LongestDim / 2);
         Board.Effects.Charge(survivor, swells: false);
         yield return Wait.Seconds(0.8f);
 
-        Board.powerBlastSounds(isStripe: false);
+        Board.powerBlastSounds(isStripe: false, survivor);
         if (Board.GetBlockFromCandy(survivor) is not { } landed)
             yield break;
         Board.GetSquareMatrix(landed, 3, isBlastParticle: true, destroySelf: false);
@@ -179,10 +180,10 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
 
     private IEnumerator<Wait> BigCross(bool showsColor, float pause, bool withSquare = false)
     {
-        Board.powerBlastSounds(isStripe: true);
+        Board.powerBlastSounds(isStripe: true, Pair.Second._Candy);
         Board.Effects.Heat(Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeColumns, showsColor), pause);
         yield return Wait.Seconds(pause);
-        Board.powerBlastSounds(isStripe: true);
+        Board.powerBlastSounds(isStripe: true, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeRows, showsColor);
         if (withSquare)
             Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: true);
@@ -197,7 +198,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Begin(score, isCheered: false);
         TakeBack(other);
         yield return Board.Start(Swell(centre));
-        Board.powerBlastSounds(isStripe: true);
+        Board.powerBlastSounds(isStripe: true, centre._Candy);
         Board.GetEntireLineByBlock(centre, isUp ? LineDirection.ThreeColumns : LineDirection.ThreeRows);
         yield return Board.Start(Destroy([other]));
     }

@@ -10,14 +10,13 @@ internal sealed class SwapResolution(GamePlay board)
     {
         using var moving = board.Pending.Moving();
         board.Turn.shouldGenerateSquareMatch = true;
-        board.Work.isFromSwipe = true;
         board.Counters.match3Counts++;
         var pair = new SwappedPair(first, second, swapsBack);
         var matches = new SwapMatches(board);
-        if (IsColoredBomb(first) || IsColoredBomb(second))
-            board.World.Preferences.SetInt("RainbowUsedChangedSprite", 1);
         if (Combination(pair) is { } combination)
         {
+            if (IsColoredBomb(first) || IsColoredBomb(second))
+                board.World.Preferences.SetInt("RainbowUsedChangedSprite", 1);
             yield return board.Start(combination);
             board.resetCountEntireBoard();
             board.Effects.ShowAll();

@@ -36,7 +36,7 @@ internal sealed class BombPower(GamePlay board) : AimedPower(board, PowerId.Bomb
         board.SpawnEffect("bomb power", cell._Block.Position with { Z = -3 });
         yield return Wait.Seconds(FlashSeconds);
         board.AddScore(Score);
-        board.powerBlastSounds(isStripe: true);
+        board.powerBlastSounds(isStripe: true, cell._Candy);
         board.PlayClip(GamePlaySounds.PlusPowerBlastSound);
         foreach (var target in board.GetCrossForPower(cell).OrderByDescending(static target => target._RowID))
         {

@@ -45,8 +45,10 @@ public sealed partial class GamePlay
     }
 
     /// <summary>The blast of a stripe or plus candy, or of a wrapped one.</summary>
-    public void powerBlastSounds(bool isStripe)
-        => PlayClip(isStripe ? GamePlaySounds.StripeBlastClip5 : GamePlaySounds.WrapBlastClip);
+    /// <param name="source">The candy in its centre: a ghost's blast sounds different.</param>
+    public void powerBlastSounds(bool isStripe, Candy? source) => PlayClip(source?.Look == CandyLook.Ghost
+        ? isStripe ? GamePlaySounds.goodies_stripe : GamePlaySounds.goodies_blast
+        : isStripe ? GamePlaySounds.StripeBlastClip5 : GamePlaySounds.WrapBlastClip);
 
     /// <summary>Takes a candy off its cell and sends it back to the spare ones, unless a chain of blasts came first.</summary>
     public void Remove(BlockManager cell, Candy candy, bool shrinks = false)

@@ -24,20 +24,20 @@ internal sealed class SpecialBlast(GamePlay board)
             case CandyKind.StripeUp or CandyKind.StripeSide:
                 counters.stripeCounter++;
                 board.AddScore(StripeScore);
-                board.powerBlastSounds(isStripe: true);
+                board.powerBlastSounds(isStripe: true, candy);
                 return board.GetEntireLineByBlock(cell, candy.Kind == CandyKind.StripeUp ? LineDirection.Column : LineDirection.Row);
             case CandyKind.Wrapped:
                 counters.wrapCounter++;
                 counters.wrapBlast++;
                 board.AddScore(WrappedScore);
-                board.powerBlastSounds(isStripe: false);
+                board.powerBlastSounds(isStripe: false, candy);
                 return board.GetSquareMatrix(cell, 3, isBlastParticle: true, destroySelf: true);
             case CandyKind.Cross:
                 board.AddScore(CrossScore);
                 return board.GetEntireLineByBlock(cell, LineDirection.Diagonals);
             default:
                 board.AddScore(PlusScore);
-                board.powerBlastSounds(isStripe: true);
+                board.powerBlastSounds(isStripe: true, candy);
                 return board.GetEntireLineByBlock(cell, LineDirection.RowAndColumn);
         }
     }
@@ -57,9 +57,9 @@ internal sealed class SpecialBlast(GamePlay board)
     /// <summary>Clears nothing itself: row, column and square go with the destruction pass.</summary>
     public void Freeze(BlockManager cell, Candy candy)
     {
-        board.powerBlastSounds(isStripe: true);
+        board.powerBlastSounds(isStripe: true, candy);
         board.GetEntireLineByBlock(cell, LineDirection.RowAndColumn, particle: false);
-        board.powerBlastSounds(isStripe: false);
+        board.powerBlastSounds(isStripe: false, candy);
         board.GetSquareMatrix(cell, 3, isBlastParticle: false, destroySelf: true);
         board.Effects.FreezeBlast(cell);
         board.Remove(cell, candy, shrinks: false);

@@ -44,9 +44,6 @@ public sealed class BoardWork
 
     public bool shuffling { get; set; }
 
-    /// <summary>The present destruction comes from a swap or a tap of the player.</summary>
-    public bool isFromSwipe { get; set; }
-
     /// <summary>1 after a vertical swap, 2 after a horizontal one.</summary>
     public int TouchSwipeDirection { get; set; }
 

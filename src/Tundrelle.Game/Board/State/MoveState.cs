@@ -14,7 +14,4 @@ public sealed class MoveState
 
     /// <summary>How often a match was heard.</summary>
     public int matchesHeard { get; set; }
-
-    /// <summary>Praise may be shown at the end.</summary>
-    public bool shouldShowSatisfaction { get; set; } = true;
 }

@@ -141,7 +141,7 @@ internal sealed class EndOfMove(GamePlay board)
     {
         int steps = board.Move.matches;
         board.Move.matches = 0;
-        if (steps < 4 || Outcome.gameOver || board.Work.shuffling || !board.Move.shouldShowSatisfaction || board.Forced.NoPraise)
+        if (steps < 4 || Outcome.gameOver || board.Work.shuffling || board.Forced.NoPraise)
             return;
         bool isModest = board.World.Looks.Range(1f, 10f) > 6;
         int word = steps >= 8 ? 3 : steps / 2 - (isModest ? 1 : 0);

@@ -17,12 +17,7 @@ public class BoardSoundsTests : ISoundOutput
     [Fact]
     public void Each_match_of_a_move_sounds_a_step_higher()
     {
-        string[] names = ["MatchClip", "MatchClip+1", "MatchClip+2", "candyLandSound"];
-        var world = new World(new WorldOptions
-        {
-            SoundOutput = this,
-            Content = new GameContent { Sounds = new SoundIndex(names.Select(name => new SoundClip(name) { Files = [name] })) },
-        });
+        var world = Hearing("MatchClip", "MatchClip+1", "MatchClip+2", "candyLandSound");
         var board = BoardText.Build(world, "1 2 3\n2 3 1\n1 1 2");
         board.PlayClip(GamePlaySounds.candyLandSound, 0.1f, limit: true);
         for (int match = 0; match < 4; match++)
@@ -33,4 +28,26 @@ public class BoardSoundsTests : ISoundOutput
         }
         Assert.Equal(["MatchClip", "candyLandSound", "MatchClip+1", "MatchClip+2", "MatchClip+2"], _heard);
     }
+
+    [Theory]
+    [InlineData("1| 2-", true, "goodies_stripe")]
+    [InlineData("1| 2-", false, "StripeBlastClip5")]
+    [InlineData("1W 2+", true, "goodies_blast")]
+    [InlineData("1W 2+", false, "WrapBlastClip")]
+    public void A_pair_of_specials_blasts_like_the_candy_in_its_centre(string pair, bool isGhost, string sound)
+    {
+        var world = Hearing("goodies_stripe", "StripeBlastClip5", "goodies_blast", "WrapBlastClip");
+        var board = Moves.Board(world, $"3 4 3\n{pair} 4\n4 3 4");
+        if (isGhost)
+            board.At("1 0")._Candy!.Look = CandyLook.Ghost;
+        board.Swap("1 0", "1 1");
+        board.BeforeTheFall();
+        Assert.Equal(sound, Assert.Single(_heard));
+    }
+
+    private World Hearing(params string[] sounds) => new(new WorldOptions
+    {
+        SoundOutput = this,
+        Content = new GameContent { Sounds = new SoundIndex(sounds.Select(static name => new SoundClip(name) { Files = [name] })) },
+    });
 }

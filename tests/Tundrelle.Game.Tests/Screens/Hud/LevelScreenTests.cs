@@ -275,7 +275,7 @@ public class LevelScreenTests
     {
         var screen = new LevelScreen(level: 1, isSeen: true);
         var board = LevelScreen.Board;
-        (board.Move.matches, board.Move.shouldShowSatisfaction, board.Work.shuffling) = (8, true, isShuffling);
+        (board.Move.matches, board.Work.shuffling) = (8, isShuffling);
         board.Start(board.afterMove(countMove: true, affected: true));
         Assert.Equal(isShuffling, screen.World.Find("Delicious(Clone)") is null);
     }

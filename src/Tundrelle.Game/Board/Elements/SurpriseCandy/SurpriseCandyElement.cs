@@ -43,7 +43,7 @@ public sealed class SurpriseCandyElement : Element
             Board.SpawnEffect($"balloonBlast{piece.Candy.Color}", piece.Front);
             Board.BlackBgAnimForSurprise();
             Board.Undress(piece.Candy);
-            yield return Board.Start(Board.AddPowerEffectToCandy(cell, (SpecialType)powers.DrawOrAny(World.Rules, 1, 4)));
+            yield return Board.Start(Board.AddPowerEffectToCandy(cell, (SpecialType)powers.DrawOrAny(World.Rules, 1, 4), generatedByMove: false));
         }
     }
 
