@@ -28,6 +28,9 @@ internal sealed class GhostPiece(GhostElement ghosts) : Piece
 
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
+        // Of two wrapped ghosts the second stays: it blasts again after the fall.
+        if (Candy.Look == CandyLook.Armed)
+            return null;
         ghosts.ProcessSeasonTournamentCounter(Front);
         Board.Remove(cell, Candy);
         return null;

@@ -57,6 +57,19 @@ public sealed class GhostTests
         Assert.Equal((CandyKind.ColorBomb, 0), (board.At("0 1")._Candy!.Kind, board.Counters.MovesMade));
     }
 
+    [Fact]
+    public void The_second_of_two_wrapped_ghosts_survives_the_first_blast()
+    {
+        var (board, _) = Haunted(["3 2", "3 3"]);
+        var survivor = board.At("3 2")._Candy!;
+        board.Start(board.AddPowerEffectToCandy(board.At("3 2"), SpecialType.Wrapped));
+        board.Start(board.AddPowerEffectToCandy(board.At("3 3"), SpecialType.Wrapped));
+        board.Swap("3 2", "3 3");
+        board.BeforeTheFall();
+        Assert.NotNull(board.GetBlockFromCandy(survivor));
+        board.Rest();
+    }
+
     private static (GamePlay Board, List<int> Totals) Haunted(string[] cells)
     {
         var board = LargeBoard.Read(isSeen: true);
