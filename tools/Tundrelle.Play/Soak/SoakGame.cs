@@ -1,6 +1,9 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Board.Elements.Bomb;
+using Tundrelle.Game.Board.Elements.Ghost;
+using Tundrelle.Game.Board.Elements.SurpriseCandy;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
@@ -17,12 +20,16 @@ internal sealed class SoakGame
     /// <summary>About once in this many moves a combo is granted while the move is still running.</summary>
     private const int MovesPerCombo = 30;
 
+    /// <summary>One game in so many also has the pieces that no level file can place.</summary>
+    private const int GamesPerSeason = 4;
+
     /// <summary>Seconds until removed candies are ready for use again.</summary>
     private const double RecyclingTime = 0.5;
 
     private readonly Chance _chance;
     private readonly LevelGame _game;
     private readonly PowerFuzzer? _powers;
+    private readonly bool _isSeason;
 
     /// <param name="elements">What the level holds; any mix when none is given.</param>
     /// <param name="isSeen">Views, clips and effects run as in a window.</param>
@@ -33,6 +40,7 @@ internal sealed class SoakGame
         bool withPowers = seed % 2 == 0;
         _game = new LevelGame(new LevelChoice("random level", 1, Level), seed, isSeen, withPowers, equip: Equip);
         _powers = withPowers ? new PowerFuzzer(_game, _chance) : null;
+        _isSeason = elements is null or [] && _chance.Range(0, GamesPerSeason) == 0;
     }
 
     public LevelDocument Level { get; }
@@ -70,6 +78,8 @@ internal sealed class SoakGame
                 return Report(_game.Problems[0]);
             if ((BoardCheck.FindFault(_game.Board, GameProcess.instance!) ?? _powers?.FindFault()) is { } fault)
                 return Report(fault);
+            if (_isSeason)
+                AddVisitor(_game.Board);
             Hashes.Add(_game.Hash);
             before = BoardText.Write(_game.Board);
             var next = Choose(_game.Board);
@@ -110,6 +120,26 @@ internal sealed class SoakGame
                 session.powerDetails.Add(_chance.Coin() ? PowerDetails.Chosen(kind) : PowerDetails.Free(kind));
             if (_chance.Range(0, 4) == 0)
                 session.TrophyPowerDetails.Add(PowerDetails.Free(kind, _chance.Range(1, 3)));
+        }
+    }
+
+    /// <summary>Turns a plain candy into a ghost or, more rarely, into a countdown bomb or a surprise candy.</summary>
+    private void AddVisitor(GamePlay board)
+    {
+        if (board.Cells.Where(static cell => cell is { _BlockType.IsPlayable: true, _Candy.IsPlain: true }).ToArray() is not [_, ..] cells)
+            return;
+        var candy = _chance.Pick(cells)._Candy!;
+        switch (_chance.Range(0, 8))
+        {
+            case 0:
+                board.Elements.Get<BombElement>().GenerateBomb(candy);
+                break;
+            case 1:
+                board.Elements.Get<SurpriseCandyElement>().GenerateSurprisePowerCandy(candy, candyNo: 0, _chance.Range(1, 4));
+                break;
+            default:
+                board.Elements.Get<GhostElement>().GenerateGhostCandy(candy);
+                break;
         }
     }
 
