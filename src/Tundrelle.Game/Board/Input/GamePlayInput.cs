@@ -45,11 +45,11 @@ public sealed class GamePlayInput : Component
     {
         ClearTappedObjects();
         if (GamePlay.instance is not { } board || startBlock is not { _BlockType.IsPlayable: true, _Candy: { } candy }
-            || endBlock is not { _BlockType.IsPlayable: true, _Candy: { } other } || board.Lesson?.Allows(startBlock, endBlock) == false)
+            || endBlock is not { _BlockType.IsPlayable: true } || board.Lesson?.Allows(startBlock, endBlock) == false)
         {
             return;
         }
-        bool allowed = candy.Kind.Has(Trait.Swaps) && other.Kind.Has(Trait.Swaps)
+        bool allowed = candy.Kind.Has(Trait.Swaps) && endBlock._Candy?.Kind.Has(Trait.Swaps) == true
             && startBlock._AdjacentBlocks.Contains(endBlock) && endBlock._Block.Get<BoxCollider>() is not null;
         var stick = allowed ? board.StickBetween(startBlock, endBlock) : null;
         if (stick is not null || candy.Kind == CandyKind.IceCream)

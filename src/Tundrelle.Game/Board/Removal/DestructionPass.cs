@@ -71,7 +71,7 @@ internal sealed class DestructionPass(GamePlay board)
             if (cell._Candy is not { } candy)
                 continue;
             bool sounds = candy.Kind != CandyKind.WaterDrop && !board.Rules.IsOrdered(candy);
-            if (sounds && SeasonalEffects.IsPumpkin(candy.Color))
+            if (sounds && !isHeard && SeasonalEffects.IsPumpkin(candy.Color))
                 board.PlayClip("HalloweenCandyBreak", limit: true);
             else
                 isHeard |= sounds;
