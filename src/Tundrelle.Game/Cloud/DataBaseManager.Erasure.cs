@@ -30,7 +30,7 @@ public sealed partial class DataBaseManager
         var request = new Row { ["GameName"] = GameName, ["Delete_Time"] = deadline.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) };
         var written = call.Tables.Put(Schema.ErasureRequests, Schema.ErasureRequests.Key(call.PlayerId).With(request));
         if (written.IsDone)
-            SetGDPRCanecleDeleteFlow(call, 1, ((long)(deadline - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture));
+            SetGDPRCanecleDeleteFlow(call, 1, deadline.ToUnixSeconds().ToString(CultureInfo.InvariantCulture));
         return written;
     }, callback);
 

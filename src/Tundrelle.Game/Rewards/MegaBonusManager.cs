@@ -54,7 +54,7 @@ public sealed class MegaBonusManager : Component
     /// <summary>0 or less once the interval is over.</summary>
     public long SecondsToDailyBonus => Stamp(DailyStampKey) + DailyBonusDuration - GetCurrentTimeStamp();
 
-    public long GetCurrentTimeStamp() => (long)(World.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    public long GetCurrentTimeStamp() => World.UtcNow.ToUnixSeconds();
 
     /// <summary>The due test of the daily bonus. The next interval counts from the test that found it due.</summary>
     public void CheckForMegaBonus()

@@ -135,7 +135,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
 
     private void StampSession() => SetStamp(LastSession, GetCurrentTimeStamp());
 
-    private long GetCurrentTimeStamp() => (long)(World.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    private long GetCurrentTimeStamp() => World.UtcNow.ToUnixSeconds();
 
     /// <summary>0 when the preference holds no number.</summary>
     private long Stamp(string key) => uint.TryParse(World.Preferences.GetString(key), CultureInfo.InvariantCulture, out uint seconds) ? seconds : 0;

@@ -25,7 +25,7 @@ public static class ErasureRequest
     /// <summary>23:59 on the seventh day after that date.</summary>
     public static DateTime DeadlineFrom(DateTime now) => now.Date + new TimeSpan(GraceDays, 23, 59, 0);
 
-    public static string GetTimeStampFromDateTime(DateTime time) => ((long)(time - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
+    public static string GetTimeStampFromDateTime(DateTime time) => time.ToUnixSeconds().ToString(CultureInfo.InvariantCulture);
 
     /// <returns>Null for anything but digits, such as the "NULL" and "NA" that stand for no time.</returns>
     public static DateTime? UnixTimeStampToDateTime(string text)

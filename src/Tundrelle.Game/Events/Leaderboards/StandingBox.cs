@@ -1,6 +1,8 @@
 using System.Globalization;
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Events.Leaderboards;
@@ -16,6 +18,14 @@ public sealed class StandingBox : Component
     public Label? scoreText { get; set; }
 
     public Label? rankText { get; set; }
+
+    /// <summary>Puts the box of a tournament into the HUD's top panel, once.</summary>
+    /// <typeparam name="T">The component that feeds it.</typeparam>
+    internal static void AddTo<T>(GamePlayUI hud, [NamesContent(ContentKind.Template)] string template) where T : Component
+    {
+        if (hud.TopPanel is { } panel && panel.GetBelow<T>(alsoInactive: true) is null)
+            hud.World.Spawn(template, panel).SetLayerBelow(panel.Layer);
+    }
 
     /// <summary>The number bumps when it grows.</summary>
     public void ShowScore(int score)

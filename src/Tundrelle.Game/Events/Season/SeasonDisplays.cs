@@ -64,11 +64,7 @@ public sealed class GhostCandyScoreUpdate_Gameplay : Component
 
     private static CandyTournamentController Season => CandyTournamentController.instance;
 
-    internal static void AddTo(GamePlayUI hud)
-    {
-        if (hud.TopPanel is { } panel && panel.GetBelow<GhostCandyScoreUpdate_Gameplay>(alsoInactive: true) is null)
-            hud.World.Spawn("Parts/Season/HudBox", panel).SetLayerBelow(panel.Layer);
-    }
+    internal static void AddTo(GamePlayUI hud) => StandingBox.AddTo<GhostCandyScoreUpdate_Gameplay>(hud, "Parts/Season/HudBox");
 
     protected override void OnEnable()
     {

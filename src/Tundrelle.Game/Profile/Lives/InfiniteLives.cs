@@ -50,7 +50,7 @@ internal static class InfiniteLives
 
     private static bool IsStarted(World world) => world.Preferences.GetString(StateKey) == Running;
 
-    private static long GetCurrentTimeStamp(World world) => (long)(world.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    private static long GetCurrentTimeStamp(World world) => world.UtcNow.ToUnixSeconds();
 
     private static long Read(World world, string key)
         => long.TryParse(world.Preferences.GetString(key), CultureInfo.InvariantCulture, out long time) ? time : 0;

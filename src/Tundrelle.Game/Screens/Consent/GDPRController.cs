@@ -56,7 +56,7 @@ public sealed class GDPRController : Singleton<GDPRController>
 
     public void onStartGamePlayEvent() => Completed?.Invoke();
 
-    public string GetCurrentTimeStamp() => ((long)(World.UtcNow - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
+    public string GetCurrentTimeStamp() => World.UtcNow.ToUnixSeconds().ToString(CultureInfo.InvariantCulture);
 
     public void GetGDPR_Data()
     {

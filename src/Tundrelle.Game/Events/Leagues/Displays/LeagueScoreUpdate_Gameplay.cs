@@ -21,11 +21,7 @@ public sealed class LeagueScoreUpdate_Gameplay : Component
 
     private static LeagueController[] Controllers => [TournamentController.instance, StarTournamentController.instance];
 
-    internal static void AddTo(GamePlayUI hud)
-    {
-        if (hud.TopPanel is { } panel && panel.GetBelow<LeagueScoreUpdate_Gameplay>(alsoInactive: true) is null)
-            hud.World.Spawn("Parts/Leagues/HudBox", panel).SetLayerBelow(panel.Layer);
-    }
+    internal static void AddTo(GamePlayUI hud) => StandingBox.AddTo<LeagueScoreUpdate_Gameplay>(hud, "Parts/Leagues/HudBox");
 
     protected override void OnEnable()
     {

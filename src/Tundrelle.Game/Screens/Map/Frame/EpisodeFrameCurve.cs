@@ -44,6 +44,20 @@ internal static class EpisodeFrameCurve
         frame.Find("level_selected_hard")!.Active = isShown && isHard;
     }
 
+    /// <summary>Lets the frame hop from one level to another. Its marker is up to the caller.</summary>
+    public static IEnumerator<Wait> Walk(SceneObject frame, ILevelRoad road, (int Level, float Lean) from, (int Level, float Lean) to, float seconds)
+    {
+        float length = road.PathLength(from.Level, to.Level);
+        for (float time = 0; time < seconds; time += World.Current.Delta)
+        {
+            float t = time / seconds, share = t * t * (3 - 2 * t), level = float.Lerp(from.Level, to.Level, share);
+            road.WalkedLevel = level;
+            Pose(frame, road.PlaceOf(level) + new Vector2(0, HopAt(share, length)), float.Lerp(from.Lean, to.Lean, share));
+            yield return Wait.NextFrame;
+        }
+        road.WalkedLevel = to.Level;
+    }
+
     /// <summary>How high the frame hops at a share of a way of this length.</summary>
-    public static float HopAt(float share, float length) => HopHeight * MathF.Abs(MathF.Sin(MathF.PI * share * MathF.Max(1, MathF.Round(length / HopLength))));
+    private static float HopAt(float share, float length) => HopHeight * MathF.Abs(MathF.Sin(MathF.PI * share * MathF.Max(1, MathF.Round(length / HopLength))));
 }

@@ -79,17 +79,8 @@ public sealed class EpisodeScreenFrameMove : Component
 
     private IEnumerator<Wait> Walk(int level)
     {
-        var (from, to) = (EpisodeFrameCurve.LeanAt(scroll, level - 1), EpisodeFrameCurve.LeanAt(scroll, level));
-        float length = scroll.PathLength(level - 1, level);
-        for (float time = 0; time < WalkSeconds; time += World.Delta)
-        {
-            float t = time / WalkSeconds;
-            float share = t * t * (3 - 2 * t);
-            scroll.WalkedLevel = level - 1 + share;
-            Pose(scroll.PlaceOf(level - 1 + share) + new Vector2(0, EpisodeFrameCurve.HopAt(share, length)), float.Lerp(from, to, share));
-            yield return Wait.NextFrame;
-        }
-        scroll.WalkedLevel = level;
+        yield return Start(EpisodeFrameCurve.Walk(MovingObject, scroll,
+            (level - 1, EpisodeFrameCurve.LeanAt(scroll, level - 1)), (level, EpisodeFrameCurve.LeanAt(scroll, level)), WalkSeconds));
         Place();
     }
 

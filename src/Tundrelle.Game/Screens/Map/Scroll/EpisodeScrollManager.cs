@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Scrolling;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Layout;
@@ -12,7 +13,7 @@ namespace Tundrelle.Game.Screens.Map.Scroll;
 /// The scrolling world of the map. It holds one page of ten episodes and relabels the same objects for every other page.
 /// What a level button shows is up to the listeners of <see cref="FillButton"/>.
 /// </summary>
-public sealed partial class EpisodeScrollManager : Component
+public sealed partial class EpisodeScrollManager : Component, ILevelRoad
 {
     private const float TurnCoverSeconds = 2;
     private const float TurnScrollDelay = 0.2f;

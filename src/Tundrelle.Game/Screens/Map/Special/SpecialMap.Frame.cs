@@ -72,18 +72,9 @@ public sealed partial class SpecialMap
 
     private IEnumerator<Wait> Walk(int target, float seconds)
     {
-        int start = _level;
-        var (from, to) = (LeanAt(start), LeanAt(target));
-        float length = View.PathLength(start, target);
         EpisodeFrameCurve.ShowMarker(MovingObject, false, false);
         View.ShowLevel(target, seconds);
-        for (float time = 0; time < seconds; time += World.Delta)
-        {
-            float t = time / seconds, share = t * t * (3 - 2 * t), level = float.Lerp(start, target, share);
-            View.WalkedLevel = level;
-            EpisodeFrameCurve.Pose(MovingObject, View.PlaceOf(level) + new Vector2(0, EpisodeFrameCurve.HopAt(share, length)), float.Lerp(from, to, share));
-            yield return Wait.NextFrame;
-        }
+        return EpisodeFrameCurve.Walk(MovingObject, View, (_level, LeanAt(_level)), (target, LeanAt(target)), seconds);
     }
 
     private void Place()

@@ -1,13 +1,14 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Scrolling;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 namespace Tundrelle.Game.Screens.Map.Special;
 
 /// <summary>The scenery and the path of a special map, and its scrolling.</summary>
-public sealed class TrailView : Component
+public sealed class TrailView : Component, ILevelRoad
 {
     /// <summary>How far the content reaches above the foot of the landmark; a wide window must still show the chest.</summary>
     private const float UprightHead = 640;
@@ -47,7 +48,7 @@ public sealed class TrailView : Component
     /// <summary>The place after the last level is the chest's; a fraction lies on the path.</summary>
     public Vector2 PlaceOf(float level) => _path.PlaceOf(level - 1);
 
-    public float PathLength(int from, int to) => Math.Abs(_path.DistanceTo(to - 1) - _path.DistanceTo(from - 1));
+    public float PathLength(float fromLevel, float toLevel) => Math.Abs(_path.DistanceTo(toLevel - 1) - _path.DistanceTo(fromLevel - 1));
 
     public void Build(Trail trail, int levels)
     {
