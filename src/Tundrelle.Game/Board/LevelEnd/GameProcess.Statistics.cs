@@ -45,9 +45,9 @@ public sealed partial class GameProcess
     private void CountWin(bool isFirst)
     {
         if (UserProfile.lastUnlokedLevel >= FirstLevelWithPowers)
-            UserProfile.CountAndReportShare(UserProperty.ACC_PowerPerLevelP, "TotalPowersUsed", "TotalCompletedLevelsForPowers");
+            CountUse(UserProperty.ACC_PowerPerLevelP, "PowerPerLevelPercent", "TotalPowersUsed", "TotalCompletedLevelsForPowers");
         if (haveComboOnStart)
-            UserProfile.CountAndReportShare(UserProperty.ACC_ComboPerLevelP, "TotalCombosUsed", "TotalCompletedLevelsForCombo");
+            CountUse(UserProperty.ACC_ComboPerLevelP, "CombosPerLevelPercent", "TotalCombosUsed", "TotalCompletedLevelsForCombo");
         World.Preferences.SetInt("LevelFailedWithComboPower", 0);
         if (isRescueUsedCount >= SeveralRescues)
             World.Preferences.AddInt("TotalMultiRescueCount");
@@ -61,6 +61,12 @@ public sealed partial class GameProcess
         {
             World.Preferences.SetInt("LevelShopCount", 0);
             World.Preferences.SetInt("LevelPurchaseCount", 0);
+        }
+
+        static void CountUse(UserProperty share, string label, string uses, string wins)
+        {
+            UserProfile.CountAndReportShare(share, uses, wins);
+            UserProfile.CallTestToast(wins, (label, uses, wins));
         }
     }
 
