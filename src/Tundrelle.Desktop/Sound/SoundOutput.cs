@@ -7,6 +7,10 @@ namespace Tundrelle.Desktop.Sound;
 internal sealed class SoundOutput : ISoundOutput
 {
     private const int MostVoices = 8;
+
+    /// <summary>In bytes. Loops of larger files are unpacked while they play.</summary>
+    private const int LargestEffect = 100_000;
+
     private readonly Dictionary<string, Task<SoundEffect>> _sounds = [];
     private readonly List<Voice> _voices = [];
     private readonly Lazy<bool> _hasCard = new(FindCard);
@@ -27,11 +31,26 @@ internal sealed class SoundOutput : ISoundOutput
         _voices.RemoveAll(static voice => voice.ReleaseIfOver());
         if (_voices.Count >= MostVoices && !MakeRoom())
             return null;
-        if (!_sounds.TryGetValue(file, out var sound))
-            _sounds[file] = sound = Task.Run(() => SoundEffect.FromFile(file));
-        var voice = new Voice(sound, volume, loops);
+        var voice = new Voice(volume, loops);
+        if (loops && new FileInfo(file).Length > LargestEffect)
+            voice.Begin(MusicStream.Open(file));
+        else
+            voice.Begin(EffectOf(file));
         _voices.Add(voice);
         return voice;
+    }
+
+    private Task<SoundEffect> EffectOf(string file)
+    {
+        if (!_sounds.TryGetValue(file, out var sound))
+            _sounds[file] = sound = Task.Run(() => Read(file));
+        return sound;
+    }
+
+    private static SoundEffect Read(string path)
+    {
+        var file = OpusFile.Read(path);
+        return new SoundEffect(new OpusReader(file, file.Channels).Read(file.Length), OpusFile.Rate, (AudioChannels)file.Channels);
     }
 
     /// <summary>Stops the oldest sound that does not loop.</summary>

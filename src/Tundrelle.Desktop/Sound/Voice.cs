@@ -6,25 +6,15 @@ namespace Tundrelle.Desktop.Sound;
 /// <summary>
 /// A playing sound. If its file is still loading, it starts afterwards with the latest settings.
 /// </summary>
-internal sealed class Voice : ISoundVoice
+internal sealed class Voice(float volume, bool loops) : ISoundVoice
 {
     private readonly Lock _lock = new();
     private SoundEffectInstance? _instance;
-    private float _volume;
+    private float _volume = volume;
     private bool _isPaused;
     private bool _isStopped;
 
-    public Voice(Task<SoundEffect> sound, float volume, bool loops)
-    {
-        _volume = volume;
-        Loops = loops;
-        if (sound.IsCompletedSuccessfully)
-            Begin(sound.Result);
-        else
-            sound.ContinueWith(loaded => Begin(loaded.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
-    }
-
-    public bool Loops { get; }
+    public bool Loops => loops;
 
     /// <summary>Releases the audio source if the sound has ended; false while it plays.</summary>
     public bool ReleaseIfOver()
@@ -78,18 +68,35 @@ internal sealed class Voice : ISoundVoice
         }
     }
 
-    private void Begin(SoundEffect sound)
+    public void Begin(Task<SoundEffect> sound)
+    {
+        if (sound.IsCompletedSuccessfully)
+            Begin(NewInstance(sound.Result));
+        else
+            sound.ContinueWith(loaded => Begin(NewInstance(loaded.Result)), TaskContinuationOptions.OnlyOnRanToCompletion);
+    }
+
+    public void Begin(SoundEffectInstance instance)
     {
         lock (_lock)
         {
             if (_isStopped)
+            {
+                instance.Dispose();
                 return;
-            _instance = sound.CreateInstance();
-            _instance.IsLooped = Loops;
+            }
+            _instance = instance;
             _instance.Volume = Math.Clamp(_volume, 0, 1);
             _instance.Play();
             if (_isPaused)
                 _instance.Pause();
         }
+    }
+
+    private SoundEffectInstance NewInstance(SoundEffect sound)
+    {
+        var instance = sound.CreateInstance();
+        instance.IsLooped = Loops;
+        return instance;
     }
 }

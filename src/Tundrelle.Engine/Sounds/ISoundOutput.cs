@@ -6,7 +6,7 @@ public interface ISoundOutput
     /// <summary>The master volume, from 0 to 1.</summary>
     float Volume { set; }
 
-    /// <summary>Starts a wav file of a <see cref="SoundClip"/>; null when it will not be heard.</summary>
+    /// <summary>Starts a file of a <see cref="SoundClip"/>; null when it will not be heard.</summary>
     ISoundVoice? Start(string file, float volume, bool loops);
 }
 

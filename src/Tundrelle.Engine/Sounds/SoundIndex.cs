@@ -41,6 +41,6 @@ public sealed class SoundIndex
         IsMusic = row[1] == "music",
         IsResult = row[1] == "result",
         Seconds = float.Parse(row[2], CultureInfo.InvariantCulture),
-        Files = [.. Enumerable.Range(0, int.Parse(row[3], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.wav"))],
+        Files = [.. Enumerable.Range(0, int.Parse(row[3], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.opus"))],
     };
 }

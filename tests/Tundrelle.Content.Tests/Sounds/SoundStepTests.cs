@@ -50,9 +50,9 @@ public sealed class SoundStepTests : IDisposable
         Build(Bell.Replace("250", "200") + "sound a marimba board\n  bell C5\nsound b marimba board\n  sine E5  # as before\n");
         var second = Built();
 
-        Assert.Equal(["a.0.wav", "b.0.wav", "index.tsv"], second.Keys.Order());
-        Assert.NotEqual(first["a.0.wav"], second["a.0.wav"]);
-        Assert.Equal(first["b.0.wav"], second["b.0.wav"]);
+        Assert.Equal(["a.0.opus", "b.0.opus", "index.tsv"], second.Keys.Order());
+        Assert.NotEqual(first["a.0.opus"], second["a.0.opus"]);
+        Assert.Equal(first["b.0.opus"], second["b.0.opus"]);
     }
 
     [Theory]

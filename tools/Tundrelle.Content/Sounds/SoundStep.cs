@@ -7,7 +7,7 @@ using Tundrelle.Content.Sounds.Synth;
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>
-/// Makes the game's sounds: descriptions in sounds/*.sound become sounds/NAME.VARIANT.wav and an index that the
+/// Makes the game's sounds: descriptions in sounds/*.sound become sounds/NAME.VARIANT.opus and an index that the
 /// game reads. Sounds whose description stayed the same are kept from the last build.
 /// </summary>
 internal static class SoundStep
@@ -40,7 +40,7 @@ internal static class SoundStep
     }
 
     private static IEnumerable<string> Files(Recipe recipe, string output)
-        => Enumerable.Range(0, recipe.Variants).Select(variant => Path.Combine(output, $"{recipe.Name}.{variant}.wav"));
+        => Enumerable.Range(0, recipe.Variants).Select(variant => Path.Combine(output, $"{recipe.Name}.{variant}.opus"));
 
     private static string Mark(Recipe recipe)
         => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{s_version} {recipe.Climb} {recipe.Text}")).AsSpan(0, 8));
@@ -61,7 +61,7 @@ internal static class SoundStep
             var mix = Performer.Play(recipe, variant);
             Finish.Apply(mix, recipe);
             faults.UnionWith(SoundCheck.Faults(mix, recipe));
-            Output.Write(file, WaveFile.Pack(mix));
+            Output.Write(file, OpusPacker.Pack(mix, recipe.Loops));
             seconds = MathF.Max(seconds, mix.Length / (float)Mix.Rate);
         }
         foreach (string fault in faults)

@@ -3,7 +3,7 @@ namespace Tundrelle.Content.Sounds.Synth;
 /// <summary>A stereo buffer that grows as tones are added.</summary>
 internal sealed class Mix
 {
-    public const int Rate = 44100;
+    public const int Rate = 48000;
 
     private float[] _left = new float[Rate / 2];
     private float[] _right = new float[Rate / 2];

@@ -17,7 +17,7 @@ internal static class Performer
         if (recipe.Room is { } room)
             Space.AddRoom(mix, room);
         if (recipe.Loops)
-            mix.Fold(Mix.Frames(recipe.LoopSeconds));
+            mix.Fold((int)MathF.Round(recipe.LoopSeconds * Mix.Rate / OpusPacker.ShortestPacket) * OpusPacker.ShortestPacket);
         return mix;
     }
 

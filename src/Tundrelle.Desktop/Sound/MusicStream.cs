@@ -1,0 +1,53 @@
+using Microsoft.Xna.Framework.Audio;
+
+namespace Tundrelle.Desktop.Sound;
+
+/// <summary>
+/// Music that repeats without a gap and is unpacked while it plays. About three seconds are queued, so that it outlasts a frame in
+/// which the game is busy.
+/// </summary>
+internal sealed class MusicStream
+{
+    private const int FirstLength = OpusFile.Rate / 4;
+    private const int BufferLength = OpusFile.Rate;
+    private const int QueuedBuffers = 3;
+
+    /// <summary>MonoGame asks for buffers only after it has played one.</summary>
+    private static readonly byte[] s_silence = new byte[OpusFile.Rate / 200 * 2 * sizeof(short)];
+
+    private readonly DynamicSoundEffectInstance _instance = new(OpusFile.Rate, AudioChannels.Stereo);
+    private readonly string _file;
+    private Task<byte[][]> _next;
+    private OpusReader? _reader;
+
+    private MusicStream(string file)
+    {
+        _file = file;
+        _next = Unpack(QueuedBuffers, FirstLength);
+        _instance.BufferNeeded += (_, _) => Feed();
+        Feed();
+    }
+
+    /// <summary>Returns at once; the music begins when its start is unpacked.</summary>
+    public static SoundEffectInstance Open(string file) => new MusicStream(file)._instance;
+
+    private void Feed()
+    {
+        if (_next.IsCompletedSuccessfully)
+        {
+            Array.ForEach(_next.Result, _instance.SubmitBuffer);
+            _next = Unpack(Math.Max(1, QueuedBuffers - _instance.PendingBufferCount), BufferLength);
+        }
+        else if (_instance.PendingBufferCount == 0)
+        {
+            _instance.SubmitBuffer(s_silence);
+        }
+    }
+
+    /// <summary>Has a thread of its own, because the pool's threads may all be busy preparing a screen.</summary>
+    private Task<byte[][]> Unpack(int buffers, int length) => Task.Factory.StartNew(() =>
+    {
+        _reader ??= new OpusReader(OpusFile.Read(_file), 2);
+        return Enumerable.Range(0, buffers).Select(_ => _reader.Read(length)).ToArray();
+    }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+}

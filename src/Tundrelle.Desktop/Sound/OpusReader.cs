@@ -1,0 +1,62 @@
+using System.Runtime.InteropServices;
+using Concentus;
+
+namespace Tundrelle.Desktop.Sound;
+
+/// <summary>Unpacks a sound from its start, as 16-bit samples. After its end it goes on with the first packet that is heard.</summary>
+internal sealed class OpusReader
+{
+    private const int LongestPacket = OpusFile.Rate / 50;
+
+    private readonly OpusFile _file;
+    private readonly int _channels;
+    private readonly IOpusDecoder _decoder;
+    private readonly short[] _samples;
+    private readonly int _firstHeard;
+    private int _next;
+
+    /// <summary>What of the last packet has not been read yet.</summary>
+    private Memory<short> _rest;
+
+    /// <param name="channels">A sound with one channel can be read as two.</param>
+    public OpusReader(OpusFile file, int channels)
+    {
+        _file = file;
+        _channels = channels;
+        _decoder = OpusCodecFactory.CreateDecoder(OpusFile.Rate, channels);
+        _samples = new short[LongestPacket * channels];
+        int skipped = file.Skipped;
+        while (skipped > 0)
+        {
+            Unpack();
+            int dropped = Math.Min(skipped, _rest.Length / channels);
+            _rest = _rest[(dropped * channels)..];
+            skipped -= dropped;
+        }
+        _firstHeard = _next;
+    }
+
+    public byte[] Read(int length)
+    {
+        byte[] bytes = new byte[length * _channels * sizeof(short)];
+        var samples = MemoryMarshal.Cast<byte, short>(bytes.AsSpan());
+        while (samples.Length > 0)
+        {
+            if (_rest.IsEmpty)
+                Unpack();
+            int count = Math.Min(samples.Length, _rest.Length);
+            _rest.Span[..count].CopyTo(samples);
+            _rest = _rest[count..];
+            samples = samples[count..];
+        }
+        return bytes;
+    }
+
+    private void Unpack()
+    {
+        if (_next == _file.Packets.Count)
+            _next = _firstHeard;
+        int length = _decoder.Decode(_file.Packets[_next++].Span, _samples, LongestPacket, decode_fec: false);
+        _rest = _samples.AsMemory(0, length * _channels);
+    }
+}

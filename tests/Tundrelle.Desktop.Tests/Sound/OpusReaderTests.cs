@@ -1,0 +1,38 @@
+using System.Runtime.InteropServices;
+using Tundrelle.Desktop.Sound;
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Game;
+
+namespace Tundrelle.Desktop.Tests.Sound;
+
+public sealed class OpusReaderTests
+{
+    [Theory]
+    [InlineData("powerBgSound")]
+    [InlineData("_girl_CartRuning")]
+    public void A_loop_goes_on_without_a_gap_or_a_click(string name)
+    {
+        var file = OpusFile.Read(ClipNamed(name).Files[0]);
+        var reader = new OpusReader(file, 1);
+        short[] first = Samples(reader, file.Length);
+        short[] second = Samples(reader, file.Length);
+
+        double difference = Power(first.Zip(second, (a, b) => (double)a - b));
+        Assert.InRange(difference, 0, Power(first.Select(value => (double)value)) / 1000);
+        int steepest = first.Zip(first.Skip(1), (a, b) => Math.Abs(a - b)).Max();
+        Assert.InRange(Math.Abs(first[^1] - second[0]), 0, steepest);
+    }
+
+    [Fact]
+    public void Every_sound_lasts_as_long_as_the_index_says()
+    {
+        foreach (var clip in ShippedContent.All.Sounds.All)
+            Assert.Equal(clip.Seconds, clip.Files.Max(file => OpusFile.Read(file).Length) / (double)OpusFile.Rate, 0.001);
+    }
+
+    private static SoundClip ClipNamed(string name) => ShippedContent.All.Sounds.Find(name)!;
+
+    private static short[] Samples(OpusReader reader, int length) => MemoryMarshal.Cast<byte, short>(reader.Read(length).AsSpan()).ToArray();
+
+    private static double Power(IEnumerable<double> values) => values.Average(value => value * value);
+}

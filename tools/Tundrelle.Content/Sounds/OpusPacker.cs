@@ -1,0 +1,66 @@
+using Concentus;
+using Concentus.Enums;
+using Tundrelle.Content.Sounds.Synth;
+
+namespace Tundrelle.Content.Sounds;
+
+/// <summary>
+/// Packs a sound as an Opus file, mono when both channels are equal. A loop can be played on by decoding its packets again from the
+/// one after the lead-in, which its end precedes: the codec then joins them as smoothly as any two others.
+/// </summary>
+internal static class OpusPacker
+{
+    /// <summary>The length of a loop must be a multiple of this, the shortest packet.</summary>
+    public const int ShortestPacket = Mix.Rate / 400;
+
+    private const int LongestPacket = 8 * ShortestPacket;
+
+    /// <summary>Enough for a decoder to forget that it has just started.</summary>
+    private const int LeadIn = 10 * LongestPacket;
+
+    private const int MonoBitRate = 80_000;
+    private const int StereoBitRate = 128_000;
+
+    public static byte[] Pack(Mix mix, bool loops)
+    {
+        int channels = mix.Left.SequenceEqual(mix.Right) ? 1 : 2;
+        var encoder = OpusCodecFactory.CreateEncoder(Mix.Rate, channels, OpusApplication.OPUS_APPLICATION_RESTRICTED_LOWDELAY);
+        encoder.Bitrate = channels == 1 ? MonoBitRate : StereoBitRate;
+        encoder.UseVBR = true;
+        encoder.Complexity = 10;
+
+        // The codec's delay is skipped when the sound is played. A loop is turned by it instead, so that its packets begin where it does.
+        int skipped = loops ? LeadIn : encoder.Lookahead;
+        var file = new OggWriter(channels, skipped, skipped + mix.Length);
+        float[] values = new float[LongestPacket * channels];
+        byte[] packet = new byte[1500];
+        int end = loops ? mix.Length : mix.Length + encoder.Lookahead;
+        int start = loops ? -LeadIn : 0;
+        while (start < end)
+        {
+            int length = loops && start >= 0 ? PacketAt(end - start) : LongestPacket;
+            for (int i = 0; i < length; i++)
+            {
+                int place = loops ? Wrap(start + i + encoder.Lookahead, mix.Length) : start + i;
+                values[i * channels] = place < mix.Length ? mix.Left[place] : 0;
+                if (channels == 2)
+                    values[i * 2 + 1] = place < mix.Length ? mix.Right[place] : 0;
+            }
+            int size = encoder.Encode(values.AsSpan(0, length * channels), length, packet, packet.Length);
+            file.Add(packet.AsSpan(0, size), length);
+            start += length;
+        }
+        return file.Finish();
+    }
+
+    /// <summary>The longest packet that the rest can begin with; packets last 20, 10, 5 or 2.5 ms.</summary>
+    private static int PacketAt(int rest)
+    {
+        int length = LongestPacket;
+        while (length > rest)
+            length /= 2;
+        return length;
+    }
+
+    private static int Wrap(int place, int length) => (place % length + length) % length;
+}
