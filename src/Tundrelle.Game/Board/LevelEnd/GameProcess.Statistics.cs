@@ -20,6 +20,9 @@ public sealed partial class GameProcess
         (UserProperty.ACC_RescueFreeSpinP, "RescueFreeSpinUsed"),
     ];
 
+    /// <summary>The player had unlocked powers when the level began; winning level 9 unlocks the first.</summary>
+    public bool haveUnlockPowerInGame { get; } = UserProfile.lastUnlokedLevel >= FirstLevelWithPowers;
+
     /// <summary>A power combo was on offer in this play.</summary>
     public bool haveComboOnStart { get; set; }
 
@@ -44,7 +47,7 @@ public sealed partial class GameProcess
     /// <param name="isFirst">The level was never won before.</param>
     private void CountWin(bool isFirst)
     {
-        if (UserProfile.lastUnlokedLevel >= FirstLevelWithPowers)
+        if (haveUnlockPowerInGame)
             CountUse(UserProperty.ACC_PowerPerLevelP, "PowerPerLevelPercent", "TotalPowersUsed", "TotalCompletedLevelsForPowers");
         if (haveComboOnStart)
             CountUse(UserProperty.ACC_ComboPerLevelP, "CombosPerLevelPercent", "TotalCombosUsed", "TotalCompletedLevelsForCombo");
