@@ -69,7 +69,7 @@ public sealed class LeaguePoints
     internal void OnLevelStarted(GamePlay board)
     {
         var record = UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
-        (_isFirstPlay, _starsBefore, TournamentBlastCounter) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, 0);
+        (_isFirstPlay, _starsBefore, TournamentBlastCounter, StarsToAnimate) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, 0, 0);
     }
 
     internal void OnBlastScored(BlockManager cell, float points)
