@@ -45,8 +45,7 @@ internal sealed class ConveyorShift(GamePlay board, List<Belt> belts)
         var empty = new Queue<BlockManager>();
         foreach (var cell in belt.Cells)
         {
-            if (belt.IsRow)
-                board.Work.MarkColumn(cell._ColumnID);
+            board.Work.MarkColumn(cell._ColumnID);
             if (!cell._BlockType.IsPlayable || board.IsCovered(cell) || board.Elements.Find<Bird.BirdElement>()?.Holds(cell) == true)
                 continue;
             if (cell._Candy is { Kind: <= CandyKind.Special } candy && empty.TryDequeue(out var target))

@@ -116,6 +116,22 @@ public sealed class ConveyorTests
     }
 
     [Fact]
+    public void CandiesFromAColumnSlideOnIntoTheHolesBesideIt()
+    {
+        var board = ElementBoard.Read("32:0 46:167\n. .\n. .", static level => level with
+        {
+            Conveyors = new() { Columns = [new(1, 1, 1)], Mode = ConveyorMode.Time },
+        });
+        board.Work.checkColumns = false;
+        InputController.instance.EnableInput();
+        board.startTimer();
+        Assert.True(board.World.RunUntil(static () => !InputController.canInput, 2));
+        board.stopTimer();
+        board.Rest();
+        Assert.NotNull(board.At("2 0")._Candy);
+    }
+
+    [Fact]
     public void NothingShiftsOnceTheTimeIsUp()
     {
         var board = Read("1 2 3 4", direction: 1, interval: 2, mode: ConveyorMode.Time, limits: new() { Mode = LevelMode.Time, Limit = 4 });

@@ -1,6 +1,6 @@
 namespace Tundrelle.Game.Board.Elements.Shared.Wanderers;
 
-/// <summary>A wandering piece trades places with the candy of another cell. The cascade then looks at both cells.</summary>
+/// <summary>A wandering piece trades places with the candy of another cell. Gravity and the cascade then look at both cells.</summary>
 internal static class Trades
 {
     private const float PassageSeconds = 0.5f;
@@ -43,7 +43,7 @@ internal static class Trades
         foreach (var cell in (ReadOnlySpan<BlockManager>)[first, second])
         {
             cell._BlockType = cell._BlockType.Filled;
-            board.Work.affectedBlockTemp.AddOnce(cell);
+            board.Work.LookAgain(cell);
         }
     }
 
