@@ -136,6 +136,29 @@ public sealed class LeagueScreenTests
     }
 
     [Fact]
+    public void The_result_of_a_hard_level_is_smaller_beside_the_standing_in_a_wide_window()
+    {
+        Join(s_blastRun);
+        _game.World.View.WindowSize = new(1280, 720);
+        var hardLevels = UserProfile.instance!.HardLevelDataFromList;
+        hardLevels.Add(1);
+        Assert.Equal(0.9f, ScaleAfterWin());
+        hardLevels.Remove(1);
+        Assert.Equal(1, ScaleAfterWin());
+
+        float ScaleAfterWin()
+        {
+            _game.Play(1);
+            LevelScreen.Win();
+            _game.WaitForInput("LevelComplete");
+            float scale = StackManager.instance.PeekScreen()!.FindBelow("LevelComplete-Content")!.LocalScale.X;
+            Leave();
+            CloseAll();
+            return scale;
+        }
+    }
+
+    [Fact]
     public void Banked_points_that_were_entry_points_are_not_handed_over_again()
     {
         Begin(s_starRun);
@@ -183,9 +206,14 @@ public sealed class LeagueScreenTests
         LevelScreen.Win();
         _game.WaitForInput("LevelComplete");
         bool showsStanding = StackManager.instance.PeekScreen()!.GetBelow<LeagueResultBadge>()!.box.IsRunning;
+        Leave();
+        return showsStanding;
+    }
+
+    private void Leave()
+    {
         _game.Press("btn-close");
         Assert.True(_game.World.RunUntil(static () => EpisodeScreenManager.instance is { IsRunning: true, isNormalFlowRunning: false }, 30));
-        return showsStanding;
     }
 
     /// <returns>The names of the windows that opened on the map and were closed.</returns>

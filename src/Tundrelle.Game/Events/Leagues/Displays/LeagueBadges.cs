@@ -3,12 +3,16 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Results;
 
 namespace Tundrelle.Game.Events.Leagues.Displays;
 
 /// <summary>The player's standing on the result of a won level, while a joined tournament is on.</summary>
 public sealed class LeagueResultBadge : Component
 {
+    /// <summary>The size of the result beside the standing, for a hard level in a wide window.</summary>
+    private const float HardLevelScale = 0.9f;
+
     private LeagueController? _controller;
 
     public StandingBox box { get; set; } = null!;
@@ -18,6 +22,8 @@ public sealed class LeagueResultBadge : Component
         _controller = LeagueManager.instance.Running;
         _controller?.OnTournamentRankUpdate += Show;
         Show();
+        if (box.Object.Active && UserProfile.IsCurrentLevelHard && World.View.IsLandscape)
+            Object.GetAbove<LevelComplete>()?.Object.FindBelow("LevelComplete-Content")!.LocalScale = new Vector3(HardLevelScale);
     }
 
     protected override void OnDisable() => _controller?.OnTournamentRankUpdate -= Show;
