@@ -44,7 +44,7 @@ public class LevelReportTests
 
     [Theory]
     [InlineData(true, "a0_rescue_used: level_name=Level_1")]
-    [InlineData(false, "level_failed: level_name=Level_1")]
+    [InlineData(false, "a0_level_fail: level=1, level_name=Level_1")]
     public void Only_the_first_answer_to_a_rescue_offer_is_reported(bool isTaken, string report)
     {
         Start();

@@ -35,6 +35,7 @@ public sealed partial class LeagueManager
     /// <summary>The leaderboard opens once after a level.</summary>
     public bool doShowLeaderboardScreenAfterLevel { get; set; }
 
+    /// <summary>A level has ended for which <see cref="doShowLeaderboardScreenAfterLevel"/> waits.</summary>
     public bool didPlayedLevel { get; set; }
 
     /// <summary>The winner window was shown; the map offers it again only after the next sync.</summary>

@@ -46,12 +46,14 @@ internal static class LeaguesFeature
 
     private static void AddToLevel(World world)
     {
-        var (level, screen, points) = (world.Shared<LevelEvents>(), world.Shared<LevelScreenEvents>(), LeaguePoints.Current);
+        var (level, screen, points, manager) = (world.Shared<LevelEvents>(), world.Shared<LevelScreenEvents>(), LeaguePoints.Current, LeagueManager.instance);
         level.Started += points.OnLevelStarted;
         level.BlastScored += points.OnBlastScored;
         level.FirstWin += points.OnFirstWin;
         level.StarsRaised += points.OnStarsRaised;
-        level.Won += static _ => LeagueManager.instance.didPlayedLevel |= LeagueManager.instance.doShowLeaderboardScreenAfterLevel;
+        level.Won += _ => manager.didPlayedLevel |= manager.doShowLeaderboardScreenAfterLevel;
+        // A loss opens no leaderboard. If one is due anyway, the next win does not open it again.
+        level.Lost += () => manager.didPlayedLevel |= manager is { doShowLeaderboardScreenAfterLevel: true, doShowLeaderboardScreen: true };
         screen.SetUp += hud =>
         {
             hud.StarShown += points.OnStarEarned;

@@ -40,7 +40,7 @@ public sealed partial class Analytics
         LogEvent("level_end", LevelName(level));
     }
 
-    public void LevelFailed(int level) => LogEvent("level_failed", LevelName(level));
+    public void LevelFailed(int level) => LogEvent("a0_level_fail", ("level", level), LevelName(level));
 
     public void Rescue_Used(int level) => LogEvent("a0_rescue_used", LevelName(level));
 

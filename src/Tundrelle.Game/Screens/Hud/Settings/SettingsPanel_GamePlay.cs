@@ -15,6 +15,7 @@ public sealed class SettingsPanel_GamePlay : Component
 {
     private const float ActionDelay = 0.5f;
     private const float TogglePause = 0.6f;
+    private const float OpeningPause = 1;
     private const float ClosingSeconds = 0.15f;
 
     /// <summary>The drawer's content; active only while the drawer is open or closing.</summary>
@@ -64,6 +65,7 @@ public sealed class SettingsPanel_GamePlay : Component
         BlackBG?.Active = true;
         SettingContent?.Active = true;
         Object.RestartTween("SET-0", below: true);
+        InputController.instance.DisableInputForDelay(OpeningPause);
     }
 
     public void DeactivateSettingsPanel()
