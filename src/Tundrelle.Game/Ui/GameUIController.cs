@@ -149,6 +149,8 @@ public sealed class GameUIController : Component
 
     private void Cover(LoadingCover screen, float loadTime, bool fades, Action hide, string hideName)
     {
+        // A second call must not uncover for a moment what the screen hides.
+        fades &= !screen.IsRunning;
         screen.Object.Active = true;
         screen.FadeInLoadScreen(fades);
         if (loadTime <= 0)

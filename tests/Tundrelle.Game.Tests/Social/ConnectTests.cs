@@ -14,6 +14,7 @@ public class ConnectTests
 {
     [Theory]
     [InlineData("SettingsScreen", "btn-facebook")]
+    [InlineData("SettingsScreen", "btn-save-progress")]
     [InlineData("BoostScreen", "FacebookPanel")]
     [InlineData("Life-Refill-Zero-Ad", "btn-ask")]
     [InlineData("EpisodeUnlockPopup", "btn-share")]
@@ -34,7 +35,8 @@ public class ConnectTests
     {
         var game = OnMap(new FakeNetwork { Agrees = agrees });
         UserProfile.IsCloudReachable = () => isOnline;
-        game.Open("SaveYourProgress");
+        game.Open("SettingsScreen");
+        game.Press("btn-save-progress");
 
         game.Press("btn-connect");
         game.World.Run(2);

@@ -35,7 +35,7 @@ public sealed class GamePlayVideoRewardPopup : Popup, IWindowClosed, IPausesLeve
 
     public void OnWindowClosed()
     {
-        if (StackManager.instance.PeekScreen()?.Get<IPausesLevel>() is null)
+        if (!StackManager.instance.IsLevelPausedBeside(Object))
         {
             PlayState.isGamePaused = false;
             PlayState.OnMessageClosed();

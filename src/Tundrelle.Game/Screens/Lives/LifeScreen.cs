@@ -91,8 +91,8 @@ public sealed class LifeScreen : Popup, IWindowClosed
     {
         if (!shouldOpenBoostScreen || Lives.livesCount < 1)
             return;
-        // Level 1 is also the value before any choice.
-        if (UserProfile.CurrentLevel == 1)
+        // In regular play level 1 is also the value before any choice.
+        if (UserProfile.CurrentLevel == 1 && UserProfile.CurrentRunningSpecialTheme.Length == 0)
             UserProfile.CurrentLevel = UserProfile.lastUnlokedLevel;
         EpisodeScreenManager.QueueBoostScreen();
     }

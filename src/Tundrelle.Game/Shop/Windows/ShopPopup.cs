@@ -14,7 +14,7 @@ public abstract class ShopPopup : Popup, IPausesLevel
 
     protected override void OnDisable()
     {
-        if (StackManager.instance.GameWindowStack.Any(window => window != Object && window.Get<IPausesLevel>() is not null))
+        if (StackManager.instance.IsLevelPausedBeside(Object))
             return;
         PlayState.isGamePaused = false;
         PlayState.OnMessageClosed();

@@ -11,6 +11,9 @@ public sealed class AccountButton : FriendsOnly
 
     public SceneObject? WhileLoggedIn { get; set; }
 
+    /// <summary>Hides the whole button once the player is logged in, until its window opens anew.</summary>
+    public bool GoesAtLogin { get; set; }
+
     [Bound]
     public void OnFacebookConnectButtonPressed() => GameUIController.instance.AnswerTap(this, static () =>
     {
@@ -44,5 +47,7 @@ public sealed class AccountButton : FriendsOnly
         bool isLoggedIn = Manager.isUserLoggedIn();
         WhileLoggedIn?.Active = isLoggedIn;
         WhileLoggedOut?.Active = !isLoggedIn;
+        if (GoesAtLogin && isLoggedIn)
+            Object.Active = false;
     }
 }

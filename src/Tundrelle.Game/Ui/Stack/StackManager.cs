@@ -46,6 +46,9 @@ public sealed partial class StackManager : Singleton<StackManager>
         }
     }
 
+    /// <summary>Whether a window other than this one pauses the level.</summary>
+    public bool IsLevelPausedBeside(SceneObject window) => GameWindowStack.Any(other => other != window && other.Get<IPausesLevel>() is not null);
+
     /// <summary>The windows that live in the scene.</summary>
     public IEnumerable<PrespawedScreen> prespawedScreens
         => GameUIController.instance.UICanvas.Children.Select(static window => window.Get<PrespawedScreen>()).OfType<PrespawedScreen>();

@@ -23,7 +23,7 @@ public sealed class CommonPopup : Component, IPausesLevel
 
     protected override void OnDisable()
     {
-        if (StackManager.instance.PeekScreen()?.Get<IPausesLevel>() is null)
+        if (!StackManager.instance.IsLevelPausedBeside(Object))
             PlayState.isGamePaused = false;
     }
 

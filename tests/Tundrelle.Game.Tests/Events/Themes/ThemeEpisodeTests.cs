@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Buttons;
 using Tundrelle.Game.Screens.Map.Special;
@@ -79,6 +80,21 @@ public class ThemeEpisodeTests
         Map.View.ShowLevel(30);
         game.Press("RewardButton");
         game.WaitFor("ThemeReward");
+    }
+
+    [Fact]
+    public void After_a_refill_of_lives_the_chosen_level_follows_also_the_first()
+    {
+        var game = InEpisode("Halloween");
+        UserProfile.Theme_lastUnlokedLevel = 3;
+        while (LifeController.instance.ReduceLife()) { }
+        UserProfile.ResetCurrency(12, doSaveXML: true);
+        game.Choose(1);
+
+        game.Press("btn-coins");
+        game.WaitForInput("BoostScreen");
+
+        Assert.Equal(1, UserProfile.CurrentLevel);
     }
 
     [Fact]

@@ -96,6 +96,17 @@ public class StackManagerTests
     }
 
     [Fact]
+    public void A_message_leaves_the_level_to_a_window_further_below_that_pauses_it()
+    {
+        PlayState.isGamePaused = true;
+        foreach (string name in (string[])["Spin_Help", "QuitConfirm-Game", "CommonPopup"])
+            Stack.SpawnUIScreen(name);
+        Stack.OnBackButtonPressed(true);
+        _world.Run(1);
+        Assert.Equal(("QuitConfirm-Game", true), (Stack.PeekScreenName(), PlayState.isGamePaused));
+    }
+
+    [Fact]
     public void A_name_without_a_window_opens_nothing()
     {
         _world.Log.Sink = _ => { };
