@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Themes;
@@ -9,6 +10,12 @@ namespace Tundrelle.Game.Events.Themes;
 public sealed class LevelGiftButtonTheme : Component
 {
     public GiftBox box { get; set; } = null!;
+
+    public void OnFallDownComplete()
+    {
+        box.Land();
+        Object.PlaySound("giftBoxLand");
+    }
 
     [Bound]
     public void OnGiftButtonClicked()

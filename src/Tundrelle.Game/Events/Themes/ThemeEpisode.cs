@@ -3,7 +3,6 @@ using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Map.Episodes;
 using Tundrelle.Game.Screens.Map.Special;
 using Tundrelle.Game.Ui.Languages;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Themes;
 
@@ -42,7 +41,7 @@ internal sealed class ThemeEpisode : SpecialEpisode
     public override void OnChestPressed()
     {
         if (Chest == ChestState.Locked)
-            StackManager.instance.SpawnUIScreen("ThemeReward");
+            EpisodeLockedReward.Open(s_treasure);
         else
             OpenTreasure();
     }

@@ -1,7 +1,9 @@
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Special;
 using Tundrelle.Game.Screens.Prizes;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Themes;
@@ -12,6 +14,10 @@ internal static class ThemeGift
     public const int themeRewardLevel = 15;
 
     private const string Marker = "LevelGiftBox_ThemeReward";
+    private const float ScrollSeconds = 0.5f;
+    private const float FallSeconds = 0.5f;
+    private const float FallHeight = 1400;
+    private const float RestSeconds = 1;
 
     /// <summary>From the middle of the level's button to the box.</summary>
     private static readonly Vector2 s_offset = new(0, 84);
@@ -27,19 +33,60 @@ internal static class ThemeGift
 
     private static bool IsDue => UserProfile.IsSpecialEpisodeOpen && IsReached && World.Current.Preferences.GetInt(ClaimKey) == 0;
 
-    public static void QueueWinner() => EpisodeScreenManager.QueueIfDue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition, static () => IsDue);
+    /// <summary>The box falls onto the map when the player first sees that. From then on the preference exists.</summary>
+    private static bool IsFallDue => UserProfile.IsSpecialEpisodeOpen && !IsReached && !World.Current.Preferences.Has(ClaimKey);
+
+    private static SpecialMap? Map => UserProfile.IsSpecialEpisodeOpen ? EpisodeScreenManager.instance?.SpecialMap : null;
+
+    /// <summary>Queues the fall of the box, or the popup that opens it.</summary>
+    public static void QueueDue()
+    {
+        if (IsFallDue)
+            EpisodeScreenManager.AddDetailsInPopupList(new(nameof(SetLevelGiftboxesTheme), PopupPriority.RuntimeCondition, Drop));
+        EpisodeScreenManager.QueueIfDue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition, static () => IsDue);
+    }
 
     /// <summary>Puts the box on the theme's map until its level is reached.</summary>
     public static void SetLevelGiftboxesTheme()
     {
-        if (!UserProfile.IsSpecialEpisodeOpen || EpisodeScreenManager.instance?.SpecialMap is not { } map)
+        if (Map is not { } map)
             return;
-        string name = $"{Marker}-{themeRewardLevel}";
-        map.markers.Find(name)?.Destroy();
-        if (IsReached)
-            return;
+        map.markers.Find(MarkerName)?.Destroy();
+        if (!IsReached && !IsFallDue)
+            Place(map);
+    }
+
+    private static string MarkerName => $"{Marker}-{themeRewardLevel}";
+
+    private static SceneObject Place(SpecialMap map)
+    {
         var box = map.World.Spawn(StackManager.Folder + Marker, map.markers);
-        box.Name = name;
+        box.Name = MarkerName;
         box.LocalPosition = new Vector3(map.View.PlaceOf(themeRewardLevel) + s_offset, 0);
+        return box;
+    }
+
+    private static IEnumerator<Wait> Drop()
+    {
+        if (Map is not { } map || !IsFallDue)
+            yield break;
+        map.World.Preferences.SetInt(ClaimKey, 0);
+        InputController.instance.DisableInput();
+        try
+        {
+            map.View.ShowLevel(themeRewardLevel, ScrollSeconds);
+            yield return Wait.Seconds(ScrollSeconds);
+            var box = Place(map);
+            var place = box.LocalPosition;
+            box.LocalPosition = place + new Vector3(0, FallHeight, 0);
+            box.MoveLocalTo(place, FallSeconds).OnEnd(box.Get<LevelGiftButtonTheme>()!.OnFallDownComplete);
+            yield return Wait.Seconds(FallSeconds + RestSeconds);
+            map.View.ShowLevel(UserProfile.Theme_lastUnlokedLevel, ScrollSeconds);
+            yield return Wait.Seconds(ScrollSeconds);
+        }
+        finally
+        {
+            InputController.instance.EnableInput();
+        }
     }
 }

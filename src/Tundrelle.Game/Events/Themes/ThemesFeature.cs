@@ -24,7 +24,7 @@ internal static class ThemesFeature
         var (map, level) = (world.Shared<MapEvents>(), world.Shared<LevelEvents>());
         map.SpecialEpisodes.Add(new ThemeEpisode());
         map.SideButtons.Add(new(MapSide.Right, "Event-Container", "Parts/Themes/EventButton", static () => UserProfile.IsThemeInSeason));
-        map.PopupSources.Add(ThemeGift.QueueWinner);
+        map.PopupSources.Add(ThemeGift.QueueDue);
         map.Shown += ThemeGift.SetLevelGiftboxesTheme;
         map.Shown += PlayMusic;
         map.Hidden += PlayMusic;

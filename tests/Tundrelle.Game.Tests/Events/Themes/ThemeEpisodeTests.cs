@@ -1,7 +1,9 @@
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Profile.Tables;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Buttons;
 using Tundrelle.Game.Screens.Map.Special;
@@ -79,7 +81,25 @@ public class ThemeEpisodeTests
         Assert.Equal((1, 0), (profile.GetLevelData(1, "Valentine 2")!.LevelRetry, profile.GetLevelData(1, "")!.LevelRetry));
         Map.View.ShowLevel(30);
         game.Press("RewardButton");
-        game.WaitFor("ThemeReward");
+        game.WaitFor("TreasureBox_Locked");
+        game.World.Run(1);
+        var popup = game.World.Find("TreasureBox_Locked")!;
+        Assert.True(popup.FindBelow("Objectives-Content-Theme")!.Active);
+        Assert.Equal(6, popup.FindBelow("Objectives-Content")!.Children.Count);
+    }
+
+    [Fact]
+    public void The_gift_falls_when_the_map_is_first_seen_and_then_stands_there()
+    {
+        var game = InEpisode("Halloween");
+        var landed = Gift()!.LocalPosition;
+        EpisodeScreenManager.instance!.RestartEntry();
+        game.World.RunUntil(static () => !EpisodeScreenManager.instance.isNormalFlowRunning, 10);
+
+        Assert.Equal(landed, Gift()?.LocalPosition);
+        Assert.False(EpisodeScreenManager.instance.IsPopupFlowRunning);
+
+        static SceneObject? Gift() => Map.markers.Find("LevelGiftBox_ThemeReward-15");
     }
 
     [Fact]
@@ -159,6 +179,9 @@ public class ThemeEpisodeTests
 
         Assert.NotEmpty(EpisodeScreenManager.instance.Object.FindBelow("season")!.Children);
         Assert.NotEmpty(Map.View.weather.Children);
+        var trail = Trail.Of(game.World, theme);
+        Assert.EndsWith("/level_Boss", trail.PlayedFaceFor(LevelSymbol.Boss));
+        Assert.EndsWith("/level", trail.PlayedFaceFor(LevelSymbol.Count));
         game.Play(1);
     }
 

@@ -2,7 +2,6 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Scroll;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map.Episodes;
 
@@ -59,7 +58,7 @@ public sealed class EpisodeChest : Component
             if (StateOf(episode) == ChestState.Claimable)
                 coinCollectAnimation.Open(episode, callUnlockEpisode: false);
             else
-                StackManager.instance.SpawnUIScreen("TreasureBox_Locked")!.Get<EpisodeLockedReward>()!.EpisodeNumber = episode;
+                EpisodeLockedReward.Open(episode);
         });
     }
 }

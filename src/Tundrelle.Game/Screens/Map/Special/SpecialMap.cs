@@ -103,9 +103,10 @@ public sealed partial class SpecialMap : Component
         var state = level > _level || _isLocked ? LevelState.Locked : isWon ? LevelState.Played : LevelState.Current;
         int stars = state == LevelState.Played && !_isEvent ? Math.Clamp(record?.LevelStar ?? 1, 1, 3) : 0;
         var button = ButtonOf(level);
-        button.Show(level, state, IsHard(level), stars, _symbols.Find(row => row.level == level)?.levelSymbol ?? LevelSymbol.Count);
+        var symbol = _symbols.Find(row => row.level == level)?.levelSymbol ?? LevelSymbol.Count;
+        button.Show(level, state, IsHard(level), stars, symbol);
         button.starRow.Active &= !_isEvent;
-        if (state == LevelState.Played && !IsHard(level) && _trail.PlayedFace is { } face)
+        if (state == LevelState.Played && !IsHard(level) && _trail.PlayedFaceFor(symbol) is { } face)
             (button.face.PictureName, button.number.Style) = (face, button.hardStyle);
         ShowResult(level, state == LevelState.Played);
     }

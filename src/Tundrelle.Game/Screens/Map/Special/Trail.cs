@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Tundrelle.Engine.Animation;
+using Tundrelle.Game.Profile.Tables;
 using Tundrelle.Game.Screens.Map.Lands;
 
 namespace Tundrelle.Game.Screens.Map.Special;
@@ -23,6 +24,10 @@ public sealed record Trail(string Name, Land Look, Tint Light, string Weather, s
     /// <summary>The first whose name is part of the set's name, or else the last.</summary>
     public static Trail Of(World world, string setName)
         => All(world).FirstOrDefault(trail => setName.Contains(trail.Name, StringComparison.Ordinal)) ?? All(world)[^1];
+
+    /// <summary>The face of a won level whose main element is this; null for the regular one.</summary>
+    public string? PlayedFaceFor(LevelSymbol symbol)
+        => PlayedFace is null ? null : World.Current.Content.Pictures.Find($"{PlayedFace}_{symbol}")?.Id ?? PlayedFace;
 
     /// <summary>Winds a path up the terraces. It has one place more than levels: the last is the chest's, before the landmark.</summary>
     public Land Lay(int levels)

@@ -1,18 +1,13 @@
-using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui.Languages;
-using Tundrelle.Game.Ui.Stack;
 
-namespace Tundrelle.Game.Shop.Sales.Themes;
+namespace Tundrelle.Game.Events.Themes;
 
-/// <summary>Tells the player about the treasure box at the end of the theme's episode.</summary>
-public sealed class ThemeReward : Popup
+/// <summary>Tells how the treasure box at the end of the theme's episode opens.</summary>
+public sealed class ThemeReward : Component
 {
     public Label txtReward { get; set; } = null!;
-
-    [Bound]
-    public void OnOkPressed() => Answer(Close);
 
     protected override void OnFirstFrame()
     {
