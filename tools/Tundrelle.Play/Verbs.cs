@@ -2,6 +2,7 @@ using System.CommandLine;
 using Tundrelle.Play.Benchmarks;
 using Tundrelle.Play.Checks;
 using Tundrelle.Play.Cloud;
+using Tundrelle.Play.Damage;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Journeys;
 using Tundrelle.Play.Judging;
@@ -27,6 +28,7 @@ internal static class Verbs
         new RecordCommand(),
         new ReplayCommand(),
         new SoakCommand(),
+        new DamageCommand(),
         CloudCommand.Group(),
     };
 }

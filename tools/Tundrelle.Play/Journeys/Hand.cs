@@ -42,8 +42,11 @@ internal sealed class Hand(World world)
         world.Input.ReportDrop(middle + stroke);
     }
 
+    /// <summary>All buttons that can be reached.</summary>
+    public IEnumerable<Button> Buttons => world.Root.GetAllBelow<Button>().Where(CanReach);
+
     /// <summary>The names of all buttons that can be reached.</summary>
-    public string Reachable => string.Join(", ", world.Root.GetAllBelow<Button>().Where(CanReach).Select(static button => button.Object.Name).Distinct());
+    public string Reachable => string.Join(", ", Buttons.Select(static button => button.Object.Name).Distinct());
 
     public bool IsCovered(string name) => world.Find(name)?.Get<Button>() is { } button && !CanReach(button);
 
@@ -62,7 +65,7 @@ internal sealed class Hand(World world)
 
     public void PressBack() => world.Input.Report(Key.Escape);
 
-    private void Click(SceneObject thing) => world.Input.ReportClick(PixelOf(thing));
+    public void Click(SceneObject thing) => world.Input.ReportClick(PixelOf(thing));
 
     private bool CanReach(Button button)
     {

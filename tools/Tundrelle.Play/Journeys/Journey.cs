@@ -80,7 +80,7 @@ internal sealed class Journey(IStore store, JourneyPlan plan)
         if (plan.LostPercent > 0)
         {
             var embedded = EmbeddedBackEnd.Open(world, world.Inbox.Chance);
-            CloudLink.Use(embedded with { Tables = new LossyTables(embedded.Tables, _mishaps, plan.LostPercent) });
+            CloudLink.Use(embedded with { Tables = new LossyTables(embedded.Tables, () => _mishaps.Range(0, 100) < plan.LostPercent) });
         }
         foreach (var watch in Watches)
             watch.Follow(world);

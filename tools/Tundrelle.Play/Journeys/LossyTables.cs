@@ -1,10 +1,9 @@
-using Tundrelle.Engine;
 using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Play.Journeys;
 
 /// <summary>Tables that carry out every request, but lose some of the answers.</summary>
-internal sealed class LossyTables(ITables tables, Chance chance, int percent) : ITables
+internal sealed class LossyTables(ITables tables, Func<bool> isLost) : ITables
 {
     public bool IsReachable => tables.IsReachable;
 
@@ -22,5 +21,5 @@ internal sealed class LossyTables(ITables tables, Chance chance, int percent) : 
 
     public Answer<IReadOnlyList<Row>> Scan(Table table, Condition? filter = null) => Pass(tables.Scan(table, filter));
 
-    private Answer<T> Pass<T>(Answer<T> answer) => chance.Range(0, 100) < percent ? Answer<T>.Failed("the answer was lost") : answer;
+    private Answer<T> Pass<T>(Answer<T> answer) => isLost() ? Answer<T>.Failed("the answer was lost") : answer;
 }

@@ -29,6 +29,7 @@ internal static class LevelTournamentFeature
         var map = world.Shared<MapEvents>();
         map.SpecialEpisodes.Add(new EventEpisode());
         map.PopupSources.Add(QueueStartPopup);
+        map.PopupSources.Add(QueuePrize);
         map.SideButtons.Add(new(MapSide.Left, "btn_5LevelTournament", "Parts/LevelEvents/Button_5", static () => IsOn(TournamentTypes.Level_5)));
         map.SideButtons.Add(new(MapSide.Left, "btn_10LevelTournament", "Parts/LevelEvents/Button_10", static () => IsOn(TournamentTypes.Level_10)));
 
@@ -60,6 +61,15 @@ internal static class LevelTournamentFeature
         Manager.EndLevelTournamentEvent();
         if (wasInside && EpisodeScreenManager.Running is { } map)
             map.RestartEntry();
+    }
+
+    /// <summary>The program was ended between the last win and the prize.</summary>
+    private static void QueuePrize()
+    {
+        if (IsDue())
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(Manager.CurrentTournamentDetails!.Window("Complete"), PopupPriority.LevelTournament).OnlyIf(IsDue));
+
+        static bool IsDue() => Manager.IsWon && UserProfile.CurrentRunningSpecialTheme.Length == 0;
     }
 
     private static void QueueStartPopup()

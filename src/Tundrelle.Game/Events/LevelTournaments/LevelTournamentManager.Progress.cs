@@ -13,7 +13,7 @@ public sealed partial class LevelTournamentManager
     public static int CurrentLevelProgress => UserProfile.Theme_lastUnlokedLevel;
 
     /// <summary>The last level is won; the rewards are paid when the map opens the complete popup.</summary>
-    public bool IsWon => IsTournamentActivated && Preferences.GetInt(WonKey) == CurrentTournamentDetails!.totalLevels;
+    public bool IsWon => CurrentTournamentDetails is { } run && IsWonRun(run);
 
     /// <summary>The button on the map shows a badge until this preference is 1.</summary>
     public static string BadgeKey(int levels) => $"badge_level_{levels}";
@@ -63,6 +63,8 @@ public sealed partial class LevelTournamentManager
             bank.Clear();
         LoadRecords();
     }
+
+    private bool IsWonRun(LevelTournament run) => Preferences.GetInt(WonKey) == run.totalLevels;
 
     private static void LoadRecords()
     {

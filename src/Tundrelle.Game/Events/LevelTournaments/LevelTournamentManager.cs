@@ -58,6 +58,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         if (!IsPlayerAdmitted)
             return;
+        // The first sync may end before the stored run was restored, and a new tournament would overwrite it.
+        InitLevelTournament();
         if (Preferences.GetInt(CompletedKey) == 1)
             DataBaseManager.instance.UpdateLevelTournamentCompleteUser(EventId, _ => GetLevelTournamentDetails());
         else
@@ -88,7 +90,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         {
             InitLevelTournament_Repeat();
         }
-        else if (Load("") is { } run && RestoreTimeLeft() is { Ticks: > 0 } left)
+        else if (Load("") is { } run && RestoreTimeLeft() is var left && (left > TimeSpan.Zero || IsWonRun(run)))
         {
             Activate(run, left);
             ReportStartOnce(run);
@@ -120,12 +122,14 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Delete(EndKey, PopupKey, DetailsKey + RepeatSuffix, RewardsKey + RepeatSuffix, TournamentManager.RepeatStatusKey, RepeatStartKey, DeviceRepeatStartKey);
     }
 
-    /// <summary>The time is over. A player who is inside stays until the closed popup or the way back has led out.</summary>
+    /// <summary>
+    /// The time is over. A player who is inside stays until the closed popup or the way back has led out, and a won run until it is paid.
+    /// </summary>
     internal IEnumerator<Wait> CloseTournament()
     {
         if (CurrentTournamentDetails is { } run)
             OnTournamentStartEvent?.Invoke(run.tournamentType, false);
-        yield return Wait.Until(static () => !TournamentManager.IsTournamentLevelRunning);
+        yield return Wait.Until(() => !TournamentManager.IsTournamentLevelRunning && !IsWon);
         EndLevelTournamentEvent();
     }
 

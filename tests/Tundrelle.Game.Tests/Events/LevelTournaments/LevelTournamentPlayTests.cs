@@ -79,6 +79,21 @@ public class LevelTournamentPlayTests
         Assert.Equal(next, LevelTournamentManager.CurrentLevelProgress);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void A_kill_after_the_last_win_leaves_the_prize_for_the_next_start(double hoursLater)
+    {
+        var game = new EventGame(10).Enter();
+        int coins = UserProfile.CurrencyBalance;
+        Manager.SetLevelStatus(Run.totalLevels, IsCompleted: true);
+
+        game.Restart(hoursLater);
+        game.Screen.WaitForInput("LevelTournament_10_Complete");
+
+        Assert.Equal(coins + 10, UserProfile.CurrencyBalance);
+    }
+
     [Fact]
     public void Banked_points_are_lost_with_a_level_and_handed_over_with_the_run()
     {
