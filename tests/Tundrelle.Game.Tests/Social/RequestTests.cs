@@ -4,6 +4,7 @@ using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Social;
 using Tundrelle.Game.Tests.Screens;
+using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui.Forms;
 using static Tundrelle.Game.Tests.Social.FriendsGame;
 
@@ -41,6 +42,32 @@ public class RequestTests
         game.World.Quit();
         OnMap(network, store: store);
         Assert.Equal("2", Assert.Single(Manager.lstAppRequestsData).request_id);
+    }
+
+    [Fact]
+    public void A_kill_after_any_write_of_an_accepted_life_pays_it_once()
+    {
+        var store = new RecordingStore();
+        var game = OnMap(Inbox(), store: store).LogIn();
+        while (LifeController.instance.ReduceLife()) { }
+        game.World.Step();
+
+        foreach (var folder in store.Record(() => Accept(game)))
+        {
+            var again = OnMap(Inbox(), store: folder).LogIn();
+            if (Manager.lstAppRequestsData.Count > 0)
+                Accept(again);
+            Assert.Equal(1, LifeController.instance.livesCount);
+        }
+
+        static FakeNetwork Inbox() => new FakeNetwork().WithInbox("1 ann send_life");
+
+        static void Accept(LevelScreen game)
+        {
+            game.Click("btn-inbox");
+            game.Press("btn-acceptAll");
+            game.World.Run(1);
+        }
     }
 
     [Fact]

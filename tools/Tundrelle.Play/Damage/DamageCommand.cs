@@ -8,7 +8,7 @@ namespace Tundrelle.Play.Damage;
 internal sealed class DamageCommand : Verb
 {
     /// <summary>Of so many seeds one damages a save and one the servers' answers, which take longer than a level.</summary>
-    private const int Round = 12;
+    private const int Round = 60;
 
     private readonly Option<int> _inputs = Number("--inputs", "How many damaged files and answers", 2000);
     private readonly Option<int> _seed = Seed();

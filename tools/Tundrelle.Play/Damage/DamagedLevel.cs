@@ -30,11 +30,11 @@ internal static class DamagedLevel
     {
         var chance = new Chance(seed);
         string text = new Spoiler(chance).Spoil(AnyText(chance));
-        if (chance.Range(0, 50) == 0)
-            text = ThroughBundle(text, new Spoiler(chance));
         LevelChoice level;
         try
         {
+            if (chance.Range(0, 50) == 0)
+                text = ThroughBundle(text, new Spoiler(chance));
             level = LevelChoice.Read("damaged", 1, text, "damaged.xml");
         }
         catch (LevelDocumentException)

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Match;
+
 namespace Tundrelle.Game.Board.Hints;
 
 /// <summary>Finds all possible moves, grouped by what they would make.</summary>
@@ -65,7 +67,8 @@ public sealed class MoveFinder(GamePlay board)
     {
         foreach (var cell in _powers)
         {
-            var other = _powers.Find(other => cell._AdjacentBlocks.Contains(other) && !IsBarred(cell, other));
+            var other = _powers.Find(other => cell._AdjacentBlocks.Contains(other) && !IsBarred(cell, other)
+                && !SwapResolution.IsBombWithGhost(cell._Candy, other._Candy));
             if (other is null || cell._Candy!.Kind == CandyKind.FreezeBlast || other._Candy!.Kind == CandyKind.FreezeBlast)
                 continue;
             PowerProbability.Add(new MatchMaker(cell, other, null));

@@ -30,6 +30,10 @@ internal sealed class SwapResolution(GamePlay board)
         yield return board.Start(End(pair));
     }
 
+    /// <summary>A colour bomb does nothing with a ghost or a special made of one.</summary>
+    public static bool IsBombWithGhost(Candy? one, Candy? other)
+        => one?.Kind == CandyKind.ColorBomb && other?.Look == CandyLook.Ghost || other?.Kind == CandyKind.ColorBomb && one?.Look == CandyLook.Ghost;
+
     /// <summary>What the two candies do together, whichever of them was dragged; null when they do nothing.</summary>
     private IEnumerator<Wait>? Combination(SwappedPair pair)
     {
@@ -37,10 +41,10 @@ internal sealed class SwapResolution(GamePlay board)
         var high = (CandyKind)Math.Max((byte)pair.FirstKind, (byte)pair.SecondKind);
         var specials = new SpecialPairs(board, pair);
         var bombs = new ColorBombPairs(board, pair);
-        bool hasGhost = pair.First._Candy?.Look == CandyLook.Ghost || pair.Second._Candy?.Look == CandyLook.Ghost;
+        if (IsBombWithGhost(pair.First._Candy, pair.Second._Candy))
+            return null;
         return (low, high) switch
         {
-            (CandyKind.ColorBomb, _) or (_, CandyKind.ColorBomb) when hasGhost => null,
             (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.StripeUp or CandyKind.StripeSide) => specials.TwoStripes(),
             (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.Wrapped) => specials.StripeAndWrapped(),
             (CandyKind.StripeUp or CandyKind.StripeSide, CandyKind.Plus) => specials.StripeAndPlus(),

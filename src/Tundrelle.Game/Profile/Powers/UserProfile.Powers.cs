@@ -58,10 +58,11 @@ public sealed partial class UserProfile
         World.Preferences.AddInt($"TotalPower{powerId}Used");
     }
 
+    /// <summary>A damaged file may hold stocks below zero.</summary>
     private void LoadUserData()
     {
         foreach (var power in xdoc_userData.All("Power"))
-            PowerDetails.Add(new(power.Number("id"), power.Number("value"), power["Desc"] ?? ""));
-        Static.CurrencyBalance = Total("Gold");
+            PowerDetails.Add(new(power.Number("id"), Math.Max(0, power.Number("value")), power["Desc"] ?? ""));
+        Static.CurrencyBalance = Math.Max(0, Total("Gold"));
     }
 }

@@ -1,11 +1,16 @@
 using System.Globalization;
+using System.Text;
 using System.Xml.Linq;
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Social.Network;
 
-/// <summary>The log of the lives that the player sent and of the requests that they handled. It survives restarts.</summary>
-internal sealed class GameDataManager
+/// <summary>
+/// The log of the lives that the player sent and of the requests that they handled. It survives restarts, and is saved together with the
+/// lives that a handled request has paid.
+/// </summary>
+internal sealed class GameDataManager : ISaveSource
 {
     public const string FileName = "FacebookData.dat";
 
@@ -49,5 +54,11 @@ internal sealed class GameDataManager
     private IEnumerable<XElement> LivesFor(string meId, string friendId)
         => _log.Elements(Sent).Where(life => (string?)life.Attribute("MeId") == meId && (string?)life.Attribute("FbId") == friendId);
 
-    private void Save() => XMLParser.SaveXML(new(new XElement(_log)), FileName, doEncrypt: false, doSavePrefs: false);
+    IEnumerable<StoredFile> ISaveSource.TakeSnapshot()
+    {
+        string text = _log.ToString();
+        return [new(FileName, new(() => Encoding.UTF8.GetBytes(text)))];
+    }
+
+    private void Save() => World.Current.Saves.Add(this);
 }

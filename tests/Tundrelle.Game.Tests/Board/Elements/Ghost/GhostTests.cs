@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Ghost;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.Match;
 
 namespace Tundrelle.Game.Tests.Board.Elements;
@@ -52,6 +53,9 @@ public sealed class GhostTests
         var (board, _) = Haunted(["0 0"]);
         board.Start(board.AddPowerEffectToCandy(board.At("0 0"), SpecialType.StripeUp));
         board.Start(board.AddPowerEffectToCandy(board.At("0 1"), SpecialType.ColorBomb));
+        var moves = new MoveFinder(board);
+        moves.Search(oneSpecialIsEnough: false);
+        Assert.DoesNotContain(moves.PowerProbability, static move => move is { CurrentBlock._Candy.Kind: CandyKind.ColorBomb, SwapingBlock._Candy.Look: CandyLook.Ghost });
         board.Swap("0 1", "0 0");
         board.Rest();
         Assert.Equal((CandyKind.ColorBomb, 0), (board.At("0 1")._Candy!.Kind, board.Counters.MovesMade));
