@@ -135,10 +135,11 @@ public sealed partial class LevelGiftEventController
         AssignLevelGiftEvent("1_2", "7_10", "15_18", eventId: 0, s_longestRun.TotalHours, doAllowGift: true);
     }
 
+    /// <summary>The calendar's events begin in a callback, possibly during a level.</summary>
     private int DrawLevel(string cap, int usualLeast, int usualLimit)
     {
         string[] parts = cap.Split('_');
-        return UserProfile.lastUnlokedLevel + World.Rules.Range(
+        return UserProfile.lastUnlokedLevel + World.Inbox.Chance.Range(
             ExtentionMenthods.TryParseInt(parts[0], usualLeast), ExtentionMenthods.TryParseInt(parts.ElementAtOrDefault(1), usualLimit));
     }
 

@@ -106,8 +106,10 @@ public class GiftEventTests
     public void From_level_16_a_sync_starts_the_run_of_the_calendar(int level, bool starts)
     {
         var player = new ReturningPlayer(level);
+        ulong chance = player.Game.World.Rules.State;
         player.Game.World.Run(5);
         Assert.Equal(starts, Gifts.GiftEventId > 0 && Gifts.doShowStartScreen && Gifts.Slots[0] > level);
+        Assert.Equal(chance, player.Game.World.Rules.State);
     }
 
     [Fact]

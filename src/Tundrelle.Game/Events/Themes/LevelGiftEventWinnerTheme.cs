@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
@@ -25,6 +26,8 @@ public sealed class LevelGiftEventWinnerTheme : Popup
     protected override void OnFirstFrame()
     {
         UserProfile.instance?.GrantOnce(ThemeGift.ClaimKey, ThemeGift.themeRewards);
+        FirebaseController.analytics.SetUserProperty(UserProperty.EventPlayers, UserPropertyType.Gift);
+        FirebaseController.analytics.LogScreenName(ScreenName.gift_tournament_rewards);
         stage.Show(ThemeGift.Look);
         Later(RattleDelay, () =>
         {

@@ -1,7 +1,9 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart.Boosters;
 using Tundrelle.Game.Screens.LevelStart.Goals;
 using Tundrelle.Game.Services;
@@ -67,6 +69,31 @@ public sealed class BoostScreenTests
         Assert.Equal((9, 0, 0), (UserProfile.CurrencyBalance, Profile.GetPowerCount(PowerId.FreezeBlast), Chosen.Count()));
         game.Press("btn-power-7");
         Assert.Equal((9, 0, CoinShop.WindowName), (UserProfile.CurrencyBalance, Profile.GetPowerCount(PowerId.Rainbow), LevelScreen.Top));
+    }
+
+    [Fact]
+    public void Boosters_wait_for_a_preview_that_comes_late()
+    {
+        var game = MapLoop.OnMap(furthest: 8);
+        FirebaseController.remoteConfig.boostscreen_powers_carryforward = true;
+        game.Choose(3);
+        game.Press("btn-power-7");
+        game.PressBack();
+        game.World.Run(1);
+        Action<LoadedLevel?> answer = static _ => { };
+        LevelScreenEvents.Current.PreviewSource = then =>
+        {
+            answer = then;
+            return true;
+        };
+
+        game.Choose(3);
+        game.Press("btn-power-7");
+        Assert.Empty(Chosen);
+        answer(null);
+        Assert.Equal([PowerId.Rainbow], Chosen);
+        game.Press("btn-power-7");
+        Assert.Empty(Chosen);
     }
 
     [Theory]

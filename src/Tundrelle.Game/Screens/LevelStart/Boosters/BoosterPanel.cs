@@ -23,7 +23,10 @@ public sealed class BoosterPanel : Component
         public Dictionary<int, PowerDetails> Entries { get; } = [];
     }
 
-    /// <summary>The stock at the last refresh. It leaves out what was bought since, which can still be given back.</summary>
+    /// <summary>
+    /// The stock at the last refresh. It leaves out what was bought since, which can still be given back. Empty until the panel
+    /// opens, which waits for the level's preview.
+    /// </summary>
     private readonly Dictionary<int, int> _owned = [];
     private readonly HashSet<int> _purchasedPowers = [];
 
@@ -43,8 +46,8 @@ public sealed class BoosterPanel : Component
     /// <summary>A free booster was won, and the level is to start with it at once.</summary>
     public event Action? StartWanted;
 
-    /// <summary>The entries of the offered boosters, for the level session.</summary>
-    public IEnumerable<PowerDetails> powerDetails => Buttons.Select(button => EntryOf(button.Id));
+    /// <summary>The entries of the offered boosters, for the level session; none before the panel has opened.</summary>
+    public IEnumerable<PowerDetails> powerDetails => Buttons.Where(button => _owned.ContainsKey(button.Id)).Select(button => EntryOf(button.Id));
 
     private IEnumerable<BoosterButton> Buttons => Object.GetAllBelow<BoosterButton>();
 
@@ -111,11 +114,14 @@ public sealed class BoosterPanel : Component
     {
         var button = Buttons.First(button => button.Id == powerNumber);
         var entry = EntryOf(powerNumber);
-        if (!InputController.canInput || !button.Booster.IsUnlocked || entry.isUsed && powerNumber == ShowBoostHelpNo)
+        if (!InputController.canInput || !button.Booster.IsUnlocked || entry.isUsed && powerNumber == ShowBoostHelpNo
+            || !_owned.TryGetValue(powerNumber, out int stock))
+        {
             return;
+        }
         InputController.instance.DisableInputForDelay(TapPause);
         Object.PlaySound(entry.isUsed ? "ButtonTapSound2" : "powerTapSound");
-        if (_owned[powerNumber] < 1)
+        if (stock < 1)
         {
             if (entry.isUsed)
                 GiveBack(button.Booster, RefundKind);
