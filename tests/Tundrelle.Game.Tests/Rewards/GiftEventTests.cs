@@ -1,6 +1,7 @@
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Rewards.Gifts;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Tests.Screens.Menu;
 using Tundrelle.Game.Ui.Stack;
@@ -50,6 +51,20 @@ public class GiftEventTests
         player.Now = player.Now.AddHours(96);
         player.WaitFor("LevelGiftEventClose");
         Assert.Equal((0, ""), (Markers, Gifts.GiftEventLevels));
+    }
+
+    [Fact]
+    public void Boxes_whose_fall_was_called_off_stand_on_the_map_at_its_next_entry()
+    {
+        var player = WithEvent();
+        player.ToMap();
+        player.WaitFor("LevelGiftEventStart");
+        EpisodeScreenManager.ClearPopups();
+        player.Game.Click("btn-ok");
+        player.Game.World.Run(1);
+        EpisodeScreenManager.instance!.RestartEntry();
+        player.Game.World.Run(3);
+        Assert.Equal(3, Markers);
     }
 
     [Fact]
@@ -106,10 +121,17 @@ public class GiftEventTests
     public void From_level_16_a_sync_starts_the_run_of_the_calendar(int level, bool starts)
     {
         var player = new ReturningPlayer(level);
-        ulong chance = player.Game.World.Rules.State;
         player.Game.World.Run(5);
         Assert.Equal(starts, Gifts.GiftEventId > 0 && Gifts.doShowStartScreen && Gifts.Slots[0] > level);
-        Assert.Equal(chance, player.Game.World.Rules.State);
+    }
+
+    [Fact]
+    public void An_event_that_begins_during_a_level_does_not_change_its_board()
+    {
+        var player = new ReturningPlayer(level: 10);
+        ulong chance = player.Game.World.Rules.State;
+        Gifts.OnFirstWin(10);
+        Assert.Equal((3, chance), (Gifts.lstLevelGiftDetails.Count, player.Game.World.Rules.State));
     }
 
     [Fact]

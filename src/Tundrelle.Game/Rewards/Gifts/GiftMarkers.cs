@@ -21,11 +21,11 @@ internal sealed class GiftMarkers : Component
 
     private readonly List<SceneObject> _levelGiftBoxes = [];
 
-    /// <summary>The boxes stay off the map until they have fallen.</summary>
-    private bool _isDropDue;
-
     /// <summary>Null while the map is not shown.</summary>
     public static GiftMarkers? instance => Only<GiftMarkers>.Instance is { IsRunning: true } markers ? markers : null;
+
+    /// <summary>The boxes stay off the map until they have fallen.</summary>
+    private static bool IsDropDue => EpisodeScreenManager.lst_popups.Any(static entry => entry.name == nameof(SetLevelGiftboxes));
 
     private static LevelGiftEventController Gifts => LevelGiftEventController.instance;
 
@@ -46,11 +46,7 @@ internal sealed class GiftMarkers : Component
     }
 
     /// <summary>Lets the boxes fall as soon as the open popup has closed.</summary>
-    public void QueueDrop()
-    {
-        _isDropDue = true;
-        EpisodeScreenManager.AddDetailsInPopupList(new(nameof(SetLevelGiftboxes), PopupPriority.RuntimeCondition, Drop));
-    }
+    public void QueueDrop() => EpisodeScreenManager.AddDetailsInPopupList(new(nameof(SetLevelGiftboxes), PopupPriority.RuntimeCondition, Drop));
 
     protected override void OnCreate() => Only<GiftMarkers>.Enter(this);
 
@@ -76,7 +72,7 @@ internal sealed class GiftMarkers : Component
     private void SetLevelGiftboxes()
     {
         Clear();
-        if (Gifts.doShowStartScreen || _isDropDue)
+        if (Gifts.doShowStartScreen || IsDropDue)
             return;
         foreach (var box in BoxesAhead)
             Place(box).SetIdleAnimation();
@@ -85,7 +81,6 @@ internal sealed class GiftMarkers : Component
     private IEnumerator<Wait> Drop()
     {
         Clear();
-        _isDropDue = false;
         try
         {
             foreach (var box in BoxesAhead)

@@ -38,7 +38,7 @@ public sealed partial class TournamentManager
         var (set, order) = (TournamentLevelSlotDetails.Find(slotData, type), RandomlevelDetails);
         List<int> hard = [.. Positions(type).Where(position
             => set?.DifficultyOf(order.GetValueOrDefault(position, position)) is LevelDifficulty.MediumPlus or LevelDifficulty.Hard)];
-        HardLevels = type == TournamentTypes.Level_5 && hard.Count > 1 ? [World.Rules.Pick(hard)] : hard;
+        HardLevels = type == TournamentTypes.Level_5 && hard.Count > 1 ? [World.Inbox.Chance.Pick(hard)] : hard;
     }
 
     /// <summary>The set was completed: the next tournament of its kind gets another.</summary>
@@ -88,7 +88,7 @@ public sealed partial class TournamentManager
     private void Shuffle(LevelSlotsDetails set)
     {
         List<int> order = [.. Positions(set.tournamentType)];
-        World.Rules.Shuffle(order);
+        World.Inbox.Chance.Shuffle(order);
         int easy = Math.Max(0, order.FindIndex(level => set.DifficultyOf(level) == LevelDifficulty.EasyMedium));
         (order[0], order[easy]) = (order[easy], order[0]);
         World.Preferences.SetString(OrderKey, string.Join(" : ", order.Select(static (level, index) => $"{index + 1}_{level}")));
