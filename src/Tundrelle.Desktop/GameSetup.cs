@@ -44,8 +44,9 @@ internal sealed class GameSetup : IDisposable
         _options = options;
         _settings = options.SettingsFile is { } settings ? ReadSettings(settings) : null;
         // A verified path is empty while the folder does not exist, which would put the player's files into the working directory.
-        Store = OpenStore(options.DataFolder ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tundrelle"));
+        DataFolder = options.DataFolder ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tundrelle");
+        Store = OpenStore(DataFolder);
         // These begin now, because no thread can start while the window loads its libraries.
         new Thread(() => ReadSheets(s_firstSheets)) { IsBackground = true, Name = "pictures" }.Start();
         Task.Run(WarmUp.Text);
@@ -55,6 +56,8 @@ internal sealed class GameSetup : IDisposable
     public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
 
     public PageReader Pages { get; } = new();
+
+    public string DataFolder { get; }
 
     public DiskStore Store { get; }
 
@@ -125,7 +128,7 @@ internal sealed class GameSetup : IDisposable
         walker.Acting += step => Console.WriteLine(FormattableString.Invariant($"step {step} ends at {world.Time:0.0} s"));
     }
 
-    private DiskStore OpenStore(string folder)
+    private static DiskStore OpenStore(string folder)
     {
         try
         {
@@ -133,10 +136,7 @@ internal sealed class GameSetup : IDisposable
         }
         catch (FolderInUseException)
         {
-            string message = $"Tundrelle is already running with the data in {folder}.";
-            if (!_options.IsUnattended)
-                SystemDialog.Show(message);
-            throw new StartException(message);
+            throw new StartException($"Tundrelle is already running with the data in {folder}.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -1,9 +1,11 @@
 using Microsoft.Xna.Framework.Graphics;
 using Tundrelle.Desktop;
 using Tundrelle.Desktop.Bench;
+using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Game;
 
+ParentConsole.Join();
 Options options;
 try
 {
@@ -27,6 +29,7 @@ if (options is { Bench: true, DataFolder: null })
 try
 {
     using var setup = new GameSetup(options);
+    ErrorLog.Begin(setup.DataFolder);
     if (!Display.IsThere(options))
     {
         Console.Error.WriteLine(Display.Missing);
@@ -38,11 +41,17 @@ try
 }
 catch (NoSuitableGraphicsDeviceException)
 {
-    Console.Error.WriteLine(Display.Unsuitable);
-    return 1;
+    return Fail(Display.Unsuitable, 1);
 }
 catch (StartException fault)
 {
-    Console.Error.WriteLine(fault.Message);
-    return 2;
+    return Fail(fault.Message, 2);
+}
+
+int Fail(string message, int code)
+{
+    Console.Error.WriteLine(message);
+    if (!options.IsUnattended)
+        SystemDialog.Show(message);
+    return code;
 }

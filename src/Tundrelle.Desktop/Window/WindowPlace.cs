@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Microsoft.Xna.Framework.Graphics;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Accounts.Legal;
 
 namespace Tundrelle.Desktop.Window;
 
@@ -11,7 +12,6 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     /// <summary>The player cannot make the window narrower or lower than this. Only <c>--size</c> can.</summary>
     public const int SmallestSide = 360;
 
-    private const string FileName = "window.txt";
     private const int LargestFrame = 60;
     private const int UsualWidth = 720;
     private const int UsualHeight = 1280;
@@ -30,7 +30,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     /// <summary>The saved placement, unless it would be off screen now.</summary>
     private static WindowPlace? Read(IStore store)
     {
-        if (store.Read(FileName) is not { } content)
+        if (store.Read(PlayerFiles.WindowPlace) is not { } content)
             return null;
         int[] values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
         if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var full])
@@ -65,5 +65,5 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     }
 
     public void Write(IStore store) =>
-        store.Write(FileName, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Left} {Top} {Width} {Height} {(IsFullScreen ? 1 : 0)}")));
+        store.Write(PlayerFiles.WindowPlace, Encoding.UTF8.GetBytes(FormattableString.Invariant($"{Left} {Top} {Width} {Height} {(IsFullScreen ? 1 : 0)}")));
 }

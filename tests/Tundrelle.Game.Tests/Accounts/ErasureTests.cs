@@ -28,7 +28,7 @@ public class ErasureTests
         string guest = UserProfile.uniqueId;
         DataBaseManager.instance.ChangeAccount("local:account", isAnotherUser: false);
         FillTables(CloudLink.Current.BackEnd.Tables, "local:account", "local:neighbour");
-        foreach (string name in (string[])["UserData.xml.damaged-1", "FacebookData.dat", "PracticeStore.xml"])
+        foreach (string name in (string[])["UserData.xml.damaged-1", "FacebookData.dat", "PracticeStore.xml", "errors.log", "window.txt"])
             store.Write(name, []);
         DownloadedFiles.Write("SpotAdData/Icon/a.png", []);
         new Stamps("Banners/stamps").Set("game", "1");

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Shop.Billing;
 using Tundrelle.Game.Social.Network;
 
 namespace Tundrelle.Game.Accounts.Legal;
@@ -9,15 +10,17 @@ namespace Tundrelle.Game.Accounts.Legal;
 /// What an erasure deletes from the data folder. That folder may be anywhere, so each file goes by its name. The operator's settings and
 /// objects and the editor's levels are not the player's data and stay.
 /// </summary>
-internal static class PlayerFiles
+public static class PlayerFiles
 {
-    private static readonly string[] s_documents = [UserProfile.LevelFile, "Theme_LevelData.xml", "UserData.xml", "PurchaseDetails.xml", "SpotAdData.xml"];
+    /// <summary>The files of the program around the game.</summary>
+    public const string ErrorLog = "errors.log";
+    public const string WindowPlace = "window.txt";
 
-    private static readonly string[] s_files = [AnalyticsLog.FileName, "PracticeStore.xml", GameDataManager.FileName, "window.txt"];
+    private static readonly string[] s_files = [AnalyticsLog.FileName, PracticeLedger.FileName, GameDataManager.FileName, WindowPlace, ErrorLog];
 
-    public static void DeleteAllPrefeerenceAndXml(IStore store)
+    internal static void DeleteAllPrefeerenceAndXml(IStore store)
     {
-        var documents = s_documents.SelectMany(static name => new[] { name, $"{name}.copy" }).ToList();
+        var documents = UserProfile.DocumentFiles.SelectMany(static name => new[] { name, $"{name}.copy" }).ToList();
         foreach (string name in s_files.Concat(documents).Concat(documents.SelectMany(name => DamagedVersions(store, name))).ToList())
             store.Delete(name);
         try

@@ -6,6 +6,12 @@ namespace Tundrelle.Game.Profile;
 public sealed partial class UserProfile
 {
     internal const string LevelFile = "LevelData.xml";
+    private const string ThemeLevelFile = "Theme_LevelData.xml";
+    private const string UserFile = "UserData.xml";
+    private const string PurchaseFile = "PurchaseDetails.xml";
+    private const string SpotAdFile = "SpotAdData.xml";
+
+    internal static IReadOnlyList<string> DocumentFiles { get; } = [LevelFile, ThemeLevelFile, UserFile, PurchaseFile, SpotAdFile];
 
     /// <summary>Coins, powers and the first playing day.</summary>
     public PlayerDocument xdoc_userData { get; private set; } = null!;
@@ -64,10 +70,10 @@ public sealed partial class UserProfile
     private void ParseDataFiles()
     {
         xdoc_levelData = new(World, LevelFile, "DataFiles/LevelData");
-        Theme_xdoc_levelData = new(World, "Theme_LevelData.xml", "DataFiles/Theme_LevelData");
-        xdoc_userData = new(World, "UserData.xml", "DataFiles/UserData");
-        xdoc_purchaseDetails = new(World, "PurchaseDetails.xml", "DataFiles/PurchaseDetails");
-        xdoc_SpotAd = new(World, "SpotAdData.xml", "DataFiles/UserData");
+        Theme_xdoc_levelData = new(World, ThemeLevelFile, "DataFiles/Theme_LevelData");
+        xdoc_userData = new(World, UserFile, "DataFiles/UserData");
+        xdoc_purchaseDetails = new(World, PurchaseFile, "DataFiles/PurchaseDetails");
+        xdoc_SpotAd = new(World, SpotAdFile, "DataFiles/UserData");
         new DocumentUpgrades(World.Preferences, xdoc_userData, xdoc_levelData, Theme_xdoc_levelData).Run();
     }
 }

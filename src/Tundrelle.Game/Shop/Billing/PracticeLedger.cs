@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Shop.Billing;
 /// <summary>The practice store's orders. Like a real store's, they are kept apart from the player's documents.</summary>
 internal sealed class PracticeLedger
 {
-    private const string FileName = "PracticeStore.xml";
+    public const string FileName = "PracticeStore.xml";
 
     private readonly XElement _orders = XMLParser.ParseXML(FileName, FileLocation.PersistantResource)?.Root ?? new("orders");
 
