@@ -57,10 +57,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
         }
         bool shift = held.IsKeyDown(Keys.LeftShift) || held.IsKeyDown(Keys.RightShift);
         // AltGr is reported as Ctrl and right Alt on Windows, and types characters.
-        bool command = OperatingSystem.IsMacOS()
-            ? held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows)
-            : (held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl)) && !held.IsKeyDown(Keys.RightAlt);
-        if (key == Keys.V && command || key == Keys.Insert && shift)
+        if (key == Keys.V && HasCommand(held) && !held.IsKeyDown(Keys.RightAlt) || key == Keys.Insert && shift)
             game.Report(Key.Paste);
         else if (key == Keys.Tab && shift)
             game.Report(Key.BackTab);
@@ -85,6 +82,11 @@ internal sealed class PlayerInput(GestureDispatcher game)
             game.ReportText(character.ToString());
     }
 
+    /// <summary>The key of shortcuts: Command on macOS, Ctrl elsewhere.</summary>
+    private static bool HasCommand(KeyboardState held) => OperatingSystem.IsMacOS()
+        ? held.IsKeyDown(Keys.LeftWindows) || held.IsKeyDown(Keys.RightWindows)
+        : held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl);
+
     private bool ReportWheel()
     {
         var mouse = Mouse.GetState();
@@ -95,7 +97,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
         var held = Keyboard.GetState();
         if (Gui?.Covers(new Vector2(mouse.X, mouse.Y)) == true)
             ImGuiInput.Turn(turned / WheelNotch);
-        else if (held.IsKeyDown(Keys.LeftControl) || held.IsKeyDown(Keys.RightControl))
+        else if (HasCommand(held))
             game.ReportZoom(turned.Y / WheelNotch);
         else
             game.ReportWheel(turned / WheelNotch);
