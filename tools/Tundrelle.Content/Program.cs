@@ -1,6 +1,7 @@
 using Tundrelle.Content;
 using Tundrelle.Content.Art;
 using Tundrelle.Content.HouseAds;
+using Tundrelle.Content.Icons;
 using Tundrelle.Content.Levels;
 using Tundrelle.Content.Sounds;
 
@@ -19,9 +20,12 @@ if (args is ["preview", var png, _, ..])
     }
 }
 
+if (args is ["licences", var texts, var list, var gathered])
+    return Licences.Run(gathered, texts, File.ReadAllLines(list)) == 0 ? 0 : 1;
+
 if (args is ["preview", ..] || args is not [var source, var output])
 {
-    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT\n       Tundrelle.Content preview OUT.png SVG-FILE-OR-FOLDER...");
+    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT\n       Tundrelle.Content preview OUT.png SVG-FILE-OR-FOLDER...\n       Tundrelle.Content licences TEXTS LIST-OF-PACKAGES OUT.txt");
     return 2;
 }
 
@@ -37,6 +41,7 @@ Func<string, string, int>[] steps =
     CopyStep.Run,
     LevelStep.Run,
     SoundStep.Run,
+    IconStep.Run,
 ];
 int faults = steps.Sum(step => step(source, output));
 return faults == 0 ? 0 : 1;

@@ -18,8 +18,8 @@ internal static class OpusPacker
     /// <summary>Enough for a decoder to forget that it has just started.</summary>
     private const int LeadIn = 10 * LongestPacket;
 
-    private const int MonoBitRate = 80_000;
-    private const int StereoBitRate = 128_000;
+    private const int MonoBitRate = 64_000;
+    private const int StereoBitRate = 96_000;
 
     public static byte[] Pack(Mix mix, bool loops)
     {
