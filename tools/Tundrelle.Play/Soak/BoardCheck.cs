@@ -34,11 +34,13 @@ internal static class BoardCheck
             return fault;
         if (board.Pending.IsBusy && InputController.canInput && !board.Outcome.askedOnce)
             return "the input gate is open while work is pending";
-        // Board objects have their own rules for falling and matching.
-        if (board.Elements.Any)
-            return null;
         if (board.Cells.FirstOrDefault(IsMiddleOfLine) is { } line)
             return $"the line through {line} is left standing";
+        if (board.Cells.FirstOrDefault(cell => IsPassedBy(board, cell)) is { } hole)
+            return $"{hole} stays empty below a candy";
+        // Board objects have their own ways of keeping candies from a cell.
+        if (board.Elements.Any)
+            return null;
         var fed = Fed(board);
         return board.Cells.FirstOrDefault(cell => cell._Candy is null && fed.Contains(cell)) is { } empty ? $"{empty} stays empty" : null;
     }
@@ -48,8 +50,22 @@ internal static class BoardCheck
             || LinesUp(cell, cell._UpAdjacentBlock) && LinesUp(cell, cell._DownAdjacentBlock);
 
     private static bool LinesUp(BlockManager cell, BlockManager? other)
-        => cell is { _BlockType.CanMatch: true, _Candy: { Kind: not CandyKind.ColorBomb } candy }
-            && other is { _BlockType.CanMatch: true, _Candy: { } second } && candy.Matches(second);
+        => CanLineUp(cell) && CanLineUp(other) && cell._Candy!.Matches(other!._Candy!);
+
+    /// <summary>A slice may stand in a line: a tap changes its colour without a match.</summary>
+    private static bool CanLineUp(BlockManager? cell)
+        => cell is { _BlockType.CanMatch: true, _Candy.Kind: not (CandyKind.ColorBomb or CandyKind.ObjectA) and var kind } && kind.Has(Trait.Matches);
+
+    /// <summary>Is the cell empty although a plain candy right above it, or above on either side, could move in?</summary>
+    private static bool IsPassedBy(GamePlay board, BlockManager cell)
+    {
+        return cell is { _Candy: null, _BlockType.IsPlayable: true } && !board.IsCovered(cell)
+            && (Falls(cell._UpAdjacentBlock) || Slides(cell._LeftUpperAdjacentBlock) || Slides(cell._RightUpperAdjacentBlock));
+
+        bool Falls(BlockManager? from) => from is { HasFreePlainCandy: true, TeleportExit: null } && !board.HasFloor(from);
+
+        bool Slides(BlockManager? from) => from is { HasFreePlainCandy: true } && !board.checkForStickBlock(cell, from);
+    }
 
     /// <summary>The cells that candies can reach: straight from above, or past an obstacle from the side.</summary>
     private static HashSet<BlockManager> Fed(GamePlay board)

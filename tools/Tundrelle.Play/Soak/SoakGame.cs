@@ -8,6 +8,7 @@ using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
+using Tundrelle.Game.Ui;
 using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Soak;
@@ -79,7 +80,13 @@ internal sealed class SoakGame
             if ((BoardCheck.FindFault(_game.Board, GameProcess.instance!) ?? _powers?.FindFault()) is { } fault)
                 return Report(fault);
             if (_isSeason)
+            {
                 AddVisitor(_game.Board);
+                if (!_game.Settle())
+                    return Report("the board does not come to rest with its visitor");
+                if (_game.IsOver)
+                    break;
+            }
             Hashes.Add(_game.Hash);
             before = BoardText.Write(_game.Board);
             var next = Choose(_game.Board);
@@ -128,7 +135,8 @@ internal sealed class SoakGame
     {
         if (board.Cells.Where(static cell => cell is { _BlockType.IsPlayable: true, _Candy.IsPlain: true }).ToArray() is not [_, ..] cells)
             return;
-        var candy = _chance.Pick(cells)._Candy!;
+        var cell = _chance.Pick(cells);
+        var candy = cell._Candy!;
         switch (_chance.Range(0, 8))
         {
             case 0:
@@ -141,6 +149,10 @@ internal sealed class SoakGame
                 board.Elements.Get<GhostElement>().GenerateGhostCandy(candy);
                 break;
         }
+        // It may have come to stand in a line.
+        board.Work.LookAgain(cell);
+        InputController.instance.DisableInput();
+        board.Start(board.afterMove(countMove: false, affected: true));
     }
 
     /// <summary>A matching move, a tap, or a swap of any two neighbours.</summary>
