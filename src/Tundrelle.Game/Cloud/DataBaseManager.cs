@@ -15,9 +15,6 @@ public sealed partial class DataBaseManager
 {
     private const float EpisodeCheckDelay = 1.5f;
 
-    /// <summary>A first sync that is done sooner shows no sign.</summary>
-    private const float SyncSignDelay = 1;
-
     private UserProfile? _profile;
 
     /// <summary>With the name and the value of each row, whenever the constants table was read.</summary>
@@ -42,8 +39,7 @@ public sealed partial class DataBaseManager
         FirebaseController.remoteConfig.Source = new StoredRemoteConfig(Link);
         UpdateManager.instance.Begin(profile, levelTest);
         UpdateManager.instance.EpisodeAdded += _ => Progress.SyncIfServerHasMoreLevels();
-        // Not before: a sync that ends early would meet timed events that are still to be restored.
-        UserProfile.Ready += StartSession;
+        UserProfile.Loaded += StartSession;
         UserProfile.OnCurrencyAdded += () => UpdateUserProfileData();
         UserProfile.OnCurrencySpent += OnCurrencySpent;
         SessionManager.SessionBegan += _ =>
@@ -84,14 +80,6 @@ public sealed partial class DataBaseManager
     {
         CallOnSessionUpdate();
         GetUserProfileData(UserProfile.uniqueId);
-        _profile!.Later(SyncSignDelay, ShowSignOfFirstSync);
-    }
-
-    /// <summary>Tells a guest that progress may still arrive.</summary>
-    private void ShowSignOfFirstSync()
-    {
-        if (Progress.IsBusy && !isSyncBefore && !SocialAccount.isUserLoggedIn)
-            EnableSyncIcon();
     }
 
     private void OnCurrencySpent(bool enableLoading)

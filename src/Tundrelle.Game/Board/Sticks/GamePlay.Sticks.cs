@@ -75,6 +75,9 @@ public sealed partial class GamePlay
             return false;
         }
         bool isBroken = sm._BreakCount <= 0;
+        // What it held up or kept out may move now, also when a power broke it and nothing else.
+        if (isBroken)
+            Work.MarkColumn(sm._FirstBlock._ColumnID);
         if (sm._Stick is { } stick)
         {
             SpawnEffect(isBroken ? "breakable stick_wood" : "breakable stick", stick.Position - new Vector3(0, 0, 0.001f));

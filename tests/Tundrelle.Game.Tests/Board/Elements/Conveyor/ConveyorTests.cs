@@ -63,6 +63,27 @@ public sealed class ConveyorTests
         Assert.Equal(". 7 . 1", Write(board));
     }
 
+    /// <summary>Each shift carries a candy past the open cell of a bird, which the belt does not fill.</summary>
+    [Fact]
+    public void WhatABeltPutsAboveABirdsEmptyCellFallsIntoIt()
+    {
+        var board = ElementBoard.Read("32:0\n.\n2\n3\n4", static level => level with
+        {
+            Objectives = level.Objectives.Adding(Objective.Princess),
+            Objects = new() { Princesses = [new(ElementBoard.Shaped(2, 0, 19), false)], PrincessesAreObjective = true, FillPrincesses = true },
+            Conveyors = new() { Columns = [new(0, Direction: 0, Interval: 1)], Mode = ConveyorMode.Time },
+        });
+        board.HitCells("2 0");
+        InputController.instance.EnableInput();
+        board.startTimer();
+        for (int shift = 0; shift < 3; shift++)
+        {
+            board.World.Run(1.1f);
+            board.Rest();
+            Assert.Equal((true, false), (board.At("1 0")._Candy is null, board.At("2 0")._Candy is null));
+        }
+    }
+
     [Fact]
     public void AMatchThatTheShiftMakesGoesWithinTheSameMove()
     {

@@ -27,4 +27,18 @@ public sealed class StickTests
         }
         Assert.Equal((pictures, score), (string.Join(' ', seen), board.Counters.levelScore));
     }
+
+    /// <summary>A power may break a bar and nothing else.</summary>
+    [Fact]
+    public void WhatABrokenBarHeldUpFalls()
+    {
+        var board = ElementBoard.Read("1\n.\n2",
+            static level => level with { Grid = level.Grid with { Sticks = [new LevelStick(new(1, 0), new(0, 0), IsBreakable: true, 0)] } });
+        board.Work.checkColumns = false;
+        Assert.True(board.downgradStick(board.Rules.groupOfStick.Single()));
+        board.Rules.groupOfStick.Clear();
+        board.Start(board.afterMove(countMove: false, affected: true));
+        board.Rest();
+        Assert.NotNull(board.At("1 0")._Candy);
+    }
 }
