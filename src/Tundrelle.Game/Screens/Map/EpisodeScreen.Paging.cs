@@ -50,7 +50,11 @@ public sealed partial class EpisodeScreen
 
     private static int FirstLevelOf(int episode) => (episode - 1) * UserProfile.EpisodeTotalLevels + 1;
 
-    private void onLocalchange(Locale locale) => ShowEpisode(scroll.EpisodeInView);
+    private void onLocalchange(Locale locale)
+    {
+        ShowEpisode(scroll.EpisodeInView);
+        Manager.ShowSpecialTitle();
+    }
 
     /// <summary>Makes the episode in view the current one, and shows its title.</summary>
     private void ShowEpisode(int episode)

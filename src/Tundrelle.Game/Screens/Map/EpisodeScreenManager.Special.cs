@@ -59,6 +59,9 @@ public sealed partial class EpisodeScreenManager
         RestartEntry();
     }
 
+    /// <summary>Writes the special map's title in the player's language.</summary>
+    internal void ShowSpecialTitle() => specialTitle.Text = SpecialMap?.Episode.Title ?? "";
+
     /// <summary>Popups of other priorities are dropped; their features queue them again at the regular map's next entry.</summary>
     private static bool IsShownOnSpecialMap(PopupPriority priority) => priority
         is PopupPriority.RuntimeCondition or PopupPriority.GameUpdate or PopupPriority.DailyRewards or PopupPriority.LevelTournament or PopupPriority.Boost;
@@ -108,7 +111,7 @@ public sealed partial class EpisodeScreenManager
         int furthest = UserProfile.Theme_lastUnlokedLevel;
         var conclusion = map.Episode.Conclude(map);
         bool unlocks = EpisodeData._unlockLevel && furthest > 1 && conclusion is null && lost == 0;
-        specialTitle.Text = map.Episode.Title;
+        ShowSpecialTitle();
         map.FillData(lost > 0 ? lost : unlocks ? furthest - 1 : furthest, awaitsStars: unlocks || conclusion is not null);
         MapEvents.Current.OnShown();
         yield return Wait.Until(static () => !InputController.isLoading);

@@ -178,9 +178,12 @@ public sealed class SettingsScreen : Popup
         CustomToast.Show(Object, "txt_copied");
     }
 
+    /// <summary>Leads to the menu also from the theme's episode, which the map's back key only leaves for the regular map.</summary>
     private void ExitEpisode()
     {
-        if (InputController.canInput)
-            CloseWithScreenBelow();
+        if (!InputController.canInput)
+            return;
+        UserProfile.IsSpecialEpisodeOpen = false;
+        CloseWithScreenBelow();
     }
 }

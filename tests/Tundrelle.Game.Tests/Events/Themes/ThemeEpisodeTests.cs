@@ -11,6 +11,8 @@ using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Events.Themes;
 
@@ -100,6 +102,21 @@ public class ThemeEpisodeTests
         Assert.False(EpisodeScreenManager.instance.IsPopupFlowRunning);
 
         static SceneObject? Gift() => Map.markers.Find("LevelGiftBox_ThemeReward-15");
+    }
+
+    [Fact]
+    public void The_settings_translate_the_title_and_lead_to_the_menu()
+    {
+        var game = InEpisode("Halloween");
+        LocaleManager.instance.ChangeLocale("German");
+        Assert.Equal(LocaleManager.instance.GetTextFromID("txt_themeEpisode_halloween"), EpisodeScreenManager.instance!.specialTitle.Text);
+
+        var map = StackManager.instance.PopScreeen()!;
+        StackManager.instance.PushScreen(new SceneObject(game.World, "menu"));
+        StackManager.instance.PushScreen(map);
+        foreach (string button in new[] { "btn-settings-main", "btn-options", "btn-exit" })
+            game.Press(button);
+        game.WaitForInput("menu");
     }
 
     [Fact]
