@@ -15,6 +15,9 @@ public sealed partial class DataBaseManager
 {
     private const float EpisodeCheckDelay = 1.5f;
 
+    /// <summary>A first sync that is done sooner shows no sign.</summary>
+    private const float SyncSignDelay = 1;
+
     private UserProfile? _profile;
 
     /// <summary>With the name and the value of each row, whenever the constants table was read.</summary>
@@ -39,7 +42,8 @@ public sealed partial class DataBaseManager
         FirebaseController.remoteConfig.Source = new StoredRemoteConfig(Link);
         UpdateManager.instance.Begin(profile, levelTest);
         UpdateManager.instance.EpisodeAdded += _ => Progress.SyncIfServerHasMoreLevels();
-        UserProfile.Loaded += StartSession;
+        // Not before: a sync that ends early would meet timed events that are still to be restored.
+        UserProfile.Ready += StartSession;
         UserProfile.OnCurrencyAdded += () => UpdateUserProfileData();
         UserProfile.OnCurrencySpent += OnCurrencySpent;
         SessionManager.SessionBegan += _ =>
@@ -80,6 +84,14 @@ public sealed partial class DataBaseManager
     {
         CallOnSessionUpdate();
         GetUserProfileData(UserProfile.uniqueId);
+        _profile!.Later(SyncSignDelay, ShowSignOfFirstSync);
+    }
+
+    /// <summary>Tells a guest that progress may still arrive.</summary>
+    private void ShowSignOfFirstSync()
+    {
+        if (Progress.IsBusy && !isSyncBefore && !SocialAccount.isUserLoggedIn)
+            EnableSyncIcon();
     }
 
     private void OnCurrencySpent(bool enableLoading)

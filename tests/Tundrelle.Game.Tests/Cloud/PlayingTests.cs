@@ -79,6 +79,21 @@ public class PlayingTests
         (bool, bool, bool) State() => (InputController.canInput, DataBaseManager.allowTouch, game.World.Find("CommonSync(Clone)") is not null);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_guest_sees_that_the_first_sync_takes_long_until_it_has_ended(bool hangs)
+    {
+        if (hangs)
+            _server.Gate.Reset();
+        var world = new LevelScreen(addFeature: () => CloudLink.Use(_server.BackEnd(isRemote: hangs))).World;
+        world.Run(2);
+        Assert.Equal(hangs, world.Find("Facebook-Sync(Clone)") is not null);
+        _server.Gate.Set();
+        Device.Settle(world);
+        Assert.Null(world.Find("Facebook-Sync(Clone)"));
+    }
+
     [Fact]
     public void Only_the_overlay_touches_the_input_gates_and_a_later_block_of_the_board_stays()
     {

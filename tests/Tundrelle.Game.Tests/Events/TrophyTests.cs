@@ -94,6 +94,18 @@ public class TrophyTests
     }
 
     [Fact]
+    public void A_player_who_returns_during_the_next_run_joins_it_at_once()
+    {
+        var player = new ReturningPlayer(level: 20);
+        player.Game.World.Run(5);
+        Hold("3_19");
+        player.Game.World.Step();
+        player.Restart(hours: 7 * 24);
+        player.Game.World.Run(5);
+        Assert.Equal(("", true), (Series, Trophies.isTrophyRunning));
+    }
+
+    [Fact]
     public void The_end_of_the_time_closes_the_screen_and_clears_the_series()
     {
         var game = WithTournament(TimeSpan.FromSeconds(20));

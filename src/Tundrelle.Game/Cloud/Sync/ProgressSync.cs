@@ -16,10 +16,13 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     private const int RowsAtOnce = 100, RaisedRowsAtOnce = 20;
 
     private List<Action<RequestStatus>> _callbacks = [];
-    private bool _isBusy, _wantsSync, _wantsWrite;
+    private bool _wantsSync, _wantsWrite;
 
     /// <summary>The server's progress was merged and no write has been missed since. Otherwise the next profile write is a whole sync.</summary>
     private bool _isInStep;
+
+    /// <summary>A sync or a profile write is running.</summary>
+    public bool IsBusy { get; private set; }
 
     private static UserProfile Profile => UserProfile.instance!;
 
@@ -82,11 +85,11 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
     private void StartNext()
     {
-        if (_isBusy || !_wantsWrite || UserProfile.levelDetails is null)
+        if (IsBusy || !_wantsWrite || UserProfile.levelDetails is null)
             return;
         var callbacks = _callbacks;
         bool isSync = _wantsSync || !_isInStep;
-        (_callbacks, _isBusy, _wantsSync, _wantsWrite) = ([], true, false, false);
+        (_callbacks, IsBusy, _wantsSync, _wantsWrite) = ([], true, false, false);
         if (isSync)
         {
             RunSync(Finish);
@@ -102,7 +105,7 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
         void Finish(Outcome outcome)
         {
-            _isBusy = false;
+            IsBusy = false;
             StartNext();
             foreach (var callback in callbacks)
                 callback(outcome == Outcome.Done ? RequestStatus.Success : RequestStatus.Exception);
