@@ -23,12 +23,6 @@ internal sealed class GameSetup : IDisposable
     /// <summary>The game cannot start without these folders.</summary>
     private static readonly string[] s_neededContent = ["art", "clips", "fonts", "levels", "templates"];
 
-    /// <summary>The sheets that are read while the window opens.</summary>
-    private static readonly string[] s_firstSheets = ["ui", "board", "characters", "menu", "lands", "mascots"];
-
-    /// <summary>The sheets of the map's buttons and their first symbols, which are read while the menu shows.</summary>
-    private static readonly string[] s_mapSheets = ["map", "avatars", "gifts", "collectors", "obstacles", "leagues", "level-events", "boosters"];
-
     /// <summary>The menu's first frames are the busiest, so the later screens are prepared after them.</summary>
     private static readonly TimeSpan s_menuHeadStart = TimeSpan.FromSeconds(.4);
 
@@ -48,14 +42,13 @@ internal sealed class GameSetup : IDisposable
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tundrelle");
         Store = OpenStore(DataFolder);
         // These begin now, because no thread can start while the window loads its libraries.
-        new Thread(() => ReadSheets(s_firstSheets)) { IsBackground = true, Name = "pictures" }.Start();
         Task.Run(WarmUp.Text);
         Task.Run(WarmUp.MainScene);
     }
 
     public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
 
-    public PageReader Pages { get; } = new();
+    public PixelReader Pictures { get; } = new();
 
     public string DataFolder { get; }
 
@@ -105,7 +98,6 @@ internal sealed class GameSetup : IDisposable
         Task.Delay(s_menuHeadStart).ContinueWith(_ =>
         {
             WarmUp.Map();
-            ReadSheets(s_mapSheets);
             WarmUp.Level();
             WarmUp.Combination();
         });
@@ -159,8 +151,6 @@ internal sealed class GameSetup : IDisposable
             throw new StartException($"The settings cannot be read: {error.Message}");
         }
     }
-
-    private void ReadSheets(string[] sheets) => Pages.ReadAll(ShippedContent.All.Pictures.Pages.Where(page => sheets.Contains(page.Sheet)));
 
     private void ChooseFonts(Locale? language) => Fonts.PrefersJapanese = language?.languageLocale == "JA";
 

@@ -26,6 +26,7 @@ if (options.Help || options.Version)
 if (options is { Bench: true, DataFolder: null })
     return StartBench.RunWithLargeProfile(args);
 
+NativeHeap.ReturnLargeBlocks();
 try
 {
     using var setup = new GameSetup(options);

@@ -48,13 +48,14 @@ internal sealed class BenchScene
         _score.IsNumber = true;
     }
 
-    public void Step()
+    public World World => _world;
+
+    public void Move()
     {
         _frame++;
         for (int i = 0; i < _candies.Count; i++)
             _candies[i].LocalAngle = 10 * MathF.Sin((_frame + i) * .05f);
         _score.Text = (_frame * 20).ToString();
-        _world.Step();
     }
 
     private void AddCandies()

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Microsoft.Xna.Framework.Graphics;
-using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
@@ -11,16 +9,15 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Desktop.Bench;
 
 /// <summary>Measures the map of a game that stands on its main menu: the first opening, and flings across a whole page.</summary>
-internal sealed class MapBench(GraphicsDevice device, Painter painter, World world)
+internal sealed class MapBench(FrameTimer timer, World world)
 {
     private const float MenuSeconds = 2;
     private const float LongestEntry = 10;
     private const int SettleSeconds = 5;
     private const float FlingSeconds = 3;
 
-    /// <param name="Frames">The milliseconds of each frame.</param>
     /// <param name="Allocated">Bytes, on the game's thread.</param>
-    public readonly record struct Pass(double[] Frames, long Allocated);
+    public readonly record struct Pass(FrameTime[] Frames, long Allocated);
 
     private static EpisodeScrollManager Map => EpisodeScrollManager.Instance!;
 
@@ -30,12 +27,12 @@ internal sealed class MapBench(GraphicsDevice device, Painter painter, World wor
     /// <returns>Milliseconds until the map is on the screen; null if Play did not lead there.</returns>
     public double? Enter()
     {
-        DrawFor(MenuSeconds);
+        timer.DrawFor(world, MenuSeconds);
         long start = Stopwatch.GetTimestamp();
         world.FindComponent<MainScene>()!.OnPlayButtonPressed();
         if (!world.RunUntil(() => IsEntering, LongestEntry) || !world.RunUntil(() => !IsEntering, LongestEntry))
             return null;
-        Show();
+        timer.Show(world);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
@@ -44,7 +41,7 @@ internal sealed class MapBench(GraphicsDevice device, Painter painter, World wor
     {
         for (int quiet = 0, tries = 0; quiet < SettleSeconds && tries < 10 * SettleSeconds; tries++)
         {
-            DrawFor(1);
+            timer.DrawFor(world, 1);
             bool isCovered = StackManager.instance.PeekScreenName() != EpisodeScreenManager.ScreenName;
             quiet = isCovered ? 0 : quiet + 1;
             if (isCovered)
@@ -58,28 +55,9 @@ internal sealed class MapBench(GraphicsDevice device, Painter painter, World wor
 
     private Pass FlingTo(int level)
     {
-        Map.ShowLevel(level, FlingSeconds);
-        return DrawFor(FlingSeconds);
-    }
-
-    private Pass DrawFor(float seconds)
-    {
-        double[] frames = new double[(int)Math.Round(seconds / World.StepSeconds)];
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < frames.Length; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            world.Step();
-            Show();
-            frames[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
+        Map.ShowLevel(level, FlingSeconds);
+        var frames = timer.DrawFor(world, FlingSeconds);
         return new Pass(frames, GC.GetAllocatedBytesForCurrentThread() - before);
-    }
-
-    private void Show()
-    {
-        painter.Prepare(world);
-        painter.Show();
-        device.Present();
     }
 }

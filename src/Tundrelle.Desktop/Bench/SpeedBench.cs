@@ -1,7 +1,4 @@
-using System.Diagnostics;
 using System.Globalization;
-using Microsoft.Xna.Framework.Graphics;
-using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine;
 
 namespace Tundrelle.Desktop.Bench;
@@ -10,62 +7,57 @@ namespace Tundrelle.Desktop.Bench;
 internal static class SpeedBench
 {
     private const int Rounds = 5;
-    private const int FramesPerRound = 150;
+    private const float RoundSeconds = 2.5f;
+    private const float SettleSeconds = 3;
 
-    /// <summary>Goes on from the start of the program to the menu and the map. Prints nothing if the menu never takes a click.</summary>
-    public static void RunGame(GraphicsDevice device, Painter painter, World world)
+    /// <summary>Goes on from the start of the program to the menu, the map and all other screens. Prints nothing if the menu never takes a click.</summary>
+    public static void RunGame(FrameTimer timer, World world, TourBench tour)
     {
-        if (StartBench.Measure(device, painter, world) is not { } seconds)
+        if (StartBench.Measure(timer, world) is not { } seconds)
             return;
         Print("start", seconds, "s");
-        var map = new MapBench(device, painter, world);
+        var map = new MapBench(timer, world);
         if (map.Enter() is not { } entry)
             return;
         Print("map.entry", entry, "ms");
         map.Settle();
         var (down, up) = (map.FlingDown(), map.FlingUp());
-        double[] frames = [.. down.Frames, .. up.Frames];
-        Print("map.frame", frames.Max(), "ms");
-        Print("map.frame.median", Median(frames), "ms");
+        FrameTime[] frames = [.. down.Frames, .. up.Frames];
+        Print("map.frame", frames.Max(static frame => frame.All), "ms");
+        Print("map.frame.median", Median(frames.Select(static frame => frame.All)), "ms");
+        Print("map.frame.cpu", Median(frames.Select(static frame => frame.Own)), "ms");
         Print("map.allocated", down.Allocated, "bytes");
         Print("map.allocated.again", up.Allocated, "bytes");
-        Print("map.memory", Environment.WorkingSet / 1e6, "MB");
+
+        var (slowest, opening) = tour.OpenWindows().MaxBy(static window => window.Value);
+        Print("window.open", opening, $"ms ({slowest})");
+        tour.PlayLevels();
+        tour.Edit();
+        timer.DrawFor(world.Enter(), SettleSeconds);
+        Print("memory.tour", Environment.WorkingSet / 1e6, "MB");
     }
 
     /// <param name="world">An empty world.</param>
-    public static void RunBoard(GraphicsDevice device, Painter painter, World world)
+    public static void RunBoard(FrameTimer timer, World world)
     {
         var scene = new BenchScene(world);
-        var rates = new List<double>();
-        var costs = new List<double>();
-        RunRound(device, painter, world, scene); // warms up
-        for (int i = 0; i < Rounds; i++)
-        {
-            var (all, own) = RunRound(device, painter, world, scene);
-            rates.Add(FramesPerRound / all.TotalSeconds);
-            costs.Add(own.TotalMilliseconds / FramesPerRound);
-        }
-        Print("frame.rate", Median(rates), "frames/s");
-        Print("frame.cpu", Median(costs), "ms");
+        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => RunRound(timer, scene)).Skip(1).ToList(); // the first warms up
+        Print("frame.rate", 1000 / Median(rounds.Select(static round => round.Average(static frame => frame.All))), "frames/s");
+        Print("frame.cpu", Median(rounds.SelectMany(static round => round).Select(static frame => frame.Own)), "ms");
     }
 
-    /// <summary>The total time of the frames, and the share spent in our code; the rest is the graphics driver's.</summary>
-    private static (TimeSpan All, TimeSpan Own) RunRound(GraphicsDevice device, Painter painter, World world, BenchScene scene)
+    private static FrameTime[] RunRound(FrameTimer timer, BenchScene scene)
     {
-        var (all, own) = (Stopwatch.StartNew(), new Stopwatch());
-        for (int i = 0; i < FramesPerRound; i++)
+        var frames = new FrameTime[(int)(RoundSeconds / World.StepSeconds)];
+        for (int i = 0; i < frames.Length; i++)
         {
-            own.Start();
-            scene.Step();
-            painter.Prepare(world);
-            own.Stop();
-            painter.Show();
-            device.Present();
+            scene.Move();
+            frames[i] = timer.Draw(scene.World);
         }
-        return (all.Elapsed, own.Elapsed);
+        return frames;
     }
 
-    private static double Median(IReadOnlyList<double> values) => values.Order().ElementAt(values.Count / 2);
+    private static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
 
     private static void Print(string name, double value, string unit) =>
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}\t{value:0.###}\t{unit}"));

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Microsoft.Xna.Framework.Graphics;
-using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
@@ -40,13 +38,11 @@ internal static class StartBench
 
     /// <summary>Runs the steps of the start back to back, so that its fixed waits take no time, and draws the menu.</summary>
     /// <returns>Seconds since the program started; null when the menu never took a click, as without consent.</returns>
-    public static double? Measure(GraphicsDevice device, Painter painter, World world)
+    public static double? Measure(FrameTimer timer, World world)
     {
         if (!world.RunUntil(() => world.FindComponent<MainScene>()?.IsIdle == true, LongestStart))
             return null;
-        painter.Prepare(world);
-        painter.Show();
-        device.Present();
+        timer.Show(world);
         return (DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds;
     }
 

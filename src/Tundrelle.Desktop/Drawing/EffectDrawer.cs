@@ -6,7 +6,7 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>Draws particles and trails.</summary>
-internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, PicturePages pages)
+internal sealed class EffectDrawer(QuadBatch batch, PictureTextures textures, PicturePages pages)
 {
     private const int RibbonPixels = 32;
     private PagePlace _ribbon;
@@ -15,10 +15,11 @@ internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, Pictur
     {
         if (emitter.Particles.IsEmpty)
         {
-            sheets.Expect(picture);
+            textures.Expect(picture);
             return;
         }
-        var sheet = sheets.Get(picture);
+        if (textures.Find(picture) is not { } texture)
+            return;
         float longer = Math.Max(picture.Size.X, picture.Size.Y) / view.M11;
         // The trimmed area's centre (from the picture's centre) and half size, in pixels, for a particle of size 1.
         var middle = (picture.Offset + (picture.DrawnSize - picture.Size) / 2) / longer;
@@ -32,8 +33,8 @@ internal sealed class EffectDrawer(QuadBatch batch, SheetTextures sheets, Pictur
             var centre = Vector2.Transform(origin + particle.Place, view) + right * middle.X + down * middle.Y;
             right *= half.X;
             down *= half.Y;
-            batch.Draw(sheet.Texture, centre - right - down, centre + right - down, centre + right + down, centre - right + down,
-                sheet.Part, emitter.PixelOf(Faded(particle.Color, alpha)));
+            batch.Draw(texture.Texture, centre - right - down, centre + right - down, centre + right + down, centre - right + down,
+                texture.Part, emitter.PixelOf(Faded(particle.Color, alpha)));
         }
     }
 

@@ -12,20 +12,20 @@ namespace Tundrelle.Desktop.Drawing;
 internal sealed class Painter : IDisposable
 {
     private readonly GraphicsDevice _device;
-    private readonly SheetTextures _sheets;
+    private readonly PictureTextures _textures;
     private readonly PicturePages _pages;
     private readonly QuadBatch _batch;
     private readonly SceneDrawer _scene;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
 
-    public Painter(GraphicsDevice device, FontSet fonts, PageReader reader)
+    public Painter(GraphicsDevice device, FontSet fonts, PixelReader reader)
     {
         _device = device;
-        _sheets = new SheetTextures(device, reader);
+        _textures = new PictureTextures(device, reader);
         _pages = new PicturePages(device);
         _batch = new QuadBatch(device);
-        _scene = new SceneDrawer(_batch, new PictureDrawer(_batch, _sheets),
-            new LabelDrawer(_batch, new PaintedTexts(fonts, _pages), _pages), new EffectDrawer(_batch, _sheets, _pages),
+        _scene = new SceneDrawer(_batch, new PictureDrawer(_batch, _textures),
+            new LabelDrawer(_batch, new PaintedTexts(fonts, _pages), _pages), new EffectDrawer(_batch, _textures, _pages),
             new LineDrawer(_batch, _pages), _pages);
     }
 
@@ -35,18 +35,20 @@ internal sealed class Painter : IDisposable
     /// <summary>The designers' GUI, drawn over the scene; null until <see cref="StartGui"/>.</summary>
     public DesktopGui? Gui { get; private set; }
 
-    public DesktopGui StartGui() => Gui ??= new DesktopGui(_device, _sheets);
+    public DesktopGui StartGui() => Gui ??= new DesktopGui(_device, _textures);
 
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
     {
-        _sheets.BeginFrame(_clock.Elapsed.TotalSeconds);
+        _textures.BeginFrame(_clock.Elapsed.TotalSeconds);
         _scene.Draw(world);
-        return _batch.End() || _sheets.HasVideoChanged;
+        if (_textures.LoadMissing())
+            _scene.Draw(world);
+        return _batch.End() || _textures.HasVideoChanged;
     }
 
-    /// <summary>Uploads one page that was read in the background; false if none is ready.</summary>
-    public bool LoadAhead() => _sheets.LoadAhead();
+    /// <summary>Uploads pictures that were read in the background; false if none is ready.</summary>
+    public bool LoadAhead() => _textures.LoadAhead();
 
     /// <summary>Draws the prepared frame.</summary>
     public void Show()
@@ -54,7 +56,8 @@ internal sealed class Painter : IDisposable
         _device.Clear(Ground);
         _batch.Show();
         Gui?.Show();
-        _sheets.LoadAhead();
+        _textures.EndFrame();
+        _textures.LoadAhead();
     }
 
     /// <summary>Draws a world into a file.</summary>
@@ -84,6 +87,6 @@ internal sealed class Painter : IDisposable
         Gui?.Dispose();
         _batch.Dispose();
         _pages.Dispose();
-        _sheets.Dispose();
+        _textures.Dispose();
     }
 }

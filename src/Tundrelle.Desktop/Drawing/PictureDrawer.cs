@@ -3,17 +3,18 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Desktop.Drawing;
 
-/// <summary>Draws pictures of the sheets: stretched, nine-sliced, filled or tiled.</summary>
-internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
+/// <summary>Draws pictures: stretched, nine-sliced, filled or tiled.</summary>
+internal sealed class PictureDrawer(QuadBatch batch, PictureTextures textures)
 {
     private static readonly Vector2[] s_corners = [new(1, 1), new(1, -1), new(-1, -1), new(-1, 1)];
 
-    /// <summary>True for a picture that is out of view and need not be drawn. Its sheet is made ready for when it comes in.</summary>
+    /// <summary>True for a picture that is out of view and need not be drawn. One within a screen's length is made ready for when it comes in.</summary>
     public bool Culls(in PictureShape shape, in Matrix3x2 place)
     {
         if (batch.IsSeen(place, shape.Min, shape.Size))
             return false;
-        sheets.Expect(shape.Picture);
+        if (batch.IsNear(place, shape.Min, shape.Size))
+            textures.Expect(shape.Picture);
         return true;
     }
 
@@ -21,7 +22,8 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
     /// <param name="place">From the box's units to pixels.</param>
     public void Draw(in PictureShape shape, in Matrix3x2 place, uint color, PixelLook look = PixelLook.Plain, Box? window = null)
     {
-        var sheet = sheets.Get(shape.Picture);
+        if (textures.Find(shape.Picture) is not { } texture)
+            return;
         Span<float> columns = stackalloc float[4], rows = stackalloc float[4];
         columns = columns[..shape.CutColumns(columns)];
         rows = rows[..shape.CutRows(rows)];
@@ -31,9 +33,9 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
             {
                 var target = new Box(shape.X(columns[column]), shape.Y(rows[row]), shape.X(columns[column + 1]), shape.Y(rows[row + 1]));
                 var (left, right) = shape.Shown(columns[column], columns[column + 1]);
-                var part = sheet.PartOf(shape.Picture, left, rows[row], right, rows[row + 1]);
+                var part = texture.PartOf(shape.Picture, left, rows[row], right, rows[row + 1]);
                 if (window is null || CutTo(window.Value, ref target, ref part))
-                    batch.Draw(sheet.Texture, place, target, part, color, look);
+                    batch.Draw(texture.Texture, place, target, part, color, look);
             }
         }
     }
@@ -41,7 +43,8 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
     /// <summary>Draws a radial fill, clockwise from the top.</summary>
     public void DrawRound(in PictureShape shape, float fill, in Matrix3x2 place, uint color, PixelLook look = PixelLook.Plain)
     {
-        var sheet = sheets.Get(shape.Picture);
+        if (textures.Find(shape.Picture) is not { } texture)
+            return;
         var target = shape.Drawn;
         float end = fill * MathF.Tau;
         var from = new Vector2(0, 1);
@@ -50,9 +53,9 @@ internal sealed class PictureDrawer(QuadBatch batch, SheetTextures sheets)
             float angle = i < s_corners.Length ? (2 * i + 1) * MathF.PI / 4 : MathF.Tau;
             bool last = angle >= end;
             var to = last ? OnEdge(end) : i < s_corners.Length ? s_corners[i] : new Vector2(0, 1);
-            batch.DrawTriangle(sheet.Texture,
+            batch.DrawTriangle(texture.Texture,
                 Vector2.Transform(Inside(target, Vector2.Zero), place), Vector2.Transform(Inside(target, from), place), Vector2.Transform(Inside(target, to), place),
-                Inside(sheet.Part, Vector2.Zero), Inside(sheet.Part, from), Inside(sheet.Part, to), color, look);
+                Inside(texture.Part, Vector2.Zero), Inside(texture.Part, from), Inside(texture.Part, to), color, look);
             if (last)
                 return;
             from = to;

@@ -17,8 +17,8 @@ internal readonly record struct PagePlace(PicturePages.Page Page, int Filling, B
 internal sealed class PicturePages(GraphicsDevice device) : IDisposable
 {
     private const int PageWidth = 2048;
-    private const int PageHeight = 1024;
-    private const int UsualPages = 3;
+    private const int PageHeight = 512;
+    private const int UsualPages = 4;
 
     /// <summary>Clear pixels written around each picture: filtering reads them, and a page's free pixels hold old data.</summary>
     private const int Border = 1;

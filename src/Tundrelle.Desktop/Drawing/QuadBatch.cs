@@ -78,9 +78,15 @@ internal sealed class QuadBatch : IDisposable
     /// <summary>Does a box, given in its own units, touch the part of the screen that is being drawn?</summary>
     public bool IsSeen(in Matrix3x2 place, Vector2 min, Vector2 size)
     {
-        var centre = Vector2.Transform(min + size / 2, place);
-        var reach = (Vector2.Abs(new Vector2(place.M11, place.M12) * size.X) + Vector2.Abs(new Vector2(place.M21, place.M22) * size.Y)) / 2;
-        return IsSeen(centre - reach, centre + reach);
+        var (least, most) = Bounds(place, min, size);
+        return IsSeen(least, most);
+    }
+
+    /// <summary>Does a box lie on the screen or less than a screen's length from it?</summary>
+    public bool IsNear(in Matrix3x2 place, Vector2 min, Vector2 size)
+    {
+        var (least, most) = Bounds(place, min, size);
+        return most.X > -_screen.X && least.X < 2 * _screen.X && most.Y > -_screen.Y && least.Y < 2 * _screen.Y;
     }
 
     /// <summary>Draws a part of a texture.</summary>
@@ -160,13 +166,13 @@ internal sealed class QuadBatch : IDisposable
             Draw(group);
     }
 
-    /// <summary>For the sheets. The bias selects a smaller mipmap only when a picture shrinks to less than half.</summary>
+    /// <summary>For pictures. The bias selects a smaller mipmap only when a picture shrinks to less than half.</summary>
     public static SamplerState NewSampler() => new()
     {
         Filter = TextureFilter.LinearMipPoint,
         AddressU = TextureAddressMode.Clamp,
         AddressV = TextureAddressMode.Clamp,
-        MaxMipLevel = PagePixels.Copies,
+        MaxMipLevel = TexturePixels.Mipmaps,
         MipMapLevelOfDetailBias = -.5f,
     };
 
@@ -190,6 +196,13 @@ internal sealed class QuadBatch : IDisposable
             Grow();
         _groupOf[_count] = group;
         return _quads.AsSpan(4 * _count++, 4);
+    }
+
+    private static (Vector2 Least, Vector2 Most) Bounds(in Matrix3x2 place, Vector2 min, Vector2 size)
+    {
+        var centre = Vector2.Transform(min + size / 2, place);
+        var reach = (Vector2.Abs(new Vector2(place.M11, place.M12) * size.X) + Vector2.Abs(new Vector2(place.M21, place.M22) * size.Y)) / 2;
+        return (centre - reach, centre + reach);
     }
 
     private bool IsSeen(Vector2 least, Vector2 most) =>

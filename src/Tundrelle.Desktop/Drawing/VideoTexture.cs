@@ -10,6 +10,7 @@ internal sealed class VideoTexture : IDisposable
     private readonly WebpVideo _video;
     private readonly SKCodec? _codec;
     private readonly byte[] _pixels;
+    private readonly Texture2D _texture;
     private int _shown = -1;
 
     public VideoTexture(GraphicsDevice device, WebpVideo video)
@@ -18,10 +19,13 @@ internal sealed class VideoTexture : IDisposable
         using var data = SKData.CreateCopy(video.File);
         _codec = SKCodec.Create(data);
         _pixels = new byte[video.Width * video.Height * 4];
-        Texture = new Texture2D(device, video.Width, video.Height);
+        _texture = new Texture2D(device, video.Width, video.Height);
+        Part = new TexturePart(_texture, new Box(0, 0, 1, 1));
     }
 
-    public Texture2D Texture { get; }
+    public TexturePart Part { get; }
+
+    public double LastUse { get; set; }
 
     /// <summary>Brings the texture to the video's current frame; false if it shows that already. A damaged frame keeps the old pixels.</summary>
     public unsafe bool Refresh()
@@ -38,7 +42,7 @@ internal sealed class VideoTexture : IDisposable
             for (int frame = first; frame <= wanted; frame++)
                 _codec?.GetPixels(format, (nint)pixels, new SKCodecOptions(frame, standsAlone ? -1 : frame - 1));
         }
-        Texture.SetData(_pixels);
+        _texture.SetData(_pixels);
         _shown = wanted;
         return true;
     }
@@ -46,6 +50,6 @@ internal sealed class VideoTexture : IDisposable
     public void Dispose()
     {
         _codec?.Dispose();
-        Texture.Dispose();
+        _texture.Dispose();
     }
 }

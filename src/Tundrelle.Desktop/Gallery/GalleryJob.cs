@@ -21,9 +21,6 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     private static readonly Vector2 s_screen = new(360, 640);
     private static readonly Vector2 s_thing = new(240, 240);
 
-    private PicturePage? _page;
-    private byte[] _pixels = [];
-
     /// <param name="levels">Saves only the sheets of these levels; see <see cref="LevelSheets.Save"/>.</param>
     /// <param name="language">Saves only the windows in this language; see <see cref="LanguageSheets"/>.</param>
     public void Run(string? levels, string? language)
@@ -47,7 +44,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
         {
             var sheet = NewSheet(160, 160, 10);
             foreach (var picture in set)
-                sheet.Add(Cut(picture, Pixels(picture.Page)), $"{picture.Name} {picture.Size.X:0}x{picture.Size.Y:0}");
+                sheet.Add(Read(picture.Pixels), $"{picture.Name} {picture.Size.X:0}x{picture.Size.Y:0}");
             sheet.Save(Path.Combine(folder, "pictures", set.Key + ".png"));
         }
     }
@@ -71,19 +68,10 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
 
     private ContactSheet NewSheet(int width, int height, int columns) => new(setup.Fonts.Main(heavy: false).Typeface, width, height, columns);
 
-    private byte[] Pixels(PicturePage page)
+    private static SKImage Read(PicturePixels pixels)
     {
-        if (_page != page)
-            (_page, _pixels) = (page, page.ReadPixels());
-        return _pixels;
-    }
-
-    private static unsafe SKImage Cut(Picture picture, byte[] page)
-    {
-        var source = picture.Source;
-        int row = picture.Page.Width * 4;
-        fixed (byte* start = &page[source.Y * row + source.X * 4])
-            return SKImage.FromPixelCopy(new SKImageInfo(source.Width, source.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start, row);
+        using var stream = pixels.Open();
+        return SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul), stream);
     }
 
     private (SKImage Picture, bool IsScreen) FirstVisible(string path)

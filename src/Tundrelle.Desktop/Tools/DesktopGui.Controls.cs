@@ -191,7 +191,7 @@ internal sealed partial class DesktopGui
             return;
         foreach (var (picture, place, tint) in icon.Parts)
         {
-            var (texture, part) = _sheets.Get(picture);
+            var (texture, part) = _textures.Get(picture);
             var toScreen = place * new Matrix3x2(side, 0, 0, -side, centre.X, centre.Y);
             var first = new Vector2(picture.Offset.X, picture.Size.Y - picture.Offset.Y) - picture.Pivot * picture.Size;
             Canvas.AddImageQuad(

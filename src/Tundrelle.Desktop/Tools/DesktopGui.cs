@@ -16,16 +16,16 @@ internal sealed partial class DesktopGui : Gui, IDisposable
 
     private readonly nint _context = ImGui.CreateContext();
     private readonly ImGuiRenderer _renderer;
-    private readonly SheetTextures _sheets;
+    private readonly PictureTextures _textures;
     private Flow _flow;
     private bool _isInTable;
     private bool _hasDialog;
     private bool _hadDialog;
 
-    public unsafe DesktopGui(GraphicsDevice device, SheetTextures sheets)
+    public unsafe DesktopGui(GraphicsDevice device, PictureTextures textures)
     {
         _renderer = new ImGuiRenderer(device, ContentRoot.File("fonts/Nunito-ExtraBold.ttf"));
-        _sheets = sheets;
+        _textures = textures;
         var io = ImGui.GetIO();
         io.NativePtr->IniFilename = null;
         io.BackendFlags |= ImGuiBackendFlags.RendererHasVtxOffset;

@@ -76,7 +76,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Initialize()
     {
         base.Initialize();
-        _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pages);
+        _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pictures);
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would crop the first frame
         _world = WaitForGame().Enter();
         _setup.PrepareLaterScreens();
@@ -141,8 +141,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         base.EndDraw();
         if (!_options.Bench)
             return;
-        SpeedBench.RunGame(GraphicsDevice, _painter, _world);
-        SpeedBench.RunBoard(GraphicsDevice, _painter, _setup.NewStage(Size));
+        var timer = new FrameTimer(GraphicsDevice, _painter);
+        SpeedBench.RunGame(timer, _world, new TourBench(timer, _setup, Size));
+        SpeedBench.RunBoard(timer, _setup.NewStage(Size));
         Exit();
     }
 
@@ -176,7 +177,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _input = new PlayerInput(_world.Input);
     }
 
-    /// <summary>Uploads textures while the game is still starting in the background.</summary>
+    /// <summary>Uploads pictures while the game is still starting in the background.</summary>
     private World WaitForGame()
     {
         while (!_game.IsCompleted)

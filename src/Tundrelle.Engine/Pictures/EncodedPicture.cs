@@ -17,16 +17,15 @@ public static class EncodedPicture
     {
         if ((PngSize(file) ?? JpegSize(file)) is not ( > 0 and <= LongestSide and var width, > 0 and <= LongestSide and var height))
             return null;
-        return Filling(new PicturePage(null, width, height) { Encoded = file });
+        return Filling(new PicturePixels(width, height) { Encoded = file });
     }
 
-    /// <summary>The picture that takes a whole page.</summary>
-    internal static Picture Filling(PicturePage page) => new("downloaded", "picture")
+    /// <summary>The picture that shows all of these pixels.</summary>
+    internal static Picture Filling(PicturePixels pixels) => new("downloaded", "picture")
     {
-        Page = page,
-        Source = new PixelArea(0, 0, page.Width, page.Height),
-        Size = new Vector2(page.Width, page.Height),
-        DrawnSize = new Vector2(page.Width, page.Height),
+        Pixels = pixels,
+        Size = new Vector2(pixels.Width, pixels.Height),
+        DrawnSize = new Vector2(pixels.Width, pixels.Height),
     };
 
     private static (int Width, int Height)? PngSize(ReadOnlySpan<byte> file)

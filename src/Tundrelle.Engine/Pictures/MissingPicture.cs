@@ -13,8 +13,7 @@ internal static class MissingPicture
 
     public static Picture Picture { get; } = new("missing", "missing")
     {
-        Page = new PicturePage(null, Side, Side),
-        Source = new PixelArea(0, 0, Side, Side),
+        Pixels = new PicturePixels(Side, Side),
         Size = new Vector2(Side),
         DrawnSize = new Vector2(Side),
     };

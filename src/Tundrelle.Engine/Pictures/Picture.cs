@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tundrelle.Engine.Pictures;
 
 /// <summary>
-/// One picture of a texture sheet, as data, so headless runs know its size too. Transparent borders are trimmed when sheets are
+/// One picture of a sheet, as data, so headless runs know its size too. Transparent borders are trimmed when sheets are
 /// built; size, pivot and margins refer to the untrimmed picture.
 /// </summary>
 /// <param name="Set">The pictures that belong together ("candies"); a bare name is looked up there first.</param>
@@ -12,10 +12,8 @@ public sealed record Picture(string Set, string Name)
 {
     public string Id { get; } = $"{Set}/{Name}";
 
-    public required PicturePage Page { get; init; }
-
-    /// <summary>The pixels of the part that is drawn.</summary>
-    public required PixelArea Source { get; init; }
+    /// <summary>The part that is drawn.</summary>
+    public required PicturePixels Pixels { get; init; }
 
     /// <summary>The whole picture in canvas units.</summary>
     public required Vector2 Size { get; init; }

@@ -13,7 +13,6 @@ public sealed class PictureIndex
     public PictureIndex(params IEnumerable<Picture> pictures)
     {
         All = [.. pictures];
-        Pages = All.Append(Missing).Select(picture => picture.Page).Distinct().ToArray();
         foreach (var picture in All)
         {
             _byId.TryAdd(picture.Id, picture);
@@ -33,9 +32,6 @@ public sealed class PictureIndex
 
     /// <summary>Sheet by sheet, and within a sheet by set and name.</summary>
     public IReadOnlyList<Picture> All { get; }
-
-    /// <summary>The textures that hold the pictures and the placeholder.</summary>
-    public IReadOnlyList<PicturePage> Pages { get; }
 
     /// <summary>The placeholder for a picture that does not exist.</summary>
     public Picture Missing => MissingPicture.Picture;

@@ -58,7 +58,7 @@ public sealed class VideoPlayer : Component, IVideoPlayer, IEveryTick
             Failed?.Invoke("The file is not an animated WebP picture.");
             return;
         }
-        Frame = EncodedPicture.Filling(new PicturePage(null, _video.Width, _video.Height) { Video = _video });
+        Frame = EncodedPicture.Filling(new PicturePixels(_video.Width, _video.Height) { Video = _video });
         Get<Image>()?.Picture = Frame;
         Prepared?.Invoke();
     }

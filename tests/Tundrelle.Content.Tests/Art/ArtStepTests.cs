@@ -28,7 +28,7 @@ public sealed class ArtStepTests : IDisposable
         Assert.Equal((new Vector2(100, 60), new Vector2(0.3f, 0.25f)), (drop.Size, drop.Pivot));
         // One clear pixel stays around what is drawn: half a unit at this scale.
         Assert.Equal((new Vector2(19.5f, 9.5f), new Vector2(31, 6)), (drop.Offset, drop.DrawnSize));
-        Assert.Equal((62, 12), (drop.Source.Width, drop.Source.Height));
+        Assert.Equal((62, 12), (drop.Pixels.Width, drop.Pixels.Height));
         Assert.Equal([0, 0, 0, 0], Pixel(drop, 0, 5));
         Assert.Equal([255, 0, 0, 255], Pixel(drop, 1, 1));
         Assert.Equal([255, 0, 0, 255], Pixel(drop, 60, 10));
@@ -51,17 +51,11 @@ public sealed class ArtStepTests : IDisposable
     }
 
     [Fact]
-    public void Edges_go_on_outside_so_that_no_neighbour_shines_in()
+    public void Margins_come_from_the_settings()
     {
         Add("ui/left.svg", Square("#f00"));
-        Add("ui/right.svg", Square("#0f0"));
         Add("ui/sheet.txt", "*: margins 3 4 5 6");
-
-        var left = Build().Find("ui/left")!;
-
-        Assert.Equal(new Margins(3, 4, 5, 6), left.Margins);
-        foreach (var (x, y) in new[] { (-2, -2), (17, -1), (-1, 17), (17, 17) })
-            Assert.Equal([255, 0, 0, 255], Pixel(left, x, y));
+        Assert.Equal(new Margins(3, 4, 5, 6), Build().Find("ui/left")!.Margins);
     }
 
     [Fact]
@@ -73,22 +67,21 @@ public sealed class ArtStepTests : IDisposable
         var cell = Build().Find("cell")!;
 
         Assert.Equal(new Vector2(16), cell.DrawnSize);
-        Assert.Equal([255, 0, 0, 255], Pixel(cell, cell.Source.Width - 1, cell.Source.Height - 1));
+        Assert.Equal([255, 0, 0, 255], Pixel(cell, cell.Pixels.Width - 1, cell.Pixels.Height - 1));
     }
 
     [Fact]
-    public void A_second_name_shows_the_same_pixels_and_a_backdrop_has_a_page_of_its_own()
+    public void A_second_name_shows_the_same_pixels()
     {
         Add("backdrops/land.svg", Square("#f00"));
-        Add("backdrops/sign.svg", Square("#0f0"));
-        Add("backdrops/sheet.txt", "land: scale 70\nmaps/sky: same land; pivot 0 16");
+        Add("backdrops/sheet.txt", "maps/sky: same land; pivot 0 16");
 
         var index = Build();
 
         var (land, sky) = (index.Find("land")!, index.Find("maps/sky")!);
-        Assert.Equal((land.Page, land.Source, land.Size), (sky.Page, sky.Source, sky.Size));
+        Assert.Same(land.Pixels, sky.Pixels);
+        Assert.Equal(land.Size, sky.Size);
         Assert.Equal(Vector2.Zero, sky.Pivot);
-        Assert.NotEqual(land.Page, index.Find("sign")!.Page);
     }
 
     [Fact]
@@ -155,5 +148,10 @@ public sealed class ArtStepTests : IDisposable
     private string[] Drawings() => Directory.GetFiles(Path.Combine(Output + ".cache", "art"));
 
     private static byte[] Pixel(Picture picture, int x, int y)
-        => picture.Page.ReadPixels().AsSpan(((picture.Source.Y + y) * picture.Page.Width + picture.Source.X + x) * 4, 4).ToArray();
+    {
+        using var stream = picture.Pixels.Open();
+        byte[] pixels = new byte[picture.Pixels.Width * picture.Pixels.Height * PicturePixels.BytesPerPixel];
+        stream.ReadExactly(pixels);
+        return pixels.AsSpan((y * picture.Pixels.Width + x) * PicturePixels.BytesPerPixel, PicturePixels.BytesPerPixel).ToArray();
+    }
 }

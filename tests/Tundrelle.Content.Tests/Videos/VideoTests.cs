@@ -47,12 +47,12 @@ public sealed class VideoTests : IDisposable
         _world.Run(0.25);
         player.Pause();
         _world.Run(1);
-        Assert.Equal((0.5, 4), (player.Length, player.Frame!.Page.Video!.FrameIndex));
+        Assert.Equal((0.5, 4), (player.Length, player.Frame!.Pixels.Video!.FrameIndex));
 
         player.Play();
         _world.Run(1);
         Assert.Equal(["prepared", "ended"], _events);
-        Assert.Equal((0.5, 9), (player.Time, player.Frame.Page.Video.FrameIndex));
+        Assert.Equal((0.5, 9), (player.Time, player.Frame.Pixels.Video.FrameIndex));
     }
 
     [Fact]

@@ -31,8 +31,7 @@ public sealed class PictureShapeTests
     {
         var picture = new Picture("ui", "panel")
         {
-            Page = new PicturePage(null, 100, 100),
-            Source = new PixelArea(0, 0, 100, 100),
+            Pixels = new PicturePixels(100, 100),
             Size = new Vector2(100),
             DrawnSize = new Vector2(100),
             Margins = new Margins(20, 0, 30, 0),

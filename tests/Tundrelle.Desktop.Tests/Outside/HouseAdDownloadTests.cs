@@ -2,6 +2,7 @@ using System.Text;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Outside;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
 using Tundrelle.Game.Ads;
@@ -47,9 +48,9 @@ public sealed class HouseAdDownloadTests : IDisposable
 
         var catalogue = SpotAdController.instance;
         Assert.Equal(["NOISE", "A"], catalogue.ParentGameList.Select(static game => game.GameId));
-        Assert.Contains((byte)255, PagePixels.Read(catalogue.LoadSpotAdIcon("quenlow.png")!.Page).Levels[0]);
-        Assert.Contains((byte)255, PagePixels.Read(catalogue.LoadSpotAdBanner("quenlow_banner.jpg")!.Page).Levels[0]);
-        Assert.DoesNotContain((byte)255, PagePixels.Read(catalogue.LoadSpotAdIcon("noise.png")!.Page).Levels[0]);
+        Assert.NotEqual(0u, MiddlePixel(catalogue.LoadSpotAdIcon("quenlow.png")!));
+        Assert.NotEqual(0u, MiddlePixel(catalogue.LoadSpotAdBanner("quenlow_banner.jpg")!));
+        Assert.Equal(0u, MiddlePixel(catalogue.LoadSpotAdIcon("noise.png")!));
         Assert.Empty(_folder.GetFiles("escaped*", SearchOption.AllDirectories));
         Assert.Equal(0, world.Log.ErrorCount);
     }
@@ -85,6 +86,12 @@ public sealed class HouseAdDownloadTests : IDisposable
         }
         _store.Flush();
         return world;
+    }
+
+    private static uint MiddlePixel(Picture picture)
+    {
+        using var pixels = TexturePixels.Read(picture.Pixels);
+        return pixels[picture.Pixels.Width / 2, picture.Pixels.Height / 2];
     }
 
     private static byte[]? FileAt(string path)

@@ -102,8 +102,7 @@ public class SkeletonTests : IDisposable
     /// <summary>All share a frame of 100 by 100; the joint lies so high above its lower edge.</summary>
     private static Picture Part(string name, float height) => new("girl", name)
     {
-        Page = new PicturePage(null, 1, 1),
-        Source = default,
+        Pixels = new PicturePixels(1, 1),
         Size = new Vector2(100),
         DrawnSize = new Vector2(100),
         Pivot = new Vector2(0.5f, height / 100),

@@ -18,8 +18,4 @@ internal sealed record Drawing(Vector2 Size, Vector2 Pivot, Vector2 Scale, int L
 
     /// <summary>The size of the kept part in the picture's own units.</summary>
     public Vector2 DrawnSize => new Vector2(Width, Height) / Scale;
-
-    public int RowBytes => Width * BytesPerPixel;
-
-    public ReadOnlySpan<byte> Row(int y) => Pixels.AsSpan(y * RowBytes, RowBytes);
 }

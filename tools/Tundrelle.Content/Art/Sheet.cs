@@ -1,17 +1,18 @@
 using System.Globalization;
+using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using System.Xml;
 
 namespace Tundrelle.Content.Art;
 
-/// <summary>One texture sheet: a folder of SVG files, built into pages of pixels and an index of the pictures' positions.</summary>
+/// <summary>One sheet: a folder of SVG files, built into a file of compressed pixels and an index of the pictures in it.</summary>
 internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Increment when the output format changes: it invalidates built sheets.</summary>
-    private const int Version = 4;
+    private const int Version = 5;
 
-    private const int Border = SheetPage.Border;
+    private const string PixelFile = "pixels";
 
     /// <summary>Builds the sheet into its folder, unless the existing one is up to date.</summary>
     /// <returns>The number of faulty pictures; if there are any, the old sheet stays.</returns>
@@ -59,37 +60,36 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
 
     private void Write(string index, string title, List<(string Key, Drawing Drawing)> drawings)
     {
-        var packer = new Packer([.. drawings.Select(item => (item.Drawing.Width + 2 * Border, item.Drawing.Height + 2 * Border))]);
-        var pages = packer.Pages.Select(size => new SheetPage(size.Width, size.Height)).ToList();
-        var placed = new Dictionary<string, (Drawing Drawing, Place Place)>();
-        foreach (var ((key, drawing), corner) in drawings.Zip(packer.Places))
+        var file = new MemoryStream();
+        var starts = new Dictionary<string, (Drawing Drawing, long Start)>();
+        foreach (var (key, drawing, packed) in drawings.AsParallel().AsOrdered().Select(item => (item.Key, item.Drawing, Pack(item.Drawing))))
         {
-            var place = corner with { X = corner.X + Border, Y = corner.Y + Border };
-            pages[place.Page].Add(drawing, place.X, place.Y);
-            placed.Add(key, (drawing, place));
+            starts.Add(key, (drawing, file.Position));
+            file.Write(packed);
         }
 
         Directory.CreateDirectory(folder);
         File.Delete(index); // written last, so that an index marks a complete sheet
-        foreach (var (i, page) in pages.Index())
-            Output.Write(Path.Combine(folder, PageFile(i)), page.ToFile());
-        string[] lines =
-        [
-            title,
-            .. pages.Select((page, i) => Line("page", PageFile(i), page.Width, page.Height)),
-            .. pictures.Select(picture => Line(picture, placed[picture.Key].Drawing, placed[picture.Key].Place)),
-        ];
+        Output.Write(Path.Combine(folder, PixelFile), file.ToArray());
+        string[] lines = [title, .. pictures.Select(picture => Line(picture, starts[picture.Key].Drawing, starts[picture.Key].Start))];
         Output.Write(index, Encoding.UTF8.GetBytes(string.Join('\n', lines) + "\n"));
-        Output.Prune(folder, [index, .. pages.Select((_, i) => Path.Combine(folder, PageFile(i)))]);
+        Output.Prune(folder, [index, Path.Combine(folder, PixelFile)]);
     }
 
-    private static string PageFile(int page) => $"{page}.pixels";
+    /// <summary>Compresses a picture alone, so that the game can read it without the others.</summary>
+    private static byte[] Pack(Drawing drawing)
+    {
+        var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest))
+            deflate.Write(drawing.Pixels);
+        return packed.ToArray();
+    }
 
-    private static string Line(PictureSource picture, Drawing drawing, Place place)
+    private static string Line(PictureSource picture, Drawing drawing, long start)
     {
         var settings = picture.Settings;
         var pivot = settings.Pivot ?? drawing.Pivot;
-        return Line(picture.Id, place.Page, place.X, place.Y, drawing.Width, drawing.Height,
+        return Line(picture.Id, start, drawing.Width, drawing.Height,
             drawing.Offset.X, drawing.Offset.Y, drawing.DrawnSize.X, drawing.DrawnSize.Y, drawing.Size.X, drawing.Size.Y, pivot.X, pivot.Y,
             settings.Margins.X, settings.Margins.Y, settings.Margins.Z, settings.Margins.W);
     }

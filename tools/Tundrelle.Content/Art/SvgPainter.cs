@@ -13,6 +13,9 @@ internal static class SvgPainter
     /// <summary>Increment when rendering changes: it invalidates cached drawings.</summary>
     public const int Version = 2;
 
+    /// <summary>The longest side in pixels. Every graphics card has textures that hold it with a border.</summary>
+    private const int MaxSize = 4080;
+
     /// <summary>Renders a file at the given pixels per unit, optionally trimming its transparent borders.</summary>
     /// <exception cref="XmlException">The file has a fault, in the line that the exception names.</exception>
     public static Drawing Draw(byte[] file, float scale, bool trim)
@@ -24,8 +27,8 @@ internal static class SvgPainter
         if (svg.Load(new MemoryStream(file)) is not { CullRect: { IsEmpty: false } frame } picture)
             throw new XmlException("the picture has no size", null, 1, 1);
 
-        if (Math.Max(frame.Width, frame.Height) * scale > SheetPage.MaxPictureSize)
-            throw new XmlException($"the picture is larger than {SheetPage.MaxPictureSize} pixels", null, 1, 1);
+        if (Math.Max(frame.Width, frame.Height) * scale > MaxSize)
+            throw new XmlException($"the picture is larger than {MaxSize} pixels", null, 1, 1);
 
         // Whole pixels, or the last ones would be half clear and neighbouring cells would show a seam.
         var size = new Vector2(frame.Width, frame.Height);

@@ -1,4 +1,4 @@
-namespace Tundrelle.Content.Art;
+namespace Tundrelle.Desktop.Drawing;
 
 /// <summary>
 /// Fills an area from the top with rectangles. It remembers only the lower outline of what is placed, as steps from

@@ -1,0 +1,181 @@
+using Microsoft.Xna.Framework.Graphics;
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>
+/// The textures of the pictures that are in the scene: shipped, downloaded and videos. A picture is loaded when it is needed and
+/// freed when it has not been for a while.
+/// </summary>
+internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader) : IDisposable
+{
+    /// <summary>Long enough that going back and forth between two screens does not load their pictures each time.</summary>
+    public const double KeepSeconds = 45;
+
+    private const double CrowdedKeepSeconds = 1;
+    private const long MostPixels = 8 << 20;
+    private const int PageWidth = 2048;
+    private const int PageHeight = 1024;
+
+    /// <summary>A picture of this many pixels gets a texture of its own, which is freed with it.</summary>
+    private const int LargePicture = PageWidth * PageHeight / 8;
+
+    /// <summary>So many that were read ahead are uploaded in a frame.</summary>
+    private const int PixelsPerFrame = 256 << 10;
+
+    private readonly Dictionary<PicturePixels, LoadedPicture> _pictures = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<PicturePixels, VideoTexture> _videos = new(ReferenceEqualityComparer.Instance);
+    private readonly List<TexturePage> _pages = [];
+    private readonly List<PicturePixels> _missing = [];
+    private double _now;
+
+    /// <summary>A video has moved on to another picture since <see cref="BeginFrame"/>.</summary>
+    public bool HasVideoChanged { get; private set; }
+
+    public bool IsLoaded(Picture picture) => _pictures.ContainsKey(picture.Pixels);
+
+    /// <param name="seconds">Any clock that runs forward.</param>
+    public void BeginFrame(double seconds)
+    {
+        _now = seconds;
+        HasVideoChanged = false;
+    }
+
+    /// <summary>Frees what has been unused for too long. Call it when the frame has been drawn.</summary>
+    public void EndFrame()
+    {
+        foreach (var (source, video) in _videos)
+        {
+            if (_now - video.LastUse > KeepSeconds)
+                Free(source, video);
+        }
+        long pixels = 0;
+        foreach (var page in _pages)
+            pixels += page.Pixels;
+        double since = _now - (pixels > MostPixels ? CrowdedKeepSeconds : KeepSeconds);
+        foreach (var page in _pages)
+        {
+            if (!page.IsStale(since))
+                continue;
+            Free(page);
+            break; // one in a frame, because what is still used of it is loaded again
+        }
+    }
+
+    /// <summary>The texture of a picture that is drawn now; null if it has yet to be loaded by <see cref="LoadMissing"/>.</summary>
+    public TexturePart? Find(Picture picture)
+    {
+        var source = picture.Pixels;
+        if (source.Video is not null)
+            return Show(source, source.Video);
+        if (_pictures.TryGetValue(source, out var loaded))
+        {
+            loaded.LastUse = _now;
+            return loaded.Part;
+        }
+        reader.Request(source);
+        _missing.Add(source);
+        return null;
+    }
+
+    /// <summary>The texture of a picture, which is loaded if need be.</summary>
+    public TexturePart Get(Picture picture)
+    {
+        if (Find(picture) is { } part)
+            return part;
+        LoadMissing();
+        return _pictures[picture.Pixels].Part;
+    }
+
+    /// <summary>Loads what <see cref="Find"/> did not; false if that was nothing. They are read side by side.</summary>
+    public bool LoadMissing()
+    {
+        if (_missing.Count == 0)
+            return false;
+        foreach (var source in _missing)
+            Load(source);
+        _missing.Clear();
+        return true;
+    }
+
+    /// <summary>For a picture that is in the scene but not in view: keeps it, or loads it in the background.</summary>
+    public void Expect(Picture picture)
+    {
+        if (_pictures.TryGetValue(picture.Pixels, out var loaded))
+            loaded.LastUse = _now;
+        else if (picture.Pixels.Video is null)
+            reader.Request(picture.Pixels);
+    }
+
+    /// <summary>Uploads some pictures that were read in the background; false if none is ready.</summary>
+    public bool LoadAhead()
+    {
+        int pixels = 0;
+        while (pixels < PixelsPerFrame && reader.NextReady() is { } source)
+        {
+            Load(source);
+            pixels += source.Width * source.Height;
+        }
+        return pixels > 0;
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in _pages)
+            page.Dispose();
+        foreach (var video in _videos.Values)
+            video.Dispose();
+    }
+
+    private TexturePart Show(PicturePixels source, Engine.Videos.WebpVideo video)
+    {
+        if (!_videos.TryGetValue(source, out var texture))
+            _videos[source] = texture = new VideoTexture(device, video);
+        texture.LastUse = _now;
+        HasVideoChanged |= texture.Refresh();
+        return texture.Part;
+    }
+
+    private void Load(PicturePixels source)
+    {
+        if (_pictures.ContainsKey(source))
+            return;
+        using var pixels = reader.Take(source);
+        var picture = Place(source, pixels);
+        picture.LastUse = _now;
+        _pictures.Add(source, picture);
+    }
+
+    private LoadedPicture Place(PicturePixels source, TexturePixels pixels)
+    {
+        if (pixels.Width * pixels.Height >= LargePicture)
+            return NewPage(pixels.Width, pixels.Height).Add(source, pixels)!;
+        foreach (var page in _pages)
+        {
+            if (page.Add(source, pixels) is { } picture)
+                return picture;
+        }
+        return NewPage(PageWidth, PageHeight).Add(source, pixels)!;
+    }
+
+    private TexturePage NewPage(int width, int height)
+    {
+        var page = new TexturePage(device, width, height);
+        _pages.Add(page);
+        return page;
+    }
+
+    private void Free(TexturePage page)
+    {
+        _pages.Remove(page);
+        foreach (var picture in page.Pictures)
+            _pictures.Remove(picture.Source);
+        page.Dispose();
+    }
+
+    private void Free(PicturePixels source, VideoTexture video)
+    {
+        _videos.Remove(source);
+        video.Dispose();
+    }
+}

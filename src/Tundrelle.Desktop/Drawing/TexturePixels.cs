@@ -1,0 +1,147 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Graphics;
+using SkiaSharp;
+using Tundrelle.Engine.Pictures;
+using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>
+/// A picture's pixels as a texture needs them: with a border, and followed by their mipmaps. They lie outside the managed heap,
+/// which would keep the room of large arrays for long.
+/// </summary>
+internal sealed unsafe class TexturePixels : IDisposable
+{
+    public const int Mipmaps = 2;
+
+    /// <summary>
+    /// The edge pixels are repeated this far outwards, one pixel in the smallest mipmap: a stretched or turned picture never
+    /// shows its neighbour.
+    /// </summary>
+    public const int Border = 1 << Mipmaps;
+
+    private const int BytesPerPixel = PicturePixels.BytesPerPixel;
+
+    private const int PixelsPerUpload = 128 << 10;
+
+    private readonly uint* _levels;
+    private readonly int _length;
+
+    private TexturePixels(PicturePixels source)
+    {
+        // Multiples of the border, so that each mipmap fills whole pixels.
+        (Width, Height) = (Framed(source.Width), Framed(source.Height));
+        _length = Width * Height * 21 / 16;
+        _levels = (uint*)NativeMemory.Alloc((nuint)_length, sizeof(uint));
+    }
+
+    /// <summary>The width with the border.</summary>
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public static TexturePixels Read(PicturePixels source)
+    {
+        var pixels = new TexturePixels(source);
+        if (source.Encoded is { } file)
+            pixels.Decode(file, source.Width, source.Height);
+        else
+            pixels.Unpack(source);
+        pixels.RepeatEdges(source.Width, source.Height);
+        pixels.Shrink();
+        return pixels;
+    }
+
+    /// <summary>A pixel of the picture, as 0xAABBGGRR.</summary>
+    public uint this[int x, int y] => Row(y)[Border + x];
+
+    /// <summary>Uploads the picture and its mipmaps. The place is that of the border's corner, in multiples of the border.</summary>
+    public void CopyTo(Texture2D texture, int x, int y)
+    {
+        uint[] rows = ArrayPool<uint>.Shared.Rent(PixelsPerUpload);
+        for (int level = 0, start = 0; level <= Mipmaps; level++)
+        {
+            int width = Width >> level, height = Height >> level;
+            for (int row = 0, count; row < height; row += count)
+            {
+                count = Math.Min(height - row, PixelsPerUpload / width);
+                Pixels.Slice(start, count * width).CopyTo(rows);
+                texture.SetData(level, new ScreenRectangle(x >> level, (y >> level) + row, width, count), rows, 0, count * width);
+                start += count * width;
+            }
+        }
+        ArrayPool<uint>.Shared.Return(rows);
+    }
+
+    public void Dispose() => NativeMemory.Free(_levels);
+
+    private Span<uint> Pixels => new(_levels, _length);
+
+    private static int Framed(int length) => (length + 3 * Border - 1) / Border * Border;
+
+    /// <summary>The row of the largest level that holds a row of the picture.</summary>
+    private Span<uint> Row(int y) => Pixels.Slice((Border + y) * Width, Width);
+
+    private void Unpack(PicturePixels source)
+    {
+        using var stream = source.Open();
+        for (int y = 0; y < source.Height; y++)
+            stream.ReadExactly(MemoryMarshal.AsBytes(Row(y).Slice(Border, source.Width)));
+    }
+
+    /// <summary>What cannot be decoded of a damaged file stays transparent.</summary>
+    private void Decode(byte[] file, int width, int height)
+    {
+        Pixels.Clear();
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        fixed (uint* corner = Row(0)[Border..])
+            codec?.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)corner, Width * BytesPerPixel, SKCodecOptions.Default);
+    }
+
+    private void RepeatEdges(int width, int height)
+    {
+        for (int y = 0; y < height; y++)
+        {
+            var row = Row(y);
+            row[..Border].Fill(row[Border]);
+            row[(Border + width)..].Fill(row[Border + width - 1]);
+        }
+        for (int y = -Border; y < Height - Border; y++)
+        {
+            if (y < 0 || y >= height)
+                Row(Math.Clamp(y, 0, height - 1)).CopyTo(Row(y));
+        }
+    }
+
+    /// <summary>Makes the mipmaps, each half as wide and high as the one before.</summary>
+    private void Shrink()
+    {
+        var from = Pixels;
+        var (width, height) = (Width, Height);
+        for (int level = 0; level < Mipmaps; level++)
+        {
+            var to = from[(width * height)..];
+            for (int y = 0; y < height / 2; y++)
+            {
+                var upper = from.Slice(2 * y * width, width);
+                var lower = from.Slice((2 * y + 1) * width, width);
+                var row = to.Slice(y * width / 2, width / 2);
+                for (int x = 0; x < row.Length; x++)
+                    row[x] = Mean(upper[2 * x], upper[2 * x + 1], lower[2 * x], lower[2 * x + 1]);
+            }
+            from = to;
+            (width, height) = (width / 2, height / 2);
+        }
+    }
+
+    /// <summary>The mean of four premultiplied colours, two channels at a time.</summary>
+    private static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint everySecond = 0x00ff00ff, round = 0x00020002;
+        uint even = (a & everySecond) + (b & everySecond) + (c & everySecond) + (d & everySecond) + round;
+        uint odd = (a >> 8 & everySecond) + (b >> 8 & everySecond) + (c >> 8 & everySecond) + (d >> 8 & everySecond) + round;
+        return even >> 2 & everySecond | (odd >> 2 & everySecond) << 8;
+    }
+}

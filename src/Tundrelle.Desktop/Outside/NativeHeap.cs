@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+
+namespace Tundrelle.Desktop.Outside;
+
+/// <summary>The memory that native libraries take. With graphics in software that includes all textures.</summary>
+internal static class NativeHeap
+{
+    private const int LeastMapped = -3;
+    private const int LargeBlock = 1 << 20;
+
+    /// <summary>
+    /// Makes Linux take back each large block as soon as it is freed. Otherwise it soon keeps blocks of up to 32 MB for later.
+    /// </summary>
+    public static void ReturnLargeBlocks()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "mallopt", out _))
+            _ = SetOption(LeastMapped, LargeBlock);
+    }
+
+    [DllImport("libc.so.6", EntryPoint = "mallopt")]
+    private static extern int SetOption(int option, int value);
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using SkiaSharp;
+using Tundrelle.Desktop.Drawing;
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Desktop.Tests.Drawing;
+
+public sealed class PictureTexturesTests
+{
+    [Fact]
+    public void A_picture_is_freed_when_unused_and_loaded_again_when_needed() => TestDevice.Draw(device =>
+    {
+        using var textures = new PictureTextures(device, new PixelReader());
+        var (shown, left) = (Red(1000), Red(1000));
+        var texture = textures.Get(left).Texture;
+        foreach (double seconds in new[] { 0, 1000, 1001 })
+        {
+            textures.BeginFrame(seconds);
+            Assert.Equal(seconds > 0, textures.IsLoaded(shown));
+            textures.Get(shown);
+            textures.EndFrame();
+        }
+        Assert.True(texture.IsDisposed);
+        Assert.False(textures.Get(left).Texture.IsDisposed);
+    });
+
+    [Fact]
+    public void Small_pictures_share_a_texture_and_keep_their_edges_there() => TestDevice.Draw(device =>
+    {
+        using var textures = new PictureTextures(device, new PixelReader());
+        var (red, other) = (textures.Get(Red(3)), textures.Get(Red(5)));
+        Assert.Same(red.Texture, other.Texture);
+        uint[] around = new uint[TexturePixels.Border + 3 + TexturePixels.Border];
+        var (left, top) = ((int)(red.Part.Left * red.Texture.Width), (int)(red.Part.Top * red.Texture.Height));
+        red.Texture.GetData(0, new(left - TexturePixels.Border, top - 1, around.Length, 1), around, 0, around.Length);
+        Assert.All(around, static pixel => Assert.Equal(0xff0000ff, pixel));
+    });
+
+    [Fact]
+    public void A_picture_near_the_view_loads_in_the_background() => TestDevice.Draw(device =>
+    {
+        using var textures = new PictureTextures(device, new PixelReader());
+        using var batch = new QuadBatch(device);
+        batch.Begin(TestDevice.Side, TestDevice.Side);
+        var drawer = new PictureDrawer(batch, textures);
+        var (near, far) = (Shape(), Shape());
+        Assert.False(drawer.Culls(near, Matrix3x2.CreateTranslation(-9, 0)));
+        Assert.True(drawer.Culls(near, Matrix3x2.CreateTranslation(-11, 0)));
+        Assert.True(drawer.Culls(far, Matrix3x2.CreateTranslation(-11 - TestDevice.Side, 0)));
+        Assert.False(textures.IsLoaded(near.Picture));
+        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
+        Assert.True(textures.IsLoaded(near.Picture));
+        Assert.False(textures.IsLoaded(far.Picture));
+
+        static PictureShape Shape() => new(Red(3), Vector2.Zero, new Vector2(10), 1, false, false);
+    });
+
+    [Theory]
+    [InlineData(SKEncodedImageFormat.Png)]
+    [InlineData(SKEncodedImageFormat.Jpeg)]
+    public void Downloaded_bytes_are_decoded_and_a_damaged_file_stays_transparent(SKEncodedImageFormat format)
+    {
+        var red = Red(3, format).Pixels;
+        using var whole = TexturePixels.Read(red);
+        using var damaged = TexturePixels.Read(red with { Encoded = red.Encoded![..30] });
+        Assert.Equal(0xff0000f0, whole[1, 1] & 0xfff0f0f0);
+        Assert.Equal(0u, damaged[1, 1]);
+    }
+
+    private static Picture Red(int width, SKEncodedImageFormat format = SKEncodedImageFormat.Png)
+    {
+        using var bitmap = new SKBitmap(width, width);
+        bitmap.Erase(SKColors.Red);
+        using var file = bitmap.Encode(format, 100);
+        return EncodedPicture.Read(file.ToArray())!;
+    }
+}
