@@ -18,7 +18,10 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
 {
     private const int PageWidth = 2048;
     private const int PageHeight = 512;
-    private const int UsualPages = 4;
+    private const int UsualPages = 3;
+
+    /// <summary>Further pages are freed when they were unused for so long.</summary>
+    private const int KeepFrames = 120;
 
     /// <summary>Clear pixels written around each picture: filtering reads them, and a page's free pixels hold old data.</summary>
     private const int Border = 1;
@@ -40,7 +43,16 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
 
     internal record struct Row(int Top, int Height, int Used);
 
-    public void NextFrame() => _frame++;
+    public void NextFrame()
+    {
+        _frame++;
+        if (_pages.Count > UsualPages && _pages.Find(page => page.LastUse < _frame - KeepFrames) is { } unused)
+        {
+            unused.Filling++;
+            unused.Texture.Dispose();
+            _pages.Remove(unused);
+        }
+    }
 
     /// <summary>Marks a picture as used in this frame, so that its page stays.</summary>
     public Texture2D Use(in PagePlace place)
