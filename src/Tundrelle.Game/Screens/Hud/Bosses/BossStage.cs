@@ -118,8 +118,8 @@ public sealed class BossStage : OrientationLayout
         yield return Wait.Seconds(BarAppearsAfter);
         HealthBar?.Content?.Active = true;
         yield return Wait.Seconds(1);
-        // A lesson pulses the same pictures itself.
-        yield return Wait.Until(static () => GamePlay.instance?.Lesson is null);
+        // The pulse ends when it meets a pause, and the opening is one. A lesson pulses the same pictures itself.
+        yield return Wait.Until(static () => GameProcess.instance?.introDone == true && GamePlay.instance?.Lesson is null);
         if (UserProfile.CurrentLevel != LevelWithoutPulse)
             yield return Start(MoleObjectiveAnim());
     }
@@ -131,7 +131,7 @@ public sealed class BossStage : OrientationLayout
         {
             foreach (var slot in GamePlayUI.instance.GoalPanel?.Get<ObjectivePanel>()?.Goals.Where(slot => slot.Goal == boss.Objective) ?? [])
             {
-                slot.Object.ScaleTo(1.2f, PulseSeconds / 4).From(Vector3.One).Ease(Ease.InOutSine).Loop(4, LoopKind.BackAndForth);
+                slot.Object.ScaleTo(1.3f, PulseSeconds / 4).From(Vector3.One).Ease(Ease.InOutSine).Loop(4, LoopKind.BackAndForth);
                 ParticleSpawner.ParticlePool.Spawn("mole_object-shine", place: slot.Object.Position with { Z = -5 });
             }
             yield return Wait.Seconds(PulseSeconds + PulsePause);

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Screens.Hud.Bosses;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Tests.Board.Elements;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
@@ -31,6 +32,17 @@ public sealed class BossStageTests
         WaitFor("Mole_Dizziness_loop");
         board.PassMove();
         WaitFor("Mole_Dizziness_reverse", "Mole_Idle");
+    }
+
+    [Fact]
+    public void The_colours_that_hurt_him_pulse_on_the_wall_every_eleven_seconds()
+    {
+        var goals = LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.Goals;
+        for (int pulse = 0; pulse < 3; pulse++)
+        {
+            Assert.True(_screen.World.RunUntil(() => goals.Any(static slot => slot.Object.LocalScale.X > 1.2f), 12));
+            _screen.World.Run(5);
+        }
     }
 
     [Fact]
