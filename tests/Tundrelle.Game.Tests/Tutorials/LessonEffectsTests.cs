@@ -61,9 +61,16 @@ public sealed class LessonEffectsTests
     {
         var trial = new LessonTrial(_world, "HelpBoss");
         trial.Walker.Pause = 5;
+        List<float> goals = [];
+        trial.Walker.Acting += step =>
+        {
+            // They pulse in the first step only, and again after the lesson.
+            if (step == 2)
+                goals.AddRange(GamePlayUI.instance.Object.FindBelow("row-objectives")!.Children.Select(static slot => slot.LocalScale.X));
+        };
         Assert.Null(trial.Run());
+        Assert.Equal([1, 1], goals);
         Assert.Equal(0.8f, GamePlayUI.instance.Object.FindBelow("bossObj")!.LocalScale.X, 0.001f);
-        Assert.All(GamePlayUI.instance.Object.FindBelow("row-wall")!.Children, static slot => Assert.Equal(1, slot.LocalScale.X, 0.02f));
     }
 
     [Fact]

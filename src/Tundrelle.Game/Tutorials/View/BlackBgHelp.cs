@@ -6,6 +6,7 @@ using Tundrelle.Game.Screens.Hud.Powers;
 using Tundrelle.Game.Tutorials.Running;
 using Tundrelle.Game.Tutorials.Scripts;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Tutorials.View;
@@ -175,7 +176,10 @@ public sealed class BlackBgHelp : Component, IEveryTick
     {
         if (!InputController.canInput)
             return;
-        GameUIController.instance.OnButtonTap(button);
+        bool skips = button == SkipButton;
+        GameUIController.instance.OnButtonTap(button, PlayTapSound: !skips);
+        if (skips)
+            GameUIController.instance.Object.PlaySound("ButtonTapSound2");
         answer?.Invoke();
     }
 

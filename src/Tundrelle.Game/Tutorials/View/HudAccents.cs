@@ -1,8 +1,10 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.Hud.Powers;
 using Tundrelle.Game.Tutorials.Scripts;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tutorials.View;
 
@@ -39,6 +41,8 @@ internal sealed class HudAccents : Component, IEveryTick
         {
             Raise(thing);
             _pulses[thing] = (thing.LocalScale, thing.LocalScale);
+            if (thing.Get<ObjectiveSlot>() is not null)
+                ParticleSpawner.ParticlePool.Spawn("mole_object-shine", Object, thing.Position);
         }
         if (step.Task == StepTask.PressPower)
             ShowPowerAlone(step.Power);
