@@ -12,6 +12,9 @@ public abstract class LeagueController(LeaderBoardTournaments kind, string keyPr
 {
     public LeaderBoardTournaments Kind => kind;
 
+    /// <summary>The preference that holds the rescue warning's check box, as 0 or 1. It is cleared whenever a run is joined or resumed.</summary>
+    internal string RescueKey => kind == LeaderBoardTournaments.Star ? "StarTournamentShowRescue" : "TournamentShowRescue";
+
     protected override string PrizeKey => $"League_{kind}_Rewards";
 
     private static LeagueManager Manager => LeagueManager.instance;
@@ -46,6 +49,7 @@ public abstract class LeagueController(LeaderBoardTournaments kind, string keyPr
         if (Manager.CurrentScoreForTournamentEntry - TournamentTotalScore is > 0 and var missing)
             IncreamentTournamentScore(missing);
         Manager.EndEntryCount();
+        Preferences.Delete(RescueKey);
         Manager.doShowLeaderboardScreenAfterLevel = true;
         Manager.doShowLeaderboardScreen |= !isNew;
         if (!isNew)

@@ -28,7 +28,10 @@ public sealed partial class LeagueManager
 
     private LeaderBoardTournamentDetails? _entryRun;
 
-    /// <summary>The entry phase has begun, reached its score or closed.</summary>
+    /// <summary>The entry phase has begun, or goes on in this session.</summary>
+    public event Action? OnTournamentEntryStart;
+
+    /// <summary>The entry phase has reached its score or closed.</summary>
     public event Action? OnTournamentEntryChanged;
 
     /// <summary>Won levels count towards the entry score. It stays set until the join has succeeded.</summary>
@@ -134,12 +137,14 @@ public sealed partial class LeagueManager
         SetTournamentPrefs(run);
         CurrentTournament = KindOf(run);
         _entryRun = run;
-        if (HasEntryScore)
+        if (!HasEntryScore)
         {
-            if (!Preferences.Has(RewardKey))
-                Preferences.SetInt(RewardKey, 1);
-            Running!.CheckTournamentEntry(run);
+            OnTournamentEntryStart?.Invoke();
+            return;
         }
+        if (!Preferences.Has(RewardKey))
+            Preferences.SetInt(RewardKey, 1);
+        Running!.CheckTournamentEntry(run);
         OnTournamentEntryChanged?.Invoke();
     }
 

@@ -76,6 +76,16 @@ public sealed partial class LeagueManager
         Preferences.Delete(MovedFromKey);
     }
 
+    /// <summary>Another person begins in the first league, unless their profile row names one. A guest who joins their own account keeps theirs.</summary>
+    internal void OnUserChanged(bool isAnotherUser)
+    {
+        if (!isAnotherUser)
+            return;
+        MarkMoveSeen();
+        foreach (string key in new[] { LeagueKey, UnsentKey, RewardKey })
+            Preferences.Delete(key);
+    }
+
     /// <summary>Stores the league that a claimed run leads to. Repeating it, on any device, gives the same league.</summary>
     internal void Move(LeagueType from, int steps)
     {

@@ -19,6 +19,8 @@ internal static class LeaguesFeature
     {
         var manager = LeagueManager.instance;
         DataBaseManager.instance.ProfileMerged += manager.OnProfileMerged;
+        DataBaseManager.instance.OnUserChanged += manager.OnUserChanged;
+        manager.OnTournamentEntryStart += () => WhileOnMap(LeaguePopups.DisplayEntryScreen);
         manager.OnTournamentEntryChanged += () => WhileOnMap(LeaguePopups.QueueNotices);
         StackManager.OnScreenStatusUpdatedEvent += StarTournament_Help.OnScreenStatusUpdated;
         AddKind(world, LeaderBoardTournaments.Blast, StakeKind.Blast, RunningEvents.Blast);

@@ -73,6 +73,30 @@ public sealed class LeagueScreenTests
     }
 
     [Fact]
+    public void A_new_session_on_the_map_shows_the_goal_again()
+    {
+        Begin(s_blastRun);
+        CloseAll();
+        Manager.ResetCurrentTournamentDetails();
+        _game.World.Preferences.SetInt("League_startScreen", 1);
+        Manager.CheckForTournaments();
+        Assert.Equal(["League_Entry_Blast"], CloseAll());
+    }
+
+    [Theory]
+    [InlineData(true, LeagueType.Bronze)]
+    [InlineData(false, LeagueType.Gold)]
+    public void Another_person_does_not_inherit_the_league(bool isAnotherUser, LeagueType league)
+    {
+        Begin(s_blastRun);
+        CloseAll();
+        _game.World.Preferences.SetInt("CurrentLeagueStatus", (int)LeagueType.Gold);
+        _game.World.Preferences.SetInt("League_ChangeStatusTo", 1);
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser);
+        Assert.Equal((league, isAnotherUser), (Manager.CurrentLeagueType, Manager.UnseenMove is null));
+    }
+
+    [Fact]
     public void A_player_outside_the_prizes_is_told_and_the_right_row_is_claimed()
     {
         Join(s_starRun);

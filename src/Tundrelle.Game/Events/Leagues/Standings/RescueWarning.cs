@@ -23,15 +23,14 @@ public abstract class RescueWarning : Popup, IWindowClosed, IPausesLevel
 
     public Toggle checkBox { get; set; } = null!;
 
-    /// <summary>The preference that holds the check box, as 0 or 1.</summary>
-    protected abstract string CheckBoxKey { get; }
+    protected abstract LeagueController Controller { get; }
 
     protected abstract float ContinueDelay { get; }
 
     protected abstract float Points { get; }
 
     [Bound]
-    public void OnSelectAllButtonPressed(bool state) => World.Preferences.SetInt(CheckBoxKey, state ? 1 : 0);
+    public void OnSelectAllButtonPressed(bool state) => World.Preferences.SetInt(Controller.RescueKey, state ? 1 : 0);
 
     [Bound]
     public void OnContinuePressed() => Answer(() =>
@@ -58,7 +57,7 @@ public abstract class RescueWarning : Popup, IWindowClosed, IPausesLevel
     {
         Only<GamePlayUI>.Instance?.AwaitRescue();
         InputController.instance.DisableInputForDelay(1);
-        checkBox.IsOn = World.Preferences.GetInt(CheckBoxKey) != 0;
+        checkBox.IsOn = World.Preferences.GetInt(Controller.RescueKey) != 0;
         ShowPoints();
     }
 
@@ -74,7 +73,7 @@ public abstract class RescueWarning : Popup, IWindowClosed, IPausesLevel
 
 public sealed class TournamentRescueScreen : RescueWarning
 {
-    protected override string CheckBoxKey => "TournamentShowRescue";
+    protected override LeagueController Controller => TournamentController.instance;
 
     protected override float ContinueDelay => 0.5f;
 
@@ -89,7 +88,7 @@ public sealed class StarTournamentRescueScreen : RescueWarning, IEveryTick
 {
     private int _deductStarCount;
 
-    protected override string CheckBoxKey => "StarTournamentShowRescue";
+    protected override LeagueController Controller => StarTournamentController.instance;
 
     protected override float ContinueDelay => 0;
 
