@@ -69,6 +69,18 @@ public class PurchaseFlowTests
         Assert.Equal(("Both", "1 €"), (Profile.PayingUserType, InAppDataManager.instance.InAppData[0].price));
     }
 
+    [Fact]
+    public void An_order_whose_coins_could_not_be_saved_stays_open()
+    {
+        var store = new ScriptedStore();
+        var game = new Shopper(store, new RecordingStore { HasFailed = true });
+        Shopper.Request("coin11");
+        store.Complete(s_small, "unsaved");
+        game.World.Run(3);
+        Assert.Equal(30, game.Gained);
+        Assert.Empty(store.Finished);
+    }
+
     [Theory]
     [InlineData("coin11")]
     [InlineData("coin61")]

@@ -13,7 +13,7 @@ public sealed class LifeControllerTests
     [InlineData(2, 75, 4, "15:00")]
     [InlineData(4, 120, 5, "30:00")]
     [InlineData(0, 29, 0, "01:00")]
-    [InlineData(3, -60, 3, "30:00")]
+    [InlineData(3, -50, 3, "30:00")]
     public void Lives_return_alike_with_the_game_open_or_closed(int before, int minutes, int after, string countdown)
     {
         foreach (bool isClosed in (bool[])[false, true])

@@ -44,7 +44,7 @@ internal sealed class RandomHand(World world, Chance chance)
         };
     }
 
-    /// <summary>A move, a press on any cell, or the sudden end of the level.</summary>
+    /// <summary>A move, which may decide the level whatever is left to do, or a press on any cell.</summary>
     private string Play(GamePlay board)
     {
         switch (chance.Range(0, 40))
@@ -52,22 +52,25 @@ internal sealed class RandomHand(World world, Chance chance)
             case < 2:
                 Array.Clear(board.Rules.objectives);
                 board.Outcome.ShouldUpdateScore = true;
-                board.Start(board.afterMove(countMove: true, affected: true));
-                return "wins";
+                return $"needs nothing more and {Swap(board)}";
             case 2:
                 GamePlayUI.instance.moveCount = 1;
-                board.Start(board.afterMove(countMove: true, affected: true));
-                return "loses";
+                return $"has one move left and {Swap(board)}";
             case < 8:
                 var cell = chance.Pick(chance.Pick(board._BlockList));
                 _hand.Click(cell._Block);
                 return $"taps {cell}";
             default:
-                if (SimplePlayer.Choose(board) is not { } move)
-                    return "finds no move";
-                _hand.Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
-                return $"swaps {move}";
+                return Swap(board);
         }
+    }
+
+    private string Swap(GamePlay board)
+    {
+        if (SimplePlayer.Choose(board) is not { } move)
+            return "finds no move";
+        _hand.Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
+        return $"swaps {move}";
     }
 
     private string PressButton()
