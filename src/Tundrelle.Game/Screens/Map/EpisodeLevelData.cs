@@ -3,9 +3,6 @@ namespace Tundrelle.Game.Screens.Map;
 /// <summary>What the next entry of the map has to show. The result screens write it while the map is hidden.</summary>
 public sealed class EpisodeLevelData
 {
-    /// <summary>The episode in view, from 1. With 0 the next entry chooses that of the last unlocked level.</summary>
-    public int _currentEpisodeNumber { get; set; }
-
     /// <summary>A level was won for the first time: its stars appear and the frame walks to the next.</summary>
     public bool _unlockLevel { get; set; }
 

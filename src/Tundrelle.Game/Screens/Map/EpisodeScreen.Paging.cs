@@ -56,10 +56,8 @@ public sealed partial class EpisodeScreen
         Manager.ShowSpecialTitle();
     }
 
-    /// <summary>Makes the episode in view the current one, and shows its title.</summary>
     private void ShowEpisode(int episode)
     {
-        EpisodeScreenManager.EpisodeData._currentEpisodeNumber = episode;
         title.Text = episode > LastEpisode ? LocaleManager.instance.GetTextFromID("txt_comingsoon_title") : EpisodeNames.Of(episode);
         PreviousButtonPress.Active = episode > 1;
     }

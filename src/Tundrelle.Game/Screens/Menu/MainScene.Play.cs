@@ -78,7 +78,6 @@ public sealed partial class MainScene
     private void OpenMap()
     {
         World.Preferences.SetInt("FirstLaunchLevelPlay", 1);
-        EpisodeScreenManager.EpisodeData._currentEpisodeNumber = 0;
         StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName, doRequireLoading: true, MapLoadTime);
     }
 }

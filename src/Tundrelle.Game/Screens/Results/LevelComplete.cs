@@ -89,8 +89,6 @@ public sealed class LevelComplete : ResultScreen
         UserProfile.CurrentLevel = next;
         if (GameMode.withCreator)
             UserProfile.LevelName = $"{next}";
-        if (!EpisodeData._unlockLevel && UserProfile.instance is { } profile)
-            EpisodeData._currentEpisodeNumber = profile.GetEpisodeNumberFromLevelNumber(next, "");
         CloseForBoostScreen();
     }
 

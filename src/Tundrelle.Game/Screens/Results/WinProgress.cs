@@ -56,10 +56,6 @@ internal static class WinProgress
         var map = EpisodeScreenManager.EpisodeData;
         UserProfile.lastUnlokedLevel = next;
         map._unlockLevel = true;
-        int episode = profile.GetEpisodeNumberFromLevelNumber(next, "");
-        if (episode == profile.GetEpisodeNumberFromLevelNumber(next - 1, ""))
-            return;
-        map._unlockEpisode = true;
-        map._currentEpisodeNumber = episode;
+        map._unlockEpisode |= profile.GetEpisodeNumberFromLevelNumber(next, "") != profile.GetEpisodeNumberFromLevelNumber(next - 1, "");
     }
 }

@@ -146,7 +146,7 @@ public class EpisodeScreenTests
         Assert.False(MapLoop.Shows("btn-previous"));
         game.Press("btn-next-episode");
         game.World.Run(1);
-        Assert.Equal(("Frosting Rainbow", 2), (MapLoop.TextOf("txt-episode"), EpisodeScreenManager.EpisodeData._currentEpisodeNumber));
+        Assert.Equal("Frosting Rainbow", MapLoop.TextOf("txt-episode"));
 
         game.Press("MovingObject_Static-below");
         game.World.Run(2);
