@@ -4,9 +4,11 @@ using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Shop;
+using Tundrelle.Game.Shop.Powers;
 using Tundrelle.Game.Shop.ServerOffers;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 using static Tundrelle.Game.Tests.Shop.OfferPlayer;
 
@@ -114,6 +116,26 @@ public sealed class ServerOfferTests
 
         Assert.Equal(("none", Map), (Phase, LevelScreen.Top));
         Assert.Equal((1, 1, 1), (OwnRow.Int("TotalSalePurchases"), OwnRow.Int("PopupViewed"), SharedRow.Int("TotalPurchaseFromPopup")));
+    }
+
+    [Fact]
+    public void TheLastPurchaseOfABundleEndsTheWayBackToThePowerPopup()
+    {
+        var player = WithOffer();
+        var game = player.Game;
+        game.Press("btn-close");
+        game.Play(1);
+        for (int purchase = 1; purchase < OfferController.MaxOfferPurchaseCount; purchase++)
+            Offer.UpdateOfferPurchaseCount();
+        UserProfile.ResetCurrency(0, true);
+        PowerPopup.Open("PowerPurchase_Gameplay", PowerId.Hammer);
+        game.WaitForInput("PowerPurchase_Gameplay");
+        game.Press("btn-buy");
+        game.WaitForInput("ShopScreen");
+        game.Click(game.World.Find("Content-Bundle")!.FindBelow("btn-buy")!);
+        player.Confirm();
+
+        Assert.Equal(("none", "GamePlay", false), (Phase, LevelScreen.Top, PlayState.isGamePaused));
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed partial class UserProfile
     /// <summary>The payer class; the shop derives it from <see cref="PurchasedSkus"/>.</summary>
     public string PayingUserType { get; set; } = "Normal";
 
-    /// <summary>Set by the HUD or the booster screen when a bundle is bought over it; cleared when the shop closes.</summary>
+    /// <summary>A bundle was bought since the shop opened; cleared when it closes.</summary>
     public bool HasPurchasedPowerBundle { get; set; }
 
     /// <summary>The coins that come with the removal of adverts.</summary>
@@ -81,6 +81,7 @@ public sealed partial class UserProfile
             else
                 World.Preferences.SetInt("offerFinishedFor", 1);
         }
+        HasPurchasedPowerBundle |= skuData.IsBundle;
         Static.PurchaseGranted?.Invoke(skuData);
     }
 

@@ -74,12 +74,7 @@ public abstract class CoinShopWindow : SellingWindow
             base.Buy(product);
     }
 
-    protected override void OnPurchased(SkuData product)
-    {
-        Share.CountPurchase();
-        if (product.IsBundle)
-            UserProfile.instance?.HasPurchasedPowerBundle = true;
-    }
+    protected override void OnPurchased(SkuData product) => Share.CountPurchase();
 
     protected override void OnClosed()
     {

@@ -5,7 +5,6 @@ using Tundrelle.Game.Board.Powers;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -99,14 +98,12 @@ public sealed class PowerPanel : Component
     protected override void OnEnable()
     {
         UserProfile.OnPowerCountChanged += Refresh;
-        UserProfile.OnPurchaseGranted += NoteBundle;
         LevelEvents.Current.PowerWanted += ShowEmpty;
     }
 
     protected override void OnDisable()
     {
         UserProfile.OnPowerCountChanged -= Refresh;
-        UserProfile.OnPurchaseGranted -= NoteBundle;
         LevelEvents.Current.PowerWanted -= ShowEmpty;
         StopHint();
     }
@@ -120,12 +117,6 @@ public sealed class PowerPanel : Component
         PowerId.Swap => button.IsUnlocked,
         _ => true,
     };
-
-    private static void NoteBundle(SkuData? product)
-    {
-        if (product?.IsBundle == true)
-            UserProfile.instance?.HasPurchasedPowerBundle = true;
-    }
 
     private static void PlayVideo(int powerId)
     {

@@ -55,8 +55,10 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     {
         if (!isSingleDaySaleAvailable || !doShowPopup)
             return;
-        doShowPopup = false;
-        EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(getCurrentSaleScreenName(), PopupPriority.Sale).OnlyIf(() => isSingleDaySaleAvailable));
+
+        // The map of a theme episode drops the popup, so it stays due until it has opened.
+        var popup = PopupQueue.Window(getCurrentSaleScreenName(), PopupPriority.Sale, _ => doShowPopup = false);
+        EpisodeScreenManager.AddDetailsInPopupList(popup.OnlyIf(() => isSingleDaySaleAvailable && doShowPopup));
     }
 
     public void ShowSingleDaySale()
