@@ -18,6 +18,7 @@ public sealed partial class CloudSettings
         LevelsBucket = Read("LevelsBucket", "tundrelle-levels", PlainName().IsMatch);
         ConfigBucket = Read("ConfigBucket", "tundrelle-config", PlainName().IsMatch);
         HouseAdsBucket = Read("HouseAdsBucket", "spotadlive", PlainName().IsMatch);
+        VideoAdsBucket = Read("VideoAdsBucket", "windowsvideoads", PlainName().IsMatch);
 
         string Read(string key, string otherwise, Func<string, bool> isGood) => settings.GetPlugInKey(Group, key, "") switch
         {
@@ -42,10 +43,13 @@ public sealed partial class CloudSettings
 
     public string HouseAdsBucket { get; }
 
+    public string VideoAdsBucket { get; }
+
     public string NameOf(Bucket bucket) => bucket switch
     {
         Bucket.Levels => LevelsBucket,
         Bucket.HouseAds => HouseAdsBucket,
+        Bucket.VideoAds => VideoAdsBucket,
         _ => ConfigBucket,
     };
 

@@ -27,7 +27,7 @@ internal static class Moto
         return pool;
     });
 
-    /// <summary>Settings with all tables and two new, empty buckets. Without the server the test is skipped, or fails in CI.</summary>
+    /// <summary>Settings with all tables and new, empty buckets. Without the server the test is skipped, or fails in CI.</summary>
     public static CloudSettings NewSettings()
     {
         const string Missing = "No moto server: start one (moto_server -H 127.0.0.1 -p 5000) and set TUNDRELLE_MOTO=http://127.0.0.1:5000.";
@@ -40,7 +40,8 @@ internal static class Moto
     }
 
     public static CloudSettings Settings(string pool, string? address) => new(new($$"""
-        { "DataBaseManager": { "IdentityPoolId": "{{pool}}", "Region": "eu-west-1", "ServiceURL": "{{address}}", "LevelsBucket": "{{Guid.NewGuid()}}", "ConfigBucket": "{{Guid.NewGuid()}}", "HouseAdsBucket": "{{Guid.NewGuid()}}" } }
+        { "DataBaseManager": { "IdentityPoolId": "{{pool}}", "Region": "eu-west-1", "ServiceURL": "{{address}}", "LevelsBucket": "{{Guid.NewGuid()}}", "ConfigBucket": "{{Guid.NewGuid()}}", "HouseAdsBucket": "{{Guid.NewGuid()}}",
+          "VideoAdsBucket": "{{Guid.NewGuid()}}" } }
         """, Assert.Fail));
 
     /// <summary>Its pages hold 7 rows, so that small tests cross page borders.</summary>

@@ -16,6 +16,8 @@ namespace Tundrelle.Game.Ads.Rewarded;
 /// </summary>
 public sealed class BoostVideoReward : Popup, IWindowClosed
 {
+    private const float OkDelay = 0.15f;
+
     private BoosterPanel? _boosters;
     private bool _isBossLevel;
 
@@ -27,7 +29,7 @@ public sealed class BoostVideoReward : Popup, IWindowClosed
     public void SetVariables(SceneObject boostScreen, bool isBoss) => (_boosters, _isBossLevel) = (boostScreen.GetBelow<BoosterPanel>(), isBoss);
 
     [Bound]
-    public void OnOkButtonPressed() => Answer(Close);
+    public void OnOkButtonPressed() => Answer(Close, OkDelay);
 
     public void OnWindowClosed() => _boosters.Live()?.StartGameWithDelay();
 

@@ -19,6 +19,8 @@ public sealed class GamePlayVideoRewardPopup : Popup, IWindowClosed, IPausesLeve
     /// <summary>The id that stands for extra moves.</summary>
     public const int Moves = -1;
 
+    private const float ClaimDelay = 0.5f;
+
     public RewardIcon Icon { get; set; } = null!;
 
     public Label txtFreePower { get; set; } = null!;
@@ -31,7 +33,7 @@ public sealed class GamePlayVideoRewardPopup : Popup, IWindowClosed, IPausesLeve
     private static int MovesToAdd => FirebaseController.remoteConfig.video_gameplay_moves_to_add;
 
     [Bound]
-    public void OnClaimPressed() => Answer(Close);
+    public void OnClaimPressed() => Answer(Close, ClaimDelay);
 
     public void OnWindowClosed()
     {

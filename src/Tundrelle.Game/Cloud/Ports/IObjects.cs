@@ -10,6 +10,9 @@ public enum Bucket
 
     /// <summary>Lists and pictures of the maker's other games.</summary>
     HouseAds,
+
+    /// <summary>The maker's trailers, which the Windows-store edition shows as rewarded videos.</summary>
+    VideoAds,
 }
 
 /// <summary>Files that the operator offers, under keys with "/" between their parts. Called like <see cref="ITables"/>.</summary>

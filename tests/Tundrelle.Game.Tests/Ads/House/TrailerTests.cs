@@ -54,6 +54,20 @@ public class TrailerTests
     }
 
     [Fact]
+    public void Without_a_web_folder_the_trailers_come_from_their_own_bucket()
+    {
+        var game = new HouseAdGame(settings: """{ "HouseAds": { "currentVersionForVideoWSA": "1,1" } }""", isWindowsStore: true);
+        var objects = CloudLink.Current.BackEnd.Objects;
+        objects.Put(Bucket.VideoAds, "video/VideoWSA.csv", List([Row(1)]));
+        objects.Put(Bucket.VideoAds, "video/i1.png", game.World.Content.Files.Read("Icons/quenlow")!);
+        objects.Put(Bucket.VideoAds, "video/v1.mp4", game.World.Content.Files.Read("HouseAds/video/quenlow")!);
+        game.World.Run(10);
+
+        Assert.True(Assert.Single(Trailers.lstVideoDetails).isVideoDownloaded);
+        Assert.Empty(game.Http.Requests);
+    }
+
+    [Fact]
     public void The_standard_edition_requests_no_trailer() => Assert.Empty(new HouseAdGame(settings: Settings).Settle().Requests);
 
     [Fact]

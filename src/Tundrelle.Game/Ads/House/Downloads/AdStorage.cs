@@ -4,13 +4,13 @@ using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Game.Ads.House.Downloads;
 
-/// <summary>Where the operator's lists and pictures come from: the web folder of the settings, or else the cloud's house-ad bucket.</summary>
+/// <summary>Where the operator's lists and pictures come from: the web folder of the settings, or else a bucket of the cloud.</summary>
 internal static class AdStorage
 {
     private static readonly TimeSpan s_limit = TimeSpan.FromSeconds(20);
 
     /// <summary>Answers once, in a later step: the file, or null for a missing or empty one and for any failure.</summary>
-    public static void Get(string folder, string name, Action<byte[]?> then)
+    public static void Get(Bucket bucket, string folder, string name, Action<byte[]?> then)
     {
         if (HouseAdSettings.Address is { } address)
         {
@@ -20,7 +20,7 @@ internal static class AdStorage
         else if (DataBaseManager.instance.IsOnline)
         {
             CloudLink.Current.Ask(
-                call => call.Objects.Get(Bucket.HouseAds, $"{folder}/{name}"),
+                call => call.Objects.Get(bucket, $"{folder}/{name}"),
                 answer => then(answer is { IsDone: true, Value: { Length: > 0 } body } ? body : null));
         }
         else

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Ads.House.Downloads;
@@ -46,6 +47,9 @@ public sealed partial class DownloadCache(string remoteFolder, string folder, Ca
     /// <summary>Tests a download before it is stored; see <see cref="AdPicture.IsUsable"/>.</summary>
     public Func<byte[], bool> Accepts { get; init; } = static _ => true;
 
+    /// <summary>Where the remote folder is, unless a web folder serves it.</summary>
+    public Bucket Bucket { get; init; } = Bucket.HouseAds;
+
     private static IStore Store => World.Current.Store;
 
     private static ResourceLibrary Shipped => World.Current.Content.Files;
@@ -82,7 +86,7 @@ public sealed partial class DownloadCache(string remoteFolder, string folder, Ca
         if (!IsSafeName(name) || HouseAdSettings.UsesSamples)
             World.Current.Web.Refuse(_ => then(Has(name) ? Download.Present : Download.Unusable));
         else
-            AdStorage.Get(remoteFolder, name, file => then(file is null ? Download.Failed : Keep(name, file)));
+            AdStorage.Get(Bucket, remoteFolder, name, file => then(file is null ? Download.Failed : Keep(name, file)));
     }
 
     public void Delete(string name)

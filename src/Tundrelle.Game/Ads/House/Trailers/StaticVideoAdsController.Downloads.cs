@@ -1,4 +1,5 @@
 using Tundrelle.Game.Ads.House.Downloads;
+using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Ads.House.Trailers;
@@ -13,7 +14,7 @@ public sealed partial class StaticVideoAdsController
     private const string ListFile = "VideoWSA.csv";
     private const float ListDelay = 2;
 
-    private readonly DownloadCache _lists = new(RemoteFolder, Folder, CacheForm.Enciphered);
+    private readonly DownloadCache _lists = new(RemoteFolder, Folder, CacheForm.Enciphered) { Bucket = Bucket.VideoAds };
 
     /// <summary>The version of the list that was read last.</summary>
     private int _listVersion;

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Videos;
 using Tundrelle.Game.Ads.House.Downloads;
 using Tundrelle.Game.Ads.House.OwnBanners;
 using Tundrelle.Game.Ads.Playback;
+using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Game.Ads.House.Trailers;
 
@@ -10,8 +11,8 @@ public sealed partial class StaticVideoAdsController : Singleton<StaticVideoAdsC
 {
     private const string RemoteFolder = "video", Folder = "VideoAdsWSA";
 
-    private readonly DownloadCache _videos = new(RemoteFolder, Folder) { Accepts = static file => WebpVideo.Read(file) is not null };
-    private readonly DownloadCache _icons = new(RemoteFolder, Folder) { Accepts = AdPicture.IsUsable };
+    private readonly DownloadCache _videos = new(RemoteFolder, Folder) { Bucket = Bucket.VideoAds, Accepts = static file => WebpVideo.Read(file) is not null };
+    private readonly DownloadCache _icons = new(RemoteFolder, Folder) { Bucket = Bucket.VideoAds, Accepts = AdPicture.IsUsable };
     private readonly List<VideoDetailsForWSA> _listed = [];
     private readonly List<VideoDetailsForWSA> _remaining = [];
 

@@ -7,7 +7,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Ads.House.Windows;
 
 /// <summary>The question for a game of the catalogue. It stays open behind the browser.</summary>
-public sealed class RedirectToStorePopup : StoreQuestion
+public sealed class RedirectToStorePopup() : StoreQuestion(answerDelay: 0.3f, answerPause: 0.7f)
 {
     public const string WindowName = "RedirectHouseAdPopup";
 

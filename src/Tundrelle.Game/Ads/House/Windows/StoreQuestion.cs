@@ -6,11 +6,10 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Ads.House.Windows;
 
 /// <summary>A popup that shows a game's banner and asks before the browser opens its store page.</summary>
-public abstract class StoreQuestion : Popup
+/// <param name="answerDelay">Seconds from a click to its action.</param>
+/// <param name="answerPause">Seconds for which a click closes the input gate.</param>
+public abstract class StoreQuestion(float answerDelay, float answerPause) : Popup
 {
-    private const float AnswerDelay = 0.3f;
-    private const float AnswerPause = 0.7f;
-
     /// <summary>Null keeps the template's picture.</summary>
     protected abstract Picture? Banner { get; }
 
@@ -19,10 +18,10 @@ public abstract class StoreQuestion : Popup
     {
         if (RequireInternet())
             OpenStore();
-    }, AnswerDelay, AnswerPause);
+    }, answerDelay, answerPause);
 
     [Bound]
-    public void OnLaterButtonClick() => Answer(Close, AnswerDelay, AnswerPause);
+    public void OnLaterButtonClick() => Answer(Close, answerDelay, answerPause);
 
     protected abstract void OpenStore();
 

@@ -28,7 +28,7 @@ public sealed class TryOtherGameScreen : Popup
     private static CrossPromotionBannerManager Pictures => CrossPromotionBannerManager.instance;
 
     [Bound]
-    public void OnClosePressed() => Answer(Close);
+    public void OnClosePressed() => Answer(Close, ClickDelay);
 
     protected override void OnFirstFrame()
     {

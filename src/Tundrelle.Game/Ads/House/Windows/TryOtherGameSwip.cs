@@ -63,7 +63,7 @@ public sealed class TryOtherGameSwip : Component
         circleEnableCount += way;
         _direction = circleEnableCount == 0 ? 1 : circleEnableCount == _circles.Count - 1 ? -1 : _direction;
         Object.StopTweens();
-        Object.MoveAnchoredTo(new Vector3(-PageWidth * circleEnableCount, 0, 0), MoveSeconds);
+        Object.MoveAnchoredTo(new Vector3(-PageWidth * circleEnableCount, 0, 0), MoveSeconds).Ease(Ease.Linear);
         Later(MoveSeconds, MarkPage);
         CancelCalls(nameof(StartAnimation));
         Later(PageSeconds, StartAnimation);
