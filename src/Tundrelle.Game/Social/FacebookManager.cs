@@ -116,10 +116,15 @@ public sealed partial class FacebookManager
                 network.Activate();
         };
         CampaignLink.Fetch(network);
-        if (Preferences.GetInt(IsLoggedInKey) == 0)
-            OnInitCompleted?.Invoke(network.IsLoggedIn);
-        else
+        if (Preferences.GetInt(IsLoggedInKey) != 0)
+        {
             UserProfile.instance?.Later(ReturnDelay, MeHandler);
+            return;
+        }
+        // The network may still hold the login of a player whose data was erased.
+        if (network.IsLoggedIn)
+            network.LogOut();
+        OnInitCompleted?.Invoke(false);
     }
 
     private void MeHandler()

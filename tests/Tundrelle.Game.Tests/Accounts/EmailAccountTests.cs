@@ -3,14 +3,18 @@ using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Accounts;
 using Tundrelle.Game.Accounts.Email;
 using Tundrelle.Game.Accounts.Records;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Avatar;
+using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Tests.Cloud;
 
 namespace Tundrelle.Game.Tests.Accounts;
 
 public class EmailAccountTests
 {
+    private const int NeverRandomAvatar = 24;
     private const string First = "first-secret", Second = "second-secret";
 
     private readonly string _address = $"p{Guid.NewGuid():N}@example.org";
@@ -30,11 +34,15 @@ public class EmailAccountTests
         home.Click("btn-password").Type(First, Second, Second).Click("btn-send");
         Assert.True(home.Shows("SuccessContent"));
         string player = UserProfile.uniqueId;
+        DataBaseManager.instance.SetPlayersAvatarId(NeverRandomAvatar);
+        home.Run(1);
 
-        var away = new AccountGame(backEnd: Connect(), demo: true).Open("PelLoginScreen").Type(_address, First).Click("btn-send");
+        var away = new AccountGame(backEnd: Connect(), demo: true).Open("SettingsScreen").Click("btn-account").Type(_address, First).Click("btn-send");
         Assert.Equal(("The password does not match.", 1), (away.TextOf("txt_result"), UserProfile.lastUnlokedLevel));
         away.Type(_address, Second).Click("btn-send");
         Assert.Equal((player, 9, _address), (UserProfile.uniqueId, UserProfile.lastUnlokedLevel, UserProfile.UserEmailId));
+        Assert.EndsWith(GDPRController.instance.GetEncryptedUniqueId(player), away.TextOf("txt-playerid"));
+        Assert.Same(UserAvatar.PictureOf(NeverRandomAvatar), away.World.Find("btn-avatar")!.GetBelow<SetUserImage>()!.imgUser!.Picture);
 
         away.Quit();
         home.Quit();

@@ -92,6 +92,31 @@ public class ConnectTests
     }
 
     [Fact]
+    public void A_logout_brings_the_card_that_saves_the_progress_back_into_the_open_settings()
+    {
+        var game = OnMap(new FakeNetwork()).LogIn();
+        game.Open("SettingsScreen");
+        Assert.False(MapLoop.Shows("btn-save-progress"));
+
+        game.Press("btn-facebook");
+        game.Press("btn-disconnect");
+        game.World.Run(1);
+
+        Assert.True(MapLoop.Shows("btn-save-progress"));
+        var (panel, last) = (game.World.Find("Settings-Panel")!.Rect!, game.World.Find("btn-legal")!);
+        Assert.True(last.LocalPosition.Y + last.Rect!.Min.Y >= panel.Min.Y - 0.1f, "the rows do not fit their well");
+    }
+
+    [Fact]
+    public void A_login_that_outlasted_the_players_data_is_ended()
+    {
+        var network = new FakeNetwork { IsLoggedIn = true };
+        OnMap(network);
+
+        Assert.False(network.IsLoggedIn);
+    }
+
+    [Fact]
     public void A_launch_counts_although_the_menu_was_never_idle()
         => Assert.Equal(1, OnMap(new FakeNetwork()).World.Preferences.GetInt("appLaunchCount"));
 

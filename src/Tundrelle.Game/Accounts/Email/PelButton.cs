@@ -21,14 +21,16 @@ public sealed class PelButton : Popup
     [Bound]
     public void OnPelButtonPressed() => Answer(OnPelLoginClick, 0.5f);
 
-    protected override void OnEnable()
+    /// <summary>It listens also while it is hidden.</summary>
+    protected override void OnCreate()
     {
         AccountManager.instance.Changed += UpdatePelButton;
         SocialAccount.Changed += UpdatePelButton;
-        UpdatePelButton();
     }
 
-    protected override void OnDisable()
+    protected override void OnEnable() => UpdatePelButton();
+
+    protected override void OnDestroy()
     {
         AccountManager.instance.Changed -= UpdatePelButton;
         SocialAccount.Changed -= UpdatePelButton;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Screens.Avatar;
@@ -33,6 +34,7 @@ public sealed class SetUserImage : Component
     {
         SelectAvatar.OnDataChanged += Refresh;
         SocialAccount.Changed += Refresh;
+        DataBaseManager.instance.SyncCompleted += Refresh;
         Refresh();
     }
 
@@ -40,6 +42,7 @@ public sealed class SetUserImage : Component
     {
         SelectAvatar.OnDataChanged -= Refresh;
         SocialAccount.Changed -= Refresh;
+        DataBaseManager.instance.SyncCompleted -= Refresh;
     }
 
     private void Refresh()

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Avatar;
 using Tundrelle.Game.Screens.Consent;
@@ -112,6 +113,7 @@ public sealed class SettingsScreen : Popup
         FirebaseController.analytics.LogScreenName(ScreenName.settings);
         SelectAvatar.OnDataChanged += OnAvatarChanged;
         SocialAccount.Changed += OnAvatarChanged;
+        DataBaseManager.instance.SyncCompleted += OnSyncCompleted;
         ArrangeRows();
         ShowTexts();
         ShowTicks();
@@ -122,6 +124,14 @@ public sealed class SettingsScreen : Popup
     {
         SelectAvatar.OnDataChanged -= OnAvatarChanged;
         SocialAccount.Changed -= OnAvatarChanged;
+        DataBaseManager.instance.SyncCompleted -= OnSyncCompleted;
+    }
+
+    /// <summary>After a login the player may be another one.</summary>
+    private void OnSyncCompleted()
+    {
+        ShowTexts();
+        OnAvatarChanged();
     }
 
     private void ArrangeRows()

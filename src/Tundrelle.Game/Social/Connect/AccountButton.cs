@@ -11,7 +11,7 @@ public sealed class AccountButton : FriendsOnly
 
     public SceneObject? WhileLoggedIn { get; set; }
 
-    /// <summary>Hides the whole button once the player is logged in, until its window opens anew.</summary>
+    /// <summary>Hides the whole button while the player is logged in.</summary>
     public bool GoesAtLogin { get; set; }
 
     [Bound]
@@ -25,15 +25,18 @@ public sealed class AccountButton : FriendsOnly
     public void OnSaveProgressButtonClicked()
         => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.SpawnUIScreen(nameof(SaveYourProgress)));
 
-    protected override void OnEnable()
+    /// <summary>It listens also while it is hidden, since a logout brings it back.</summary>
+    protected override void OnCreate()
     {
+        base.OnCreate();
         Manager.OnInitCompleted += OnLoginKnown;
         Manager.OnLoginCompleted += OnLoginKnown;
         Manager.OnLogoutCompleted += UpdateFacebookButton;
-        UpdateFacebookButton();
     }
 
-    protected override void OnDisable()
+    protected override void OnEnable() => UpdateFacebookButton();
+
+    protected override void OnDestroy()
     {
         Manager.OnInitCompleted -= OnLoginKnown;
         Manager.OnLoginCompleted -= OnLoginKnown;
@@ -47,7 +50,7 @@ public sealed class AccountButton : FriendsOnly
         bool isLoggedIn = Manager.isUserLoggedIn();
         WhileLoggedIn?.Active = isLoggedIn;
         WhileLoggedOut?.Active = !isLoggedIn;
-        if (GoesAtLogin && isLoggedIn)
-            Object.Active = false;
+        if (GoesAtLogin)
+            Object.Active = IsOffered && !isLoggedIn;
     }
 }

@@ -8,6 +8,7 @@ public sealed class FillRows : Component
     protected override void OnFirstFrame()
     {
         Object.Rect!.Resized += Apply;
+        Object.Rect.ContentChanged += Apply;
         Apply();
     }
 
