@@ -22,8 +22,7 @@ public abstract class FriendMarkers : Component
             if (PlaceMarker(friends.Key) is not { } marker)
                 continue;
             marker.Name = $"FBLevelFRImg_{friends.Count()}_{friends.Key}";
-            // The player counts too.
-            marker.FindBelow("frame_back")!.Active = friends.Count() > 1 || friends.Key == UserProfile.lastUnlokedLevel;
+            marker.FindBelow("frame_back")!.Active = friends.Count() > 1;
             FacebookImageUpdator.Show(marker, friends.First().id);
             _markers.Add(marker);
         }
