@@ -17,7 +17,7 @@ internal sealed partial class TextTables : ICheck
     private const string Tables = "Locales/strings-";
 
     /// <summary>Screens for developers, which are not translated.</summary>
-    private static readonly string[] s_samples = ["Screens/TestScene", "Screens/ControlsSample"];
+    private static readonly string[] s_samples = ["Screens/ControlsSample"];
 
     public IEnumerable<ContentFault> Run(GameContent content)
     {
