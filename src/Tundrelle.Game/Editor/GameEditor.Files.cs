@@ -66,9 +66,14 @@ public sealed partial class GameEditor
                 return;
             Question = null;
             if (result.Draft is null)
+            {
                 Tell("The level was not loaded", [result.Error!]);
+            }
             else
+            {
                 (Draft, Status, _isLocalFile, _opened, LevelName.Chosen) = (result.Draft, result.Origin, result.IsLocalFile, name, name);
+                DropChoice();
+            }
             // After a failure the field must not name the damaged file, or Save would replace it by another level.
             Name = _opened?.Text ?? "";
         });

@@ -20,6 +20,7 @@ public sealed partial class GameEditor : GuiScreen
     private readonly List<EditorWindow> _trail = [];
     private (LevelDraft? Draft, int Revision, Review Review) _reviewed;
     private (LevelDraft? Draft, int Revision, EditorWindow Window) _shown;
+    private Palette? _palette;
     private CellPosition? _dragged;
     private bool? _wasWide;
 
@@ -99,6 +100,11 @@ public sealed partial class GameEditor : GuiScreen
         else if (!openers.Contains(Window.Title))
             Show(openers[0]);
         _trail.Add(window);
+        if (_trail[0].Palette is { } palette && palette != _palette)
+        {
+            DropChoice();
+            _palette = palette;
+        }
     }
 
     /// <summary>Replaces the level by an empty one. A few settings that have no effect by themselves stay.</summary>
@@ -115,6 +121,7 @@ public sealed partial class GameEditor : GuiScreen
         Folder = Folder.localPath ? Folder : LevelFolder.Local;
         foreach (var window in Windows)
             window.OnReset(before);
+        DropChoice();
     }
 
     protected override void OnCreate()
@@ -156,6 +163,9 @@ public sealed partial class GameEditor : GuiScreen
         Grid.Fit(gui, frame.GridArea);
         Grid.Point(Pointed);
     }
+
+    /// <summary>Nothing is painted until the designer chooses again. Only the palette that was open last has a choice.</summary>
+    private void DropChoice() => _palette?.Chosen = null;
 
     private EditorWindow MakeWindow(Type type)
     {

@@ -34,6 +34,20 @@ public class PaintingTests
         }
     }
 
+    [Theory]
+    [InlineData(true, "Sticks", "Menu")]
+    [InlineData(false, "Candy", "Menu")]
+    [InlineData(false, "Load")]
+    public void A_chosen_cell_is_dropped_by_painting_candies_and_by_a_load(bool isKept, params string[] buttons)
+    {
+        var open = new OpenEditor();
+        open.Gui.Click("43 Jelly");
+        foreach (string button in buttons)
+            open.Gui.Click(button);
+        open.Press(0, 0);
+        Assert.Equal(isKept, open.Editor.Draft.IsChanged);
+    }
+
     [Fact]
     public void The_palettes_offer_every_code_once_and_with_a_picture()
     {

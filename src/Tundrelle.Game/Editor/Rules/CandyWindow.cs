@@ -11,8 +11,6 @@ public sealed class CandyWindow : EditorWindow
 {
     public const string Name = "Candy";
 
-    private readonly Palette _palette = new(CandyNames.Of, BoardIcons.Candy);
-
     /// <summary>The preset candies' fault, kept until the board is edited: finding it plays the level's opening.</summary>
     private (object? Board, string? Fault) _presets;
 
@@ -22,6 +20,8 @@ public sealed class CandyWindow : EditorWindow
 
     public override int Order => 20;
 
+    public override Palette Palette { get; } = new(CandyNames.Of, BoardIcons.Candy);
+
     public override IEnumerable<Problem> Problems(LevelDocument level)
     {
         var board = (level.Grid, level.Objects, level.Teleports, level.Objectives, level.Colors);
@@ -30,13 +30,11 @@ public sealed class CandyWindow : EditorWindow
         return _presets.Fault is { } fault ? [new(Severity.Warning, $"Preset candies: {fault}.")] : [];
     }
 
-    public override void OnReset(LevelDocument before) => _palette.Chosen = null;
-
     public override void Press(CellPosition cell) => Drag(cell);
 
     public override void Drag(CellPosition cell)
     {
-        if (_palette.Chosen is { } candy)
+        if (Palette.Chosen is { } candy)
             Draft.Set(level => level.PaintCandy(cell, candy));
     }
 
@@ -46,9 +44,9 @@ public sealed class CandyWindow : EditorWindow
         {
             if (gui.Button("Reset", ButtonLook.Danger))
                 Reset();
-            gui.Text(_palette.Chosen is { } id ? $"Painting: {CandyNames.Of(id)} ({id})" : "Choose a candy, then click or drag on the board.", Tone.Faint);
+            gui.Text(Palette.Chosen is { } id ? $"Painting: {CandyNames.Of(id)} ({id})" : "Choose a candy, then click or drag on the board.", Tone.Faint);
         });
-        gui.Scroll("Palette", 0, () => _palette.Draw(gui, CandyNames.All));
+        gui.Scroll("Palette", 0, () => Palette.Draw(gui, CandyNames.All));
     }
 
     /// <summary>The cells and the chargers' lists stay.</summary>

@@ -22,12 +22,14 @@ public sealed class BlockWindow : EditorWindow
         },
     };
 
-    private readonly Palette _palette = new(CellNames.Of, static code => code == CellNames.Teleport ? Icon.Of("ways/teleport_in_7") : BoardIcons.Cell(code));
     private bool _inUse = true;
 
     public override string Title => Titles.Main;
 
     public override IEnumerable<string> OpenedFrom => [];
+
+    public override Palette Palette { get; }
+        = new(CellNames.Of, static code => code == CellNames.Teleport ? Icon.Of("ways/teleport_in_7") : BoardIcons.Cell(code));
 
     public override IEnumerable<string> Elements => ["Block", "CandyTag", "NoOf", "TotalTime", "Star", "teleportBlocks"];
 
@@ -35,11 +37,9 @@ public sealed class BlockWindow : EditorWindow
 
     public override LevelDocument LeaveOut(LevelDocument level) => level.WithoutClearedTeleports();
 
-    public override void OnReset(LevelDocument before) => _palette.Chosen = null;
-
     public override void Press(CellPosition cell)
     {
-        if (_palette.Chosen == CellNames.Teleport)
+        if (Palette.Chosen == CellNames.Teleport)
             Draft.Set(level => level.ToggleTeleport(cell));
         else
             Drag(cell);
@@ -47,7 +47,7 @@ public sealed class BlockWindow : EditorWindow
 
     public override void Drag(CellPosition cell)
     {
-        if (_palette.Chosen is { } code and not CellNames.Teleport)
+        if (Palette.Chosen is { } code and not CellNames.Teleport)
             Draft.Set(level => level.PaintCell(cell, code));
     }
 
@@ -63,14 +63,14 @@ public sealed class BlockWindow : EditorWindow
                 _inUse = true;
             if (gui.Choice("Extra", !_inUse))
                 _inUse = false;
-            gui.Text(_palette.Chosen switch
+            gui.Text(Palette.Chosen switch
             {
                 null => "Choose a cell, then click or drag on the board.",
                 CellNames.Teleport => "Candies go from marker 1 to 2, from 3 to 4, and so on.",
                 int code => $"Painting: {CellNames.Of(code)} ({code})",
             }, Tone.Faint);
         });
-        gui.Scroll("Palette", 0, () => _palette.Draw(gui, _inUse ? CellNames.InUse : CellNames.Extra));
+        gui.Scroll("Palette", 0, () => Palette.Draw(gui, _inUse ? CellNames.InUse : CellNames.Extra));
     }
 
     private void DrawLimits(Gui gui)

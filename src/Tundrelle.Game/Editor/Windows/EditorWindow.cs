@@ -30,6 +30,9 @@ public abstract class EditorWindow : IDraftRules
     /// <summary>The window is a menu that draws the buttons to its children itself.</summary>
     public virtual bool IsMenu => false;
 
+    /// <summary>What a click on the grid paints with. Opening a tab with another palette drops the choice.</summary>
+    public virtual Palette? Palette => null;
+
     public virtual IEnumerable<string> Elements => [];
 
     /// <summary>The main window's Reset leaves the values of this window's rows that are switched off.</summary>
