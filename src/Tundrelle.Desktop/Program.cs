@@ -26,7 +26,7 @@ if (options.Help || options.Version)
 if (options is { Bench: true, DataFolder: null })
     return StartBench.RunWithLargeProfile(args);
 
-NativeHeap.ReturnLargeBlocks();
+NativeHeap.KeepSmall();
 try
 {
     using var setup = new GameSetup(options);

@@ -14,11 +14,10 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     private const double CrowdedKeepSeconds = 1;
     private const long MostPixels = 8 << 20;
-    private const int PageWidth = 2048;
-    private const int PageHeight = 1024;
+    private const int PageSide = 1024;
 
     /// <summary>A picture of this many pixels gets a texture of its own, which is freed with it.</summary>
-    private const int LargePicture = PageWidth * PageHeight / 8;
+    private const int LargePicture = PageSide * PageSide / 4;
 
     /// <summary>So many that were read ahead are uploaded in a frame.</summary>
     private const int PixelsPerFrame = 256 << 10;
@@ -28,6 +27,9 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     private readonly List<TexturePage> _pages = [];
     private readonly List<PicturePixels> _missing = [];
     private double _now;
+
+    /// <summary>An empty page. With graphics in software a new one costs several milliseconds.</summary>
+    private TexturePage? _spare;
 
     /// <summary>A video has moved on to another picture since <see cref="BeginFrame"/>.</summary>
     public bool HasVideoChanged { get; private set; }
@@ -125,6 +127,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
             page.Dispose();
         foreach (var video in _videos.Values)
             video.Dispose();
+        _spare?.Dispose();
     }
 
     private TexturePart Show(PicturePixels source, Engine.Videos.WebpVideo video)
@@ -148,19 +151,20 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     private LoadedPicture Place(PicturePixels source, TexturePixels pixels)
     {
-        if (pixels.Width * pixels.Height >= LargePicture)
-            return NewPage(pixels.Width, pixels.Height).Add(source, pixels)!;
+        if (pixels.Width * pixels.Height >= LargePicture || Math.Max(pixels.Width, pixels.Height) > PageSide)
+            return Open(new TexturePage(device, pixels.Width, pixels.Height)).Add(source, pixels)!;
         foreach (var page in _pages)
         {
             if (page.Add(source, pixels) is { } picture)
                 return picture;
         }
-        return NewPage(PageWidth, PageHeight).Add(source, pixels)!;
+        var next = Open(_spare ?? new TexturePage(device, PageSide, PageSide));
+        _spare = null;
+        return next.Add(source, pixels)!;
     }
 
-    private TexturePage NewPage(int width, int height)
+    private TexturePage Open(TexturePage page)
     {
-        var page = new TexturePage(device, width, height);
         _pages.Add(page);
         return page;
     }
@@ -170,7 +174,13 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         _pages.Remove(page);
         foreach (var picture in page.Pictures)
             _pictures.Remove(picture.Source);
-        page.Dispose();
+        if (_spare is not null || page.Pixels != PageSide * PageSide)
+        {
+            page.Dispose();
+            return;
+        }
+        page.Clear();
+        _spare = page;
     }
 
     private void Free(PicturePixels source, VideoTexture video)

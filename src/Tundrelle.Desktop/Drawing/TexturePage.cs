@@ -7,7 +7,7 @@ namespace Tundrelle.Desktop.Drawing;
 internal sealed class TexturePage(GraphicsDevice device, int width, int height) : IDisposable
 {
     private readonly Texture2D _texture = new(device, width, height, mipmap: true, SurfaceFormat.Color);
-    private readonly Skyline _room = new(width, height);
+    private Skyline _room = new(width, height);
     private readonly List<LoadedPicture> _pictures = [];
 
     public int Pixels => width * height;
@@ -39,6 +39,12 @@ internal sealed class TexturePage(GraphicsDevice device, int width, int height) 
                 used += size;
         }
         return used <= all / 2;
+    }
+
+    public void Clear()
+    {
+        _room = new Skyline(width, height);
+        _pictures.Clear();
     }
 
     public void Dispose() => _texture.Dispose();

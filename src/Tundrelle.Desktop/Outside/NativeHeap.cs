@@ -6,15 +6,20 @@ namespace Tundrelle.Desktop.Outside;
 internal static class NativeHeap
 {
     private const int LeastMapped = -3;
+    private const int MostArenas = -8;
     private const int LargeBlock = 1 << 20;
 
     /// <summary>
-    /// Makes Linux take back each large block as soon as it is freed. Otherwise it soon keeps blocks of up to 32 MB for later.
+    /// Makes Linux take back each large block as soon as it is freed. Otherwise it soon keeps blocks of up to 32 MB for later, and
+    /// smaller ones for each thread.
     /// </summary>
-    public static void ReturnLargeBlocks()
+    public static void KeepSmall()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "mallopt", out _))
+        {
             _ = SetOption(LeastMapped, LargeBlock);
+            _ = SetOption(MostArenas, 2);
+        }
     }
 
     [DllImport("libc.so.6", EntryPoint = "mallopt")]

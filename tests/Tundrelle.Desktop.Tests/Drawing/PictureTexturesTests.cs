@@ -11,7 +11,7 @@ public sealed class PictureTexturesTests
     public void A_picture_is_freed_when_unused_and_loaded_again_when_needed() => TestDevice.Draw(device =>
     {
         using var textures = new PictureTextures(device, new PixelReader());
-        var (shown, left) = (Red(1000), Red(1000));
+        var (shown, left) = (Red(1000, height: 1000), Red(1000, height: 1000));
         var texture = textures.Get(left).Texture;
         foreach (double seconds in new[] { 0, 1000, 1001 })
         {
@@ -34,6 +34,13 @@ public sealed class PictureTexturesTests
         var (left, top) = ((int)(red.Part.Left * red.Texture.Width), (int)(red.Part.Top * red.Texture.Height));
         red.Texture.GetData(0, new(left - TexturePixels.Border, top - 1, around.Length, 1), around, 0, around.Length);
         Assert.All(around, static pixel => Assert.Equal(0xff0000ff, pixel));
+    });
+
+    [Fact]
+    public void A_long_picture_has_a_texture_of_its_own() => TestDevice.Draw(device =>
+    {
+        using var textures = new PictureTextures(device, new PixelReader());
+        Assert.Equal(3000 + 2 * TexturePixels.Border, textures.Get(Red(3000, height: 2)).Texture.Width);
     });
 
     [Fact]
@@ -67,9 +74,9 @@ public sealed class PictureTexturesTests
         Assert.Equal(0u, damaged[1, 1]);
     }
 
-    private static Picture Red(int width, SKEncodedImageFormat format = SKEncodedImageFormat.Png)
+    private static Picture Red(int width, SKEncodedImageFormat format = SKEncodedImageFormat.Png, int height = 3)
     {
-        using var bitmap = new SKBitmap(width, width);
+        using var bitmap = new SKBitmap(width, height);
         bitmap.Erase(SKColors.Red);
         using var file = bitmap.Encode(format, 100);
         return EncodedPicture.Read(file.ToArray())!;

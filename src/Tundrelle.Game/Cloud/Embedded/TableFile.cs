@@ -53,7 +53,7 @@ internal sealed class TableFile
 
     private static byte[] BytesOf(Entry[] entries)
     {
-        using var file = new MemoryStream();
+        using var file = new MemoryStream(entries.Sum(static entry => entry.Json.Length + 2) + 4);
         file.Write("["u8);
         foreach (var entry in entries)
         {
@@ -61,7 +61,7 @@ internal sealed class TableFile
             file.Write(entry.Json);
         }
         file.Write("\n]\n"u8);
-        return file.ToArray();
+        return file.Length == file.Capacity ? file.GetBuffer() : file.ToArray();
     }
 
     /// <summary>Keeps a row's text, so that saving a table of thousands of levels only copies bytes.</summary>

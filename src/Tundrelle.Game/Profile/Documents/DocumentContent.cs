@@ -7,6 +7,9 @@ namespace Tundrelle.Game.Profile.Documents;
 /// <summary>A snapshot of a player document, and its XML form: a root whose children carry their data in attributes only.</summary>
 internal sealed record DocumentContent(string RootName, IReadOnlyList<DocumentEntry> Entries)
 {
+    /// <summary>A little more bytes than a level's record takes, so that the stream of thousands does not grow.</summary>
+    private const int UsualEntry = 800;
+
     /// <returns>Null when the XML is not well-formed.</returns>
     public static DocumentContent? Read(ArraySegment<byte> utf8)
     {
@@ -32,7 +35,7 @@ internal sealed record DocumentContent(string RootName, IReadOnlyList<DocumentEn
 
     public ReadOnlySpan<byte> Write()
     {
-        var stream = new MemoryStream();
+        var stream = new MemoryStream(Entries.Count * UsualEntry);
         var settings = new XmlWriterSettings { Indent = true, OmitXmlDeclaration = true, CheckCharacters = false, Encoding = new UTF8Encoding(false) };
         using (var xml = XmlWriter.Create(stream, settings))
         {

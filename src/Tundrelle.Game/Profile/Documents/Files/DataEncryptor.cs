@@ -25,9 +25,8 @@ public static class DataEncryptor
     public static byte[] Encrypt(ReadOnlySpan<byte> plain)
     {
         using var cipher = NewCipher();
-        byte[] enciphered = cipher.EncryptEcb(plain, PaddingMode.PKCS7);
-        byte[] text = new byte[Base64.GetMaxEncodedToUtf8Length(enciphered.Length)];
-        Base64.EncodeToUtf8(enciphered, text, out _, out _);
+        byte[] text = new byte[Base64.GetMaxEncodedToUtf8Length(cipher.GetCiphertextLengthEcb(plain.Length, PaddingMode.PKCS7))];
+        Base64.EncodeToUtf8InPlace(text, cipher.EncryptEcb(plain, text, PaddingMode.PKCS7), out _);
         return text;
     }
 
