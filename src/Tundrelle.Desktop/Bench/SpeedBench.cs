@@ -33,6 +33,7 @@ internal static class SpeedBench
         Print("window.open", opening, $"ms ({slowest})");
         tour.PlayLevels();
         tour.Edit();
+        GC.Collect(); // the tour's worlds, which the game would not make
         timer.DrawFor(world.Enter(), SettleSeconds);
         Print("memory.tour", Environment.WorkingSet / 1e6, "MB");
     }
