@@ -22,32 +22,35 @@ public sealed class AccountManager
     public IAccounts? Service { get; set; }
 
     /// <summary>Logs in and fetches the account's progress. A guest's levels join the account; another account's are uploaded and leave the device.</summary>
-    public void GetUserDataWithEmail(string emailId, string password, Action<UserCustomLoginResponse> then)
+    /// <param name="isAwaited">False once the player was told of a time-out: then the account is not entered any more.</param>
+    public void GetUserDataWithEmail(string emailId, string password, Func<bool> isAwaited, Action<UserCustomLoginResponse> then)
         => Service!.LogIn(emailId, password, (response, playerId) =>
         {
             string owner = World.Current.Preferences.GetString(OwnerKey, emailId);
             if (response != UserCustomLoginResponse.RequestSuccessfullyDone)
                 then(response);
             else if (owner == emailId || playerId == UserProfile.uniqueId)
-                Enter(emailId, playerId, isAnotherUser: false, then);
+                Enter(emailId, playerId, isAnotherUser: false, isAwaited, then);
             else
-                ReplaceAccount(emailId, playerId, then);
+                ReplaceAccount(emailId, playerId, isAwaited, then);
         });
 
     /// <summary>The device keeps its progress.</summary>
     public void PelLogout() => StoreAddress(NoAddress);
 
-    private void ReplaceAccount(string emailId, string playerId, Action<UserCustomLoginResponse> then)
+    private void ReplaceAccount(string emailId, string playerId, Func<bool> isAwaited, Action<UserCustomLoginResponse> then)
         => DataBaseManager.instance.UpdateUserProfileData(callback: upload =>
         {
             if (upload == RequestStatus.Success)
-                Enter(emailId, playerId, isAnotherUser: true, then);
+                Enter(emailId, playerId, isAnotherUser: true, isAwaited, then);
             else
                 then(UserCustomLoginResponse.ConnectionError);
         });
 
-    private void Enter(string emailId, string playerId, bool isAnotherUser, Action<UserCustomLoginResponse> then)
+    private void Enter(string emailId, string playerId, bool isAnotherUser, Func<bool> isAwaited, Action<UserCustomLoginResponse> then)
     {
+        if (!isAwaited())
+            return;
         World.Current.Preferences.SetString(OwnerKey, emailId);
         StoreAddress(emailId);
         then(UserCustomLoginResponse.RequestSuccessfullyDone);

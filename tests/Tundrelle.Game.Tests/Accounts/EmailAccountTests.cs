@@ -93,6 +93,22 @@ public class EmailAccountTests
     }
 
     [Fact]
+    public void A_login_that_has_timed_out_does_not_change_the_player_later()
+    {
+        var (game, service) = (new AccountGame(backEnd: _server.BackEnd(), demo: true), new SlowAccounts());
+        AccountManager.instance.Service = service;
+        string guest = UserProfile.uniqueId;
+        game.Open("PelLoginScreen").Type(_address, First).Click("btn-send");
+
+        game.Run(15);
+        Assert.Equal("CommonPopup", AccountGame.Top);
+        service.AnswerLogin!(UserCustomLoginResponse.RequestSuccessfullyDone, "local:other");
+        game.Run(1);
+
+        Assert.Equal((guest, false), (UserProfile.uniqueId, AccountManager.IsLoggedIn));
+    }
+
+    [Fact]
     public void Without_a_mail_service_the_settings_offer_no_account() => Assert.False(new AccountGame().Open("SettingsScreen").Shows("btn-account"));
 
     [Theory]
@@ -104,6 +120,21 @@ public class EmailAccountTests
     [InlineData("ab@example", false)]
     [InlineData("a@aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.aaaaaaaaaa.!", false)]
     public void Addresses_are_checked_without_backtracking(string text, bool isAddress) => Assert.Equal(isAddress, AccountForm.IsAddress(text));
+
+    private sealed class SlowAccounts : IAccounts
+    {
+        public Action<UserCustomLoginResponse, string>? AnswerLogin { get; private set; }
+
+        public void LogIn(string email, string password, Action<UserCustomLoginResponse, string> then) => AnswerLogin = then;
+
+        public void SignUp(string email, string password, Action<UserCustomLoginResponse> then) => throw new NotSupportedException();
+
+        public void Resend(string email, Action<UserCustomLoginResponse> then) => throw new NotSupportedException();
+
+        public void Forgot(string email, Action<UserCustomLoginResponse> then) => throw new NotSupportedException();
+
+        public void ChangePassword(string email, string oldPassword, string newPassword, Action<UserCustomLoginResponse> then) => throw new NotSupportedException();
+    }
 
     private void AddAccount(string address, string player, string password)
         => _server.Tables.Put(Schema.EmailAccounts, new() { ["Email_Id"] = address, ["Password"] = password, ["Unique_Id"] = player, ["Verified"] = 1 });

@@ -21,7 +21,7 @@ public sealed class PelLoginScreen : AccountForm
     public void OnForgotPasswordPressed() => Answer(static () => Open(nameof(PelForgotPasswordScreen)), LeaveDelay);
 
     protected override void Request(Action<UserCustomLoginResponse> then)
-        => AccountManager.instance.GetUserDataWithEmail(Typed(EmailText), Typed(PasswordText), then);
+        => AccountManager.instance.GetUserDataWithEmail(Typed(EmailText), Typed(PasswordText), () => IsBusy, then);
 
     protected override void OnAnswer(UserCustomLoginResponse response)
     {
