@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Editor.Model;
@@ -90,6 +91,21 @@ public class RuleWindowsTests
         open.Show("Candy");
         open.Gui.Click("Reset");
         Assert.Equal((0, 0, 1), (open.Level.Grid[2, 3].Candy, open.Level.Counters.ColorBlasts.Count, open.Level.Counters.PowerChargers.Count));
+    }
+
+    [Fact]
+    public void A_counter_leaves_the_file_with_the_last_candy_that_uses_it()
+    {
+        const string counters = "RockCounter|negBugMove|TimeAddValue|MoveAddValue";
+        var open = new OpenEditor();
+        open.Editor.Draft.Set(static level => level.PaintCandy(new(0, 0), 12).PaintCandy(new(0, 1), 54).PaintCandy(new(0, 2), 17).PaintCandy(new(0, 3), 18));
+        Assert.Equal(4, Regex.Count(Saved(open), $"<({counters})>"));
+
+        var again = new OpenEditor(file: open.FileOf(OpenEditor.NewLevel));
+        again.Editor.Draft.Set(static level => level.MapCells(static (_, cell) => cell with { Candy = 0 }));
+        Assert.DoesNotMatch(counters, Saved(again));
+        again.Editor.Draft.Set(static level => level.PaintCandy(new(0, 3), 18));
+        Assert.Equal(5, again.Save().Counters.AddedMoves);
     }
 
     [Fact]

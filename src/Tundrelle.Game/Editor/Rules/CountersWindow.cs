@@ -29,6 +29,17 @@ public sealed class CountersWindow : EditorWindow
             LevelValue.Counters.Then(static c => c.BigCounterObjects, static (c, list) => c with { BigCounterObjects = list })),
     ];
 
+    /// <summary>Those without a field, and what uses them.</summary>
+    private static readonly (LevelValue<int?> Value, Func<LevelDocument, bool> IsUsed)[] s_hidden =
+    [
+        (LevelValue.Counters.Then(static c => c.Rock, static (c, count) => c with { Rock = count }), CounterNeed.Rock.IsIn),
+        (LevelValue.Counters.Then(static c => c.NegativeBugMoves, static (c, count) => c with { NegativeBugMoves = count }), CounterNeed.NegativeBug.IsIn),
+        (LevelValue.Counters.Then(static c => c.AddedTime, static (c, count) => c with { AddedTime = count }), CounterNeed.AddedTime.IsIn),
+        // A party pack may open to a candy that adds moves.
+        (LevelValue.Counters.Then(static c => c.AddedMoves, static (c, count) => c with { AddedMoves = count }),
+            static level => CounterNeed.AddedMoves.IsIn(level) || CounterNeed.PartyPack.IsIn(level)),
+    ];
+
     private sealed record Counter(string Label, int Candy, CounterNeed Need, LevelValue<IReadOnlyList<int>> Value);
 
     private sealed record Line(string Label, int Candy, CounterNeed Need, Action DrawField);
@@ -46,6 +57,7 @@ public sealed class CountersWindow : EditorWindow
     public override LevelDocument LeaveOut(LevelDocument level)
     {
         level = s_bomb.LeaveOutUnless(CounterNeed.Bomb.IsIn, level, Draft.Original);
+        level = s_hidden.Aggregate(level, (some, counter) => counter.Value.LeaveOutUnless(counter.IsUsed, some, Draft.Original));
         return s_lists.Aggregate(level, (some, counter) => counter.Value.LeaveOutUnless(counter.Need.IsIn, some, Draft.Original));
     }
 
