@@ -56,8 +56,11 @@ public sealed class ObjectiveWindow : EditorWindow
     public override IEnumerable<Problem> Problems(LevelDocument level)
     {
         var goals = level.Objectives;
-        foreach (var target in s_targets.Where(target => target.Objective != Objective.Score && goals.Has(target.Objective)))
+        foreach (var target in s_targets.Where(target => goals.Has(target.Objective)))
         {
+            // A save gives the score a target only when it is the sole objective.
+            if (target.Objective == Objective.Score && goals.Set.Count == 1)
+                continue;
             if (target.Value.Get(level) is null && target.Objective == Objective.Ingredients)
                 yield return new(Severity.Error, "Ingredient, Count: a number is needed.");
             else if (target.Value.Get(level) is null or 0)
