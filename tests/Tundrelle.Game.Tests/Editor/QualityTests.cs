@@ -30,12 +30,14 @@ public class QualityTests
         Assert.Superset(new HashSet<string> { "RescueSpinP : 12 %", "RescueFreeSpinP : 0 %", "PowerPerLevelP : 75 %", "BoostPowerP : 0 %" }, lines.ToHashSet());
     }
 
+    /// <param name="coins">Null when none are left.</param>
     [Theory]
     [InlineData("Coins", "-50", -50, 0)]
+    [InlineData("Coins", "-999999", null, 0)]
     [InlineData("Coins", "many", 0, 0)]
     [InlineData("Lives", "-3", 0, -1)]
     [InlineData("Lives", "2", 0, 2)]
-    public void The_fields_change_coins_and_lives_and_close_the_popup(string field, string text, int coins, int lives)
+    public void The_fields_change_coins_and_lives_and_close_the_popup(string field, string text, int? coins, int lives)
     {
         UserProfile.AddCurrency(100, GoldType.Free);
         for (int life = 0; life < 3; life++)
@@ -43,7 +45,7 @@ public class QualityTests
         int before = UserProfile.CurrencyBalance;
         _gui.Type(field, text);
         _gui.Click($"Add {field}");
-        Assert.Equal((before + coins, 2 + lives, false), (UserProfile.CurrencyBalance, LifeController.instance.livesCount, _gui.Has(field)));
+        Assert.Equal((before + coins ?? 0, 2 + lives, false), (UserProfile.CurrencyBalance, LifeController.instance.livesCount, _gui.Has(field)));
     }
 
     [Fact]

@@ -36,8 +36,10 @@ public sealed class AccuracyCheckBtn : GuiScreen
         });
     }
 
+    /// <summary>A negative number takes at most what the player has.</summary>
     private static void AddCoins(int coins)
     {
+        coins = Math.Max(coins, -UserProfile.CurrencyBalance);
         if (coins != 0)
             UserProfile.AddCurrency(coins, GoldType.Purchased);
     }
