@@ -100,9 +100,14 @@ public class KindList<T>(
             if (gui.Toggle(row.Label, PlaceOf(row.Id) >= 0, row.Icon?.Invoke()))
                 Toggle(row.Id);
             if (PlaceOf(row.Id) is >= 0 and var place)
+            {
                 fields(row, Items[place]);
+            }
             else
-                headers.ToList().ForEach(_ => gui.Text(""));
+            {
+                foreach (string _ in headers)
+                    gui.Text("");
+            }
             gui.Text(row.Note, Tone.Faint);
         }, isLong ? height : null);
     }
@@ -111,5 +116,12 @@ public class KindList<T>(
 
     private ListRow? RowOf(T item) => rows.FirstOrDefault(row => row.Id == kindOf(item));
 
-    private int PlaceOf(int kind) => Items.Select(kindOf).ToList().IndexOf(kind);
+    private int PlaceOf(int kind)
+    {
+        var items = Items;
+        int place = 0;
+        while (place < items.Count && kindOf(items[place]) != kind)
+            place++;
+        return place < items.Count ? place : -1;
+    }
 }

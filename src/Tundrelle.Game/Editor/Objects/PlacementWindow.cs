@@ -16,6 +16,7 @@ public abstract partial class PlacementWindow : EditorWindow
     private static readonly Tint s_shade = new(1, 0.85f, 0.2f, 0.18f);
 
     private int _chosenShape;
+    private (LevelDocument? Level, int Revision, SlotList? List) _listed;
 
     /// <param name="Written">The slots last written to the document. The kept list is discarded when the document's differ.</param>
     private sealed record SlotList(bool IsOn, IReadOnlyList<Slot> Slots, IReadOnlyList<Slot> Written);
@@ -135,7 +136,15 @@ public abstract partial class PlacementWindow : EditorWindow
 
     private IEnumerable<CellPosition> CellsOf(Slot slot) => slot.Place is { } place ? FootprintOf(place).On(Level.Grid).Positions() : [];
 
+    /// <summary>Asked for many times in a frame, but found out only after an edit.</summary>
     private SlotList ListOf(LevelDocument level)
+    {
+        if (_listed.List is null || _listed.Revision != Draft.Revision || !ReferenceEquals(_listed.Level, level))
+            _listed = (level, Draft.Revision, FindList(level));
+        return _listed.List!;
+    }
+
+    private SlotList FindList(LevelDocument level)
     {
         Slot[] placed = [.. Read(level.Objects)];
         if (Draft.Kept<SlotList?>(Key, null) is { } kept && Values.AreEqual(kept.Written, placed))
