@@ -4,6 +4,7 @@ using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Boosters;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud.Combo;
 
@@ -62,6 +63,10 @@ public sealed class PowerComboHelp : Component
     {
         yield return Wait.Seconds(delay);
         yield return Wait.Until(() => IsMoot() || InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse);
+        // A gift that waited for the same moment opens first. Then the help waits for another level.
+        yield return Wait.NextFrame;
+        if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)
+            yield break;
         var (key, name) = s_kinds[(int)board.Combo.Kind];
         if (IsMoot() || World.Preferences.Has(key))
             yield break;
