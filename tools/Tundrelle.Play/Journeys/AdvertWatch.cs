@@ -117,7 +117,8 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
             return false;
         bool isTurn = _run.Attempts >= 3 || _run.OpensWithAdvert == true;
         _run.OpensWithAdvert = false;
-        return isTurn && _world.RealTime - _run.LastClose >= 180;
+        // The game decides one step after the window has closed.
+        return isTurn && _world.RealTime + World.StepSeconds - _run.LastClose >= 180;
     }
 
     /// <summary>Once a second: the banner is where it belongs, and no interstitial is overdue.</summary>
