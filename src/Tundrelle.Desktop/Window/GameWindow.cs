@@ -25,7 +25,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private const int LongestStill = 60;
 
     private const int RestMilliseconds = 50;
-    private const int RestRate = 10;
+    private const int RestRate = 40;
 
     private readonly Options _options;
     private readonly GameSetup _setup;
