@@ -213,7 +213,8 @@ internal sealed class BoardEffects(GamePlay board)
         int color = target._Candy?.Color ?? looks.Range(1, Candy.Colors + 1);
         light.Get<Trail>()!.Color = ColorOf(color, "glow").WithAlpha(0.85f);
         light.Get<ParticleEmitter>()!.Color = ColorOf(color, "light");
-        var aside = new Vector3(looks.Range(-2.5f, 2.5f), looks.Range(-2.5f, 0.5f), 0);
+        // The moves stand near the window's edge, so the light swings out towards the middle.
+        var aside = new Vector3(MathF.CopySign(looks.Range(0, 2.5f), -start.X), looks.Range(-2.5f, 0.5f), 0);
         light.MoveAlong(seconds, start + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
     }
 

@@ -40,7 +40,7 @@ public sealed class PowerComboHelp : Component
     public void Offer(GamePlay board, float delay) => Start(SetPowerComboHelp(board, delay));
 
     [Bound]
-    public void OnPowerComboHelpButtonPressed() => GameUIController.instance.AnswerTap(this, DisableComboHelpforSafeSide);
+    public void OnPowerComboHelpButtonPressed() => GameUIController.instance.AnswerTap(this, Close);
 
     /// <summary>Closes the help if it shows.</summary>
     public void DisableComboHelpforSafeSide()
@@ -58,6 +58,12 @@ public sealed class PowerComboHelp : Component
     }
 
     private void OnClosingBegan(GamePlay board) => DisableComboHelpforSafeSide();
+
+    private void Close()
+    {
+        DisableComboHelpforSafeSide();
+        PlayState.OnMessageClosed();
+    }
 
     private IEnumerator<Wait> SetPowerComboHelp(GamePlay board, float delay)
     {

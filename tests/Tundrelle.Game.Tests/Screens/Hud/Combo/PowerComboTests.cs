@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Board.Elements.Tray;
@@ -162,7 +163,17 @@ public class PowerComboTests
         Assert.False(Offer.Help.IsShown);
     }
 
-    private LevelScreen Start(string sample = "jam", bool knowsHelp = true) => new(levelFile: ContentRoot.File($"levels/samples/{sample}.xml"), addFeature: () =>
+    [Fact]
+    public void After_the_help_an_idle_player_gets_a_hint()
+    {
+        var game = Start(knowsHelp: false, isSeen: true);
+        game.World.Run(10);
+        game.Click("btn-combo-help");
+
+        Assert.True(game.World.RunUntil(static () => Board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One), 5));
+    }
+
+    private LevelScreen Start(string sample = "jam", bool knowsHelp = true, bool isSeen = false) => new(levelFile: ContentRoot.File($"levels/samples/{sample}.xml"), isSeen: isSeen, addFeature: () =>
     {
         LevelScreenEvents.Current.MovesVideo = _video;
         LevelScreenEvents.Current.SetUp += _ => FirebaseController.remoteConfig.power_combo_cap_level = _firstLevel;
