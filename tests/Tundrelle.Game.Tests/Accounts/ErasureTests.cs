@@ -95,6 +95,18 @@ public class ErasureTests
     }
 
     [Fact]
+    public void A_cancellation_is_not_confirmed_once_the_erasure_has_begun()
+    {
+        var store = Request(new(backEnd: _server.BackEnd(isRemote: true), unlock: 9)).Quit();
+        var game = new AccountGame(store, _server.BackEnd(isRemote: true), days: 7) { Now = s_deadline };
+        Assert.True(game.World.RunUntil(static () => DataErasure.instance.IsErasing));
+        bool? isKept = null;
+        ErasureRequest.Cancel(answer => isKept = answer);
+        game.Run(5);
+        Assert.Equal((false, true), (isKept, game.World.WantsToEnd));
+    }
+
+    [Fact]
     public void Another_device_learns_of_the_request_and_of_its_cancellation()
     {
         var home = Request(new(backEnd: _server.BackEnd(), unlock: 9));

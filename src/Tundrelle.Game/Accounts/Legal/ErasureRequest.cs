@@ -41,8 +41,14 @@ public static class ErasureRequest
         DataBaseManager.instance.UpdateDeleteReqData_DeleteTable(deadline, StoreOnSuccess(deadline, then));
     });
 
-    /// <param name="then">Told whether the request is withdrawn.</param>
-    public static void Cancel(Action<bool> then) => DataBaseManager.instance.DeleteRecordFrom_DeleteReqTable(StoreOnSuccess(null, then));
+    /// <param name="then">Told whether the request is withdrawn. While the data is being erased it is too late for that.</param>
+    public static void Cancel(Action<bool> then)
+    {
+        if (DataErasure.instance.IsErasing)
+            CloudLink.Current.Post(() => then(false));
+        else
+            DataBaseManager.instance.DeleteRecordFrom_DeleteReqTable(StoreOnSuccess(null, then));
+    }
 
     /// <summary>A request stays with the account that made it, whose profile row brings the deadline back at its next login.</summary>
     internal static void OnUserChanged(bool isAnotherUser)

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game;
 using Tundrelle.Game.Accounts;
+using Tundrelle.Game.Accounts.Legal;
 using Tundrelle.Game.Ads.Network;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Embedded;
@@ -131,14 +132,14 @@ internal sealed class RandomPlayer
         return world;
     }
 
-    /// <summary>Ends the program, half of the time without warning. What it had saved must be there at the next start.</summary>
+    /// <summary>Ends the program, half of the time without warning. What it had saved must be there at the next start, unless an erasure was due.</summary>
     private string? End(UnsureDisk disk, PlayerCheck check)
     {
         bool isKill = !_world.WantsToEnd && !_world.WantsToRestart && _chance.Coin();
         if (!isKill)
             _world.Quit();
         Note(isKill ? "the program is killed" : "the program ends");
-        _saved = disk.IsSafe && !_world.WantsToRestart ? Holdings.Now : null;
+        _saved = disk.IsSafe && !DataErasure.instance.IsErasing ? Holdings.Now : null;
         _clock = _world.UtcNow + (_chance.Coin() ? TimeSpan.Zero : Shift());
         return check.FindFault();
     }
