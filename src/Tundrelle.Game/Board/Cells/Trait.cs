@@ -68,6 +68,9 @@ public enum Trait
     /// <summary>Matches beside it raise its count badge, which lasts for one move.</summary>
     Gathers = 1 << 21,
 
+    /// <summary>It feeds on what a colour bomb is about to take, so it stays in view while the others are hidden.</summary>
+    StaysInView = 1 << 22,
+
     /// <summary>It takes part in hints in every way.</summary>
     Hinted = HintMoves | HintGives | HintJoins,
 

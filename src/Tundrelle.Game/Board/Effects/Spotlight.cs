@@ -36,12 +36,12 @@ internal sealed class Spotlight(GamePlay board)
     /// <summary>Ends the darkening.</summary>
     public void Lift() => _lifts++;
 
-    /// <summary>Hides all candies but those of the given cells, and but the collectors and counters that feed on what is about to go.</summary>
+    /// <summary>Hides all candies but those of the given cells and those that always stay in view.</summary>
     public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
     {
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy is { } candy && !StaysInView(candy.Kind) && !cells.Contains(cell) && !others.Contains(cell))
+            if (cell._Candy is { } candy && !candy.Kind.Has(Trait.StaysInView) && !cells.Contains(cell) && !others.Contains(cell))
                 Hide(candy.Object);
         }
     }
@@ -55,9 +55,6 @@ internal sealed class Spotlight(GamePlay board)
         }
         _hidden.Clear();
     }
-
-    private static bool StaysInView(CandyKind kind)
-        => kind is CandyKind.ColorBlast or CandyKind.Lock or CandyKind.Counter or CandyKind.OpenCloseCage or CandyKind.Fridge;
 
     private void Hide(SceneObject thing)
     {

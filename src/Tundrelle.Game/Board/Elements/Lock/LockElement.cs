@@ -10,7 +10,7 @@ public sealed class LockElement : CollectorElement<LockPiece>
 {
     private const int OpenScore = 2000;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Lock, Swaps | StaysPlain | StopsFalls | StopsSlides | Shields)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Lock, Swaps | StaysPlain | StopsFalls | StopsSlides | Shields | StaysInView)];
 
     /// <param name="candyNo">Its colour; 0 for any of the level's.</param>
     public LockPiece GenerateLock(Candy lockCandy, int candyNo, int counter = CountList.Usual)
