@@ -15,12 +15,7 @@ internal static class ThemeGift
 
     private const string Marker = "LevelGiftBox_ThemeReward";
     private const float ScrollSeconds = 0.5f;
-    private const float FallSeconds = 0.5f;
-    private const float FallHeight = 1400;
     private const float RestSeconds = 1;
-
-    /// <summary>From the middle of the level's button to the box.</summary>
-    private static readonly Vector2 s_offset = new(0, 84);
 
     public static IReadOnlyList<RewardDetails> themeRewards =>
         [new(GameRewardType.hammer, 1), new(GameRewardType.PlusOne, 1), new(GameRewardType.BombPlus, 1), new(GameRewardType.InfiniteLife, 2)];
@@ -62,7 +57,7 @@ internal static class ThemeGift
     {
         var box = map.World.Spawn(StackManager.Folder + Marker, map.markers);
         box.Name = MarkerName;
-        box.LocalPosition = new Vector3(map.View.PlaceOf(themeRewardLevel) + s_offset, 0);
+        box.LocalPosition = new Vector3(map.View.PlaceOf(themeRewardLevel) + GiftBox.OnLevelButton, 0);
         return box;
     }
 
@@ -77,10 +72,8 @@ internal static class ThemeGift
             map.View.ShowLevel(themeRewardLevel, ScrollSeconds);
             yield return Wait.Seconds(ScrollSeconds);
             var box = Place(map);
-            var place = box.LocalPosition;
-            box.LocalPosition = place + new Vector3(0, FallHeight, 0);
-            box.MoveLocalTo(place, FallSeconds).OnEnd(box.Get<LevelGiftButtonTheme>()!.OnFallDownComplete);
-            yield return Wait.Seconds(FallSeconds + RestSeconds);
+            GiftBox.Drop(box, Ease.Linear, box.Get<LevelGiftButtonTheme>()!.OnFallDownComplete);
+            yield return Wait.Seconds(GiftBox.FallSeconds + RestSeconds);
             map.View.ShowLevel(UserProfile.Theme_lastUnlokedLevel, ScrollSeconds);
             yield return Wait.Seconds(ScrollSeconds);
         }

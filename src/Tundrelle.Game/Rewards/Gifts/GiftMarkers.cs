@@ -1,6 +1,7 @@
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -10,14 +11,9 @@ namespace Tundrelle.Game.Rewards.Gifts;
 internal sealed class GiftMarkers : Component
 {
     private const float FallDelay = 0.35f;
-    private const float FallSeconds = 0.5f;
-    private const float FallHeight = 1400;
 
     /// <summary>Seconds from one box's fall to the next.</summary>
     private const float DropSeconds = 1.3f;
-
-    /// <summary>From the middle of a level button to the box, which stands on its upper rim and leaves the number free.</summary>
-    private static readonly Vector2 s_offset = new(0, 84);
 
     private readonly List<SceneObject> _levelGiftBoxes = [];
 
@@ -89,13 +85,11 @@ internal sealed class GiftMarkers : Component
                 Scroll.MoveEpisodeToLevel1(box.ShownLevel);
                 yield return Wait.Seconds(FallDelay);
                 var marker = Place(box);
-                var place = marker.Object.LocalPosition;
-                marker.Object.LocalPosition = place + new Vector3(0, FallHeight, 0);
-                marker.Object.MoveLocalTo(place, FallSeconds).Ease(Ease.InQuad).OnEnd(marker.OnFallDownComplete);
+                GiftBox.Drop(marker.Object, Ease.InQuad, marker.OnFallDownComplete);
                 yield return Wait.Seconds(DropSeconds);
             }
             Scroll.MoveEpisodeToLevel1(UserProfile.lastUnlokedLevel);
-            yield return Wait.Seconds(FallSeconds);
+            yield return Wait.Seconds(GiftBox.FallSeconds);
         }
         finally
         {
@@ -107,7 +101,7 @@ internal sealed class GiftMarkers : Component
     {
         var marker = World.Spawn($"{StackManager.Folder}LevelGiftBox_{box.GiftType}", Scroll.markers);
         marker.Name = $"LevelGiftBox_{box.GiftType}-{box.Level}";
-        marker.LocalPosition = new(Scroll.PlaceOf(box.ShownLevel) + s_offset, 0);
+        marker.LocalPosition = new(Scroll.PlaceOf(box.ShownLevel) + GiftBox.OnLevelButton, 0);
         marker.MoveToBack();
         _levelGiftBoxes.Add(marker);
         var button = marker.Get<LevelGiftButton>()!;

@@ -20,6 +20,14 @@ public sealed class GiftBox : Component
     /// <summary>Seconds from <see cref="Open"/> until the lid leaves.</summary>
     public const float BurstSeconds = 0.3f;
 
+    /// <summary>Seconds of <see cref="Drop"/>.</summary>
+    public const float FallSeconds = 0.5f;
+
+    private const float FallHeight = 1400;
+
+    /// <summary>From the middle of a level's button to a box on the map, which stands on the upper rim and leaves the number free.</summary>
+    public static readonly Vector2 OnLevelButton = new(0, 84);
+
     public Image? body { get; set; }
 
     public Image? lid { get; set; }
@@ -38,6 +46,14 @@ public sealed class GiftBox : Component
     }
 
     private StateMachine Motion => Get<StateMachine>()!;
+
+    /// <summary>Lets the marker of a box fall to its place on the map.</summary>
+    public static void Drop(SceneObject marker, Ease ease, Action landed)
+    {
+        var place = marker.LocalPosition;
+        marker.LocalPosition = place + new Vector3(0, FallHeight, 0);
+        marker.MoveLocalTo(place, FallSeconds).Ease(ease).OnEnd(landed);
+    }
 
     /// <summary>Rattles until the box is opened.</summary>
     public void Shake() => Motion.Play("Shake");
