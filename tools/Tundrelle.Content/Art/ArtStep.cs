@@ -3,7 +3,7 @@ using Tundrelle.Content.Videos;
 namespace Tundrelle.Content.Art;
 
 /// <summary>
-/// Builds the texture sheets: each folder in art/ becomes one sheet. Its sub-folders are sets of pictures; a picture that
+/// Builds the sheets of pictures: each folder in art/ becomes one sheet. Its sub-folders are sets of pictures; a picture that
 /// lies directly in the sheet's folder belongs to the set with the sheet's name. Then the videos are composed from those pictures.
 /// </summary>
 internal static class ArtStep

@@ -13,7 +13,11 @@ internal sealed class SpoiledTables(ITables tables, Chance chance) : ITables
 
     public bool IsReachable => tables.IsReachable;
 
-    public Answer<Row?> Get(Table table, Row key) => tables.Get(table, key) is { IsDone: true, Value: { } row } ? Spoil(table, row) : tables.Get(table, key);
+    public Answer<Row?> Get(Table table, Row key)
+    {
+        var answer = tables.Get(table, key);
+        return answer is { IsDone: true, Value: { } row } ? Spoil(table, row) : answer;
+    }
 
     public Answer<Done> Put(Table table, Row row, bool onlyIfAbsent = false) => tables.Put(table, row, onlyIfAbsent);
 

@@ -58,7 +58,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         if (!IsPlayerAdmitted)
             return;
-        // The first sync may end before the stored run was restored, and a new tournament would overwrite it.
+        // An order that is delivered at the start brings a sync before the stored run is restored, and a new one would overwrite it.
         InitLevelTournament();
         if (Preferences.GetInt(CompletedKey) == 1)
             DataBaseManager.instance.UpdateLevelTournamentCompleteUser(EventId, _ => GetLevelTournamentDetails());
