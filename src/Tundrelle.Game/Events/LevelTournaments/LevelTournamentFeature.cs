@@ -67,7 +67,7 @@ internal static class LevelTournamentFeature
     private static void QueuePrize()
     {
         if (IsDue())
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(Manager.CurrentTournamentDetails!.Window("Complete"), PopupPriority.LevelTournament).OnlyIf(IsDue));
+            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(nameof(EventEpisode.OpenPrize), PopupPriority.LevelTournament, EventEpisode.OpenPrize).OnlyIf(IsDue));
 
         static bool IsDue() => Manager.IsWon && UserProfile.CurrentRunningSpecialTheme.Length == 0;
     }

@@ -26,6 +26,9 @@ internal sealed class EventGame
         Launch();
     }
 
+    /// <summary>Banks that the game knows from the next launch on.</summary>
+    public List<PointBank> Banks { get; } = [];
+
     public LevelScreen Screen { get; private set; } = null!;
 
     public World World => Screen.World;
@@ -113,12 +116,18 @@ internal sealed class EventGame
 
     private void Launch()
     {
-        Screen = new LevelScreen(_store, level: 1, addFeature: () => _world = World.Current, clock: () => Now);
+        Screen = new LevelScreen(_store, level: 1, addFeature: AddFeature, clock: () => Now);
         MapEvents.Current.PopupSources.RemoveAll(static source => source.Method.DeclaringType!.Namespace != typeof(LevelTournament).Namespace);
         MapLoop.Unlock(_furthest);
         MapLoop.LeaveLevel();
         Manager.InitLevelTournament();
         Screen.World.Run(4);
         Sync();
+    }
+
+    private void AddFeature()
+    {
+        _world = World.Current;
+        PointBank.All(_world).AddRange(Banks);
     }
 }

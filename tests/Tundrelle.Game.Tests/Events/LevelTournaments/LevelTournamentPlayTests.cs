@@ -95,6 +95,22 @@ public class LevelTournamentPlayTests
     }
 
     [Fact]
+    public void A_kill_after_the_last_win_leaves_the_banked_points_too()
+    {
+        var game = new EventGame(5).Enter();
+        PointBank bank = null!;
+        game.Banks.Add(bank = new("Points", "ui/coin", static () => true, () => HandOver(bank)));
+        bank.Deposit(5, 40);
+        Manager.SetLevelStatus(Run.totalLevels, IsCompleted: true);
+
+        game.Restart();
+        game.WaitFor("Complete");
+        game.World.Run(1);
+
+        Assert.Equal((40, 0), (_handedOver, bank.Total));
+    }
+
+    [Fact]
     public void Banked_points_are_lost_with_a_level_and_handed_over_with_the_run()
     {
         var game = new EventGame(5).Enter();

@@ -34,6 +34,14 @@ internal sealed class EventEpisode : SpecialEpisode
 
     public override IEnumerator<Wait>? Conclude(SpecialMap map) => Manager.IsWon ? CallLevelTournamentCompletePopup(map) : IsMissed ? OpenClosedPopup() : null;
 
+    /// <summary>For a prize that was not paid on the run's own map.</summary>
+    public static IEnumerator<Wait> OpenPrize()
+    {
+        yield return Manager.Start(HandOverPoints());
+        if (Manager.IsWon)
+            StackManager.instance.SpawnUIScreen(Run.Window("Complete"));
+    }
+
     private static IEnumerator<Wait> CallLevelTournamentCompletePopup(SpecialMap map)
     {
         yield return Wait.Seconds(1);
@@ -53,7 +61,7 @@ internal sealed class EventEpisode : SpecialEpisode
 
     private static IEnumerator<Wait> HandOverPoints()
     {
-        if (!PointBank.IsBanking)
+        if (Run.tournamentType != TournamentTypes.Level_5)
             yield break;
         foreach (var bank in PointBank.All(World.Current).Where(static bank => bank.IsRunning()))
             yield return Manager.Start(bank.HandOver());
