@@ -77,8 +77,7 @@ public sealed class InGameReviewRewards : Popup, IWindowClosed, IPausesLevel
 
     public void OnWindowClosed()
     {
-        PlayState.isGamePaused = false;
-        PlayState.OnMessageClosed();
+        StackManager.instance.ResumeLevelAfter(Object);
         GamePlayUI.instance.PowerPanelBottom?.SetPowerCounts();
         GamePlayUI.instance.ShowPowerPanel();
     }

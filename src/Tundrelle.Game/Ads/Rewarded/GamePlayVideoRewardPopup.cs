@@ -37,11 +37,7 @@ public sealed class GamePlayVideoRewardPopup : Popup, IWindowClosed, IPausesLeve
 
     public void OnWindowClosed()
     {
-        if (!StackManager.instance.IsLevelPausedBeside(Object))
-        {
-            PlayState.isGamePaused = false;
-            PlayState.OnMessageClosed();
-        }
+        StackManager.instance.ResumeLevelAfter(Object);
         if (RewardedPowerID == Moves)
             GamePlayUI.instance.IncreaseMoves(MovesToAdd);
         else

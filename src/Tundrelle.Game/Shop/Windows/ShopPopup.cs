@@ -12,11 +12,5 @@ public abstract class ShopPopup : Popup, IPausesLevel
 
     protected override void OnEnable() => PlayState.isGamePaused = true;
 
-    protected override void OnDisable()
-    {
-        if (StackManager.instance.IsLevelPausedBeside(Object))
-            return;
-        PlayState.isGamePaused = false;
-        PlayState.OnMessageClosed();
-    }
+    protected override void OnDisable() => StackManager.instance.ResumeLevelAfter(Object);
 }

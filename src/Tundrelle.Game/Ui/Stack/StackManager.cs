@@ -46,8 +46,14 @@ public sealed partial class StackManager : Singleton<StackManager>
         }
     }
 
-    /// <summary>Whether a window other than this one pauses the level.</summary>
-    public bool IsLevelPausedBeside(SceneObject window) => GameWindowStack.Any(other => other != window && other.Get<IPausesLevel>() is not null);
+    /// <summary>Lets the level go on when a window that paused it closes, unless another one pauses it too.</summary>
+    public void ResumeLevelAfter(SceneObject window)
+    {
+        if (GameWindowStack.Any(other => other != window && other.Get<IPausesLevel>() is not null))
+            return;
+        PlayState.isGamePaused = false;
+        PlayState.OnMessageClosed();
+    }
 
     /// <summary>The windows that live in the scene.</summary>
     public IEnumerable<PrespawedScreen> prespawedScreens

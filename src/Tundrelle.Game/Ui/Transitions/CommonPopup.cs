@@ -21,17 +21,7 @@ public sealed class CommonPopup : Component, IPausesLevel
 
     protected override void OnEnable() => PlayState.isGamePaused = true;
 
-    protected override void OnDisable()
-    {
-        if (!StackManager.instance.IsLevelPausedBeside(Object))
-            PlayState.isGamePaused = false;
-    }
+    protected override void OnDisable() => StackManager.instance.ResumeLevelAfter(Object);
 
-    private void Close() => GameUIController.instance.AnswerTap(this, OnClose, CloseDelay);
-
-    private void OnClose()
-    {
-        StackManager.instance.OnBackButtonPressed(true);
-        PlayState.OnMessageClosed();
-    }
+    private void Close() => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.OnBackButtonPressed(true), CloseDelay);
 }
