@@ -32,7 +32,8 @@ public sealed class MovesVideoOffer : LevelOffer, IEveryTick
         GamePlayUI.instance.IncreaseMoves(movesToAdd);
     });
 
-    public void Tick() => Button.Active = _isOffered && !GamePlayUI.instance.IsSettingsOpen && GamePlay.instance?.Outcome.IsDecided == false;
+    public void Tick() => Button.Active = _isOffered && !GamePlayUI.instance.IsSettingsOpen
+        && GamePlay.instance is { Outcome.IsDecided: false, Session.levelResultCalled: false };
 
     protected override void OnEnable()
     {

@@ -19,6 +19,9 @@ public sealed partial class GamePlayUI
     private const float ResetDelay = 0.5f;
     private const float ResetDelaySkipped = 2.5f;
 
+    /// <summary>Seconds until the veil of a result window is dark enough to hide that something disappears behind it.</summary>
+    private const float VeilSeconds = 0.25f;
+
     private const float PraiseSeconds = 3;
 
     /// <summary>The score and how far the star bar is filled.</summary>
@@ -45,6 +48,7 @@ public sealed partial class GamePlayUI
         GiveWay();
         Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
         LevelScreenEvents.Current.Exit.OpenWin(levelData);
+        Later(VeilSeconds, HideTopPanel);
     }
 
     /// <summary>Opens the result of a lost level.</summary>
@@ -57,7 +61,8 @@ public sealed partial class GamePlayUI
     public void ShowLevelFailScreen()
     {
         LevelScreenEvents.Current.Exit.OpenLoss();
-        ResetLevel();
+        Later(VeilSeconds, ResetLevel);
+        Later(VeilSeconds, HideTopPanel);
         InputController.instance.DisableInputForDelay(0.5f);
     }
 
@@ -104,13 +109,14 @@ public sealed partial class GamePlayUI
 
     private static void Lose() => GameProcess.instance?.Lose();
 
-    /// <summary>Hides the HUD for the result window and frees the back key for it.</summary>
+    /// <summary>Hides the controls for the result window and frees the back key for it.</summary>
     private void GiveWay()
     {
         HideControls();
-        TopPanel?.Active = false;
         isPowerInUse = false;
     }
+
+    private void HideTopPanel() => TopPanel?.Active = false;
 
     /// <param name="words">Text id that replaces the template's caption.</param>
     private IEnumerator<Wait> ShowBanner(

@@ -72,6 +72,7 @@ public class LevelResultTests
         else
             LevelScreen.Lose();
         screen.WaitFor(result);
+        screen.World.Run(0.3);
         Assert.All(panels, panel => Assert.Null(screen.World.Find(panel)));
 
         screen.Click(result == "LevelFail" ? "btn-replay" : "btn-next");
