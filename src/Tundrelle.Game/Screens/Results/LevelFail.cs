@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
@@ -56,13 +57,16 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
             hud.ListGoals(Row);
     }
 
+    protected override void OnFirstFrame() => Start(ReportAttempt());
+
     /// <summary>The board is removed after this window opens, and only then adds the open goals to the record that the cloud gets.</summary>
-    protected override void OnFirstFrame()
+    private static IEnumerator<Wait> ReportAttempt()
     {
+        yield return Wait.Until(static () => GamePlay.instance is null);
         if (UserProfile.CurrentRunningSpecialTheme.Length > 0
             || UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, "") is not { } record)
         {
-            return;
+            yield break;
         }
         DataBaseManager.instance.UpdateUserLevelData(record);
         if (profile.GetTotalInAppCount() > 0)
