@@ -30,7 +30,7 @@ public sealed class StandingBox : Component
     /// <summary>The number bumps when it grows.</summary>
     public void ShowScore(int score)
     {
-        scoreText!.Text = score.ToString(CultureInfo.InvariantCulture);
+        scoreText!.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         if (score > _score)
             scoreText.Bump();
         _score = score;

@@ -31,7 +31,7 @@ public sealed class GameOnPlayerScore : Component
 
     protected override void OnDisable() => GameOnController.Instance.OnGameOnScoreUpdated -= Refresh;
 
-    private void Refresh() => Get<Label>()!.Text = GameOnController.Instance.GameOnCurrentScore.ToString(CultureInfo.InvariantCulture);
+    private void Refresh() => Get<Label>()!.Text = GameOnController.Instance.GameOnCurrentScore.ToString("N0", CultureInfo.InvariantCulture);
 }
 
 /// <summary>Feeds the <see cref="StandingBox"/> on its object with the stored score plus the points of the level being played.</summary>

@@ -113,7 +113,7 @@ public class OutsideTournamentTests
         Assert.Equal(("#14", "0"), (box.rankText!.Text, box.scoreText!.Text));
         Model.isGameOnTournamentRunning = true;
         Model.ReportLevelPoints(35);
-        Assert.Equal("1235", box.scoreText.Text);
+        Assert.Equal("1,235", box.scoreText.Text);
     }
 
     private SceneObject Open(string window)
