@@ -53,13 +53,13 @@ internal sealed class SoundOutput : ISoundOutput
         return new SoundEffect(new OpusReader(file, file.Channels).Read(file.Length), OpusFile.Rate, (AudioChannels)file.Channels);
     }
 
-    /// <summary>Stops the oldest sound that does not loop.</summary>
+    /// <summary>Stops the sound that is nearest to its end, so that a chord outlasts the small sounds around it. Loops go on.</summary>
     private bool MakeRoom()
     {
-        if (_voices.Find(voice => !voice.Loops) is not { } oldest)
+        if (_voices.Where(static voice => !voice.Loops).MinBy(static voice => voice.EndsAt) is not { } last)
             return false;
-        oldest.Stop();
-        _voices.Remove(oldest);
+        last.Stop();
+        _voices.Remove(last);
         return true;
     }
 

@@ -16,6 +16,9 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
 
     public bool Loops => loops;
 
+    /// <summary>In the milliseconds of <see cref="Environment.TickCount64"/>; far away while the sound is loading.</summary>
+    public long EndsAt { get; private set; } = long.MaxValue;
+
     /// <summary>Releases the audio source if the sound has ended; false while it plays.</summary>
     public bool ReleaseIfOver()
     {
@@ -97,6 +100,7 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
     {
         var instance = sound.CreateInstance();
         instance.IsLooped = Loops;
+        EndsAt = Environment.TickCount64 + (long)sound.Duration.TotalMilliseconds;
         return instance;
     }
 }
