@@ -4,6 +4,7 @@ using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Screens.Results;
@@ -25,6 +26,7 @@ public sealed class ResultScreenTests
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
         Assert.Equal((5, 3, 2), (Lives, UserProfile.lastUnlokedLevel, game.World.Preferences.GetInt("LevelsPlayedCount")));
+        Assert.True(GameUIController.instance.UIBGSound.IsPlaying);
         game.Press("btn-next");
         game.WaitForInput("BoostScreen");
 

@@ -45,6 +45,7 @@ public sealed partial class GamePlayUI
     {
         gameplayBG?.Stop();
         Object.PlaySound(GamePlaySounds.levelCompleteEnd);
+        GameUIController.instance.EnableBGSoundForUI();
         GiveWay();
         Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
         LevelScreenEvents.Current.Exit.OpenWin(levelData);
