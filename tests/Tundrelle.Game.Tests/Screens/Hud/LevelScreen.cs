@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Outside;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
@@ -16,9 +17,19 @@ namespace Tundrelle.Game.Tests.Screens.Hud;
 internal sealed class LevelScreen
 {
     /// <param name="addFeature">Subscribes before the game starts, as a feature does.</param>
-    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false, string? levelFile = null, Func<DateTime>? clock = null)
+    public LevelScreen(IStore? store = null, int? level = null, Action? addFeature = null, bool isSeen = false, string? levelFile = null, Func<DateTime>? clock = null,
+        ISoundOutput? soundOutput = null)
     {
-        World = new World(new WorldOptions { Content = TestContent.All, Store = store, Seed = 7, Headless = !isSeen, Clock = clock, Http = new RecordingHttp() });
+        World = new World(new WorldOptions
+        {
+            Content = TestContent.All,
+            Store = store,
+            Seed = 7,
+            Headless = !isSeen,
+            Clock = clock,
+            Http = new RecordingHttp(),
+            SoundOutput = soundOutput,
+        });
         Constants.showHelp = false;
         Tests.Ads.Videos.Withhold();
         World.Preferences.SetInt(InGameReviewRewards.FirstClaimKey, 1);

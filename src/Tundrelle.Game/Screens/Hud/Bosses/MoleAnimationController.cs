@@ -169,10 +169,15 @@ public sealed class MoleAnimationController : BossCharacter
     {
         if (clip is "Mole_Idle" or "Mole_Object_Creat_loop" or "Mole_Dizziness_loop")
             return;
+        if (clip == "Mole_Cheer_Jump" && GamePlay.instance?.Outcome.gameOver == true)
+        {
+            // He jumps on until the player decides, but shouts only once.
+            Body!.Play(clip);
+            return;
+        }
         string next = (clip, _mood) switch
         {
             ("Mole_Object_Throw", _) => "Mole_Object_reverse",
-            ("Mole_Cheer_Jump", _) when GamePlay.instance?.Outcome.gameOver == true => "Mole_Cheer_Jump",
             ("Mole_Object_Creat_start" or "Mole_Hit_loop_Power_Creating", Mood.Charging) => "Mole_Object_Creat_loop",
             (_, Mood.Charging) => "Mole_Object_Creat_start",
             (_, Mood.Dizzy) => "Mole_Dizziness_loop",

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Screens.Hud.Goals;
@@ -6,13 +7,24 @@ using Tundrelle.Game.Tests.Board.Elements;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
-public sealed class BossStageTests
+public sealed class BossStageTests : ISoundOutput
 {
-    private readonly LevelScreen _screen = new(levelFile: ContentRoot.File("levels/samples/mole.xml"));
+    private readonly List<string> _heard = [];
+    private readonly LevelScreen _screen;
+
+    public BossStageTests() => _screen = new(levelFile: ContentRoot.File("levels/samples/mole.xml"), soundOutput: this);
+
+    public float Volume { get; set; }
 
     private static BossStage Stage => LevelScreen.Hud.BossStage!;
 
     private static Skeleton Mole => ((MoleAnimationController)Stage.Character!).Body!;
+
+    ISoundVoice? ISoundOutput.Start(string file, float volume, bool loops)
+    {
+        _heard.Add(Path.GetFileName(file));
+        return null;
+    }
 
     [Fact]
     public void The_mole_charges_keeps_his_charge_through_a_blow_throws_and_is_stunned()
@@ -43,6 +55,16 @@ public sealed class BossStageTests
             Assert.True(_screen.World.RunUntil(() => goals.Any(static slot => slot.Object.LocalScale.X > 1.2f), 12));
             _screen.World.Run(5);
         }
+    }
+
+    [Fact]
+    public void He_shouts_once_while_he_jumps_over_a_loss()
+    {
+        LevelScreen.Lose();
+        WaitFor("Mole_Cheer_Jump");
+        _screen.World.Run(2);
+        Assert.Equal("Mole_Cheer_Jump", Mole.CurrentClip);
+        Assert.Single(_heard, static file => file.StartsWith("_mole_LevelFailedmolehappy", StringComparison.Ordinal));
     }
 
     [Fact]
