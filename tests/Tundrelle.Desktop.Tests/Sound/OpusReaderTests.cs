@@ -27,7 +27,21 @@ public sealed class OpusReaderTests
     public void Every_sound_lasts_as_long_as_the_index_says()
     {
         foreach (var clip in ShippedContent.All.Sounds.All)
-            Assert.Equal(clip.Seconds, clip.Files.Max(file => OpusFile.Read(file).Length) / (double)OpusFile.Rate, 0.001);
+            Assert.Equal(clip.Seconds, clip.Files.Max(file => OpusFile.Read(file).Length) / (double)OpusFile.Rate, 0.003);
+    }
+
+    [Fact]
+    public void No_sound_begins_or_ends_with_a_click()
+    {
+        foreach (string path in ShippedContent.All.Sounds.All.SelectMany(static clip => clip.Files))
+        {
+            var file = OpusFile.Read(path);
+            bool loops = file.Skipped > 0;
+            if (loops)
+                continue;
+            short[] samples = Samples(new OpusReader(file, 1), file.Length);
+            Assert.True(Math.Max(Math.Abs((int)samples[0]), Math.Abs((int)samples[^1])) < short.MaxValue / 100, path);
+        }
     }
 
     private static SoundClip ClipNamed(string name) => ShippedContent.All.Sounds.Find(name)!;

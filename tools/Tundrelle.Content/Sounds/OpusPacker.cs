@@ -29,12 +29,13 @@ internal static class OpusPacker
         encoder.UseVBR = true;
         encoder.Complexity = 10;
 
-        // The codec's delay is skipped when the sound is played. A loop is turned by it instead, so that its packets begin where it does.
-        int skipped = loops ? LeadIn : encoder.Lookahead;
-        var file = new OggWriter(channels, skipped, skipped + mix.Length);
+        // A loop is turned by the codec's delay, so that its packets begin where it does. Any other sound begins with that delay, 2.5 ms:
+        // the codec blurs a sharp attack backwards, and without them the blur would set in with a click.
+        int skipped = loops ? LeadIn : 0;
+        int end = loops ? mix.Length : mix.Length + encoder.Lookahead;
+        var file = new OggWriter(channels, skipped, skipped + end);
         float[] values = new float[LongestPacket * channels];
         byte[] packet = new byte[1500];
-        int end = loops ? mix.Length : mix.Length + encoder.Lookahead;
         int start = loops ? -LeadIn : 0;
         while (start < end)
         {
