@@ -19,12 +19,22 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     /// <summary>A picture of this many pixels gets a texture of its own, which is freed with it.</summary>
     private const int LargePicture = PageSide * PageSide / 4;
 
+    /// <summary>A sheet's first picture opens a new texture when the others have less room than this.</summary>
+    private const float LeastRoom = .1f;
+
+    /// <summary>A texture of which no more is used is given up.</summary>
+    private const float LeastUsed = .5f;
+
     /// <summary>So many that were read ahead are uploaded in a frame.</summary>
     private const int PixelsPerFrame = 256 << 10;
 
     private readonly Dictionary<PicturePixels, LoadedPicture> _pictures = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<PicturePixels, VideoTexture> _videos = new(ReferenceEqualityComparer.Instance);
     private readonly List<TexturePage> _pages = [];
+
+    /// <summary>Where the last small picture of each sheet went. Pictures of a sheet are drawn side by side, and those of one texture take one draw call.</summary>
+    private readonly Dictionary<string, TexturePage> _homes = [];
+
     private readonly List<PicturePixels> _missing = [];
     private double _now;
 
@@ -57,10 +67,17 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         double since = _now - (pixels > MostPixels ? CrowdedKeepSeconds : KeepSeconds);
         foreach (var page in _pages)
         {
-            if (!page.IsStale(since))
+            float used = page.UsedSince(since);
+            if (used == 0)
+            {
+                Free(page);
+                break;
+            }
+            if (page.IsLeaving == used <= LeastUsed)
                 continue;
-            Free(page);
-            break; // one in a frame, because what is still used of it is loaded again
+            page.IsLeaving = !page.IsLeaving;
+            if (page.IsLeaving)
+                ReadAgain(page, since);
         }
     }
 
@@ -95,7 +112,10 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         if (_missing.Count == 0)
             return false;
         foreach (var source in _missing)
-            Load(source);
+        {
+            if (!_pictures.ContainsKey(source))
+                Load(source);
+        }
         _missing.Clear();
         return true;
     }
@@ -139,27 +159,48 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         return texture.Part;
     }
 
+    /// <summary>Requests what is still used of a page. When it is read, <see cref="LoadAhead"/> puts it elsewhere.</summary>
+    private void ReadAgain(TexturePage page, double since)
+    {
+        foreach (var picture in page.Pictures)
+        {
+            if (picture.LastUse >= since)
+                reader.Request(picture.Source);
+        }
+    }
+
     private void Load(PicturePixels source)
     {
-        if (_pictures.ContainsKey(source))
-            return;
         using var pixels = reader.Take(source);
+        if (_pictures.TryGetValue(source, out var before))
+        {
+            if (!before.Page.IsLeaving)
+                return;
+            before.Page.Remove(before);
+        }
         var picture = Place(source, pixels);
         picture.LastUse = _now;
-        _pictures.Add(source, picture);
+        _pictures[source] = picture;
     }
 
     private LoadedPicture Place(PicturePixels source, TexturePixels pixels)
     {
         if (pixels.Width * pixels.Height >= LargePicture || Math.Max(pixels.Width, pixels.Height) > PageSide)
             return Open(new TexturePage(device, pixels.Width, pixels.Height)).Add(source, pixels)!;
+        string sheet = source.File ?? "";
+        if (_homes.TryGetValue(sheet, out var home) && home.Add(source, pixels) is { } neighbour)
+            return neighbour;
         foreach (var page in _pages)
         {
-            if (page.Add(source, pixels) is { } picture)
+            if (page.Room >= LeastRoom && page.Add(source, pixels) is { } picture)
+            {
+                _homes[sheet] = page;
                 return picture;
+            }
         }
         var next = Open(_spare ?? new TexturePage(device, PageSide, PageSide));
         _spare = null;
+        _homes[sheet] = next;
         return next.Add(source, pixels)!;
     }
 
@@ -172,6 +213,11 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     private void Free(TexturePage page)
     {
         _pages.Remove(page);
+        foreach (var (sheet, home) in _homes)
+        {
+            if (home == page)
+                _homes.Remove(sheet);
+        }
         foreach (var picture in page.Pictures)
             _pictures.Remove(picture.Source);
         if (_spare is not null || page.Pixels != PageSide * PageSide)

@@ -14,23 +14,31 @@ internal sealed class TexturePage(GraphicsDevice device, int width, int height) 
 
     public IReadOnlyList<LoadedPicture> Pictures => _pictures;
 
+    /// <summary>The page is to be freed: what is still used of it moves to other pages, and it takes no more.</summary>
+    public bool IsLeaving { get; set; }
+
+    /// <summary>The share of the page that nothing has been placed on.</summary>
+    public float Room => 1 - (float)_room.Height / height;
+
     /// <summary>Puts a picture on the page; null if there is no room.</summary>
     public LoadedPicture? Add(PicturePixels source, TexturePixels pixels)
     {
-        if (_room.Place(pixels.Width, pixels.Height) is not { } corner)
+        if (IsLeaving || _room.Place(pixels.Width, pixels.Height) is not { } corner)
             return null;
         pixels.CopyTo(_texture, corner.X, corner.Y);
         var (left, top) = (corner.X + TexturePixels.Border, corner.Y + TexturePixels.Border);
         var part = new Box((float)left / width, (float)top / height, (float)(left + source.Width) / width, (float)(top + source.Height) / height);
-        var picture = new LoadedPicture(source, new TexturePart(_texture, part));
+        var picture = new LoadedPicture(source, this, new TexturePart(_texture, part));
         _pictures.Add(picture);
         return picture;
     }
 
-    /// <summary>Most of what it holds has not been used since that time.</summary>
-    public bool IsStale(double since)
+    public void Remove(LoadedPicture picture) => _pictures.Remove(picture);
+
+    /// <summary>The share of its pictures that was used since a time.</summary>
+    public float UsedSince(double since)
     {
-        int used = 0, all = 0;
+        int used = 0, all = 1;
         foreach (var picture in _pictures)
         {
             int size = picture.Source.Width * picture.Source.Height;
@@ -38,13 +46,14 @@ internal sealed class TexturePage(GraphicsDevice device, int width, int height) 
             if (picture.LastUse >= since)
                 used += size;
         }
-        return used <= all / 2;
+        return (float)used / all;
     }
 
     public void Clear()
     {
         _room = new Skyline(width, height);
         _pictures.Clear();
+        IsLeaving = false;
     }
 
     public void Dispose() => _texture.Dispose();

@@ -7,7 +7,9 @@ internal static class NativeHeap
 {
     private const int LeastMapped = -3;
     private const int MostArenas = -8;
-    private const int LargeBlock = 1 << 20;
+
+    /// <summary>Less would include what software graphics take and free in each frame, and make frames four times as slow.</summary>
+    private const int LargeBlock = 2 << 20;
 
     /// <summary>
     /// Makes Linux take back each large block as soon as it is freed. Otherwise it soon keeps blocks of up to 32 MB for later, and

@@ -25,6 +25,25 @@ public sealed class PictureTexturesTests
     });
 
     [Fact]
+    public void What_is_still_used_of_a_texture_moves_before_it_is_freed() => TestDevice.Draw(device =>
+    {
+        using var textures = new PictureTextures(device, new PixelReader());
+        var (shown, left) = (Red(10), Red(400, height: 400));
+        var texture = textures.Get(left).Texture;
+        Assert.Same(texture, textures.Get(shown).Texture);
+        for (int frame = 0; frame < 2; frame++)
+        {
+            textures.BeginFrame(1000 + frame);
+            Assert.True(textures.IsLoaded(shown));
+            textures.Get(shown);
+            textures.EndFrame();
+            Assert.Equal(frame == 0, textures.IsLoaded(left));
+            Assert.True(frame > 0 || SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
+        }
+        Assert.NotSame(texture, textures.Get(shown).Texture);
+    });
+
+    [Fact]
     public void Small_pictures_share_a_texture_and_keep_their_edges_there() => TestDevice.Draw(device =>
     {
         using var textures = new PictureTextures(device, new PixelReader());
