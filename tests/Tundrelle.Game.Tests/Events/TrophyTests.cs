@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Cloud.Runs;
@@ -7,6 +8,7 @@ using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Rewards;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Tests.Screens.Menu;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Events;
@@ -76,6 +78,33 @@ public class TrophyTests
         Assert.Equal(after, Series);
     }
 
+    [Fact]
+    public void A_kill_after_any_write_of_a_win_keeps_the_crown_with_its_level()
+    {
+        var store = new RecordingStore();
+        var game = WithTournament(store: store);
+        Hold("2_21");
+        game.Play(Newest);
+        var kills = store.Record(() =>
+        {
+            Win(game);
+            game.Press("btn-next");
+            game.WaitForInput("Trophy_Reward");
+            game.Press("btn-ok");
+            game.WaitForInput("BoostScreen");
+        });
+        Assert.Equal("3_22", Series);
+
+        foreach (var (write, folder) in kills.Index())
+        {
+            var next = new StartedGame(folder).ToMenu();
+            bool isWon = UserProfile.lastUnlokedLevel > Newest;
+            Assert.True(Series == (isWon ? "3_22" : ""), $"After write {write} of {kills.Count} level {UserProfile.lastUnlokedLevel} came with the series '{Series}'.");
+            Assert.Equal((true, 0), (Trophies.isTrophyRunning, next.World.Log.ErrorCount));
+        }
+        Assert.Equal(Newest + 1, UserProfile.lastUnlokedLevel);
+    }
+
     [Theory]
     [InlineData(0, 1, "3_19")]
     [InlineData(19, 1, "3_19")]
@@ -139,9 +168,9 @@ public class TrophyTests
     }
 
     /// <summary>On the map, after the introduction of a run that has just begun.</summary>
-    private static LevelScreen WithTournament(TimeSpan? length = null)
+    private static LevelScreen WithTournament(TimeSpan? length = null, IStore? store = null)
     {
-        var game = MapLoop.OnMap(Newest);
+        var game = MapLoop.OnMap(Newest, store);
         MapEvents.Current.PopupSources.Add(TrophyFeature.QueuePopups);
         Trophies.StartTropyTournament(new TrophyTournamentDetails(new Row
         {

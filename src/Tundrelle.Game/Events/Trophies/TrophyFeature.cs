@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Panels;
@@ -27,8 +26,12 @@ public static class TrophyFeature
 
         var level = world.Shared<LevelEvents>();
         level.Started += OnLevelStarted;
-        level.FirstWin += static win => NoteSeries(win.Record);
-        level.Won += static record => Trophies.SetTrophyLevelSatus(record.LevelNo);
+        // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.
+        level.ClosingBegan += static _ =>
+        {
+            NoteSeries();
+            Trophies.SetTrophyLevelSatus(UserProfile.CurrentLevel);
+        };
         level.Lost += static () => Trophies.ResetTrophyLevelSatus(UserProfile.CurrentLevel);
         world.Shared<LevelScreenEvents>().Stakes.Add(
             new(StakeKind.Trophy, "Parts/Trophy/Stake", static () => Trophies.isTrophyProgressStart()) { Panel = "Parts/Trophy/Warning" });
@@ -49,19 +52,18 @@ public static class TrophyFeature
                 Trophies.RewardsOf(Math.Max(1, board.Session.TrophyNumber)).Select(static reward => PowerDetails.Free(reward.Id, reward.Value)));
         }
         Trophies.MarkLevelStart(UserProfile.CurrentLevel);
+        NoteSeries();
+    }
 
+    /// <summary>Keeps the series that the player brought into the current level in its record, until that is won.</summary>
+    private static void NoteSeries()
+    {
         string theme = UserProfile.CurrentRunningSpecialTheme;
         if (UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, theme) is not { LevelScore: 0 } stored)
             return;
-        var record = NoteSeries(stored with { });
+        var record = stored with { TrophyEnabled = Trophies.isTrophyRunning ? 1 : 0, TrophyStatus = Trophies.isTrophyRunning ? Trophies.GetTrophyStatus() : 0 };
         if (record != stored)
             UserProfile.instance.UpdateLevelData(record, doSaveXML: true, theme);
-    }
-
-    private static LevelData NoteSeries(LevelData record)
-    {
-        (record.TrophyEnabled, record.TrophyStatus) = Trophies.isTrophyRunning ? (1, Trophies.GetTrophyStatus()) : (0, 0);
-        return record;
     }
 
     private static void TrophyTournamentManager_TrophyEvent(bool isStart)

@@ -13,14 +13,15 @@ internal sealed class EventGame
 {
     public const string Map = EpisodeScreenManager.ScreenName;
 
-    private readonly MemoryStore _store = new();
     private readonly int _furthest;
+    private IStore _store;
     private DateTime _launch;
     private World? _world;
 
     /// <param name="levels">The five-level tournament is the calendar's first, the ten-level one follows four days later. Each lasts 72 hours.</param>
-    public EventGame(int levels, int furthest = 31, double hoursIn = 0)
+    public EventGame(int levels, int furthest = 31, double hoursIn = 0, IStore? store = null)
     {
+        _store = store ?? new MemoryStore();
         _launch = new DateTime(2025, 1, levels == 5 ? 7 : 11, 8, 0, 0, DateTimeKind.Utc).AddHours(hoursIn);
         _furthest = furthest;
         Launch();
@@ -50,9 +51,11 @@ internal sealed class EventGame
         World.Run(0.1);
     }
 
-    public void Restart(double hoursLater = 0)
+    /// <param name="store">Replaces the data folder.</param>
+    public void Restart(double hoursLater = 0, IStore? store = null)
     {
         World.Step();
+        _store = store ?? _store;
         (_launch, _world) = (Now.AddHours(hoursLater), null);
         Launch();
     }

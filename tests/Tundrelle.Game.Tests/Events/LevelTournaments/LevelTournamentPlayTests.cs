@@ -5,6 +5,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Ads;
+using Tundrelle.Game.Tests.Rewards;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using static Tundrelle.Game.Tests.Events.LevelTournaments.EventGame;
@@ -14,6 +15,10 @@ namespace Tundrelle.Game.Tests.Events.LevelTournaments;
 public class LevelTournamentPlayTests
 {
     private int _handedOver;
+
+    private static string Holdings
+        => $"coins {UserProfile.CurrencyBalance}, powers {ReturningPlayer.PowersOwned}, infinite lives {LifeController.instance.HasInfiniteLives}, "
+            + $"level {UserProfile.lastUnlokedLevel}, repeat awaited {Manager.IsRepeatAwaited}";
 
     [Theory]
     [InlineData(5, 5, PowerId.Hammer)]
@@ -92,6 +97,37 @@ public class LevelTournamentPlayTests
         game.Screen.WaitForInput("LevelTournament_10_Complete");
 
         Assert.Equal(coins + 10, UserProfile.CurrencyBalance);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void A_kill_after_any_write_of_the_last_win_and_its_prize_pays_the_run_once(int levels)
+    {
+        var store = new RecordingStore();
+        var game = new EventGame(levels, store: store).Enter();
+        game.Win(levels - 1);
+        string before = Holdings;
+        var kills = store.Record(() =>
+        {
+            game.Win(1);
+            LeaveComplete(game);
+        });
+        string after = Holdings;
+        Assert.NotEqual(before, after);
+
+        foreach (var (write, folder) in kills.Index())
+        {
+            game.Restart(store: folder);
+            if (Manager is { IsTournamentActivated: true, IsWon: false })
+            {
+                game.Enter();
+                game.Win(levels + 1 - LevelTournamentManager.CurrentLevelProgress);
+            }
+            LeaveComplete(game);
+            Assert.True(Holdings == after, $"After write {write} of {kills.Count} the run ended with ({Holdings}), not ({after}).");
+            Assert.Equal(0, game.World.Log.ErrorCount);
+        }
     }
 
     [Fact]
@@ -222,6 +258,14 @@ public class LevelTournamentPlayTests
         game.WaitFor("Complete");
 
         Assert.Equal((coins + 5, null), (UserProfile.CurrencyBalance, Manager.CurrentTournamentDetails));
+    }
+
+    private static void LeaveComplete(EventGame game)
+    {
+        game.World.Run(3);
+        if (LevelScreen.Top != Map)
+            game.Screen.Press("btn-ok");
+        game.Screen.WaitForInput(Map);
     }
 
     private IEnumerator<Wait> HandOver(PointBank bank)

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Tests.Screens.Hud;
 
@@ -9,9 +10,9 @@ internal static class LostLevel
     public const string Offer = "RescueScreen-Ad";
 
     /// <param name="prepare">Runs on the open board, before the loss.</param>
-    public static LevelScreen With(int coins, Action? prepare = null, int level = 1)
+    public static LevelScreen With(int coins, Action? prepare = null, int level = 1, IStore? store = null)
     {
-        var game = MapLoop.OnMap(level);
+        var game = MapLoop.OnMap(level, store);
         game.Play(level);
         SetCoins(coins);
         prepare?.Invoke();
