@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Tundrelle.Engine;
 
@@ -34,7 +35,8 @@ internal static class SpeedBench
         tour.PlayLevels();
         tour.Edit();
         GC.Collect(); // the tour's worlds, which the game would not make
-        timer.DrawFor(world.Enter(), SettleSeconds);
+        for (long start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < SettleSeconds;) // textures are freed by real time
+            timer.Draw(world.Enter());
         Print("memory.tour", Environment.WorkingSet / 1e6, "MB");
     }
 
