@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Tundrelle.Aws;
-using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Sound;
 using Tundrelle.Desktop.Text;
@@ -47,8 +46,6 @@ internal sealed class GameSetup : IDisposable
     }
 
     public FontSet Fonts { get; } = new(ContentRoot.File("fonts"));
-
-    public PixelReader Pictures { get; } = new();
 
     public string DataFolder { get; }
 

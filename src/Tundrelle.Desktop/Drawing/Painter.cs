@@ -18,10 +18,10 @@ internal sealed class Painter : IDisposable
     private readonly SceneDrawer _scene;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
 
-    public Painter(GraphicsDevice device, FontSet fonts, PixelReader reader)
+    public Painter(GraphicsDevice device, FontSet fonts)
     {
         _device = device;
-        _textures = new PictureTextures(device, reader);
+        _textures = new PictureTextures(device, new PixelReader());
         _pages = new PicturePages(device);
         _batch = new QuadBatch(device);
         _scene = new SceneDrawer(_batch, new PictureDrawer(_batch, _textures),
@@ -46,9 +46,6 @@ internal sealed class Painter : IDisposable
             _scene.Draw(world);
         return _batch.End() || _textures.HasVideoChanged;
     }
-
-    /// <summary>Uploads pictures that were read in the background; false if none is ready.</summary>
-    public bool LoadAhead() => _textures.LoadAhead();
 
     /// <summary>Draws the prepared frame.</summary>
     public void Show()

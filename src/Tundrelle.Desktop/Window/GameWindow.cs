@@ -76,9 +76,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Initialize()
     {
         base.Initialize();
-        _painter = new Painter(GraphicsDevice, _setup.Fonts, _setup.Pictures);
+        _painter = new Painter(GraphicsDevice, _setup.Fonts);
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would crop the first frame
-        _world = WaitForGame().Enter();
+        _world = _game.GetAwaiter().GetResult().Enter();
         _setup.PrepareLaterScreens();
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
@@ -175,17 +175,6 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _world.Quit();
         _world = _setup.BeginGame(Size).GetAwaiter().GetResult().Enter();
         _input = new PlayerInput(_world.Input);
-    }
-
-    /// <summary>Uploads pictures while the game is still starting in the background.</summary>
-    private World WaitForGame()
-    {
-        while (!_game.IsCompleted)
-        {
-            if (!_painter.LoadAhead())
-                Thread.Sleep(1);
-        }
-        return _game.GetAwaiter().GetResult();
     }
 
     /// <summary>Lets the designers' screens draw and act, if there ever were any.</summary>
