@@ -6,14 +6,12 @@ namespace Tundrelle.Game.Accounts;
 /// <summary>Which e-mail account is logged in on this device.</summary>
 public sealed class AccountManager
 {
-    private const string NoAddress = "NA";
-
     /// <summary>The preference with the account that the device's progress belongs to. It outlasts a logout.</summary>
     private const string OwnerKey = "PreviousEmailId";
 
     public static AccountManager instance => World.Current.Shared<AccountManager>();
 
-    public static bool IsLoggedIn => UserProfile.UserEmailId != NoAddress;
+    public static bool IsLoggedIn => UserProfile.UserEmailId != UserProfile.NoEmail;
 
     /// <summary>The player has logged in or out.</summary>
     public event Action? Changed;
@@ -36,7 +34,7 @@ public sealed class AccountManager
         });
 
     /// <summary>The device keeps its progress.</summary>
-    public void PelLogout() => StoreAddress(NoAddress);
+    public void PelLogout() => StoreAddress(UserProfile.NoEmail);
 
     private void ReplaceAccount(string emailId, string playerId, Func<bool> isAwaited, Action<UserCustomLoginResponse> then)
         => DataBaseManager.instance.UpdateUserProfileData(callback: upload =>

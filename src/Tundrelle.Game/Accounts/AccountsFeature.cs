@@ -18,7 +18,7 @@ internal static class AccountsFeature
 
         var (menu, merge) = (world.Shared<MenuEvents>(), new ConsentMerge());
         DataBaseManager.instance.ProfileMerged += merge.CheckForServerData;
-        DataBaseManager.instance.OnUserChanged += ErasureRequest.OnUserChanged;
+        DataBaseManager.instance.OnUserChanged += static _ => ErasureRequest.OnUserChanged();
         menu.PopupSources.Insert(0, merge.onGDPRDeleteFlowEvent);
         menu.Shown += ErasureNotice.checkForErasureData;
         if (ErasureRequest.Deadline is null)

@@ -21,6 +21,9 @@ public sealed class CloudLink
     /// <summary>The preference with the ids under which the player played as a guest, before joining their account.</summary>
     private const string GuestIdsKey = "GuestIds";
 
+    /// <summary>The preference with the last id that a login gave or confirmed.</summary>
+    private const string AccountIdKey = "AccountId";
+
     private readonly World _world = World.Current;
     private readonly InboxLine _line;
     private int _accountChanges;
@@ -50,6 +53,12 @@ public sealed class CloudLink
     /// <summary>Whether the tables can be asked. Always true with the embedded back end, network or not.</summary>
     public bool IsReachable => BackEnd.Tables.IsReachable;
 
+    /// <summary>The player was a guest before they joined their account.</summary>
+    public bool HasGuestIds => _world.Preferences.GetString(KeyForBackEnd(GuestIdsKey)).Length > 0;
+
+    /// <summary>The current id is an account's, and not a guest's.</summary>
+    public bool IsAccount => PlayerId.Length > 0 && _world.Preferences.GetString(KeyForBackEnd(AccountIdKey)) == PlayerId;
+
     /// <summary>Chooses the current world's back end. Call it before the game begins.</summary>
     public static CloudLink Use(BackEnd backEnd) => World.Current.Shared<Shared>().Link = new(backEnd);
 
@@ -60,9 +69,15 @@ public sealed class CloudLink
     public static string[] IdsOfPlayer(Preferences preferences, string backEnd)
         => $"{preferences.GetString($"{GuestIdsKey}_{backEnd}")} {preferences.GetString($"{CurrentIdKey}_{backEnd}")}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Notes before a change of account whether the ids so far are the same person's.</summary>
-    public void KeepIds(bool isSamePerson)
-        => _world.Preferences.SetString(KeyForBackEnd(GuestIdsKey), isSamePerson ? string.Join(' ', IdsOfPlayer(_world.Preferences, BackEnd.Name)) : "");
+    /// <summary>
+    /// Notes before a change of account whether the ids so far go on belonging to the player. Only a guest's do: an account's rows are
+    /// erased at its own request.
+    /// </summary>
+    public void KeepIds(bool isSamePerson) => _world.Preferences.SetString(
+        KeyForBackEnd(GuestIdsKey), isSamePerson && !IsAccount ? string.Join(' ', IdsOfPlayer(_world.Preferences, BackEnd.Name)) : "");
+
+    /// <summary>The current id belongs to an account from now on.</summary>
+    public void MarkAccount() => _world.Preferences.SetString(KeyForBackEnd(AccountIdKey), PlayerId);
 
     /// <summary>From now on <see cref="Ask"/> sends nothing and answers with a failure.</summary>
     public void Close() => _isClosed = true;

@@ -13,7 +13,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>
     /// The device goes on under another player id; running events belong to the former one and end here. True: it is another person's
-    /// account, and the former levels are gone from the device. False: a guest has joined their own account.
+    /// account, and the former levels are gone from the device. False: the levels join the account.
     /// </summary>
     public event Action<bool>? OnUserChanged;
 
@@ -23,12 +23,14 @@ public sealed partial class DataBaseManager
     {
         if (IsOn && playerId != Link.PlayerId)
             BecomePlayer(playerId, isAnotherUser);
+        Link.MarkAccount();
         GetUserProfileData(playerId);
     }
 
     /// <summary>
     /// Finds the player who belongs to a social account, and goes on as that one. An account without a profile takes over a guest's
-    /// progress, or begins anew when the device's progress is another account's.
+    /// progress, or begins anew when the device's progress is another social account's. Of an e-mail account that has logged out it gets
+    /// a copy, and that account keeps its own.
     /// </summary>
     /// <param name="then">Told whether the check was carried out; if not, nothing has changed.</param>
     public void CheckIfUserProfileExist(string meId, Action<bool> then)
@@ -57,9 +59,11 @@ public sealed partial class DataBaseManager
     private void FindPlayer(string meId, bool isAnotherUser, Action<bool> then)
     {
         var identity = Link.BackEnd.Identity;
+        bool isOthersProfile = isAnotherUser
+            || Link.IsAccount && UserProfile.previousFacebookId == SocialAccount.NoId && UserProfile.UserEmailId == UserProfile.NoEmail;
         Ask<(string Id, bool IsKnown)>(call => BestProfileOf(call, meId) is { } row
             ? (row.Text("Unique_Id"), true)
-            : (isAnotherUser ? identity.NewId().Value : call.PlayerId, false), player =>
+            : (isOthersProfile ? identity.NewId().Value : call.PlayerId, false), player =>
         {
             if (player.IsDone)
             {

@@ -147,6 +147,29 @@ public class ErasureTests
     }
 
     [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_request_leaves_the_rows_of_an_account_that_the_device_had_before(bool isMailLoggedIn, bool hasProfile)
+    {
+        var game = new AccountGame(backEnd: _server.BackEnd(isRemote: true), unlock: 9);
+        string mailPlayer = UserProfile.uniqueId;
+        DataBaseManager.instance.ChangeAccount(mailPlayer, isAnotherUser: false);
+        game.Run(2);
+        UserProfile.UserEmailId = isMailLoggedIn ? "ann@example.org" : "NA";
+        if (hasProfile)
+            _server.SetProfile("local:bob", new() { ["FB_Id"] = "bob", ["LastUnlockedLevel"] = 2 });
+        DataBaseManager.instance.CheckIfUserProfileExist("bob", static _ => { });
+        game.Run(2);
+        Assert.Equal(9, UserProfile.lastUnlokedLevel);
+        string bob = UserProfile.uniqueId;
+        var late = new AccountGame(Request(game).Quit(), _server.BackEnd(isRemote: true), days: 8);
+        Assert.True(late.World.WantsToRestart);
+        Assert.Null(_server.Tables.Get(Schema.Profiles, Schema.Profiles.Key(bob)).Value);
+        Assert.Equal(9, _server.Profile(mailPlayer).Int("LastUnlockedLevel"));
+    }
+
+    [Theory]
     [InlineData("2026-03-11 09:00:00", false)]
     [InlineData("<html>", true)]
     public void The_servers_clock_decides_if_it_answers_with_a_time(string answer, bool isErased)

@@ -51,9 +51,9 @@ public static class ErasureRequest
     }
 
     /// <summary>A request stays with the account that made it, whose profile row brings the deadline back at its next login.</summary>
-    internal static void OnUserChanged(bool isAnotherUser)
+    internal static void OnUserChanged()
     {
-        if (isAnotherUser)
+        if (!CloudLink.Current.HasGuestIds)
             Deadline = null;
     }
 

@@ -9,6 +9,9 @@ public sealed partial class UserProfile
     /// <summary>Avatar ids run from 1 to this.</summary>
     public const int AvatarCount = 24;
 
+    /// <summary>The value of <see cref="UserEmailId"/> without a login.</summary>
+    public const string NoEmail = "NA";
+
     private const string GuestName = "Guest User";
     private const string NameKey = "GameUserName";
     private const int ShortestUniqueId = 15;
@@ -20,7 +23,7 @@ public sealed partial class UserProfile
     {
         public string UniqueId = "";
         public string UserName = GuestName;
-        public string UserEmailId = "NA";
+        public string UserEmailId = NoEmail;
         public int AvatarId;
         public DateTime FirstPlayingDay;
     }
