@@ -13,16 +13,16 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
     private sealed class Shared
     {
         public bool CanInput = true;
-        public bool IsLoading;
+        public readonly HashSet<object> LoadingScreens = [];
     }
 
     private event Action<bool>? BackPressed;
 
     /// <summary>True while the gate is open and no loading screen shows. Every button handler checks this first.</summary>
-    public static bool canInput => State is { CanInput: true, IsLoading: false };
+    public static bool canInput => State.CanInput && !isLoading;
 
     /// <summary>A loading screen is showing; blocks input even when the gate is open.</summary>
-    public static bool isLoading { get => State.IsLoading; set => State.IsLoading = value; }
+    public static bool isLoading => State.LoadingScreens.Count > 0;
 
     /// <summary>A story or a help is on the screen: the back key does nothing.</summary>
     public bool isHelpOn { get; set; }
@@ -35,6 +35,9 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
     }
 
     private static Shared State => World.Current.Shared<Shared>();
+
+    /// <summary>Each loading screen tells when it appears and leaves. Input is blocked until the last one has left.</summary>
+    public static void SetLoading(object screen, bool isShown) => _ = isShown ? State.LoadingScreens.Add(screen) : State.LoadingScreens.Remove(screen);
 
     public void EnableInput()
     {

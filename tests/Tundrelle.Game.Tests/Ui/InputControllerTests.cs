@@ -22,9 +22,14 @@ public class InputControllerTests
         _world.Run(0.1);
         Assert.True(InputController.canInput);
 
-        InputController.isLoading = true;
+        var (map, sync) = (new object(), new object());
+        InputController.SetLoading(map, true);
+        InputController.SetLoading(sync, true);
+        InputController.SetLoading(sync, false);
         InputController.instance.EnableInput();
         Assert.False(InputController.canInput);
+        InputController.SetLoading(map, false);
+        Assert.True(InputController.canInput);
     }
 
     [Fact]

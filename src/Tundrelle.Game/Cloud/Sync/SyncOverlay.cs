@@ -27,7 +27,7 @@ internal sealed class SyncOverlay : Singleton<SyncOverlay>
         _isShown = true;
         Cover ??= World.Spawn("Screens/CommonSync", GameUIController.instance.UICanvas);
         InputController.instance.DisableInput();
-        InputController.isLoading = true;
+        InputController.SetLoading(this, true);
         DataBaseManager.DisableAllowTouch();
         Stop(nameof(Hide));
         if (seconds is { } limit)
@@ -40,7 +40,7 @@ internal sealed class SyncOverlay : Singleton<SyncOverlay>
         _isShown = false;
         Cover?.Destroy();
         Cover = null;
-        InputController.isLoading = false;
+        InputController.SetLoading(this, false);
         InputController.instance.EnableInput();
         Start(nameof(DataBaseManager.EnableAllowTouch), After(TouchDelay, DataBaseManager.EnableAllowTouch));
     }

@@ -107,7 +107,7 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
     protected override void OnDisable()
     {
         _lifted.Live()?.Destroy();
-        PlayState.isGamePaused = false;
+        StackManager.instance.ResumeLevelAfter(Object);
     }
 
     private void Lift(SceneObject? counter)

@@ -27,9 +27,9 @@ public abstract class LoadingCover : Component
             Start(nameof(FadingOutLoadingScreen), FadingOutLoadingScreen());
     }
 
-    protected override void OnEnable() => InputController.isLoading = true;
+    protected override void OnEnable() => InputController.SetLoading(this, true);
 
-    protected override void OnDisable() => InputController.isLoading = false;
+    protected override void OnDisable() => InputController.SetLoading(this, false);
 
     private IEnumerator<Wait> FadingOutLoadingScreen()
     {

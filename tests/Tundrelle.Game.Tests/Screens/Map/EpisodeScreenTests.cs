@@ -114,11 +114,10 @@ public class EpisodeScreenTests
     [Fact]
     public void Hiding_the_map_during_its_entry_opens_the_input_gate()
     {
-        MapLoop.OnMap();
+        var game = MapLoop.OnMap();
         Manager.RestartEntry();
         Manager.Object.Active = false;
-        InputController.isLoading = false;
-        Assert.True(InputController.canInput);
+        Assert.True(game.World.RunUntil(static () => InputController.canInput, 5));
         Assert.False(Manager.isNormalFlowRunning);
     }
 
