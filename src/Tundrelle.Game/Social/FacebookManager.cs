@@ -163,6 +163,9 @@ public sealed partial class FacebookManager
 
     private void OnProfileRead(PlayingFriendsData me)
     {
+        // The former account's session may have expired without a logout.
+        if (MeId != SocialAccount.NoId && MeId != me.id)
+            ClearUserAllData();
         Preferences.SetString("FacebookId", SocialAccount.MeId = me.id);
         Preferences.SetString("FacebookName", SocialAccount.MeName = me.name);
         SocialAccount.isUserLoggedIn = true;

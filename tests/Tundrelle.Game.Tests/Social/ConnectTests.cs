@@ -134,6 +134,20 @@ public class ConnectTests
     }
 
     [Fact]
+    public void A_login_after_an_expired_session_shows_no_friends_of_the_former_account()
+    {
+        var network = new FakeNetwork().WithFriends("bob");
+        var game = OnMap(network).LogIn();
+        network.IsLoggedIn = false;
+        network.Answers["/me"] = """{"id":"other","name":"Bob"}""";
+        network.WithFriends("carl");
+
+        game.LogIn();
+
+        Assert.Equal(["carl"], Manager.Friends.Select(static friend => friend.id));
+    }
+
+    [Fact]
     public void Another_accounts_login_closes_the_level_popup_of_the_former()
     {
         var network = new FakeNetwork();

@@ -14,9 +14,10 @@ public sealed class LifeFriendsButton : FriendsOnly
     [Bound]
     public void OnFriendsButtonPressed() => GameUIController.instance.AnswerTap(this, () =>
     {
-        if (!LoginToFacebook.Require())
-            return;
-        StackManager.instance.Close(Object.GetAbove<WindowTransition>()!.Object);
-        StackManager.instance.SpawnUIScreen(Picker);
+        // Offline the popup stays below the message, for its other offers.
+        if (FacebookManager.isInternetAvailable)
+            StackManager.instance.Close(Object.GetAbove<WindowTransition>()!.Object);
+        if (LoginToFacebook.Require())
+            StackManager.instance.SpawnUIScreen(Picker);
     });
 }

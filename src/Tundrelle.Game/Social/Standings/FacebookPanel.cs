@@ -92,7 +92,9 @@ public sealed class FacebookPanel : FriendsOnly
             return;
         _cards.ForEach(static card => card.DestroyNow());
         _cards.Clear();
-        var ranking = friends.Prepend(new(FacebookManager.MeId, _level, OwnScore)).OrderByDescending(static entry => entry.LevelScore).ToList();
+        // A player without a score is not ranked, and shown only when nobody else is.
+        IEnumerable<FriendsLevelData> own = OwnScore > 0 || friends.Count == 0 ? [new(FacebookManager.MeId, _level, OwnScore)] : [];
+        var ranking = own.Concat(friends).OrderByDescending(static entry => entry.LevelScore).ToList();
         foreach (var (index, entry) in ranking.Index())
         {
             var card = World.Spawn("Parts/Social/RankCard", FacebookFriendsListContainer.Content!.Object);
@@ -114,8 +116,7 @@ public sealed class FacebookPanel : FriendsOnly
         foreach (var (index, card) in _cards.Index())
             card.Rect!.AnchoredPosition = step * index + new Vector2(Padding, -Padding);
 
-        // Before the first win the leaders are of more interest than the player's last place.
-        if (OwnScore > 0 && _cards.Find(static card => card.Get<RankCard>()!.IsOwn) is { IsActiveInScene: true } own)
+        if (_cards.Find(static card => card.Get<RankCard>()!.IsOwn) is { IsActiveInScene: true } own)
             list.Reveal(own.Rect!);
     }
 }
