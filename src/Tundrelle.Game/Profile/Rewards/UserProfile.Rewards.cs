@@ -5,6 +5,9 @@ namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
+    /// <summary>By then the popup that counts bought coins up from the old balance covers the other coin displays.</summary>
+    private const float BoughtCoinsDelay = 2;
+
     private sealed partial class Shared
     {
         public Action<IReadOnlyList<RewardDetails>, RewardSource>? Granted;
@@ -41,7 +44,10 @@ public sealed partial class UserProfile
         foreach (var reward in all)
         {
             if (reward.Id == GameRewardType.Coin)
-                AddCurrency(reward.Value, source == RewardSource.Purchase ? GoldType.Purchased : GoldType.Free);
+            {
+                bool isBought = source == RewardSource.Purchase;
+                AddCurrency(reward.Value, isBought ? GoldType.Purchased : GoldType.Free, shownAfter: isBought ? BoughtCoinsDelay : null);
+            }
             else if (reward.Id == GameRewardType.InfiniteLife)
                 InFinteLife(reward.Minutes != 0 ? reward.Minutes * TimeSpan.SecondsPerMinute : reward.Value * TimeSpan.SecondsPerHour);
             else if (reward.Id == GameRewardType.SingleLife)

@@ -24,6 +24,9 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
     private const float ChimeGap = 0.05f;
     private const float FreeCoinsDelay = 0.5f;
 
+    /// <summary>Seconds until the picture rattles.</summary>
+    private const float UsualStart = 0.2f, ProductStart = 1.2f;
+
     private Action? _afterwards;
     private SceneObject? _coinBelow;
 
@@ -77,7 +80,7 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
         int coins = isRemoveAds ? UserProfile.CoinsForAdRemoval : product.ValueOf(PurchaseRewards.Coin);
         Product.Show(product with { rewardtext = coins });
         PracticeNote.Object.Active = InAppDataManager.IsPractice;
-        Start(RewardAnimation(ProductView.ItemsOf(product), coins, gap: isRemoveAds ? 0.05f : 0.1f));
+        Start(RewardAnimation(isRemoveAds ? UsualStart : ProductStart, ProductView.ItemsOf(product), coins, gap: isRemoveAds ? 0.05f : 0.1f));
     }
 
     private static PurchaseSuccess OpenOverCounter(Action? afterwards)
@@ -96,15 +99,15 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
         Product.Picture!.PictureName = "shop/coins_1";
         Product.Coins!.setTextWithID(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextFormation("###", coins));
         PracticeNote.Object.Active = false;
-        Start(RewardAnimation([], coins, gap: 0.1f));
+        Start(RewardAnimation(UsualStart, [], coins, gap: 0.1f));
     }
 
-    private IEnumerator<Wait> RewardAnimation(IEnumerable<RewardDetails> items, int coins, float gap)
+    private IEnumerator<Wait> RewardAnimation(float start, IEnumerable<RewardDetails> items, int coins, float gap)
     {
         Counter.Enabled = false;
         int balance = Math.Max(0, UserProfile.CurrencyBalance - coins);
         Counter.txtCurrency!.Text = GameCurrency.Format(balance);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(start);
         Object.PlaySound("shakeSound");
         Picture.ShakeAngle(9, ShakeSeconds, vibrations: 18, fadesOut: false);
         yield return Wait.Seconds(ShakeSeconds);
@@ -114,13 +117,33 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
         girlCharacter.Play("Girl_Extreme_Happy");
         girlCharacter.Completed += _ => girlCharacter.Play("Girl_Idle", loops: true);
         Stars.Active = true;
-        foreach (var power in items.Where(static item => item.Id is not (GameRewardType.Coin or GameRewardType.InfiniteLife)))
+        RewardDetails[] icons = [.. items.Where(static item => item.Id != GameRewardType.InfiniteLife)];
+        yield return Start(icons.Any(static item => item.Id != GameRewardType.Coin) ? FlyBundle(icons, balance + coins) : FlyCoins(balance, coins, gap));
+        for (int chime = 0; chime < Chimes; chime++)
         {
-            var icon = RewardIcon.Make(Object, power).Object;
+            Object.PlaySound("coinCollectSound");
+            yield return Wait.Seconds(ChimeGap);
+        }
+        yield return Wait.Seconds(2 * gap);
+        Counter.Enabled = true;
+    }
+
+    /// <summary>One icon for each item, one after the other.</summary>
+    private IEnumerator<Wait> FlyBundle(RewardDetails[] items, int newBalance)
+    {
+        foreach (var item in items)
+        {
+            var icon = RewardIcon.Make(Object, item).Object;
             icon.Position = Picture.Position;
             icon.ArcTo(CounterCoin.Position + Vector3.UnitY, FlightSeconds).OnEnd(() => icon.Destroy());
-            yield return Wait.Seconds(2 * gap);
+            yield return Wait.Seconds(FlightSeconds);
+            if (item.Id == GameRewardType.Coin)
+                Count(newBalance);
         }
+    }
+
+    private IEnumerator<Wait> FlyCoins(int balance, int coins, float gap)
+    {
         for (int coin = 1; coin <= FlyingCoins && coins > 0; coin++)
         {
             int shown = balance + coin * (coins / (FlyingCoins + 1));
@@ -129,13 +152,6 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
             yield return Wait.Seconds(gap);
         }
         yield return Wait.Seconds(FlightSeconds - FlyingCoins * gap);
-        for (int chime = 0; chime < Chimes; chime++)
-        {
-            Object.PlaySound("coinCollectSound");
-            yield return Wait.Seconds(ChimeGap);
-        }
-        yield return Wait.Seconds(2 * gap);
-        Counter.Enabled = true;
     }
 
     private void Count(int balance)
