@@ -48,13 +48,9 @@ public sealed partial class LeagueManager
 
     /// <summary>The entry score and the goal as the player sees them: blast points, or stars.</summary>
     public (int Have, int Goal) EntryProgress
-    {
-        get
-        {
-            int unit = CurrentTournament == LeaderBoardTournaments.Blast ? 1 : LeaguePoints.PerStar;
-            return (Math.Min(CurrentScoreForTournamentEntry, MinScoreForEntry) / unit, MinScoreForEntry / unit);
-        }
-    }
+        => (Math.Min(CurrentScoreForTournamentEntry, MinScoreForEntry) / PointsPerEntryUnit, MinScoreForEntry / PointsPerEntryUnit);
+
+    internal int PointsPerEntryUnit => CurrentTournament == LeaderBoardTournaments.Blast ? 1 : LeaguePoints.PerStar;
 
     public bool doShowEntryScreen => DoEntryCountStarted && !HasEntryScore && !doShowEntryCloseScreen && !Preferences.Has(EntrySeenKey);
 

@@ -80,7 +80,7 @@ public sealed class EpisodeEndTests
         game.Press("btn-positive");
         game.WaitForInput(Box);
         game.Press("btn-close");
-        game.WaitForInput(Unlock);
+        game.WaitForInput("BoostScreen");
         Assert.Equal((before, ChestState.Claimable), (Hammers, EpisodeChest.StateOf(1)));
     }
 

@@ -70,10 +70,11 @@ public sealed class LeagueScoreUpdate_Gameplay : Component
         if (!box.Object.Active)
             return;
         var joined = Manager.Running is { isTournamentStarted: true } running ? running : null;
-        int before = joined is null ? Manager.CurrentScoreForTournamentEntry : PointBank.IsBanking ? LeaguePoints.Banked : joined.TournamentTotalScore;
         box.icon!.PictureName = kind.Emblem();
         box.ShowRank(joined?.UserRank);
-        box.ShowScore(before + earned);
+        box.ShowScore(joined is null
+            ? (Manager.CurrentScoreForTournamentEntry + earned) / Manager.PointsPerEntryUnit
+            : (PointBank.IsBanking ? LeaguePoints.Banked : joined.TournamentTotalScore) + earned);
     }
 
     private void FlyFrom(Vector3 place)

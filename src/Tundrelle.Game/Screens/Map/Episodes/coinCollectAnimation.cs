@@ -137,7 +137,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
         Later(0.2f, () => Object.PlaySound("bagZoom"));
     }
 
-    /// <summary>Offline nothing is paid or stored, and the map's chest offers the box again.</summary>
+    /// <summary>Offline nothing is paid, stored or celebrated, and the map's chest offers the box again.</summary>
     private void ClaimClickReward()
     {
         ClaimClicked = true;
@@ -148,6 +148,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             return;
         }
         btnClose.Active = true;
+        CallUnlockEpisode = false;
         Open("CommonPopup_episodeclaim");
     }
 }
