@@ -49,4 +49,12 @@ public class BoardWarningsTests
         Assert.Equal((Severity.Warning, "Candy"), (problem.Severity, problem.Window));
         Assert.Contains("row 2", problem.Text);
     }
+
+    [Fact]
+    public void A_level_that_its_opening_wins_is_named()
+    {
+        var open = new OpenEditor();
+        open.Editor.Draft.Set(static level => level.MapCells(static (place, cell) => place.Row > 4 ? cell with { Candy = 4 } : cell));
+        Assert.Contains(open.Problems, static problem => problem.Window == "Objectives" && problem.Text.Contains("before the first move"));
+    }
 }

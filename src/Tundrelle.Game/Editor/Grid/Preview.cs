@@ -37,17 +37,23 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
         }
     }
 
-    /// <summary>Opens the board in scratch worlds. Null when its preset candies stay, or when the game refuses it.</summary>
-    public static string? PresetFaultOf(LevelDocument level)
+    /// <summary>Null when the preset candies stay, or when the game refuses the level.</summary>
+    public static string? PresetFaultOf(LevelDocument level) => Judge(level, open => PresetCandies.FaultOf(level.Grid, open));
+
+    /// <summary>The falling candies alone meet the goals, before the first move.</summary>
+    public static bool IsWonByOpening(LevelDocument level) => Judge(level, static open => open(1).Outcome.gameComplete);
+
+    /// <param name="judge">Gets a function that opens the board with a seed, in a scratch world.</param>
+    private static T? Judge<T>(LevelDocument level, Func<Func<ulong, GamePlay>, T> judge)
     {
         var editor = World.Current;
         try
         {
-            return PresetCandies.FaultOf(level.Grid, seed => Open(LevelDocument.Read(Completed(level).Write(), "level"), editor, seed));
+            return judge(seed => Open(LevelDocument.Read(Completed(level).Write(), "level"), editor, seed));
         }
         catch (LevelDocumentException)
         {
-            return null;
+            return default;
         }
         finally
         {

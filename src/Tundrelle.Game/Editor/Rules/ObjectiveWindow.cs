@@ -1,4 +1,5 @@
 using Tundrelle.Game.Editor.Controls;
+using Tundrelle.Game.Editor.Grid;
 using Tundrelle.Game.Editor.Lists;
 using Tundrelle.Game.Editor.Model;
 using Tundrelle.Game.Editor.Windows;
@@ -38,6 +39,9 @@ public sealed class ObjectiveWindow : EditorWindow
         new("Boss2", Objective.SecondBoss, HealthOf(LevelValue.Yeti), "Health", 3, static () => Icon.Of("yeti/yeti")),
     ];
 
+    /// <summary>The last level of which the opening was played, as finding out takes time.</summary>
+    private (LevelDocument? Level, bool IsWon) _opened;
+
     /// <summary>An objective with a number.</summary>
     private sealed record Target(string Label, Objective Objective, LevelValue<int?> Value, string Field, int Digits, Func<Icon> Icon);
 
@@ -56,6 +60,10 @@ public sealed class ObjectiveWindow : EditorWindow
     public override IEnumerable<Problem> Problems(LevelDocument level)
     {
         var goals = level.Objectives;
+        if (!ReferenceEquals(level, _opened.Level))
+            _opened = (level, Preview.IsWonByOpening(level));
+        if (_opened.IsWon)
+            yield return new(Severity.Warning, "The level can be won before the first move: the candies that fall at the start meet its goals.");
         foreach (var target in s_targets.Where(target => goals.Has(target.Objective)))
         {
             // A save gives the score a target only when it is the sole objective.

@@ -41,13 +41,11 @@ public sealed partial class UserProfile
     public void Grant(IEnumerable<RewardDetails> rewards, RewardSource source = RewardSource.Gift)
     {
         RewardDetails[] all = [.. rewards];
+        bool isBought = source == RewardSource.Purchase;
         foreach (var reward in all)
         {
             if (reward.Id == GameRewardType.Coin)
-            {
-                bool isBought = source == RewardSource.Purchase;
                 AddCurrency(reward.Value, isBought ? GoldType.Purchased : GoldType.Free, shownAfter: isBought ? BoughtCoinsDelay : null);
-            }
             else if (reward.Id == GameRewardType.InfiniteLife)
                 InFinteLife(reward.Minutes != 0 ? reward.Minutes * TimeSpan.SecondsPerMinute : reward.Value * TimeSpan.SecondsPerHour);
             else if (reward.Id == GameRewardType.SingleLife)
