@@ -6,6 +6,7 @@ using Tundrelle.Game.Rewards.Daily;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Wheel;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Shop.Results;
 using Tundrelle.Game.Tests.Ads;
@@ -36,6 +37,7 @@ public sealed class PaymentKillTests
     [InlineData("btn-VideoStop", false)]
     [InlineData("rescue", false)]
     [InlineData("moves", false)]
+    [InlineData("combo", false)]
     [InlineData("gift", true)]
     [InlineData("power", true)]
     [InlineData("booster", true)]
@@ -83,7 +85,7 @@ public sealed class PaymentKillTests
             case "rescue":
                 game = LostLevel.With(coins: 20, store: store);
                 return (game, Watch(game, "btn-video"));
-            case "moves" or "gift" or "power":
+            case "moves" or "combo" or "gift" or "power":
                 game = new LevelScreen(store, level: 10);
                 return (game, PrepareLevel(payment, game));
         }
@@ -126,6 +128,15 @@ public sealed class PaymentKillTests
                 Assert.True(LevelScreenEvents.Current.PlayPowerVideo!(PowerId.PlusOne));
                 Videos.FinishAndSettle(VideoEnd.Watched);
             };
+        }
+        if (payment == "combo")
+        {
+            game.World.Preferences.SetInt("isShownFreeCombo", 1);
+            game.World.Preferences.SetInt("ShownPowerComboHelp", 1);
+            FirebaseController.remoteConfig.power_combo_cap_level = 1;
+            LevelLauncher.PlayAgainAlone();
+            game.WaitForBoard();
+            return Watch(game, "PowerComboButton");
         }
         if (payment == "gift")
         {

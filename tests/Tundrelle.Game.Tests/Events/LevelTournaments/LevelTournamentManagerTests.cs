@@ -149,6 +149,32 @@ public class LevelTournamentManagerTests
         Assert.True(MapLoop.Shows("btn-ok"));
     }
 
+    [Fact]
+    public void A_kill_after_any_write_of_that_video_leaves_the_whole_wait_or_its_end()
+    {
+        var store = new RecordingStore();
+        var game = new EventGame(10, store: store).Enter();
+        Complete(game);
+        Videos.AwaitLoaded();
+        game.Screen.Press(Button);
+
+        var kills = store.Record(() =>
+        {
+            game.Screen.Press("btn-watch-video");
+            Videos.FinishAndSettle(VideoEnd.Watched, seconds: 4);
+        });
+        List<bool> isAwaited = [];
+        foreach (var folder in kills)
+        {
+            game.Restart(store: folder);
+            Assert.Equal(10, Run.totalLevels);
+            isAwaited.Add(Manager.IsRepeatAwaited);
+        }
+
+        Assert.Equal((true, false), (isAwaited[0], isAwaited[^1]));
+        Assert.Equal(isAwaited.OrderDescending(), isAwaited);
+    }
+
     [Theory]
     [InlineData("Level_5:5:2_3:2025-01-07 08:00:00:2025-01-10 08:00:00", "2025-01-07 08:00:00")]
     [InlineData("Level_10:10:2_3:2025-01-07:2025-01-10 08:00:00", "2025-01-07")]
