@@ -6,11 +6,12 @@ namespace Tundrelle.Play.Tests.Soak;
 
 public class SoakTests
 {
+    /// <summary>In the last game a candy still slides when the side fill has nothing more to move.</summary>
     [Fact]
     public void Random_play_leaves_every_board_whole()
     {
-        for (ulong seed = 1; seed <= 20; seed++)
-            Assert.Null(new SoakGame(seed).Play());
+        foreach (int seed in Enumerable.Range(1, 20).Append(701006))
+            Assert.Null(new SoakGame((ulong)seed).Play());
     }
 
     [Fact]

@@ -16,11 +16,13 @@ internal sealed class ColumnArrangement(GamePlay board)
 
     private IEnumerator<Wait> Slide(BlockManager current, BlockManager target)
     {
+        board.Work.Slides++;
         board.AddCandyToPosition(current._Candy!, target, GamePlay.BlockMoveTime);
         current.Empty();
         board.Start(board.ArrangeThisColumn(current, doFillEmptyBlocks: true, doCheckNextEmpty: false));
         yield return Wait.Seconds(SideFill.SettleSeconds);
         board.Start(board.ArrangeThisColumn(target, doFillEmptyBlocks: true, doCheckNextEmpty: true));
+        board.Work.Slides--;
     }
 
     private BlockManager? Target(BlockManager current)

@@ -25,6 +25,12 @@ internal sealed class SideFill(GamePlay board)
         {
             _moved = false;
             yield return board.Start(Sweep(marked));
+            // A candy that still slides may come to rest above a cell that is still empty.
+            while (!_moved && work.Slides > 0)
+            {
+                yield return Wait.NextFrame;
+                _moved = work.Slides == 0;
+            }
             goesOn = _moved || work.EmptyBlockTopStackTemp.Count > 0;
             // What stayed empty is tried again: a candy may have come to its side meanwhile.
             marked = [.. work.EmptyBlockTopStackTemp.Union(marked.Where(static cell => cell._Candy is null))];

@@ -21,6 +21,9 @@ public sealed class BoardWork
     /// <summary>The same, found while the side fill itself works.</summary>
     public List<BlockManager> EmptyBlockTopStackTemp { get; } = [];
 
+    /// <summary>Candies that slide on by themselves after one that the side fill moved.</summary>
+    public int Slides { get; set; }
+
     /// <summary>After the side fill every column is looked at again.</summary>
     public bool checkColumns { get; set; } = true;
 
