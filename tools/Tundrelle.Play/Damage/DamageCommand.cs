@@ -27,6 +27,8 @@ internal sealed class DamageCommand : Verb
     {
         var (wanted, first, clock) = (arguments.GetValue(_inputs), arguments.GetValue(_seed), Stopwatch.StartNew());
         int next = first - 1;
+        Trial.LimitHeap();
+        DamagedSave.Prepare();
         ProgressBar.Show("inputs", wanted, advance => Parallel.For(0, arguments.GetValue(_jobs), _ =>
         {
             while (_counts.Values.Sum() < wanted)
@@ -45,9 +47,10 @@ internal sealed class DamageCommand : Verb
     {
         var (kind, fault, inputs) = (seed % Round) switch
         {
-            0 => ("saved files", Guard(() => DamagedSave.Try((ulong)seed)), DamagedSave.Files),
+            0 => ("saved files", Trial.Run(() => DamagedSave.Try((ulong)seed)), DamagedSave.Files),
             1 => Answers(seed),
-            _ => ("levels", Guard(() => DamagedLevel.Try((ulong)seed)), 1),
+            < 10 => ("drafts", Trial.Run(() => DamagedDraft.Try((ulong)seed)), 1),
+            _ => ("levels", Trial.Run(() => DamagedLevel.Try((ulong)seed)), 1),
         };
         if (fault is not null)
             _faults.Enqueue($"seed {seed}: {fault}");
@@ -58,24 +61,11 @@ internal sealed class DamageCommand : Verb
     private static (string, string?, int) Answers(int seed)
     {
         int answers = 0;
-        string? fault = Guard(() =>
+        string? fault = Trial.Run(() =>
         {
             (string? found, answers) = DamagedAnswers.Try((ulong)seed);
             return found;
         });
         return ("answers", fault, answers);
-    }
-
-    /// <summary>An exception that reaches the program would have ended the game.</summary>
-    private static string? Guard(Func<string?> trial)
-    {
-        try
-        {
-            return trial();
-        }
-        catch (Exception error)
-        {
-            return error.ToString();
-        }
     }
 }

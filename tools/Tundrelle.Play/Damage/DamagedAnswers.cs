@@ -14,12 +14,16 @@ internal static class DamagedAnswers
         var chance = new Chance(seed);
         List<SpoiledTables> tables = [];
         List<SpoiledObjects> objects = [];
+        bool isAtEnd = chance.Coin();
         var player = new RandomPlayer(seed, actions: Actions)
         {
+            Level = isAtEnd ? AddedEpisodes.LastShippedLevel : null,
             Cloud = cloud =>
             {
+                if (isAtEnd)
+                    AddedEpisodes.Publish(cloud, () => DamagedLevel.AnyText(chance));
                 tables.Add(new(cloud.Tables, chance));
-                objects.Add(new(chance));
+                objects.Add(new(cloud.Objects, chance));
                 return cloud with { Tables = tables[^1], Objects = objects[^1] };
             },
         };

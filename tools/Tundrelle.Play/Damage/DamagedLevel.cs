@@ -30,22 +30,24 @@ internal static class DamagedLevel
     {
         var chance = new Chance(seed);
         string text = new Spoiler(chance).Spoil(AnyText(chance));
+        if (chance.Range(0, 50) == 0)
+            text = ThroughBundle(text, new Spoiler(chance));
+        return Play(text, seed) is { } fault ? $"{fault}\n{Save(seed, text)}" : null;
+    }
+
+    /// <summary>Plays a few moves of a level, unless the game refuses it with a message.</summary>
+    /// <returns>What went wrong, or null.</returns>
+    public static string? Play(string text, ulong seed)
+    {
         LevelChoice level;
         try
         {
-            if (chance.Range(0, 50) == 0)
-                text = ThroughBundle(text, new Spoiler(chance));
             level = LevelChoice.Read("damaged", 1, text, "damaged.xml");
         }
         catch (LevelDocumentException)
         {
             return null;
         }
-        return Play(level, seed) is { } fault ? $"{fault}\n{Save(seed, text)}" : null;
-    }
-
-    private static string? Play(LevelChoice level, ulong seed)
-    {
         var game = new LevelGame(level, seed);
         while (game.Moves < Moves && !game.IsOver && LevelWatch.IsOpen && SimplePlayer.Choose(game.Board) is { } move)
         {
@@ -55,10 +57,18 @@ internal static class DamagedLevel
         return game.Problems.Find(static problem => problem.StartsWith("error", StringComparison.Ordinal));
     }
 
+    /// <summary>Keeps the text for whoever looks into the fault.</summary>
+    public static string Save(ulong seed, string text)
+    {
+        string file = Path.Combine(Path.GetTempPath(), $"damaged-{seed}.xml");
+        File.WriteAllText(file, text);
+        return $"The level: {file}";
+    }
+
     private static IEnumerable<string> TextsOf(LevelBundle bundle)
         => bundle.Names.Order(StringComparer.Ordinal).Where(static (_, index) => index % 40 == 0).Select(name => bundle.ReadText(name)!);
 
-    /// <summary>Packs the level as the content build does, damages the archive, and reads it back.</summary>
+    /// <summary>Packs the level as the content build does, damages the archive, and reads it back. What is refused becomes an empty text.</summary>
     private static string ThroughBundle(string text, Spoiler spoiler)
     {
         string folder = Directory.CreateTempSubdirectory("damage").FullName;
@@ -71,16 +81,13 @@ internal static class DamagedLevel
             File.WriteAllBytes(file, spoiler.Spoil(File.ReadAllBytes(file)));
             return new LevelBundle(new ResourceLibrary(folder), "levels").ReadText("Level-1") ?? "";
         }
+        catch (LevelDocumentException)
+        {
+            return "";
+        }
         finally
         {
             Directory.Delete(folder, recursive: true);
         }
-    }
-
-    private static string Save(ulong seed, string text)
-    {
-        string file = Path.Combine(Path.GetTempPath(), $"damaged-{seed}.xml");
-        File.WriteAllText(file, text);
-        return $"The level: {file}";
     }
 }

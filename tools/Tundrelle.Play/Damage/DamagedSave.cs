@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Play.Soak.Players;
 
@@ -15,13 +16,16 @@ internal static class DamagedSave
     private const int Players = 6;
     private const int Actions = 25;
 
-    /// <summary>The folders of players who have seen much of the game.</summary>
+    /// <summary>The folders of players who have seen much of the game; the last one also has downloaded episodes.</summary>
     private static readonly Lazy<MemoryStore[]> s_folders = new(static () => [.. Enumerable.Range(1, Players).AsParallel().Select(static seed =>
     {
-        var player = new RandomPlayer((ulong)seed);
+        var player = new RandomPlayer((ulong)seed) { Level = seed == Players ? AddedEpisodes.LastShippedLevel : null, Cloud = AddEpisodes };
         player.Play();
         return player.Folder;
     })]);
+
+    /// <summary>Makes the players, which takes longer than any trial.</summary>
+    public static void Prepare() => _ = s_folders.Value;
 
     /// <returns>What went wrong, or null.</returns>
     public static string? Try(ulong seed)
@@ -42,6 +46,13 @@ internal static class DamagedSave
                 folder.Write(name + ".copy", spoiled);
         }
         return new RandomPlayer(seed, folder, Actions).Play() is { } fault ? $"with damage in {string.Join(", ", names)}, {fault}" : null;
+    }
+
+    private static BackEnd AddEpisodes(BackEnd cloud)
+    {
+        var chance = new Chance(1);
+        AddedEpisodes.Publish(cloud, () => DamagedLevel.AnyText(chance));
+        return cloud;
     }
 
     private static byte[] Spoil(byte[] file, Chance chance)

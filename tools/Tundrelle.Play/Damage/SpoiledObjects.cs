@@ -6,9 +6,11 @@ using Tundrelle.Game.Services;
 
 namespace Tundrelle.Play.Damage;
 
-/// <summary>An object storage with damaged level updates and remote values of any kind.</summary>
-internal sealed class SpoiledObjects(Chance chance) : IObjects
+/// <summary>An object storage with damaged episodes and level updates, and remote values of any kind.</summary>
+internal sealed class SpoiledObjects(IObjects objects, Chance chance) : IObjects
 {
+    private const string Episodes = "Episode-";
+
     private static readonly string[] s_remoteKeys = [.. typeof(RemoteConfig).GetProperties().Where(static value => value.CanWrite).Select(static value => value.Name)];
 
     private static readonly string[] s_values = ["", "0", "-1", "1", "3", "40", "2147483647", "99999999999", "x", "1,2", "1-2,3-4", "Coin_5", "Coin_-5,hammer_99999999999"];
@@ -21,6 +23,8 @@ internal sealed class SpoiledObjects(Chance chance) : IObjects
 
     public Answer<byte[]?> Get(Bucket bucket, string key)
     {
+        if (key.StartsWith(Episodes, StringComparison.Ordinal))
+            return GetOfEpisode(bucket, key);
         Files++;
         return bucket switch
         {
@@ -33,7 +37,17 @@ internal sealed class SpoiledObjects(Chance chance) : IObjects
     public Answer<Done> Put(Bucket bucket, string key, byte[] content) => default(Done);
 
     public Answer<IReadOnlyList<string>> List(Bucket bucket, string prefix)
-        => Answer<IReadOnlyList<string>>.Of([.. Enumerable.Range(1, 4).Select(level => $"{prefix}{90 + level}/Level-{chance.Range(1, 40)}.xml")]);
+        => prefix.StartsWith(Episodes, StringComparison.Ordinal) ? objects.List(bucket, prefix) : Answer<IReadOnlyList<string>>.Of([.. Enumerable.Range(1, 4).Select(level => $"{prefix}{90 + level}/Level-{chance.Range(1, 40)}.xml")]);
+
+    /// <summary>An episode needs all its files, so most of them are whole.</summary>
+    private Answer<byte[]?> GetOfEpisode(Bucket bucket, string key)
+    {
+        var answer = objects.Get(bucket, key);
+        if (answer is not { IsDone: true, Value: { } file } || chance.Range(0, 3) > 0)
+            return answer;
+        Files++;
+        return Encoding.UTF8.GetBytes(_spoiler.Spoil(Encoding.UTF8.GetString(file)));
+    }
 
     private string RemoteValues()
     {

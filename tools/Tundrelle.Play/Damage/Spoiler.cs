@@ -16,6 +16,9 @@ internal sealed partial class Spoiler(Chance chance)
 
     private static readonly Value[] s_rowValues = [.. s_values.Select(static value => (Value)value), 0, -1, 1, 1000, int.MaxValue, int.MinValue, decimal.MaxValue, 0.5m];
 
+    /// <summary>A number, or something else where a number belongs.</summary>
+    public string AnyValue => chance.Coin() ? chance.Pick(s_values) : chance.Range(-3, 40).ToString(CultureInfo.InvariantCulture);
+
     /// <summary>Damages a text in one to three places. Most of the time it keeps its form, so that the damage gets past the parser.</summary>
     public string Spoil(string text)
     {
@@ -69,8 +72,7 @@ internal sealed partial class Spoiler(Chance chance)
         if (numbers.Count == 0)
             return text;
         var number = numbers[chance.Range(0, numbers.Count)];
-        string other = chance.Coin() ? chance.Pick(s_values) : chance.Range(-3, 40).ToString(CultureInfo.InvariantCulture);
-        return new StringBuilder(text).Remove(number.Index, number.Length).Insert(number.Index, other).ToString();
+        return new StringBuilder(text).Remove(number.Index, number.Length).Insert(number.Index, AnyValue).ToString();
     }
 
     /// <summary>Leaves out a piece between two separators, or repeats it.</summary>

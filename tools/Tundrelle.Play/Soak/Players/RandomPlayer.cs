@@ -36,11 +36,11 @@ internal sealed class RandomPlayer
 
     private readonly ulong _seed;
     private readonly Chance _chance;
-    private readonly PlayerStart _start;
     private readonly int _wanted;
     private readonly bool _isFolderDamaged;
     private readonly Trouble _trouble;
     private readonly Queue<string> _last = new();
+    private PlayerStart _start;
     private World _world = null!;
     private DateTime _clock;
     private Vector2 _window = s_windows[0];
@@ -63,6 +63,9 @@ internal sealed class RandomPlayer
 
     /// <summary>The player's files.</summary>
     public MemoryStore Folder { get; }
+
+    /// <summary>Where a new player begins; null leaves it to chance.</summary>
+    public int? Level { init => _start = _start with { Level = value ?? _start.Level }; }
 
     /// <summary>Replaces the cloud of each run.</summary>
     public Func<BackEnd, BackEnd> Cloud { get; init; } = static cloud => cloud;
