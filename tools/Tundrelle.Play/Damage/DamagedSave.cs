@@ -14,12 +14,13 @@ internal static class DamagedSave
     public const int Files = 3;
 
     private const int Players = 6;
+    private const int PastActions = 800;
     private const int Actions = 25;
 
     /// <summary>The folders of players who have seen much of the game; the last one also has downloaded episodes.</summary>
     private static readonly Lazy<MemoryStore[]> s_folders = new(static () => [.. Enumerable.Range(1, Players).AsParallel().Select(static seed =>
     {
-        var player = new RandomPlayer((ulong)seed) { Level = seed == Players ? AddedEpisodes.LastShippedLevel : null, Cloud = AddEpisodes };
+        var player = new RandomPlayer((ulong)seed, actions: PastActions) { Level = seed == Players ? AddedEpisodes.LastShippedLevel : null, Cloud = AddEpisodes };
         player.Play();
         return player.Folder;
     })]);
