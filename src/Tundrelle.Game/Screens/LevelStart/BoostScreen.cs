@@ -27,6 +27,9 @@ public sealed class BoostScreen : Component
 
     public PanelHost? Host { get; set; }
 
+    /// <summary>Seconds until the level starts with the free booster of a video.</summary>
+    public float FreeStartDelay { get; set; } = StartDelay;
+
     /// <summary>A level that was passed shows at least one star, also when its record has none.</summary>
     private static int EarnedStars
     {
@@ -46,10 +49,10 @@ public sealed class BoostScreen : Component
         if (!InputController.canInput)
             return;
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
-        StartGameWithDelay();
+        StartGameWithDelay(StartDelay);
     }
 
-    protected override void OnCreate() => powerContainer?.StartWanted += StartGameWithDelay;
+    protected override void OnCreate() => powerContainer?.StartWanted += () => StartGameWithDelay(FreeStartDelay);
 
     protected override void OnEnable()
     {
@@ -81,10 +84,10 @@ public sealed class BoostScreen : Component
             Object.FindBelow("Stars-Back")?.Find($"star-{star}/star-active")?.Active = star <= EarnedStars;
     }
 
-    private void StartGameWithDelay()
+    private void StartGameWithDelay(float seconds)
     {
         InputController.instance.DisableInput();
-        Later(StartDelay, StartGame);
+        Later(seconds, StartGame);
     }
 
     private void StartGame()

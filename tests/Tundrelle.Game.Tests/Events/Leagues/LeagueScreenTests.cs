@@ -73,6 +73,17 @@ public sealed class LeagueScreenTests
     }
 
     [Fact]
+    public void On_the_way_into_the_star_league_the_HUD_counts_stars_like_the_map()
+    {
+        Begin(s_starRun);
+        CloseAll();
+        _game.Play(1);
+        LevelScreen.Board.Outcome.ShouldUpdateScore = true;
+        LevelScreen.Board.AddScore(1_000_000);
+        Assert.Equal(("3", 4), (HudScore, Manager.EntryProgress.Goal));
+    }
+
+    [Fact]
     public void A_new_session_on_the_map_shows_the_goal_again()
     {
         Begin(s_blastRun);

@@ -8,9 +8,11 @@ namespace Tundrelle.Game.Events.LevelTournaments.Play;
 /// <summary>Stands beside a <see cref="BoostScreen"/>. Here no choice is carried over, and closing the window refunds what was bought in it.</summary>
 public sealed class LevelTournament_Boost : Component, IWindowClosed
 {
-    private BoosterPanel Boosters => Get<BoostScreen>()!.powerContainer!;
+    private BoostScreen Screen => Get<BoostScreen>()!;
+
+    private BoosterPanel Boosters => Screen.powerContainer!;
 
     public void OnWindowClosed() => Boosters.ResetCurrencyOnExit();
 
-    protected override void OnEnable() => (Boosters.CarriesOver, Boosters.RefundKind) = (false, GoldType.Revert);
+    protected override void OnEnable() => (Boosters.CarriesOver, Boosters.RefundKind, Screen.FreeStartDelay) = (false, GoldType.Revert, 0);
 }
