@@ -57,6 +57,25 @@ internal static class TextArranger
         bool Fits(TextLayout layout) => layout.Height <= height + .01f && layout.Width <= width + .01f && !layout.HasBrokenWord;
     }
 
+    /// <summary>Breaks the same number of lines so that they are about equally long, which suits a centred text.</summary>
+    public static TextLayout Balance(TextLayout layout)
+    {
+        if (layout.Lines.Length == 1 || layout.HasBrokenWord)
+            return layout;
+        var best = layout;
+        float low = layout.Width / 2;
+        while (best.Width - low > layout.Size / 4)
+        {
+            float middle = (low + best.Width) / 2;
+            var trial = BreakLines(layout.Text, layout.Size, layout.MarkUnit, middle, keepPhrases: !layout.SplitsPhrase);
+            if (trial.Lines.Length == layout.Lines.Length && !trial.HasBrokenWord)
+                best = trial;
+            else
+                low = middle;
+        }
+        return best;
+    }
+
     private static TextLayout BreakLines(ShapedText text, float size, float markUnit, float width, bool keepPhrases)
     {
         var lines = new List<TextLine>();

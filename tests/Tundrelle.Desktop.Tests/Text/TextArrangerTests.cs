@@ -29,6 +29,19 @@ public sealed class TextArrangerTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Here is the same treat once more!", 25, "Here is the same|treat once more!")]
+    [InlineData("One\nHere is the same treat once more!", 25, "One|Here is the same|treat once more!")]
+    [InlineData("ハートは満タン。さあ遊ぼう！", 12, "ハートは満タン。|さあ遊ぼう！")]
+    [InlineData("Extraordinary", 5, "Extr|aordi|nary")]
+    public void Balanced_lines_are_about_equally_long(string text, float width, string lines)
+    {
+        var shaped = new TextShaper(_fonts).Shape(text, heavy: false);
+        float letter = shaped.Glyphs.Where(glyph => glyph.Kind != GlyphKind.NewLine).Average(glyph => glyph.Advance);
+        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, width * letter * 20));
+        Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => text[line.Start..line.End].Trim())));
+    }
+
+    [Theory]
     [InlineData("Play", 300, 65)]
     [InlineData("Collect all the cherries before the snow melts away", 300, 90)]
     [InlineData("Extraordinarily", 100, 90)]

@@ -22,8 +22,12 @@ public class RewardsCommonPopupTests
         game.PressBack();
         Assert.Equal(RewardsCommonPopup.WindowName, LevelScreen.Top);
 
-        game.World.Run(5);
-        Assert.Equal(("GamePlay", false, moves + addedMoves), (LevelScreen.Top, LevelScreen.Hud.isGamePaused, LevelScreen.Hud.moveCount));
+        Assert.True(game.World.RunUntil(() => LevelScreen.Top == "GamePlay", 5));
+        Assert.Equal((false, moves + addedMoves), (LevelScreen.Hud.isGamePaused, LevelScreen.Hud.moveCount));
+
+        LevelScreen.Hud.isGamePaused = true; // as a help does that opens while the popup still leaves
+        game.World.Run(2);
+        Assert.True(LevelScreen.Hud.isGamePaused);
     }
 
     [Fact]

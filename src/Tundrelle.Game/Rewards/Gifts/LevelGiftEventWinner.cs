@@ -18,7 +18,7 @@ public sealed class LevelGiftEventWinner : GiftPages
     /// <summary>The countdown on the page of a locked box.</summary>
     public SceneObject? timerContainer { get; set; }
 
-    /// <summary>Appears when the rewards have landed.</summary>
+    /// <summary>Appears when the rewards have landed. The page of a locked box has none.</summary>
     public SceneObject? btnClaim { get; set; }
 
     /// <summary>Holds the share button, which only the page of a won box has.</summary>
@@ -50,7 +50,7 @@ public sealed class LevelGiftEventWinner : GiftPages
         if (!isLocked)
             stage.box!.ShowOpen();
         levelInfoText!.Object.Active = timerContainer!.Active = isLocked;
-        rewardsText!.Active = FB_Share!.Active = !isLocked;
+        rewardsText!.Active = btnClaim!.Active = FB_Share!.Active = !isLocked;
     }
 
     private IEnumerator<Wait> RewardAnim(LevelGiftEventRewards won)
