@@ -29,9 +29,6 @@ public sealed class LevelEvents
     /// <summary>The board was handed to the player, or to the lesson.</summary>
     public event Action<GamePlay>? Opened;
 
-    /// <summary>The board is still after a move of the player; the move is counted and the elements take their turns next.</summary>
-    public event Action<GamePlay>? MoveEnded;
-
     /// <summary>A match or a colour bomb has made a special on this cell, which is worth so many blast points.</summary>
     public event Action<BlockManager, float>? BlastScored;
 
@@ -56,8 +53,6 @@ public sealed class LevelEvents
     internal void OnStarted(GamePlay board) => Started?.Invoke(board);
 
     internal void OnOpened(GamePlay board) => Opened?.Invoke(board);
-
-    internal void OnMoveEnded(GamePlay board) => MoveEnded?.Invoke(board);
 
     internal void OnBlastScored(GamePlay board, BlockManager cell, float points)
     {

@@ -106,10 +106,14 @@ public sealed class LessonTests
         var trial = new LessonTrial(_world, "HelpMatchMixture");
         var booster = PowerDetails.Free(GameRewardType.Rainbow);
         LevelEvents.Current.Started += board => board.Session.powerDetails.Add(booster);
-        bool? waited = null;
-        LevelEvents.Current.MoveEnded += _ => waited ??= booster.isGetFreePower;
+        int? placedAfter = null;
+        LevelEvents.Current.ShowFreeBooster = (_, _) =>
+        {
+            placedAfter = Board.Counters.MovesMade;
+            return false;
+        };
         Assert.Null(trial.Run());
-        Assert.Equal((true, false), (waited, booster.isGetFreePower));
+        Assert.Equal((1, false), (placedAfter, booster.isGetFreePower));
     }
 
     [Fact]

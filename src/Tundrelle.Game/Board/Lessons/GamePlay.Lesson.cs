@@ -21,11 +21,4 @@ public sealed partial class GamePlay
         Lesson?.Notice(cue, cell);
         InputTaken?.Invoke(cue, cell);
     }
-
-    /// <summary>Tells the lesson and the listeners that the board is still after a move of the player.</summary>
-    internal void ReportMoveEnded()
-    {
-        Lesson?.Notice(LessonCue.MoveEnded);
-        LevelEvents.Current.OnMoveEnded(this);
-    }
 }

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Ui;
@@ -85,7 +86,7 @@ internal sealed class EndOfMove(GamePlay board)
 
     private IEnumerator<Wait> TakeTurns()
     {
-        board.ReportMoveEnded();
+        board.Lesson?.Notice(LessonCue.MoveEnded);
         board.Work.checkColumns = true;
         if (board.Rules.AllMet)
             Outcome.gameComplete = true;

@@ -23,7 +23,7 @@ public class FeatureHookTests
         _heard.Clear();
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
-        Assert.Equal(["move", "closing", "first win, stored 0", "won"], _heard);
+        Assert.Equal(["closing", "first win, stored 0", "won"], _heard);
         Assert.Equal(4, UserProfile.instance!.GetLevelData(1, "")!.LikeStatus);
     }
 
@@ -38,7 +38,7 @@ public class FeatureHookTests
         _heard.Clear();
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
-        Assert.Equal(isRaised ? ["move", "closing", "1 to 3 stars", "won"] : ["move", "closing", "won"], _heard);
+        Assert.Equal(isRaised ? ["closing", "1 to 3 stars", "won"] : ["closing", "won"], _heard);
     }
 
     [Fact]
@@ -103,7 +103,6 @@ public class FeatureHookTests
         var level = LevelEvents.Current;
         level.Started += _ => _heard.Add("started");
         level.Opened += _ => _heard.Add("opened");
-        level.MoveEnded += _ => _heard.Add("move");
         level.ClosingBegan += _ => _heard.Add("closing");
         level.FirstWin += win =>
         {
