@@ -34,6 +34,7 @@ internal sealed class StartBoosters(GamePlay board)
     public IEnumerator<Wait> PlaceSelectedBoostPowers()
     {
         yield return Wait.Seconds(1);
+        int placedBefore = _placed.Count;
         bool hasPlain = board.GetNoramalBlockCounts() > 0;
         var candidates = board.Cells.Where(Fits).ToList();
         board.World.Rules.Shuffle(candidates);
@@ -50,6 +51,11 @@ internal sealed class StartBoosters(GamePlay board)
                 GameRewardType.BombStripe => PlacePair(order, cell._Candy!.Color),
                 _ => FireRocket(order),
             });
+        }
+        if (_placed.Count > placedBefore)
+        {
+            UserProfile.ReportShare(UserProperty.ACC_BoostPowerP, "BoostPowersUsed", "BoostOpenPlayedCount");
+            UserProfile.CallTestToast("BoostPowersUsed", ("BoostPowerPercent", "BoostPowersUsed", "BoostOpenPlayedCount"));
         }
         yield return Wait.Seconds(0.1f);
 
@@ -133,8 +139,6 @@ internal sealed class StartBoosters(GamePlay board)
         entry.isUsed &= FirebaseController.remoteConfig.boostscreen_powers_carryforward;
         profile?.UpdateLevelField(record, 1);
         board.World.Preferences.AddInt("BoostPowersUsed");
-        UserProfile.ReportShare(UserProperty.ACC_BoostPowerP, "BoostPowersUsed", "BoostOpenPlayedCount");
-        UserProfile.CallTestToast("BoostPowersUsed", ("BoostPowerPercent", "BoostPowersUsed", "BoostOpenPlayedCount"));
         if (order.IsFree && cells.Length > 0 && LevelEvents.Current.ShowFreeBooster?.Invoke(order.Kind, cells) == true)
             yield return Wait.Seconds(PopupSeconds);
     }

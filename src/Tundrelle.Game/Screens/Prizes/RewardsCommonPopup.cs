@@ -82,6 +82,9 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
             yield return Wait.Seconds(1);
         }
         Close();
+        // Closing a window opens the input gate soon afterwards. The board does that when the booster has landed.
+        if (cells.Count > 0)
+            InputController.instance.DisableInput();
     }
 
     /// <summary>In a level. Flies a power to its button; the caller grants it.</summary>

@@ -63,6 +63,20 @@ public class StartGiftTests
         Assert.Equal((Math.Min(free, 1), Math.Max(0, free - 1)), (popups, entry.GetFreePowerCount));
     }
 
+    [Theory]
+    [InlineData(Rainbow)]
+    [InlineData(BombStripe)]
+    public void The_popup_of_a_free_booster_leaves_the_input_gate_shut_until_the_booster_has_landed(GameRewardType kind)
+    {
+        var game = new LevelScreen();
+        LevelScreen.Board.Session.powerDetails.Add(PowerDetails.Free(kind));
+        LevelScreen.Board.callPlaceboostPower();
+
+        game.WaitFor("RewardsCommonPopup");
+        Assert.True(game.World.RunUntil(static () => InputController.canInput, 30));
+        Assert.True(DataBaseManager.allowTouch);
+    }
+
     [Fact]
     public void Closing_lessons_place_a_carried_booster_and_the_trophy_powers_only_once()
     {

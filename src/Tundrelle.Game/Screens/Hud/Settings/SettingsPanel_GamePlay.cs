@@ -34,7 +34,7 @@ public sealed class SettingsPanel_GamePlay : Component
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
         bool isFree = InputController.canInput && DataBaseManager.allowTouch && GamePlay.instance?.Work.isAutoMatchOn != true;
-        if (!ignoreTouch && !isFree || GamePlay.instance?.Powers.Armed is not null)
+        if (!ignoreTouch && !isFree)
             return;
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
         InputController.instance.DisableInputForDelay(TogglePause);
