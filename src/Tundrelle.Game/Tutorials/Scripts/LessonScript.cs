@@ -98,6 +98,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             Linings = [.. element.Elements("lining").SelectMany(lining => ReadLinings(new Attributes(lining, file)))],
             DimsScreen = given.Flag("dimsScreen") ?? (dimsScreen || card is not null),
             Hand = given.Number("hand"),
+            Press = given.Number("press") ?? 0.2f,
             Text = given.Text("text"),
             Card = card is null ? null : CardFolder + card,
             At = given.Point("at") ?? (card is null ? new(-100, 342) : Vector2.Zero),

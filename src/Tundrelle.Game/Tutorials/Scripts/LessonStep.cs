@@ -75,6 +75,9 @@ public sealed record LessonStep
     /// <summary>Seconds until the hand appears; null for no hand.</summary>
     public float? Hand { get; init; }
 
+    /// <summary>Seconds for which the hand presses before it drags.</summary>
+    public float Press { get; init; }
+
     public string? Text { get; init; }
 
     /// <summary>The template that shows instead of the speech box.</summary>

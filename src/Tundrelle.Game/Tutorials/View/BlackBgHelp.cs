@@ -153,9 +153,9 @@ public sealed class BlackBgHelp : Component, IEveryTick
     private void PointAtMove(ShownStep shown)
     {
         if (shown.Step.Task == StepTask.PressPower)
-            Hand!.Point([HudAccents.ButtonOf(shown.Step.Power)!], fromAbove: true);
+            Hand!.Point([HudAccents.ButtonOf(shown.Step.Power)!], shown.Step.Press, fromAbove: true);
         else
-            Hand!.Point([.. shown.Targets.Select(static cell => cell._Block)]);
+            Hand!.Point([.. shown.Targets.Select(static cell => cell._Block)], shown.Step.Press);
     }
 
     private void ShowBox(LessonStep step)

@@ -5,16 +5,16 @@ namespace Tundrelle.Game.Tutorials.View;
 /// <summary>The lesson's hand. It taps on one object, or drags from one to another, over and over.</summary>
 public sealed class HandAnimation : Component, IEveryTick
 {
-    /// <summary>Seconds into a drag at which the finger slides, arrives, lifts, returns and is back.</summary>
-    private const float Slides = 0.2f, Arrives = 0.7f, Lifts = 0.8f, Returns = 1.3f, IsBack = 1.6f;
+    /// <summary>Seconds after the start of a slide at which the finger arrives, lifts, returns, is back and presses again.</summary>
+    private const float Arrives = 0.5f, Lifts = 0.6f, Returns = 1.1f, IsBack = 1.4f, PressesAgain = 1.9f;
 
-    private const float DragSeconds = 2.1f;
     private const float TapSeconds = 0.9f;
     private const float PressSeconds = 0.18f;
     private const float PressedScale = 0.82f;
 
     private IReadOnlyList<SceneObject> _targets = [];
     private double _since;
+    private float _slidesAfter;
 
     public SceneObject? Glove { get => field.Live(); set; }
 
@@ -22,11 +22,12 @@ public sealed class HandAnimation : Component, IEveryTick
     public SceneObject? Ripple { get => field.Live(); set; }
 
     /// <summary>Follows the objects, so a change of the window needs no call.</summary>
+    /// <param name="slidesAfter">How many seconds the finger presses before it drags.</param>
     /// <param name="fromAbove">For a target at the window's bottom edge.</param>
-    public void Point(IReadOnlyList<SceneObject> targets, bool fromAbove = false)
+    public void Point(IReadOnlyList<SceneObject> targets, float slidesAfter, bool fromAbove = false)
     {
         Object.LocalScale = new(1, fromAbove ? -1 : 1, 1);
-        (_targets, _since) = (targets, World.Time);
+        (_targets, _since, _slidesAfter) = (targets, World.Time, slidesAfter);
         Object.Active = targets.Count > 0;
         Tick();
     }
@@ -36,9 +37,10 @@ public sealed class HandAnimation : Component, IEveryTick
         if (_targets is not [{ IsDestroyed: false } first, ..])
             return;
         bool drags = _targets.Count > 1;
-        float time = (float)((World.Time - _since) % (drags ? DragSeconds : TapSeconds));
-        float way = Ramp(time, Slides, Arrives) - Ramp(time, Returns, IsBack);
-        float lifts = drags ? Lifts : 2 * PressSeconds;
+        float time = (float)((World.Time - _since) % (drags ? _slidesAfter + PressesAgain : TapSeconds));
+        float slide = time - _slidesAfter;
+        float way = Ramp(slide, 0, Arrives) - Ramp(slide, Returns, IsBack);
+        float lifts = drags ? _slidesAfter + Lifts : 2 * PressSeconds;
         float pressed = Ramp(time, 0, PressSeconds) - Ramp(time, lifts, lifts + PressSeconds);
         float spread = Ramp(time, PressSeconds, PressSeconds + 0.55f);
         Object.Position = Vector3.Lerp(first.Position, _targets[^1].Position, way) with { Z = Object.Depth };
