@@ -10,6 +10,8 @@ namespace Tundrelle.Game.Board;
 /// <summary>Watches for the end of the level and starts its result once.</summary>
 public sealed partial class GameProcess : IEveryTick
 {
+    private const string IntroLevelType = "M";
+
     /// <summary>The result of this ending was started; a rescue clears it, and the level is watched again.</summary>
     public bool levelResultCalled { get; set; }
 
@@ -140,7 +142,7 @@ public sealed partial class GameProcess : IEveryTick
         if (isHighScore)
             record = record with { LevelScore = score, LevelStar = Math.Max(stars, record.LevelStar) };
         var win = new LevelWin(Board, record, score, stars, starsBefore);
-        if (isFirstWin)
+        if (isFirstWin && !UserProfile.IsIntroLevel)
             LevelEvents.Current.OnFirstWin(win);
         if (UserProfile.instance is not null)
             Store(record);
@@ -157,7 +159,7 @@ public sealed partial class GameProcess : IEveryTick
     {
         CompTime = World.UtcNow.ToString(CultureInfo.InvariantCulture),
         EndSession = SessionManager.instance.SessionCount,
-        LevelType = levelType,
+        LevelType = UserProfile.IsIntroLevel ? IntroLevelType : levelType,
         RemainingMoves = Board.Counters.moveCount,
         CoinBalance = UserProfile.CurrencyBalance,
         MultipalRescue = record.MultipalRescue + (isRescueUsedCount >= SeveralRescues ? 1 : 0),

@@ -55,15 +55,14 @@ public static class TrophyFeature
         NoteSeries();
     }
 
-    /// <summary>Keeps the series that the player brought into the current level in its record, until that is won.</summary>
+    /// <summary>Keeps the series that the player brought into a regular level in its record, until that is won.</summary>
     private static void NoteSeries()
     {
-        string theme = UserProfile.CurrentRunningSpecialTheme;
-        if (UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, theme) is not { LevelScore: 0 } stored)
+        if (UserProfile.CurrentRunningSpecialTheme.Length > 0 || UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelScore: 0 } stored)
             return;
         var record = stored with { TrophyEnabled = Trophies.isTrophyRunning ? 1 : 0, TrophyStatus = Trophies.isTrophyRunning ? Trophies.GetTrophyStatus() : 0 };
         if (record != stored)
-            UserProfile.instance.UpdateLevelData(record, doSaveXML: true, theme);
+            UserProfile.instance.UpdateLevelData(record, doSaveXML: true, "");
     }
 
     private static void TrophyTournamentManager_TrophyEvent(bool isStart)
