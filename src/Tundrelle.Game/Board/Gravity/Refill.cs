@@ -22,7 +22,7 @@ internal sealed class Refill(GamePlay board)
             var candy = Make(entry, top, cell);
             int start = path.HasTeleports ? path.IndexOf(top) : 0;
             var from = path[0]._ColumnID == cell._ColumnID ? board.ColumnAt(cell._ColumnID) : path;
-            if (path.HasTeleportBetween(start, cell))
+            if (from.HasTeleportBetween(start, cell))
             {
                 board.AddCandyToPositionThroughTeleport(candy, cell, path, start);
                 board.Receive(candy, cell, from);

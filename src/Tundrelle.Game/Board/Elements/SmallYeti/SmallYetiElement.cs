@@ -37,9 +37,9 @@ public sealed class SmallYetiElement : Element
         return level with { Bosses = level.Bosses with { Yeti = yeti, SmallYetiMoves = [chance.Range(1, 5), chance.Range(1, 5)] } };
     }
 
-    /// <summary>Turns the candy of a cell into a small yeti, unless something else has taken the cell while the snowball flew.</summary>
+    /// <summary>Turns a candy or special into a small yeti, unless a board object has taken the cell while the snowball flew.</summary>
     public SmallYetiPiece? generateSmallYeti(BlockManager blk)
-        => blk._BlockType.IsPlayable && blk._Candy is { } candy && (candy.IsPlain || candy.Piece is null)
+        => blk._BlockType.IsPlayable && blk._Candy is { } candy && (candy.IsPlain || candy.Piece is null || candy.Kind.Has(Power))
             ? Board.Dress(candy, new SmallYetiPiece(smallYetiMoveIntervalList.Take()), CandyKind.Bug)
             : null;
 

@@ -17,6 +17,8 @@ public sealed class SnowElement : Element
         ("ice_blast_1_layer", "SnowSecondLayerCrackSound"), ("ice_blast_1_layer", "SnowFirstLayerCrackSound"),
     ];
 
+    /// <summary>Cells with the snow of small yetis.</summary>
+    private readonly List<BlockManager> freezedBlocks = [];
     private readonly List<int> freezedRow = [];
     private readonly List<int> freezedCol = [];
     private bool shouldPlayLayerBreakSound = true;
@@ -44,7 +46,12 @@ public sealed class SnowElement : Element
     }
 
     /// <summary>Lays the thinner snow of a small yeti on cells around him.</summary>
-    public void FreezeRing(BlockManager centre, IEnumerable<BlockManager> cells) => generateFreezeSnow(cells, RingLayers, centre);
+    public void FreezeRing(BlockManager centre, IEnumerable<BlockManager> cells)
+    {
+        BlockManager[] ring = [.. cells];
+        generateFreezeSnow(ring, RingLayers, centre);
+        freezedBlocks.AddRange(ring.Except(freezedBlocks));
+    }
 
     public override void BeginPass() => shouldPlayLayerBreakSound = true;
 
@@ -55,9 +62,9 @@ public sealed class SnowElement : Element
         var thawed = new HashSet<BlockManager>();
         bool destroyedSnow = false;
         shouldPlayLayerBreakSound = true;
+        freezedBlocks.RemoveAll(cell => !Thaw([cell]));
         freezedRow.RemoveAll(row => !Thaw(Row(row)));
         freezedCol.RemoveAll(column => !Thaw(Column(column)));
-        Thaw([.. Board.Cells]);
         if (destroyedSnow)
             yield return Board.Start(Board.Settle());
 
