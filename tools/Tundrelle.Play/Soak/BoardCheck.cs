@@ -56,15 +56,18 @@ internal static class BoardCheck
     private static bool CanLineUp(BlockManager? cell)
         => cell is { _BlockType.CanMatch: true, _Candy.Kind: not (CandyKind.ColorBomb or CandyKind.ObjectA) and var kind } && kind.Has(Trait.Matches);
 
-    /// <summary>Is the cell empty although a plain candy right above it, or above on either side, could move in?</summary>
+    /// <summary>Is the cell empty although what stands right above it, or above on either side, could move in?</summary>
     private static bool IsPassedBy(GamePlay board, BlockManager cell)
     {
         return cell is { _Candy: null, _BlockType.IsPlayable: true } && !board.IsCovered(cell)
             && (Falls(cell._UpAdjacentBlock) || Slides(cell._LeftUpperAdjacentBlock) || Slides(cell._RightUpperAdjacentBlock));
 
-        bool Falls(BlockManager? from) => from is { HasFreePlainCandy: true, TeleportExit: null } && !board.HasFloor(from);
+        bool Falls(BlockManager? from) => IsLoose(from) && from!.TeleportExit is null && !board.HasFloor(from);
 
-        bool Slides(BlockManager? from) => from is { HasFreePlainCandy: true } && !board.checkForStickBlock(cell, from);
+        bool Slides(BlockManager? from) => IsLoose(from) && !board.checkForStickBlock(cell, from);
+
+        static bool IsLoose(BlockManager? from)
+            => from is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } && !kind.Has(Trait.StopsFalls | Trait.FallenPast);
     }
 
     /// <summary>The cells that candies can reach: straight from above, or past an obstacle from the side.</summary>
