@@ -71,6 +71,9 @@ public enum Trait
     /// <summary>It feeds on what a colour bomb is about to take, so it stays in view while the others are hidden.</summary>
     StaysInView = 1 << 22,
 
+    /// <summary>The same, but only when the bomb was swapped with a plain candy.</summary>
+    StaysBesidePlain = 1 << 23,
+
     /// <summary>It takes part in hints in every way.</summary>
     Hinted = HintMoves | HintGives | HintJoins,
 

@@ -54,7 +54,7 @@ internal sealed class LayerDamage(GamePlay board)
             return;
         if (before.StoneLayers > 0)
         {
-            BreakStone(cell, before, before.StoneLayers == 1 ? StoneBreak.Full : StoneBreak.Half);
+            BreakStone(cell, before, before.StoneLayers switch { 1 => StoneBreak.Full, 2 => StoneBreak.Half, _ => null });
         }
         else if (before.IsWired)
         {
@@ -70,13 +70,17 @@ internal sealed class LayerDamage(GamePlay board)
     }
 
     /// <summary>Counts, pays and shows a walnut layer that has left a cell of that code.</summary>
-    public void BreakStone(BlockManager cell, CellCode before, StoneBreak look)
+    /// <param name="look">Null when only the picture changes.</param>
+    public void BreakStone(BlockManager cell, CellCode before, StoneBreak? look)
     {
         board.Goals.Add(Objective.Stone, -1);
         // The last two layers score nothing on a cell without candy and jelly.
         if (before != 29 && before != 32)
             board.AddScore(StoneScore);
-        _effects.Stone(cell, look with { Particle = SeasonalEffects.Stone(look.Particle) });
+        if (look is null)
+            cell.Show();
+        else
+            _effects.Stone(cell, look with { Particle = SeasonalEffects.Stone(look.Particle) });
     }
 
     /// <summary>Tells the piece on a cell of the damage, and notes it if that hits it.</summary>

@@ -38,11 +38,11 @@ internal sealed class BoardEffects(GamePlay board)
             Dim(1.5f);
     }
 
-    /// <summary>Hides all candies but those of these cells until <see cref="ShowAll"/>.</summary>
-    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
+    /// <summary>Hides all candies but those of these cells, and those with one of the traits, until <see cref="ShowAll"/>.</summary>
+    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying = Trait.StaysInView)
     {
         if (IsSeen)
-            _spotlight.HideAllBut(cells, others);
+            _spotlight.HideAllBut(cells, others, staying);
     }
 
     /// <summary>Shows all candies again and ends the darkening.</summary>

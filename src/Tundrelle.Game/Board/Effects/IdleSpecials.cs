@@ -14,10 +14,13 @@ public sealed class IdleSpecials : Decoration
 
     private GamePlay Board => Get<GamePlay>()!;
 
-    protected override void OnEnable()
+    protected override void OnEnable() => Start(Stir());
+
+    /// <summary>A new colour bomb glitters from now on, until it is fired.</summary>
+    public void AddGlitter(Candy bomb)
     {
-        Start(Glitter());
-        Start(Stir());
+        bomb.Stop(nameof(Glitter));
+        bomb.Start(nameof(Glitter), Glitter(bomb));
     }
 
     /// <summary>Highlights the jelly that is still to clear.</summary>
@@ -42,13 +45,13 @@ public sealed class IdleSpecials : Decoration
         while (Board.Counters.jellyCounter <= LittleJelly);
     }
 
-    private IEnumerator<Wait> Glitter()
+    private IEnumerator<Wait> Glitter(Candy bomb)
     {
-        while (true)
+        while (bomb.Kind == CandyKind.ColorBomb)
         {
-            yield return Wait.Seconds(GlitterSeconds);
-            foreach (var bomb in Waiting(CandyKind.ColorBomb))
+            if (Board.GetBlockFromCandy(bomb) is { _BlockType.IsPlayable: true })
                 Board.SpawnEffect("highlights", bomb.Object.Position - new Vector3(0, 0, 0.01f));
+            yield return Wait.Seconds(GlitterSeconds);
         }
     }
 
@@ -57,13 +60,9 @@ public sealed class IdleSpecials : Decoration
         while (true)
         {
             yield return Wait.Seconds(World.Looks.Range(10, 12));
-            var wrapped = Waiting(CandyKind.Wrapped).ToList();
-            if (wrapped.Count > 0)
-                World.Looks.Pick(wrapped).Object.GetOrAdd<CandyMotion>().Push(Vector2.Zero);
+            BlockManager[] wrapped = [.. Board.Cells.Where(static cell => cell is { _BlockType.IsPlayable: true, _Candy.Kind: CandyKind.Wrapped })];
+            if (wrapped.Length > 0)
+                World.Looks.Pick(wrapped)._Candy!.Object.GetOrAdd<CandyMotion>().Push(Vector2.Zero);
         }
     }
-
-    private IEnumerable<Candy> Waiting(CandyKind kind) => Board.Cells
-        .Where(cell => cell._BlockType.IsPlayable && cell._Candy?.Kind == kind)
-        .Select(static cell => cell._Candy!);
 }

@@ -36,12 +36,11 @@ internal sealed class Spotlight(GamePlay board)
     /// <summary>Ends the darkening.</summary>
     public void Lift() => _lifts++;
 
-    /// <summary>Hides all candies but those of the given cells and those that always stay in view.</summary>
-    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others)
+    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying)
     {
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy is { } candy && !candy.Kind.Has(Trait.StaysInView) && !cells.Contains(cell) && !others.Contains(cell))
+            if (cell._Candy is { } candy && !candy.Kind.Has(staying) && !cells.Contains(cell) && !others.Contains(cell))
                 Hide(candy.Object);
         }
     }

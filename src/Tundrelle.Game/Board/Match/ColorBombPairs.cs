@@ -52,7 +52,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         if (own != 0)
             Pick(own, first);
         Pick(color, own != 0 ? second : first);
-        Board.Effects.HideAllBut(first, second);
+        Board.Effects.HideAllBut(first, second, Trait.StaysInView | Trait.StaysBesidePlain);
         if (first.Count > 1)
             Board.PlayClip(GamePlaySounds.match5TrailSound);
         yield return Board.Start(DestroyColor(bomb, first));

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Match;
 
@@ -71,6 +72,8 @@ internal sealed class Dressing(GamePlay board)
             candy.Look = dress.Look;
         candy.ShowsColor = false;
         candy.ShowPicture();
+        if (dress.Kind == CandyKind.ColorBomb)
+            board.Get<IdleSpecials>()?.AddGlitter(candy);
         board.AddScore(dress.Score);
         if (dress.Kind == CandyKind.Plus)
             board.Turn.generateSquareMatch = false;

@@ -69,11 +69,7 @@ public sealed partial class GamePlay
             return false;
         sm._BreakCount--;
         if (sm._BreakCount > 1)
-        {
-            sm.Shake();
-            PlayClip(GamePlaySounds.OneLayerStickBreakingSound, limit: true);
             return false;
-        }
         bool isBroken = sm._BreakCount <= 0;
         // What it held up or kept out may move now, also when a power broke it and nothing else.
         if (isBroken)

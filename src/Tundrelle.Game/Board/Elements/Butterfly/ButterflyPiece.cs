@@ -25,11 +25,11 @@ public sealed class ButterflyPiece : Piece
     {
         var (order, place, color) = (ButterflyElement.Order, Front, Candy.Color);
         Board.Counters.Count(order);
-        Board.SpawnEffect("matal_glass_break", place);
-        Board.PlayClip("GlassBreakSound");
         Board.Remove(b, Candy);
         if (!Board.Goals.IsOpen(order))
             yield break;
+        Board.SpawnEffect("matal_glass_break", place);
+        Board.PlayClip("GlassBreakSound");
         Board.Turn.destroyedCollectibles++;
         yield return Wait.Seconds(TakeOffSeconds);
         Board.PlayClip("YogurtMachineIceCreamMoving", WhooshDelay);

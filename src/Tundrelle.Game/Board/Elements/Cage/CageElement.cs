@@ -11,7 +11,7 @@ public sealed class CageElement : Element
 
     public static LevelGoal Order => LevelGoal.Order(23);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.OpenCloseCage, Swaps | LetsFire | Taken | HintGives | StaysInView)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.OpenCloseCage, Swaps | LetsFire | Taken | HintGives | StaysBesidePlain)];
 
     public override IEnumerable<int> FileIds => [162];
 

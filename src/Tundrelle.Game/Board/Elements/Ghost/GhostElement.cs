@@ -24,7 +24,7 @@ public sealed class GhostElement : Element
     /// <summary>The cascade step in which a ghost was last heard.</summary>
     private PassState? _heardIn;
 
-    /// <summary>The ghosts that the next popup announces.</summary>
+    /// <summary>The ghosts of a match that the next popup announces.</summary>
     private int _unannounced;
 
     /// <summary>A ghost was counted; gives the level's new total.</summary>
@@ -76,7 +76,8 @@ public sealed class GhostElement : Element
     }
 
     /// <summary>A ghost is removed or becomes a special.</summary>
-    internal void ProcessSeasonTournamentCounter(Vector3 place)
+    /// <param name="isAlone">An effect or a power took it: it has a popup of its own. The ghosts of a match share one.</param>
+    internal void ProcessSeasonTournamentCounter(Vector3 place, bool isAlone)
     {
         ghostSounds();
         Board.SpawnEffect("ghost_release_final", place);
@@ -84,8 +85,10 @@ public sealed class GhostElement : Element
             return;
         SeasonTournamentCounter++;
         Counted?.Invoke(SeasonTournamentCounter);
-        if (!World.IsHeadless && _unannounced++ == 0)
-            Board.Start(SetGhostParticle(place));
+        if (isAlone)
+            SetGhostParticle(place, 1);
+        else if (!World.IsHeadless && _unannounced++ == 0)
+            Board.Start(AnnounceMatch(place));
     }
 
     /// <summary>Once in a cascade step. At Halloween the ghosts' voices take turns.</summary>
@@ -105,15 +108,18 @@ public sealed class GhostElement : Element
         Board.Later(WaveDelay, () => Board.PlayClip($"Ghost_Wave_Sound_{pair}", limit: true));
     }
 
-    /// <summary>Ghosts that go together share one popup.</summary>
-    private IEnumerator<Wait> SetGhostParticle(Vector3 place)
+    private IEnumerator<Wait> AnnounceMatch(Vector3 place)
     {
         yield return Wait.NextFrame;
-        if (Board.SpawnEffect("ghost_candy_collection", place) is { } popup)
-        {
-            popup.FindBelow("txt-score")!.Get<Label>()!.Text = $"+{_unannounced}";
-            popup.FindBelow("img-ghost")!.Get<Sprite>()!.PictureName = Picture;
-        }
+        SetGhostParticle(place, _unannounced);
         _unannounced = 0;
+    }
+
+    private void SetGhostParticle(Vector3 place, int count)
+    {
+        if (Board.SpawnEffect("ghost_candy_collection", place) is not { } popup)
+            return;
+        popup.FindBelow("txt-score")!.Get<Label>()!.Text = $"+{count}";
+        popup.FindBelow("img-ghost")!.Get<Sprite>()!.PictureName = Picture;
     }
 }

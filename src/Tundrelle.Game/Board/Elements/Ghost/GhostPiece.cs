@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Motion.Gestures;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Elements.Ghost;
 
@@ -22,7 +23,7 @@ internal sealed class GhostPiece(GhostElement ghosts) : Piece
     {
         bool stays = special is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Plus or CandyKind.Wrapped;
         if (stays && Candy.Kind == CandyKind.Ghost)
-            ghosts.ProcessSeasonTournamentCounter(Front);
+            ghosts.ProcessSeasonTournamentCounter(Front, isAlone: false);
         return stays;
     }
 
@@ -31,7 +32,7 @@ internal sealed class GhostPiece(GhostElement ghosts) : Piece
         // Of two wrapped ghosts the second stays: it blasts again after the fall.
         if (Candy.Look == CandyLook.Armed)
             return null;
-        ghosts.ProcessSeasonTournamentCounter(Front);
+        ghosts.ProcessSeasonTournamentCounter(Front, isAlone: PlayState.isPowerInUse || Board.Pass.checkedForAdding.Contains(cell));
         Board.Remove(cell, Candy);
         return null;
     }

@@ -46,7 +46,7 @@ public sealed partial class YetiAnimationController
         Start(nameof(YetiIdleAnimations), YetiIdleAnimations());
     }
 
-    /// <summary>He looks about and jumps by turns, and a small yeti raises his eyebrows.</summary>
+    /// <summary>He looks about and jumps by turns, and a small yeti raises his eyebrows. A move cuts it short: only the clip plays on.</summary>
     private IEnumerator<Wait> YetiIdleAnimations()
     {
         if (_mood == Mood.Calm && YetiIdleAnimationCoutner++ % 2 == 1)

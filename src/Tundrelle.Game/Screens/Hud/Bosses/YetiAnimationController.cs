@@ -41,6 +41,7 @@ public sealed partial class YetiAnimationController : BossCharacter
         yeti.Laughing += () => React("Yeti_Laugh");
         yeti.Bereaved += Mourn;
         Body!.Completed += OnAnimationComplete;
+        yeti.Board.InputTaken += (_, _) => Stop(nameof(YetiIdleAnimations));
         GamePlayUI.instance.Object.GetBelow<GamePlayBackgroundUpdator>()?.SetYetiBase();
     }
 

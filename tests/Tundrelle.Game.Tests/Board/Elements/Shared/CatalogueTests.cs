@@ -31,7 +31,8 @@ public class CatalogueTests
     [InlineData(Trait.Heavy, "26 34 42")]
     [InlineData(Trait.Shields, "10 15 26 30 44 47 48")]
     [InlineData(Trait.Gathers, "0 17 29")]
-    [InlineData(Trait.StaysInView, "13 15 35 41 44")]
+    [InlineData(Trait.StaysInView, "13 15 35")]
+    [InlineData(Trait.StaysBesidePlain, "41 44")]
     public void These_kinds_have_a_trait(Trait trait, string kinds)
         => AssertAre(kinds, Enum.GetValues<CandyKind>().Where(kind => kind.Has(trait)).Select(static kind => (int)kind));
 
