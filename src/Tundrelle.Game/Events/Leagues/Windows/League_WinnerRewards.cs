@@ -45,7 +45,7 @@ public sealed class League_WinnerRewards : Form, IWindowClosed
         bool isBlast = _controller.Kind == LeaderBoardTournaments.Blast;
         int rank = _controller.UserRank;
         FirebaseController.analytics.LogScreenName(isBlast ? ScreenName.blast_tournament_rewards : ScreenName.star_tournament_rewards);
-        text_powerCount.setTextWithID(isBlast ? "txt_rewardForWinnerPower" : "txt_rewardForWinnerStar", new TextFormation("###", _controller.TournamentTotalScore));
+        text_powerCount.setTextWithID(isBlast ? "txt_rewardForWinnerPower" : "txt_rewardForWinnerStar", new TextFormation("###", FormattableString.Invariant($"{_controller.TournamentTotalScore:N0}")));
         text_Content.setTextWithID("txt_rewardForWinnerStar1", new TextFormation("###", rank));
         medal.Show(rank);
         prize.Gift_Box.Look = Enum.Parse<GiftLook>(LeaderboardRow.GiftLookOf(rank));

@@ -68,7 +68,7 @@ public sealed class PowerComboHelp : Component
     private IEnumerator<Wait> SetPowerComboHelp(GamePlay board, float delay)
     {
         yield return Wait.Seconds(delay);
-        yield return Wait.Until(() => IsMoot() || InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse);
+        yield return Wait.Until(() => IsMoot() || board.Session.introDone && InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse);
         // A gift that waited for the same moment opens first. Then the help waits for another level.
         yield return Wait.NextFrame;
         if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)

@@ -173,12 +173,23 @@ public class PowerComboTests
         Assert.True(game.World.RunUntil(static () => Board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One), 5));
     }
 
-    private LevelScreen Start(string sample = "jam", bool knowsHelp = true, bool isSeen = false) => new(levelFile: ContentRoot.File($"levels/samples/{sample}.xml"), isSeen: isSeen, addFeature: () =>
+    [Fact]
+    public void No_move_is_possible_under_the_help_that_follows_a_free_booster()
+    {
+        var game = Start(knowsHelp: false, hasBooster: true);
+        Assert.True(game.World.RunUntil(() => Offer.Help!.IsShown, 10));
+        game.World.Run(2);
+        Assert.True(Offer.Help!.IsShown && PlayState.isGamePaused);
+    }
+
+    private LevelScreen Start(string sample = "jam", bool knowsHelp = true, bool isSeen = false, bool hasBooster = false) => new(levelFile: ContentRoot.File($"levels/samples/{sample}.xml"), isSeen: isSeen, addFeature: () =>
     {
         LevelScreenEvents.Current.MovesVideo = _video;
         LevelScreenEvents.Current.SetUp += _ => FirebaseController.remoteConfig.power_combo_cap_level = _firstLevel;
         foreach (string kind in knowsHelp ? (string[])["", "Boss", "Cube"] : [])
             World.Current.Preferences.SetInt("ShownPowerComboHelp" + kind, 1);
+        if (hasBooster)
+            LevelEvents.Current.Started += static board => board.Session.powerDetails.Add(PowerDetails.Free(GameRewardType.Rainbow));
     });
 
     private static void Take(LevelScreen game)
