@@ -36,7 +36,7 @@ internal sealed class FrameTimer(GraphicsDevice device, Painter painter)
     /// <returns>The time from the start until the frame was ready for the driver.</returns>
     private TimeSpan Show(World world, long start)
     {
-        if (GuiScreen.AnyIn(world))
+        if (painter.Gui is not null || GuiScreen.AnyIn(world)) // a world without such a screen clears the last one's frame
             painter.StartGui().Pass(world, World.StepSeconds);
         painter.Prepare(world);
         var own = Stopwatch.GetElapsedTime(start);

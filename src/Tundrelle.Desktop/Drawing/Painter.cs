@@ -5,6 +5,7 @@ using SkiaSharp;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Desktop.Tools;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Desktop.Drawing;
 
@@ -40,7 +41,7 @@ internal sealed class Painter : IDisposable
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
     {
-        _textures.BeginFrame(_clock.Elapsed.TotalSeconds);
+        _textures.BeginFrame(_clock.Elapsed.TotalSeconds, Canvas.ScaleFor(world.View.Size));
         _scene.Draw(world);
         if (_textures.LoadMissing())
             _scene.Draw(world);
@@ -55,6 +56,8 @@ internal sealed class Painter : IDisposable
         Gui?.Show();
         _textures.EndFrame();
         _textures.LoadAhead();
+        if (!_textures.HasLoaded && !_pages.MakeAhead())
+            _textures.MakeAhead();
     }
 
     /// <summary>Draws a world into a file.</summary>

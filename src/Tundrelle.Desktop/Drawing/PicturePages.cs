@@ -54,6 +54,15 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
         }
     }
 
+    /// <summary>Makes an empty page for later, which takes some milliseconds; false if there are enough.</summary>
+    public bool MakeAhead()
+    {
+        if (_pages.Count >= UsualPages)
+            return false;
+        _pages.Add(new Page(new Texture2D(device, PageWidth, PageHeight)));
+        return true;
+    }
+
     /// <summary>Marks a picture as used in this frame, so that its page stays.</summary>
     public Texture2D Use(in PagePlace place)
     {

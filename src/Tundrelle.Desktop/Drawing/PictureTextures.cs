@@ -14,10 +14,15 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     private const double CrowdedKeepSeconds = 1;
     private const long MostPixels = 8 << 20;
-    private const int PageSide = 1024;
 
-    /// <summary>A picture of this many pixels gets a texture of its own, which is freed with it.</summary>
-    private const int LargePicture = PageSide * PageSide / 4;
+    /// <summary>
+    /// Up to so many window pixels in a canvas unit, pictures are loaded at half their size. They have 1.5 pixels in a unit, so
+    /// even an enlarged one stays sharp.
+    /// </summary>
+    private const float SmallScale = .6f;
+
+    private const int PageSide = 1024;
+    private const int SmallPageSide = 768;
 
     /// <summary>A sheet's first picture opens a new texture when the others have less room than this.</summary>
     private const float LeastRoom = .1f;
@@ -35,22 +40,44 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     /// <summary>Where the last small picture of each sheet went. Pictures of a sheet are drawn side by side, and those of one texture take one draw call.</summary>
     private readonly Dictionary<string, TexturePage> _homes = [];
 
+    private readonly TexturePool _pool = new(device);
     private readonly List<PicturePixels> _missing = [];
     private double _now;
-
-    /// <summary>An empty page. With graphics in software a new one costs several milliseconds.</summary>
-    private TexturePage? _spare;
 
     /// <summary>A video has moved on to another picture since <see cref="BeginFrame"/>.</summary>
     public bool HasVideoChanged { get; private set; }
 
+    /// <summary>Pictures have been loaded since <see cref="BeginFrame"/>.</summary>
+    public bool HasLoaded { get; private set; }
+
     public bool IsLoaded(Picture picture) => _pictures.ContainsKey(picture.Pixels);
 
+    /// <summary>So many pixels may lie on textures before what is unused is freed early.</summary>
+    private long Most => reader.Halves ? MostPixels / 2 : MostPixels;
+
+    private long Pixels
+    {
+        get
+        {
+            long pixels = 0;
+            foreach (var page in _pages)
+                pixels += page.Width * page.Height;
+            return pixels;
+        }
+    }
+
     /// <param name="seconds">Any clock that runs forward.</param>
-    public void BeginFrame(double seconds)
+    /// <param name="scale">Pixels of the window in a canvas unit.</param>
+    public void BeginFrame(double seconds, float scale = 1)
     {
         _now = seconds;
         HasVideoChanged = false;
+        HasLoaded = false;
+        bool isSmall = scale <= SmallScale;
+        if (reader.Halves && !isSmall)
+            FreeAll();
+        reader.Halves = isSmall && (reader.Halves || _pages.Count == 0);
+        _pool.PageSide = reader.Halves ? SmallPageSide : PageSide;
     }
 
     /// <summary>Frees what has been unused for too long. Call it when the frame has been drawn.</summary>
@@ -61,16 +88,14 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
             if (_now - video.LastUse > KeepSeconds)
                 Free(source, video);
         }
-        long pixels = 0;
-        foreach (var page in _pages)
-            pixels += page.Pixels;
-        double since = _now - (pixels > MostPixels ? CrowdedKeepSeconds : KeepSeconds);
+        long pixels = Pixels;
+        double since = _now - (pixels > Most ? CrowdedKeepSeconds : KeepSeconds);
         foreach (var page in _pages)
         {
             float used = page.UsedSince(since);
             if (used == 0)
             {
-                Free(page);
+                Free(page, Most - pixels + page.Width * page.Height);
                 break;
             }
             if (page.IsLeaving == used <= LeastUsed)
@@ -80,6 +105,9 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
                 ReadAgain(page, since);
         }
     }
+
+    /// <summary>Makes an empty texture for the next pictures, if there is room for it. It takes some milliseconds.</summary>
+    public void MakeAhead() => _pool.MakeAhead(Most - Pixels);
 
     /// <summary>The texture of a picture that is drawn now; null if it has yet to be loaded by <see cref="LoadMissing"/>.</summary>
     public TexturePart? Find(Picture picture)
@@ -147,7 +175,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
             page.Dispose();
         foreach (var video in _videos.Values)
             video.Dispose();
-        _spare?.Dispose();
+        _pool.Dispose();
     }
 
     private TexturePart Show(PicturePixels source, Engine.Videos.WebpVideo video)
@@ -171,6 +199,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     private void Load(PicturePixels source)
     {
+        HasLoaded = true;
         using var pixels = reader.Take(source);
         if (_pictures.TryGetValue(source, out var before))
         {
@@ -185,8 +214,8 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     private LoadedPicture Place(PicturePixels source, TexturePixels pixels)
     {
-        if (pixels.Width * pixels.Height >= LargePicture || Math.Max(pixels.Width, pixels.Height) > PageSide)
-            return Open(new TexturePage(device, pixels.Width, pixels.Height)).Add(source, pixels)!;
+        if (Math.Max(pixels.Width, pixels.Height) > _pool.PageSide)
+            return Open(_pool.Take(pixels.Width, pixels.Height)).Add(source, pixels)!;
         string sheet = source.File ?? "";
         if (_homes.TryGetValue(sheet, out var home) && home.Add(source, pixels) is { } neighbour)
             return neighbour;
@@ -198,8 +227,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
                 return picture;
             }
         }
-        var next = Open(_spare ?? new TexturePage(device, PageSide, PageSide));
-        _spare = null;
+        var next = Open(_pool.TakePage());
         _homes[sheet] = next;
         return next.Add(source, pixels)!;
     }
@@ -210,7 +238,15 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         return page;
     }
 
-    private void Free(TexturePage page)
+    /// <summary>The window became larger, so everything is needed at its full size.</summary>
+    private void FreeAll()
+    {
+        while (_pages.Count > 0)
+            Free(_pages[^1], MostPixels);
+    }
+
+    /// <param name="mostEmpty">So many pixels of empty textures are kept.</param>
+    private void Free(TexturePage page, long mostEmpty)
     {
         _pages.Remove(page);
         foreach (var (sheet, home) in _homes)
@@ -220,13 +256,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         }
         foreach (var picture in page.Pictures)
             _pictures.Remove(picture.Source);
-        if (_spare is not null || page.Pixels != PageSide * PageSide)
-        {
-            page.Dispose();
-            return;
-        }
-        page.Clear();
-        _spare = page;
+        _pool.Return(page, mostEmpty);
     }
 
     private void Free(PicturePixels source, VideoTexture video)

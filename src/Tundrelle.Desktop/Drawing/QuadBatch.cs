@@ -40,6 +40,7 @@ internal sealed class QuadBatch : IDisposable
     private QuadVertex[] _lastSorted = [];
     private int _count;
     private int _lastCount;
+    private bool _hasEnded;
     private ScreenRectangle _whole;
     private ScreenRectangle _clip;
     private Vector2 _screen;
@@ -61,12 +62,17 @@ internal sealed class QuadBatch : IDisposable
     /// <summary>The draw calls of the last frame.</summary>
     public int Calls { get; private set; }
 
+    /// <summary>Begins a frame, or the current one anew.</summary>
     public void Begin(int width, int height)
     {
         _screen = new Vector2(width, height);
-        (_groups, _lastGroups) = (_lastGroups, _groups);
-        (_sorted, _lastSorted) = (_lastSorted, _sorted);
-        _lastCount = _count;
+        if (_hasEnded)
+        {
+            (_groups, _lastGroups) = (_lastGroups, _groups);
+            (_sorted, _lastSorted) = (_lastSorted, _sorted);
+            _lastCount = _count;
+            _hasEnded = false;
+        }
         _count = 0;
         _groups.Clear();
         _clip = _whole = new ScreenRectangle(0, 0, width, height);
@@ -138,6 +144,7 @@ internal sealed class QuadBatch : IDisposable
         if (_sorted.Length < _quads.Length)
             _sorted = new QuadVertex[_quads.Length];
         Sort();
+        _hasEnded = true;
         return _count != _lastCount
             || !CollectionsMarshal.AsSpan(_groups).SequenceEqual(CollectionsMarshal.AsSpan(_lastGroups))
             || !MemoryMarshal.AsBytes(_sorted.AsSpan(0, 4 * _count)).SequenceEqual(MemoryMarshal.AsBytes(_lastSorted.AsSpan(0, 4 * _count)));

@@ -10,7 +10,9 @@ internal sealed class TexturePage(GraphicsDevice device, int width, int height) 
     private Skyline _room = new(width, height);
     private readonly List<LoadedPicture> _pictures = [];
 
-    public int Pixels => width * height;
+    public int Width => width;
+
+    public int Height => height;
 
     public IReadOnlyList<LoadedPicture> Pictures => _pictures;
 
@@ -27,7 +29,8 @@ internal sealed class TexturePage(GraphicsDevice device, int width, int height) 
             return null;
         pixels.CopyTo(_texture, corner.X, corner.Y);
         var (left, top) = (corner.X + TexturePixels.Border, corner.Y + TexturePixels.Border);
-        var part = new Box((float)left / width, (float)top / height, (float)(left + source.Width) / width, (float)(top + source.Height) / height);
+        float unit = pixels.IsHalved ? .5f : 1;
+        var part = new Box((float)left / width, (float)top / height, (left + source.Width * unit) / width, (top + source.Height * unit) / height);
         var picture = new LoadedPicture(source, this, new TexturePart(_texture, part));
         _pictures.Add(picture);
         return picture;

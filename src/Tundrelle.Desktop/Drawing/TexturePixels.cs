@@ -23,27 +23,43 @@ internal sealed unsafe class TexturePixels : IDisposable
 
     private const int BytesPerPixel = PicturePixels.BytesPerPixel;
 
+    private const int Levels = 1 + Mipmaps;
+
     private const int PixelsPerUpload = 128 << 10;
 
     private readonly uint* _levels;
     private readonly int _length;
+    private readonly int _halvings;
 
-    private TexturePixels(PicturePixels source)
+    /// <summary>The border around the full picture.</summary>
+    private readonly int _border;
+
+    private readonly int _fullWidth;
+    private readonly int _fullHeight;
+
+    private TexturePixels(PicturePixels source, bool isHalved)
     {
+        _halvings = isHalved ? 1 : 0;
+        _border = Border << _halvings;
         // Multiples of the border, so that each mipmap fills whole pixels.
-        (Width, Height) = (Framed(source.Width), Framed(source.Height));
-        _length = Width * Height * 21 / 16;
+        (_fullWidth, _fullHeight) = (Framed(source.Width), Framed(source.Height));
+        (Width, Height) = (_fullWidth >> _halvings, _fullHeight >> _halvings);
+        for (int level = 0; level < _halvings + Levels; level++)
+            _length += (_fullWidth >> level) * (_fullHeight >> level);
         _levels = (uint*)NativeMemory.Alloc((nuint)_length, sizeof(uint));
     }
+
+    /// <summary>Only the picture's first mipmap and those after it are uploaded, which is enough in a small window.</summary>
+    public bool IsHalved => _halvings > 0;
 
     /// <summary>The width with the border.</summary>
     public int Width { get; }
 
     public int Height { get; }
 
-    public static TexturePixels Read(PicturePixels source)
+    public static TexturePixels Read(PicturePixels source, bool isHalved = false)
     {
-        var pixels = new TexturePixels(source);
+        var pixels = new TexturePixels(source, isHalved);
         if (source.Encoded is { } file)
             pixels.Decode(file, source.Width, source.Height);
         else
@@ -54,13 +70,13 @@ internal sealed unsafe class TexturePixels : IDisposable
     }
 
     /// <summary>A pixel of the picture, as 0xAABBGGRR.</summary>
-    public uint this[int x, int y] => Row(y)[Border + x];
+    public uint this[int x, int y] => Row(y)[_border + x];
 
     /// <summary>Uploads the picture and its mipmaps. The place is that of the border's corner, in multiples of the border.</summary>
     public void CopyTo(Texture2D texture, int x, int y)
     {
         uint[] rows = ArrayPool<uint>.Shared.Rent(PixelsPerUpload);
-        for (int level = 0, start = 0; level <= Mipmaps; level++)
+        for (int level = 0, start = _halvings * _fullWidth * _fullHeight; level < Levels; level++)
         {
             int width = Width >> level, height = Height >> level;
             for (int row = 0, count; row < height; row += count)
@@ -78,26 +94,32 @@ internal sealed unsafe class TexturePixels : IDisposable
 
     private Span<uint> Pixels => new(_levels, _length);
 
-    private static int Framed(int length) => (length + 3 * Border - 1) / Border * Border;
+    private int Framed(int length) => (length + 3 * _border - 1) / _border * _border;
 
-    /// <summary>The row of the largest level that holds a row of the picture.</summary>
-    private Span<uint> Row(int y) => Pixels.Slice((Border + y) * Width, Width);
+    /// <summary>The row of the full size that holds a row of the picture.</summary>
+    private Span<uint> Row(int y) => Pixels.Slice((_border + y) * _fullWidth, _fullWidth);
 
     private void Unpack(PicturePixels source)
     {
-        using var stream = source.Open();
-        for (int y = 0; y < source.Height; y++)
-            stream.ReadExactly(MemoryMarshal.AsBytes(Row(y).Slice(Border, source.Width)));
+        try
+        {
+            source.Unpack((y, pixels) => pixels.ReadExactly(MemoryMarshal.AsBytes(Row(y).Slice(_border, source.Width))));
+        }
+        catch (Exception error) when (error is AggregateException or IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"A picture of {source.File} cannot be read: {error.Message}");
+            Pixels.Clear();
+        }
     }
 
-    /// <summary>What cannot be decoded of a damaged file stays transparent.</summary>
+    /// <summary>What cannot be decoded of a damaged download stays transparent.</summary>
     private void Decode(byte[] file, int width, int height)
     {
         Pixels.Clear();
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        fixed (uint* corner = Row(0)[Border..])
-            codec?.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)corner, Width * BytesPerPixel, SKCodecOptions.Default);
+        fixed (uint* corner = Row(0)[_border..])
+            codec?.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)corner, _fullWidth * BytesPerPixel, SKCodecOptions.Default);
     }
 
     private void RepeatEdges(int width, int height)
@@ -105,10 +127,10 @@ internal sealed unsafe class TexturePixels : IDisposable
         for (int y = 0; y < height; y++)
         {
             var row = Row(y);
-            row[..Border].Fill(row[Border]);
-            row[(Border + width)..].Fill(row[Border + width - 1]);
+            row[.._border].Fill(row[_border]);
+            row[(_border + width)..].Fill(row[_border + width - 1]);
         }
-        for (int y = -Border; y < Height - Border; y++)
+        for (int y = -_border; y < _fullHeight - _border; y++)
         {
             if (y < 0 || y >= height)
                 Row(Math.Clamp(y, 0, height - 1)).CopyTo(Row(y));
@@ -119,8 +141,8 @@ internal sealed unsafe class TexturePixels : IDisposable
     private void Shrink()
     {
         var from = Pixels;
-        var (width, height) = (Width, Height);
-        for (int level = 0; level < Mipmaps; level++)
+        var (width, height) = (_fullWidth, _fullHeight);
+        for (int level = 0; level < _halvings + Mipmaps; level++)
         {
             var to = from[(width * height)..];
             for (int y = 0; y < height / 2; y++)

@@ -70,8 +70,10 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
 
     private static SKImage Read(PicturePixels pixels)
     {
-        using var stream = pixels.Open();
-        return SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul), stream);
+        var form = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        byte[] copy = new byte[form.BytesSize];
+        pixels.Unpack((row, stream) => stream.ReadExactly(copy, row * form.RowBytes, form.RowBytes));
+        return SKImage.FromPixelCopy(form, copy);
     }
 
     private (SKImage Picture, bool IsScreen) FirstVisible(string path)

@@ -36,6 +36,15 @@ public sealed class ArtStepTests : IDisposable
     }
 
     [Fact]
+    public void A_large_picture_keeps_every_row()
+    {
+        Add("ui/long.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="600" height="1501"><rect width="600" height="1501" fill="#f00"/><rect y="1000" width="600" height="501" fill="#00f"/></svg>""");
+        var picture = Build().Find("long")!;
+        Assert.All([0, 999], row => Assert.Equal([255, 0, 0, 255], Pixel(picture, 300, row)));
+        Assert.All([1000, 1500], row => Assert.Equal([0, 0, 255, 255], Pixel(picture, 300, row)));
+    }
+
+    [Fact]
     public void A_range_in_the_name_makes_a_picture_in_each_candy_colour()
     {
         Add("../templates/styles.xml", """<styles><colors name="candy1" base="#FF0000" /><colors name="candy2" base="#00FF00" /></styles>""");
@@ -149,9 +158,9 @@ public sealed class ArtStepTests : IDisposable
 
     private static byte[] Pixel(Picture picture, int x, int y)
     {
-        using var stream = picture.Pixels.Open();
-        byte[] pixels = new byte[picture.Pixels.Width * picture.Pixels.Height * PicturePixels.BytesPerPixel];
-        stream.ReadExactly(pixels);
-        return pixels.AsSpan((y * picture.Pixels.Width + x) * PicturePixels.BytesPerPixel, PicturePixels.BytesPerPixel).ToArray();
+        int row = picture.Pixels.Width * PicturePixels.BytesPerPixel;
+        byte[] pixels = new byte[picture.Pixels.Height * row];
+        picture.Pixels.Unpack((number, stream) => stream.ReadExactly(pixels, number * row, row));
+        return pixels.AsSpan(y * row + x * PicturePixels.BytesPerPixel, PicturePixels.BytesPerPixel).ToArray();
     }
 }

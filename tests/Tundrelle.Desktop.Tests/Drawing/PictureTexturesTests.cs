@@ -56,6 +56,22 @@ public sealed class PictureTexturesTests
     });
 
     [Fact]
+    public void A_small_window_takes_pictures_at_half_their_size_until_it_grows() => TestDevice.Draw(device =>
+    {
+        using var textures = new PictureTextures(device, new PixelReader());
+        var picture = Red(60);
+        foreach (var (scale, width) in new[] { (.5f, 30), (1, 60), (.5f, 60) })
+        {
+            textures.BeginFrame(0, scale);
+            var (texture, part) = textures.Get(picture);
+            Assert.Equal(width, part.Width * texture.Width, .01);
+            uint[] pixels = new uint[width];
+            texture.GetData(0, new((int)MathF.Round(part.Left * texture.Width), (int)MathF.Round(part.Top * texture.Height), width, 1), pixels, 0, width);
+            Assert.All(pixels, static pixel => Assert.Equal(0xff0000ff, pixel));
+        }
+    });
+
+    [Fact]
     public void A_long_picture_has_a_texture_of_its_own() => TestDevice.Draw(device =>
     {
         using var textures = new PictureTextures(device, new PixelReader());

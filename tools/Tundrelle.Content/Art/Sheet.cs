@@ -10,9 +10,12 @@ namespace Tundrelle.Content.Art;
 internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Increment when the output format changes: it invalidates built sheets.</summary>
-    private const int Version = 5;
+    private const int Version = 6;
 
     private const string PixelFile = "pixels";
+
+    /// <summary>A larger picture is packed in several strips of rows.</summary>
+    private const int StripPixels = 256 * 1024;
 
     /// <summary>Builds the sheet into its folder, unless the existing one is up to date.</summary>
     /// <returns>The number of faulty pictures; if there are any, the old sheet stays.</returns>
@@ -76,12 +79,30 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
         Output.Prune(folder, [index, Path.Combine(folder, PixelFile)]);
     }
 
-    /// <summary>Compresses a picture alone, so that the game can read it without the others.</summary>
+    /// <summary>
+    /// Compresses a picture alone, so that the game can read it without the others: the number of its strips, their lengths, and
+    /// the strips.
+    /// </summary>
     private static byte[] Pack(Drawing drawing)
+    {
+        int wanted = Math.Clamp((int)Math.Ceiling((double)drawing.Width * drawing.Height / StripPixels), 1, Math.Min(drawing.Height, byte.MaxValue));
+        int stripBytes = (drawing.Height + wanted - 1) / wanted * drawing.Width * 4;
+        byte[][] strips = [.. drawing.Pixels.Chunk(stripBytes).Select(Compress)];
+        using var packed = new MemoryStream();
+        using var writer = new BinaryWriter(packed);
+        writer.Write((byte)strips.Length);
+        foreach (byte[] strip in strips)
+            writer.Write(strip.Length);
+        foreach (byte[] strip in strips)
+            writer.Write(strip);
+        return packed.ToArray();
+    }
+
+    private static byte[] Compress(byte[] pixels)
     {
         var packed = new MemoryStream();
         using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest))
-            deflate.Write(drawing.Pixels);
+            deflate.Write(pixels);
         return packed.ToArray();
     }
 

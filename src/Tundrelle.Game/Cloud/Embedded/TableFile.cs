@@ -18,9 +18,17 @@ internal sealed class TableFile
             return;
         try
         {
-            using var json = JsonDocument.Parse(bytes);
-            foreach (var row in json.RootElement.EnumerateArray().Select(RowJson.Read).Where(row => table.FaultOf(row) is null))
-                Put(row);
+            var json = new Utf8JsonReader(bytes);
+            if (!json.Read() || json.TokenType != JsonTokenType.StartArray)
+                throw new JsonException("A table is an array of rows.");
+            var texts = new HashSet<string>();
+            while (json.Read() && json.TokenType != JsonTokenType.EndArray)
+            {
+                using var row = JsonDocument.ParseValue(ref json);
+                if (RowJson.Read(row.RootElement, texts) is var read && table.FaultOf(read) is null)
+                    Put(read);
+            }
+            json.Read(); // fails if anything follows
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {

@@ -1,0 +1,57 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Tundrelle.Desktop.Drawing;
+
+/// <summary>
+/// Keeps empty textures for the next pictures. With graphics in software a new one costs several milliseconds, so they are also
+/// made ahead, while nothing else happens.
+/// </summary>
+internal sealed class TexturePool(GraphicsDevice device) : IDisposable
+{
+    private readonly List<TexturePage> _empty = [];
+
+    /// <summary>The sides of a page that many small pictures share.</summary>
+    public int PageSide { get; set; } = 1024;
+
+    private int PagePixels => PageSide * PageSide;
+
+    /// <summary>An empty texture of that size.</summary>
+    public TexturePage Take(int width, int height)
+    {
+        int at = _empty.FindIndex(page => page.Width == width && page.Height == height);
+        if (at < 0)
+            return new TexturePage(device, width, height);
+        var page = _empty[at];
+        _empty.RemoveAt(at);
+        return page;
+    }
+
+    public TexturePage TakePage() => Take(PageSide, PageSide);
+
+    /// <summary>Takes a texture back, and frees the oldest ones as long as there are more than so many pixels and one page.</summary>
+    public void Return(TexturePage page, long mostPixels)
+    {
+        page.Clear();
+        _empty.Add(page);
+        while (Pixels > Math.Max(mostPixels, PagePixels))
+        {
+            _empty[0].Dispose();
+            _empty.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Makes a page for later if there is none, or room for it among so many pixels.</summary>
+    public void MakeAhead(long mostPixels)
+    {
+        if (Pixels + PagePixels <= Math.Max(mostPixels, PagePixels))
+            _empty.Add(new TexturePage(device, PageSide, PageSide));
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in _empty)
+            page.Dispose();
+    }
+
+    private long Pixels => _empty.Sum(static page => (long)page.Width * page.Height);
+}
