@@ -12,7 +12,7 @@ public sealed class PictureTexturesTests
     {
         using var textures = new PictureTextures(device, new PixelReader());
         var (shown, left) = (Red(1000, height: 1000), Red(1000, height: 1000));
-        var texture = textures.Get(left).Texture;
+        textures.Get(left);
         foreach (double seconds in new[] { 0, 1000, 1001 })
         {
             textures.BeginFrame(seconds);
@@ -20,7 +20,7 @@ public sealed class PictureTexturesTests
             textures.Get(shown);
             textures.EndFrame();
         }
-        Assert.True(texture.IsDisposed);
+        Assert.False(textures.IsLoaded(left));
         Assert.False(textures.Get(left).Texture.IsDisposed);
     });
 
