@@ -68,11 +68,15 @@ public sealed class PowerComboHelp : Component
     private IEnumerator<Wait> SetPowerComboHelp(GamePlay board, float delay)
     {
         yield return Wait.Seconds(delay);
-        yield return Wait.Until(() => IsMoot() || board.Session.introDone && InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse);
-        // A gift that waited for the same moment opens first. Then the help waits for another level.
-        yield return Wait.NextFrame;
-        if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)
-            yield break;
+        do
+        {
+            yield return Wait.Until(() => IsMoot() || IsQuiet());
+            // A gift that waited for the same moment opens first. Then the help waits for another level.
+            yield return Wait.NextFrame;
+            if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)
+                yield break;
+        }
+        while (!IsMoot() && !IsQuiet());
         var (key, name) = s_kinds[(int)board.Combo.Kind];
         if (IsMoot() || World.Preferences.Has(key))
             yield break;
@@ -91,6 +95,9 @@ public sealed class PowerComboHelp : Component
             tail.Position = tail.Position with { X = Button!.Position.X };
             yield return Wait.NextFrame;
         }
+
+        // Also false when a move has just begun: it could not end while the help pauses the level.
+        bool IsQuiet() => board.Session.introDone && InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse;
 
         bool IsMoot() => board.IsDestroyed || board.Outcome.IsDecided || board.Session.ComboPowerUsed || Button?.Active != true || InputController.instance.isHelpOn;
     }

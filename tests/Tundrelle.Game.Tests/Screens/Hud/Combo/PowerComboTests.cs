@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Board.Elements.Tray;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Combo;
@@ -161,6 +162,24 @@ public class PowerComboTests
         Restart(game);
         game.World.Run(5);
         Assert.False(Offer.Help.IsShown);
+    }
+
+    [Fact]
+    public void The_help_waits_for_a_move_that_begins_in_the_step_before_it()
+    {
+        int steps = 0;
+        for (var first = Start(knowsHelp: false); !Offer.Help!.IsShown; steps++)
+            first.World.Step();
+        var game = Start(knowsHelp: false);
+        // A drag takes two steps.
+        for (; steps > 2; steps--)
+            game.World.Step();
+
+        var move = MatchIndicator.instance!.Moves.NormalMatchProbability[0];
+        game.Drag(move.CurrentBlock._Block.Position, move.SwapingBlock!._Block.Position);
+        Assert.False(Offer.Help!.IsShown);
+
+        Assert.True(game.World.RunUntil(static () => Offer.Help!.IsShown, 20) && InputController.canInput);
     }
 
     [Fact]
