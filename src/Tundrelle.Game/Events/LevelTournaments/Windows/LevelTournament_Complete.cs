@@ -71,7 +71,8 @@ public sealed class LevelTournament_Complete : RewardsWindow, IWindowClosed
     private IEnumerator<Wait> StartLifeAnimation(SceneObject icon)
     {
         var target = Lives.Object.Find("img-heart")!;
-        Lives.Enabled = false;
+        var count = Lives.Get<LifePanel>()!;
+        Lives.Enabled = count.Enabled = false;
         yield return Wait.Seconds(1.15f);
         var heart = RewardIcon.Make(Object, new(GameRewardType.InfiniteLife, 1));
         heart.amount!.Object.Active = false;
@@ -80,7 +81,7 @@ public sealed class LevelTournament_Complete : RewardsWindow, IWindowClosed
         heart.Object.ArcTo(target.Position, LifeSeconds);
         yield return Wait.Seconds(LifeSeconds);
         heart.Object.Destroy();
-        Lives.Enabled = true;
+        Lives.Enabled = count.Enabled = true;
         Sparkle(target);
         Object.PlaySound("lifeAddAnimationSound");
     }
