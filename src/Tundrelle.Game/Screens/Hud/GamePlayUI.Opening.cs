@@ -75,14 +75,15 @@ public sealed partial class GamePlayUI
     /// <summary>Closes the objective popup and flies its icons to the HUD.</summary>
     private void RemoveGameObjective()
     {
-        if (StackManager.instance.PeekScreen()?.Get<LevelObjective>() is not { } window)
+        // A message may lie over it.
+        if (StackManager.instance.GameWindowStack.Select(static open => open.Get<LevelObjective>()).OfType<LevelObjective>().LastOrDefault() is not { } window)
             return;
         var goals = GoalPanel?.Get<ObjectivePanel>();
         int next = 0;
         foreach (var picture in window.TakePictures(Object))
             FlyToWall(picture, goals!.Goals[next++].Icon!.Object);
         Later(FlightSeconds, () => goals?.Reveal());
-        StackManager.instance.OnBackButtonPressed(true);
+        StackManager.instance.Close(window.Object);
         InputController.instance.DisableInputForDelay(OpeningSeconds - WindowSeconds);
         LevelScreenEvents.Current.OnGoalsShown(this);
     }

@@ -13,6 +13,7 @@ using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
@@ -171,6 +172,33 @@ public class LevelScreenTests
         Assert.Equal(worth, LevelComplete.levData!.LevelScore);
         screen.World.Run(3);
         Assert.Null(GamePlay.instance);
+    }
+
+    [Fact]
+    public void A_message_over_the_objective_popup_does_not_keep_it_open()
+    {
+        var screen = new LevelScreen(level: 1);
+        LevelLauncher.PlayAgainAlone();
+        screen.WaitFor("Level-Objective");
+        screen.World.Run(1);
+        StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg");
+        screen.World.Run(3);
+        StackManager.instance.OnBackButtonPressed(true);
+        screen.WaitForBoard();
+        Assert.Equal("GamePlay", LevelScreen.Top);
+        Assert.All(LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.Goals, static goal => Assert.True(goal.Icon!.Object.IsActiveInScene));
+    }
+
+    [Fact]
+    public void A_message_over_the_closing_sequence_leaves_no_overlay_below_the_result()
+    {
+        var screen = new LevelScreen(level: 1);
+        UserProfile.CurrentLevel = 5;
+        LevelScreen.Win();
+        screen.WaitFor("tap_to_skip");
+        StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg");
+        screen.WaitFor("LevelComplete");
+        Assert.DoesNotContain(StackManager.instance.GameWindowStack, static window => window.Name == "tap_to_skip");
     }
 
     [Fact]

@@ -91,8 +91,8 @@ public sealed partial class GamePlayUI
 
     public void EndSkip()
     {
-        if (StackManager.instance.PeekScreenName() == "tap_to_skip")
-            StackManager.instance.OnBackButtonPressed(true);
+        if (StackManager.instance.GameWindowStack.LastOrDefault(static window => window.Name == "tap_to_skip") is { } overlay)
+            StackManager.instance.Close(overlay);
     }
 
     public IEnumerator<Wait> ShowVictory()

@@ -16,5 +16,10 @@ public sealed class tapToSkip : Component
 
     protected override void OnDisable() => World.Input.Down -= Answer;
 
-    private void Answer(Vector2 _) => tapProcess();
+    /// <summary>A tap on a message that has opened over it belongs to that message.</summary>
+    private void Answer(Vector2 _)
+    {
+        if (StackManager.instance.PeekScreen() == Object)
+            tapProcess();
+    }
 }
