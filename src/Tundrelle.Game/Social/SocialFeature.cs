@@ -1,9 +1,11 @@
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Panels;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Screens.Menu;
+using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Social.Connect;
 using Tundrelle.Game.Social.Demo;
@@ -22,8 +24,12 @@ internal static class SocialFeature
         UserProfile.Ready += manager.Begin;
         DataBaseManager.instance.OnUserChanged += static isAnotherUser =>
         {
-            if (isAnotherUser)
-                EpisodeScreenManager.Resetdata();
+            if (!isAnotherUser)
+                return;
+            EpisodeScreenManager.Resetdata();
+            // A rescue offer leads to the login too. The former player's level must not be won for the new one.
+            if (GameProcess.instance is not null)
+                ResultScreen.ReturnToMap();
         };
         if (!SocialAccount.HasNetwork)
             return;

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Lives;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Social;
 using Tundrelle.Game.Social.Connect;
@@ -160,6 +161,24 @@ public class ConnectTests
         game.World.Run(3);
 
         Assert.Equal((EpisodeScreenManager.ScreenName, 1), (LevelScreen.Top, UserProfile.lastUnlokedLevel));
+    }
+
+    [Fact]
+    public void Another_accounts_login_over_a_rescue_offer_ends_the_level_of_the_former()
+    {
+        var network = new FakeNetwork();
+        var game = OnMap(network, furthest: 5).LogIn();
+        Manager.Logout();
+        network.Answers["/me"] = """{"id":"other","name":"Bob"}""";
+        game.Play(5);
+        LevelScreen.Lose();
+        game.WaitForInput("RescueScreen-Ad");
+        LifeScreen.Open(openBoostScreen: false);
+
+        game.Press("btn-ask");
+        game.WaitForInput(EpisodeScreenManager.ScreenName);
+
+        Assert.Equal((null, 1, 0), (GamePlay.instance, UserProfile.levelDetails!.Count, game.World.Log.ErrorCount));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Stack;
 
@@ -54,13 +55,17 @@ internal static class LevelTournamentFeature
             EventEpisode.QueueEnd();
     }
 
-    /// <summary>The run belonged to the former account.</summary>
+    /// <summary>The run belonged to the former account, and so did a level of it that is being played.</summary>
     private static void OnUserChanged()
     {
         bool wasInside = TournamentManager.IsTournamentLevelRunning;
         Manager.EndLevelTournamentEvent();
-        if (wasInside && EpisodeScreenManager.Running is { } map)
+        if (!wasInside)
+            return;
+        if (EpisodeScreenManager.Running is { } map)
             map.RestartEntry();
+        else
+            ResultScreen.ReturnToMap();
     }
 
     /// <summary>The program was ended between the last win and the prize.</summary>

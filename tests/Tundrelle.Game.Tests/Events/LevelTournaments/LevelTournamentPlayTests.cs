@@ -212,15 +212,19 @@ public class LevelTournamentPlayTests
         Assert.Single(GameProcess.instance!.powerDetails, static power => power.isGetFreePower);
     }
 
-    [Fact]
-    public void A_change_of_account_ends_the_run_and_leaves_its_map()
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_change_of_account_ends_the_run_and_leaves_its_map(bool isInLevel, bool isAnotherUser)
     {
         var game = new EventGame(10).Enter();
+        if (isInLevel)
+            game.Play();
 
-        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser);
         game.World.Run(3);
 
-        Assert.Equal((null, null), (Manager.CurrentTournamentDetails, EpisodeScreenManager.instance!.SpecialMap));
+        Assert.Equal((null, null, null), (Manager.CurrentTournamentDetails, GamePlay.instance, EpisodeScreenManager.Running!.SpecialMap));
     }
 
     [Theory]
