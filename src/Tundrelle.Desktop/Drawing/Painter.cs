@@ -12,6 +12,9 @@ namespace Tundrelle.Desktop.Drawing;
 /// <summary>Renders a world to the screen or to a picture file.</summary>
 internal sealed class Painter : IDisposable
 {
+    /// <summary>Textures are made ahead after so many frames that loaded no picture, and so not while the map is scrolled.</summary>
+    private const int QuietFrames = 20;
+
     private readonly GraphicsDevice _device;
     private readonly PictureTextures _textures;
     private readonly PicturePages _pages;
@@ -56,7 +59,7 @@ internal sealed class Painter : IDisposable
         Gui?.Show();
         _textures.EndFrame();
         _textures.LoadAhead();
-        if (!_textures.HasLoaded && !_pages.MakeAhead())
+        if (_textures.QuietFrames >= QuietFrames && !_pages.MakeAhead())
             _textures.MakeAhead();
     }
 

@@ -47,8 +47,8 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     /// <summary>A video has moved on to another picture since <see cref="BeginFrame"/>.</summary>
     public bool HasVideoChanged { get; private set; }
 
-    /// <summary>Pictures have been loaded since <see cref="BeginFrame"/>.</summary>
-    public bool HasLoaded { get; private set; }
+    /// <summary>Frames since the last one that loaded a picture.</summary>
+    public int QuietFrames { get; private set; }
 
     public bool IsLoaded(Picture picture) => _pictures.ContainsKey(picture.Pixels);
 
@@ -72,7 +72,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     {
         _now = seconds;
         HasVideoChanged = false;
-        HasLoaded = false;
+        QuietFrames++;
         bool isSmall = scale <= SmallScale;
         if (reader.Halves && !isSmall)
             FreeAll();
@@ -199,7 +199,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     private void Load(PicturePixels source)
     {
-        HasLoaded = true;
+        QuietFrames = 0;
         using var pixels = reader.Take(source);
         if (_pictures.TryGetValue(source, out var before))
         {

@@ -8,6 +8,9 @@ namespace Tundrelle.Desktop.Drawing;
 /// </summary>
 internal sealed class TexturePool(GraphicsDevice device) : IDisposable
 {
+    /// <summary>So many empty pages are kept in any case: the map needs them when it is scrolled fast.</summary>
+    private const int LeastPages = 3;
+
     private readonly List<TexturePage> _empty = [];
 
     /// <summary>The sides of a page that many small pictures share.</summary>
@@ -28,22 +31,22 @@ internal sealed class TexturePool(GraphicsDevice device) : IDisposable
 
     public TexturePage TakePage() => Take(PageSide, PageSide);
 
-    /// <summary>Takes a texture back, and frees the oldest ones as long as there are more than so many pixels and one page.</summary>
+    /// <summary>Takes a texture back, and frees the oldest ones as long as there are more than so many pixels.</summary>
     public void Return(TexturePage page, long mostPixels)
     {
         page.Clear();
         _empty.Add(page);
-        while (Pixels > Math.Max(mostPixels, PagePixels))
+        while (Pixels > Math.Max(mostPixels, LeastPages * PagePixels))
         {
             _empty[0].Dispose();
             _empty.RemoveAt(0);
         }
     }
 
-    /// <summary>Makes a page for later if there is none, or room for it among so many pixels.</summary>
+    /// <summary>Makes a page for later if there are few, or room for it among so many pixels.</summary>
     public void MakeAhead(long mostPixels)
     {
-        if (Pixels + PagePixels <= Math.Max(mostPixels, PagePixels))
+        if (Pixels + PagePixels <= Math.Max(mostPixels, LeastPages * PagePixels))
             _empty.Add(new TexturePage(device, PageSide, PageSide));
     }
 

@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Text.Json.Nodes;
 using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Events.Leagues;
 using Tundrelle.Game.Events.Leagues.Standings;
@@ -100,8 +100,15 @@ public static class LeaderboardSamples
             model.prizeDetails.Add(new(0, "", null, title, "VENDOR", title));
         }
         World.Current.Preferences.SetInt("GameOnTournamentUserRank", 7);
-        var leaderboard = Rows(own: 2).Select(static row => new GameOnLeaderBoard(row.Score, row.Rank, row.Name, row.IsOwn));
-        model.RequestLeaderboard = answer => answer(JsonSerializer.Serialize(new { leaderboard }));
+        var rows = Rows(own: 2).Select(static row => new JsonObject
+        {
+            [nameof(GameOnLeaderBoard.score)] = row.Score,
+            [nameof(GameOnLeaderBoard.rank)] = row.Rank,
+            [nameof(GameOnLeaderBoard.playerName)] = row.Name,
+            [nameof(GameOnLeaderBoard.isCurrentPlayer)] = row.IsOwn,
+        });
+        string leaderboard = new JsonObject { ["leaderboard"] = new JsonArray([.. rows]) }.ToJsonString();
+        model.RequestLeaderboard = answer => answer(leaderboard);
     }
 
     private static int ScoreAt(int index) => index switch { 0 => 1_284_500, 4 or 5 => 9_120, _ => 52_000 / (index + 1) };

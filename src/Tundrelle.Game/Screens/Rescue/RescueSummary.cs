@@ -16,9 +16,6 @@ public sealed class RescueSummary : Component
     /// <summary>Up to this many objectives left, the loss counts as close.</summary>
     private const int FewObjectives = 5;
 
-    /// <summary>Against a boss the loss counts as close up to this health, in percent.</summary>
-    private const double LowHealth = 25;
-
     public Label? Title { get; set; }
 
     public PanelHost? Host { get; set; }
@@ -38,7 +35,7 @@ public sealed class RescueSummary : Component
     {
         var hud = GamePlayUI.instance;
         var boss = GamePlay.instance is { } board && BossElement.Of(board) is { HasHealth: true, IsFighting: true } fighting ? fighting : null;
-        bool isClose = boss is null ? hud.ObjectivesLeft <= FewObjectives : boss.Health <= LowHealth;
+        bool isClose = hud.ObjectivesLeft <= FewObjectives;
         Title?.setTextWithID(isClose ? "txt_soclose" : hud.IsTimed ? "txt_timeup" : "txt_outmoves");
         Host?.Show(boss?.Objective);
         bool showsLevel = !Stake.ShowPanel(StakeContainer);
