@@ -70,6 +70,8 @@ public sealed partial class GamePlayUI
         PlayGirl(hasCart ? "Girl_Skid" : "Girl_Hi");
         if (hasCart)
             Later(1.3f, () => PlayGirl("Girl_Hi"));
+        else if (GirlCharacter is { IsRunning: true } girl)
+            girl.Object.PlaySound("_girl_Skid");
     }
 
     /// <summary>Closes the objective popup and flies its icons to the HUD.</summary>
