@@ -1,5 +1,6 @@
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Tests.Cloud;
 
@@ -62,6 +63,18 @@ public class AccountTests
     }
 
     [Fact]
+    public void Another_person_can_win_the_episode_boxes_that_the_former_one_has_claimed()
+    {
+        var device = Played(wins: 1);
+        LogIn(device, "ann");
+        device.World.Preferences.SetInt(UserProfile.EpisodeRewardKey(1), 1);
+
+        LogIn(device, "bob");
+
+        Assert.False(device.World.Preferences.Has(UserProfile.EpisodeRewardKey(1)));
+    }
+
+    [Fact]
     public void A_failed_check_leaves_the_progress_with_the_former_account()
     {
         var device = Played(wins: 2);
@@ -90,7 +103,7 @@ public class AccountTests
 
     private static bool LogIn(Device device, string socialId) => device.Answer<bool>((cloud, then) =>
     {
-        Game.Profile.SocialAccount.MeId = socialId;
+        SocialAccount.MeId = socialId;
         cloud.CheckIfUserProfileExist(socialId, then);
     });
 

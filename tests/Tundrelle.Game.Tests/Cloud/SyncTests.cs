@@ -66,6 +66,19 @@ public class SyncTests
     }
 
     [Fact]
+    public void Episodes_completed_on_another_device_have_paid_their_boxes_there()
+    {
+        var device = new Device(_server.BackEnd());
+        device.Profile.CreatenodeWithDefaultValue(21, "");
+        UserProfile.lastUnlokedLevel = 21;
+        _server.SetProfile(device.Id, new() { ["LastUnlockedLevel"] = 70 });
+
+        device.Sync();
+
+        Assert.Equal([0, 1, 1, 0], Enumerable.Range(1, 4).Select(episode => device.World.Preferences.GetInt(UserProfile.EpisodeRewardKey(episode))));
+    }
+
+    [Fact]
     public void Many_coins_make_one_write_that_leaves_the_rest_of_the_row_alone()
     {
         var device = new Device(_server.BackEnd());

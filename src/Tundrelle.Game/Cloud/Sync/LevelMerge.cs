@@ -78,11 +78,14 @@ internal sealed class LevelMerge
             Better.Add(levelNo);
     }
 
+    /// <summary>The boxes of the episodes that this completes were paid on the device that won them.</summary>
     private void Unlock(int levelNo)
     {
+        int episode = _profile.GetEpisodeNumberFromLevelNumber(UserProfile.lastUnlokedLevel, "");
         _profile.CreatenodeWithDefaultValue(levelNo, "");
         _profile.UpdateLevelXmlIfNeeded(doSaveXML: false);
         UserProfile.lastUnlokedLevel = levelNo;
+        _profile.MarkEpisodeRewardsPaid(episode);
         _profile.World.Preferences.SetInt("unlockedEpisode", _profile.GetEpisodeNumberFromLevelNumber(levelNo, ""));
         _profile.MarkStoryStepsPassed();
     }

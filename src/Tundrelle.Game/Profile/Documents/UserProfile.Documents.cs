@@ -65,6 +65,8 @@ public sealed partial class UserProfile
         SetUserName("");
         CurrentLevel = 1;
         World.Preferences.Delete("unlockedEpisode");
+        foreach (var episode in AllEpisodeLastLevelDetails)
+            World.Preferences.Delete(EpisodeRewardKey(episode.episodeNumber));
     }
 
     private void ParseDataFiles()

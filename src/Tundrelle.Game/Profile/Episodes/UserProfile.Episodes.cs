@@ -104,12 +104,21 @@ public sealed partial class UserProfile
         TotalLevels = episodes[^1].lastLevelNumber;
     }
 
+    /// <summary>The preference that is 1 once the box of an episode was paid.</summary>
+    public static string EpisodeRewardKey(int episode) => $"EpisdoeCompleteReward_{episode}";
+
+    /// <summary>The boxes of the completed episodes from this one on count as paid.</summary>
+    public void MarkEpisodeRewardsPaid(int firstEpisode)
+    {
+        int current = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "");
+        for (int episode = firstEpisode; episode < current; episode++)
+            World.Preferences.SetInt(EpisodeRewardKey(episode), 1);
+    }
+
     /// <summary>Episodes completed before their rewards existed count as paid.</summary>
     private void MarkPastEpisodeRewardsPaid()
     {
-        if (!IsFirstTime("EpisodeRewardPrefsSet"))
-            return;
-        for (int episode = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "") - 1; episode > 0; episode--)
-            World.Preferences.SetInt($"EpisdoeCompleteReward_{episode}", 1);
+        if (IsFirstTime("EpisodeRewardPrefsSet"))
+            MarkEpisodeRewardsPaid(firstEpisode: 1);
     }
 }

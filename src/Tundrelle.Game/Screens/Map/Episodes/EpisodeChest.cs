@@ -23,9 +23,6 @@ public sealed class EpisodeChest : Component
 
     private int Episode => Object.GetAbove<ChestPlace>()!.Episode;
 
-    /// <summary>The preference that marks an episode's box as claimed.</summary>
-    public static string ClaimKey(int episode) => $"EpisdoeCompleteReward_{episode}";
-
     public static ChestState StateOf(int episode)
     {
         if (UserProfile.instance is not { } profile)
@@ -35,7 +32,7 @@ public sealed class EpisodeChest : Component
             || (last == UserProfile.TotalLevels && profile.GetLevelData(last, "") is { LevelScore: > 0 });
         if (!isCompleted)
             return ChestState.Locked;
-        return profile.World.Preferences.GetInt(ClaimKey(episode)) > 0 ? ChestState.Claimed : ChestState.Claimable;
+        return profile.World.Preferences.GetInt(UserProfile.EpisodeRewardKey(episode)) > 0 ? ChestState.Claimed : ChestState.Claimable;
     }
 
     public void Refresh() => Show(StateOf(Episode));

@@ -143,7 +143,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
         ClaimClicked = true;
         if (UserProfile.instance is { } profile && profile.isInternetAvailable())
         {
-            profile.GrantOnce(EpisodeChest.ClaimKey(RewardToShow), EpisodeRewards.Of(RewardToShow), RewardSource.Bonus);
+            profile.GrantOnce(UserProfile.EpisodeRewardKey(RewardToShow), EpisodeRewards.Of(RewardToShow), RewardSource.Bonus);
             Close();
             return;
         }
