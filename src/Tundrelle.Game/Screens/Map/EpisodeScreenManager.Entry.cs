@@ -132,8 +132,12 @@ public sealed partial class EpisodeScreenManager
     /// <summary>A downloaded episode waits until the map is idle, so that it cuts no walk or celebration short.</summary>
     public void OnEpisodeAdded()
     {
-        if (!IsRunning)
-            return;
+        if (IsRunning)
+            RefreshLater();
+    }
+
+    private void RefreshLater()
+    {
         Stop(nameof(RefreshWhenIdle));
         Start(nameof(RefreshWhenIdle), RefreshWhenIdle());
     }
@@ -155,5 +159,7 @@ public sealed partial class EpisodeScreenManager
         SetEpisodeEnvironment(0);
         if (IsOnTop)
             RestartEntry();
+        else
+            RefreshLater();
     }
 }

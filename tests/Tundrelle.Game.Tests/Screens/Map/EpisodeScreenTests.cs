@@ -139,6 +139,23 @@ public class EpisodeScreenTests
     }
 
     [Fact]
+    public void A_login_over_the_map_brings_its_popups_when_its_window_has_closed()
+    {
+        var game = MapLoop.OnMap();
+        int entries = 0;
+        MapEvents.Current.PopupSources.Add(() => entries++);
+        StackManager.instance.SpawnUIScreen("CommonPopup");
+
+        Manager.OnProgressChanged();
+        game.World.Run(5);
+        Assert.Equal(0, entries);
+
+        StackManager.instance.OnBackButtonPressed(true);
+        game.World.Run(10);
+        Assert.Equal(1, entries);
+    }
+
+    [Fact]
     public void The_arrows_move_the_map_and_its_title_and_the_stationary_frame_leads_back()
     {
         var game = MapLoop.OnMap(furthest: 3);
