@@ -97,10 +97,10 @@ public sealed class SettingsScreen : Popup
         AvatarContainer?.Find("img-pencil")?.Active = !SocialAccount.isUserLoggedIn;
     }
 
-    /// <summary>Closes this window and then the map below it.</summary>
+    /// <summary>Closes this window and then the map below it, also a special one, which the map's back key only leaves for the regular map.</summary>
     public void CloseWithScreenBelow()
     {
-        UserProfile.IsSpecialEpisodeOpen = false;
+        EpisodeScreenManager.OpenEpisode?.Leave();
         Close();
         // The drawer that opened this window would take the map's back action for itself.
         if (EpisodeScreen.instance?.SettingsPanel is { isPanelOpen: true } drawer)
@@ -188,12 +188,9 @@ public sealed class SettingsScreen : Popup
         CustomToast.Show(Object, "txt_copied");
     }
 
-    /// <summary>Leads to the menu also from the theme's episode, which the map's back key only leaves for the regular map.</summary>
     private void ExitEpisode()
     {
-        if (!InputController.canInput)
-            return;
-        UserProfile.IsSpecialEpisodeOpen = false;
-        CloseWithScreenBelow();
+        if (InputController.canInput)
+            CloseWithScreenBelow();
     }
 }

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Routines;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
@@ -8,6 +9,7 @@ using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Rewards;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui.Stack;
 using static Tundrelle.Game.Tests.Events.LevelTournaments.EventGame;
 
 namespace Tundrelle.Game.Tests.Events.LevelTournaments;
@@ -179,6 +181,23 @@ public class LevelTournamentPlayTests
         game.World.Run(6);
 
         Assert.Equal((Map, true), (LevelScreen.Top, EpisodeScreenManager.isEventLevel));
+    }
+
+    [Fact]
+    public void The_settings_lead_from_the_runs_map_to_the_menu_and_play_from_there_to_the_regular_map()
+    {
+        var game = new EventGame(levels: 5).Enter();
+        var map = StackManager.instance.PopScreeen()!;
+        StackManager.instance.PushScreen(new SceneObject(game.World, "menu"));
+        StackManager.instance.PushScreen(map);
+
+        foreach (string button in new[] { "btn-settings-main", "btn-options", "btn-exit" })
+            game.Screen.Press(button);
+        game.Screen.WaitForInput("menu");
+
+        StackManager.instance.SpawnUIScreen(Map);
+        game.Screen.WaitForInput(Map);
+        Assert.Null(EpisodeScreenManager.instance!.SpecialMap);
     }
 
     [Fact]
