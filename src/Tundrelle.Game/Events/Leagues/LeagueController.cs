@@ -22,12 +22,9 @@ public abstract class LeagueController(LeaderBoardTournaments kind, string keyPr
     /// <summary>Prize and move follow from the league in which the run was played.</summary>
     private LeagueType League => LeagueExtensions.ReadLeague(OwnRow?.League ?? "") ?? Manager.CurrentLeagueType;
 
-    /// <summary>Joins with the points of the entry phase. A player who has won the last level joins no new run.</summary>
+    /// <summary>Joins with the points of the entry phase.</summary>
     internal void CheckTournamentEntry(LeaderBoardTournamentDetails run)
-    {
-        if (UserProfile.lastUnlokedLevel <= UserProfile.TotalLevels)
-            Join(SlotApplication.ForLeague(run, $"{League}", (int)League, UserName, Manager.CurrentScoreForTournamentEntry));
-    }
+        => Join(SlotApplication.ForLeague(run, $"{League}", (int)League, UserName, Manager.CurrentScoreForTournamentEntry));
 
     /// <summary>Goes on with a row that another device has written.</summary>
     internal void TakeOver(SlotRow row) => Resume(row);
