@@ -21,14 +21,15 @@ internal sealed class TableFile
             var json = new Utf8JsonReader(bytes);
             if (!json.Read() || json.TokenType != JsonTokenType.StartArray)
                 throw new JsonException("A table is an array of rows.");
-            var texts = new HashSet<string>();
+            var (rows, texts) = (new List<Row>(), new HashSet<string>());
             while (json.Read() && json.TokenType != JsonTokenType.EndArray)
             {
                 using var row = JsonDocument.ParseValue(ref json);
-                if (RowJson.Read(row.RootElement, texts) is var read && table.FaultOf(read) is null)
-                    Put(read);
+                rows.Add(RowJson.Read(row.RootElement, texts));
             }
             json.Read(); // fails if anything follows
+            foreach (var row in rows.Where(row => table.FaultOf(row) is null))
+                Put(row);
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
