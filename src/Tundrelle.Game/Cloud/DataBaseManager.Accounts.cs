@@ -82,7 +82,10 @@ public sealed partial class DataBaseManager
         Link.KeepIds(isSamePerson: !isAnotherUser);
         Progress.ChangeAccount(playerId);
         if (isAnotherUser)
+        {
             _profile!.ForgetProgress();
+            BoughtCoins.Forget();
+        }
         OnUserChanged?.Invoke(isAnotherUser);
     }
 }

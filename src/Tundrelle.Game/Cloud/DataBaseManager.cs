@@ -46,6 +46,7 @@ public sealed partial class DataBaseManager
         UserProfile.Ready += StartSession;
         UserProfile.OnCurrencyAdded += () => UpdateUserProfileData();
         UserProfile.OnCurrencySpent += OnCurrencySpent;
+        UserProfile.Granted += BoughtCoins.OnGranted;
         SessionManager.SessionBegan += _ =>
         {
             if (SessionManager.instance.IsResumed)

@@ -2,6 +2,7 @@ using Tundrelle.Aws;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Rewards;
 
 namespace Tundrelle.Game.Tests.Cloud;
 
@@ -76,6 +77,48 @@ public class SyncTests
         device.Sync();
 
         Assert.Equal([0, 1, 1, 0], Enumerable.Range(1, 4).Select(episode => device.World.Preferences.GetInt(UserProfile.EpisodeRewardKey(episode))));
+    }
+
+    [Fact]
+    public void The_last_episode_completed_on_another_device_has_paid_its_box_there()
+    {
+        var device = new Device(_server.BackEnd());
+        _server.SetProfile(device.Id, new() { ["LastUnlockedLevel"] = UserProfile.TotalLevels });
+        device.Sync();
+        string box = UserProfile.EpisodeRewardKey(device.Profile.InGameEpisodes);
+        Assert.False(device.World.Preferences.Has(box));
+
+        _server.Tables.PutMany(Schema.Levels, [Schema.Levels.Key(device.Id, UserProfile.TotalLevels).With(new() { ["LevelScore"] = 10, ["LevelStar"] = 1 })]);
+        device.Sync();
+
+        Assert.Equal(1, device.World.Preferences.GetInt(box));
+    }
+
+    [Fact]
+    public void Coins_bought_on_one_device_outlast_the_progress_of_another_and_are_never_doubled()
+    {
+        var buyer = new Device(_server.BackEnd());
+        var other = new Device(_server.BackEnd(), buyer.Id, seed: 2);
+        void Buy(int coins)
+        {
+            buyer.Profile.Grant([new(GameRewardType.Coin, coins)], RewardSource.Purchase);
+            buyer.Settle();
+        }
+
+        Buy(500);
+        other.Win(1, 1000, 1);
+        buyer.Sync();
+        Assert.Equal((50, 550), (other.Coins, buyer.Coins));
+
+        other.Win(2, 1000, 1);
+        Buy(80);
+        Assert.Equal(630, buyer.Coins);
+
+        buyer.Win(3, 1000, 1);
+        other.Sync();
+        other.Win(4, 1000, 1);
+        buyer.Sync();
+        Assert.Equal((630, 630), (other.Coins, buyer.Coins));
     }
 
     [Fact]

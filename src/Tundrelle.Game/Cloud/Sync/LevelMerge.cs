@@ -49,8 +49,13 @@ internal sealed class LevelMerge
         foreach (var row in rows)
         {
             int levelNo = row.Int("LevelNo");
-            var merged = LevelRow.Merge(_profile.GetLevelData(levelNo, ""), row);
+            var device = _profile.GetLevelData(levelNo, "");
+            var merged = LevelRow.Merge(device, row);
             _profile.UpdateLevelData(merged with { EpisodeNumber = _profile.GetEpisodeNumberFromLevelNumber(levelNo, "") }, doSaveXML: false, "");
+
+            // The win of the game's last level completes its episode without unlocking a level.
+            if (levelNo == UserProfile.TotalLevels && merged.LevelScore > 0 && device is not { LevelScore: > 0 })
+                _profile.World.Preferences.SetInt(UserProfile.EpisodeRewardKey(_profile.InGameEpisodes), 1);
         }
     }
 

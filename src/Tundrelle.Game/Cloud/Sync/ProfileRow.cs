@@ -23,6 +23,7 @@ internal static class ProfileRow
             ["NewSessionsForAds"] = SessionManager.instance.GetNewSessionsCount(),
             ["IpAddress"] = IpAddressManager.instance.IpAddress,
             ["ShopOpenCount"] = UserProfile.GetShopOpenCount(),
+            [BoughtCoins.Contained] = BoughtCoins.List,
         });
         if (UserProfile.UserName.Length > 0)
             row = row.With(new() { ["UserName"] = UserProfile.UserName });

@@ -153,7 +153,11 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
         {
             bool hasAccountChanged = Preferences.Has(AccountChangedKey);
             if (takesCoins)
+            {
+                int balance = UserProfile.CurrencyBalance;
                 ProfileRow.Take(Profile, profile!);
+                BoughtCoins.Restore(profile!, balance);
+            }
             if (profile is not null)
                 CoinGrant.Pay(profile);
             Preferences.Delete(AccountChangedKey);

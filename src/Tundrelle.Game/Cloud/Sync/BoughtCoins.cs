@@ -1,0 +1,73 @@
+using System.Globalization;
+using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Rewards;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Cloud.Sync;
+
+/// <summary>
+/// Keeps the coins that were bought on this device when the server's take the place of its own. A balance goes with a list such as
+/// "17:500 42:80": the bought coins that it contains, by device. So a device sees when the server's balance comes from one that did not
+/// know of its purchases.
+/// </summary>
+internal static class BoughtCoins
+{
+    public const string Contained = "BoughtCoins";
+
+    private const string DeviceNumber = "DeviceNumber";
+
+    /// <summary>The list of the device's own balance.</summary>
+    public static string List
+    {
+        get => World.Current.Preferences.GetString(Contained);
+        private set => World.Current.Preferences.SetString(Contained, value);
+    }
+
+    private static string Prefix
+    {
+        get
+        {
+            var world = World.Current;
+            if (!world.Preferences.Has(DeviceNumber))
+                world.Preferences.SetInt(DeviceNumber, world.Inbox.Chance.Range(1, 1 << 30));
+            return $"{world.Preferences.GetInt(DeviceNumber)}:";
+        }
+    }
+
+    public static void OnGranted(IReadOnlyList<RewardDetails> rewards, RewardSource source)
+    {
+        if (source == RewardSource.Purchase)
+            Add(rewards.Where(static reward => reward.Id == GameRewardType.Coin).Sum(static reward => reward.Value));
+    }
+
+    /// <summary>Another person's coins are on the device from now on.</summary>
+    public static void Forget() => World.Current.Preferences.Delete(Contained);
+
+    /// <summary>Call it when the server's balance has been taken. Coins that were spent on this device do not come back.</summary>
+    /// <param name="balance">The device's balance before.</param>
+    public static void Restore(Row profile, int balance)
+    {
+        int bought = OwnIn(List);
+        List = profile.Text(Contained);
+        int missing = Math.Min(balance, bought - OwnIn(List));
+        if (missing <= 0)
+            return;
+        Add(missing);
+        UserProfile.AddCurrency(missing, GoldType.Purchased);
+    }
+
+    private static void Add(int coins)
+    {
+        if (coins <= 0)
+            return;
+        string own = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{OwnIn(List) + coins}");
+        List = string.Join(' ', List.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(static entry => !IsOwn(entry)).Append(own));
+    }
+
+    /// <summary>Any client may have written the server's list.</summary>
+    private static int OwnIn(string list)
+        => Math.Max(0, ExtentionMenthods.TryParseInt(Array.Find(list.Split(' '), IsOwn)?[Prefix.Length..], 0));
+
+    private static bool IsOwn(string entry) => entry.StartsWith(Prefix, StringComparison.Ordinal);
+}
