@@ -17,8 +17,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private const string EndKey = "LevelTournamentEndTime";
     private const string DeviceEndKey = "LevelEventCompleteUnbiased";
 
-    /// <summary>The end again. It outlives a completed tournament, which is therefore not found a second time.</summary>
+    /// <summary>The end again. It outlives a completed tournament, whose repeats need it.</summary>
     private const string StatusKey = "LevelTournamentStatus";
+
+    /// <summary>The id of the latest tournament on this device and the ids of the players who have joined it, such as "12 ann bob".</summary>
+    private const string EntrantsKey = "LevelTournamentEntrants";
 
     /// <summary>1 until the cloud has counted the completion.</summary>
     private const string CompletedKey = "LevelTournamentCompleted";
@@ -51,7 +54,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private Preferences Preferences => World.Preferences;
 
-    private bool MayJoin => CurrentTournamentDetails is null && !(StoredTime.Read(Preferences.GetString(StatusKey)) > World.UtcNow);
+    private string Entrants => Preferences.GetString(EntrantsKey, $"{EventId} {UserProfile.uniqueId}");
 
     /// <summary>Repeats a report of completion that has not arrived, and then looks for a new tournament.</summary>
     public void CheckForTournament()
@@ -74,6 +77,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (!IsPlayerAdmitted || kind is not { } type || left <= TimeSpan.Zero || left < s_shortestRun && !IpAddressManager.instance.blockLoggingData)
             return;
         EndLevelTournamentEvent();
+        NoteEntrant(row.Id);
         Preferences.SetString(IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         DataBaseManager.instance.UpdateLevelTournamentUserCount(row.Id);
         var run = new LevelTournament(type, Tournaments.GetNewLevelSlotId(type), row.StartDate, row.EndDate, row.Rewards);
@@ -122,6 +126,15 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Delete(EndKey, PopupKey, DetailsKey + RepeatSuffix, RewardsKey + RepeatSuffix, TournamentManager.RepeatStatusKey, RepeatStartKey, DeviceRepeatStartKey);
     }
 
+    /// <summary>Ends the former account's run. The new one may join it, but nobody is paid twice for connecting an account.</summary>
+    internal void OnUserChanged(bool isAnotherUser)
+    {
+        bool isUnpaid = IsTournamentActivated && !Tournaments.isRepeatMode;
+        if (!isAnotherUser && !isUnpaid)
+            NoteEntrant(EventId);
+        EndLevelTournamentEvent();
+    }
+
     /// <summary>
     /// The time is over. A player who is inside stays until the closed popup or the way back has led out, and a won run until it is paid.
     /// </summary>
@@ -144,14 +157,23 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private void GetLevelTournamentDetails()
     {
-        if (!MayJoin)
+        if (CurrentTournamentDetails is not null)
             return;
         DataBaseManager.instance.GetLevelTournamentDetails(answer =>
         {
-            if (answer is { IsDone: true, Value: { } row } && MayJoin)
+            if (answer is { IsDone: true, Value: { } row } && CurrentTournamentDetails is null && !HasJoined(row.Id))
                 StartLevelTournament(row);
         });
     }
+
+    private void NoteEntrant(int id)
+    {
+        string known = Entrants.Split(' ')[0] == $"{id}" ? Entrants : $"{id}";
+        Preferences.SetString(EntrantsKey, $"{known} {UserProfile.uniqueId}");
+    }
+
+    /// <summary>An account joins a tournament once, however the clock is set.</summary>
+    private bool HasJoined(int id) => Entrants.Split(' ') is [var latest, .. var players] && latest == $"{id}" && players.Contains(UserProfile.uniqueId);
 
     private void Begin(LevelTournament run, TimeSpan left)
     {

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
@@ -53,6 +54,44 @@ public class LevelTournamentManagerTests
 
         Assert.Equal([TournamentTypes.Level_10], Tournaments.CurrentActiveTournaments.Where(static type => type != TournamentTypes.TrophyTournament));
         game.WaitFor("Start");
+    }
+
+    [Fact]
+    public void A_run_found_while_the_clock_was_ahead_keeps_no_later_one_away()
+    {
+        var game = new EventGame(10, hoursIn: 40 * 24);
+        Assert.True(Manager.IsTournamentActivated);
+
+        game.Restart(hoursLater: -40 * 24);
+        game.Restart(hoursLater: 97);
+
+        Assert.True(Manager.IsTournamentActivated);
+    }
+
+    [Theory]
+    [InlineData(true, true, true)]
+    [InlineData(false, true, false)]
+    [InlineData(false, false, true)]
+    public void Another_account_may_join_the_run_unless_the_same_person_was_paid(bool isAnotherUser, bool isPaid, bool joins)
+    {
+        var game = new EventGame(5);
+        string former = UserProfile.uniqueId;
+        if (isPaid)
+            Manager.CompleteTournament();
+
+        ChangeAccount("another", isAnotherUser);
+        Assert.Equal(joins, Manager.IsTournamentActivated);
+
+        ChangeAccount(former, isAnotherUser: true);
+        Assert.False(Manager.IsTournamentActivated);
+
+        void ChangeAccount(string id, bool isAnotherUser)
+        {
+            DataBaseManager.instance.ChangeAccount(id, isAnotherUser);
+            game.World.Run(3);
+            MapLoop.Unlock(31);
+            game.Sync();
+        }
     }
 
     [Fact]

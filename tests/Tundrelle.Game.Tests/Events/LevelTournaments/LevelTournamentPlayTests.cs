@@ -9,6 +9,7 @@ using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Rewards;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 using static Tundrelle.Game.Tests.Events.LevelTournaments.EventGame;
 
@@ -17,6 +18,7 @@ namespace Tundrelle.Game.Tests.Events.LevelTournaments;
 public class LevelTournamentPlayTests
 {
     private int _handedOver;
+    private bool _leavesInputOpen;
 
     private static string Holdings
         => $"coins {UserProfile.CurrencyBalance}, powers {ReturningPlayer.PowersOwned}, infinite lives {LifeController.instance.HasInfiniteLives}, "
@@ -145,7 +147,7 @@ public class LevelTournamentPlayTests
         game.WaitFor("Complete");
         game.World.Run(1);
 
-        Assert.Equal((40, 0), (_handedOver, bank.Total));
+        Assert.Equal((40, 0, false), (_handedOver, bank.Total, _leavesInputOpen));
     }
 
     [Fact]
@@ -243,7 +245,7 @@ public class LevelTournamentPlayTests
         DataBaseManager.instance.ChangeAccount("another", isAnotherUser);
         game.World.Run(3);
 
-        Assert.Equal((null, null, null), (Manager.CurrentTournamentDetails, GamePlay.instance, EpisodeScreenManager.Running!.SpecialMap));
+        Assert.Equal((null, null, null), (UserProfile.RunningLevelTournament, GamePlay.instance, EpisodeScreenManager.Running!.SpecialMap));
     }
 
     [Theory]
@@ -295,5 +297,6 @@ public class LevelTournamentPlayTests
     {
         yield return Wait.Seconds(1);
         _handedOver += bank.Total;
+        _leavesInputOpen |= InputController.canInput;
     }
 }

@@ -37,7 +37,9 @@ internal sealed class EventEpisode : SpecialEpisode
     /// <summary>For a prize that was not paid on the run's own map.</summary>
     public static IEnumerator<Wait> OpenPrize()
     {
+        InputController.instance.DisableInput();
         yield return Manager.Start(HandOverPoints());
+        InputController.instance.DisableInputForDelay(0.5f);
         if (Manager.IsWon)
             StackManager.instance.SpawnUIScreen(Run.Window("Complete"));
     }
