@@ -1,6 +1,7 @@
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Rewards;
 
 namespace Tundrelle.Game.Tests.Cloud;
 
@@ -60,6 +61,19 @@ public class AccountTests
 
         LogIn(device, "ann");
         Assert.Equal((ann, annResults, 365), (device.Id, device.Results, device.Coins));
+    }
+
+    [Fact]
+    public void Coins_that_a_guest_has_bought_join_their_account_once_and_no_other()
+    {
+        _server.SetProfile("test:ann", new() { ["FB_Id"] = "ann", ["LastUnlockedLevel"] = 5, ["Gold"] = 70 });
+        var device = Played(wins: 0);
+        device.Profile.Grant([new(GameRewardType.Coin, 500)], RewardSource.Purchase);
+        device.Settle();
+
+        int[] balances = [.. ((string[])["ann", "bob", "ann"]).Select(name => LogIn(device, name) ? device.Coins : -1)];
+
+        Assert.Equal([570, 50, 570], balances);
     }
 
     [Fact]

@@ -50,7 +50,7 @@ internal static class BoughtCoins
     {
         int bought = OwnIn(List);
         List = profile.Text(Contained);
-        int missing = Math.Min(balance, bought - OwnIn(List));
+        int missing = Math.Min(Math.Min(balance, int.MaxValue - UserProfile.CurrencyBalance), bought - OwnIn(List));
         if (missing <= 0)
             return;
         Add(missing);
