@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Tundrelle.Game.Editor;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Files;
@@ -6,7 +7,9 @@ using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Replays;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Screens.Results;
 
@@ -22,6 +25,20 @@ public class CreatorModeTests
         Assert.True(world.RunUntil(() => world.FindComponent<MainScene>() is not null, 15));
         world.Run(3);
         Assert.Equal((false, false), (GameEditor.withCreator, GuiScreen.AnyIn(world)));
+    }
+
+    [Fact]
+    public void A_level_from_the_command_line_is_the_designers_own_or_else_the_shipped_one()
+    {
+        var world = new World(new WorldOptions { Content = TestContent.All });
+        world.Store.Write("Level-23.xml", Encoding.UTF8.GetBytes(CreatorGame.LevelOf(moves: 42)));
+        GameStart.Begin(world, new StartOptions(Level: 22) { Creator = true });
+        Assert.True(world.RunUntil(() => LevelWatch.IsOpen, 20));
+        Assert.Equal((22, true), (UserProfile.CurrentLevel, GuiScreen.AnyIn(world)));
+
+        LevelLauncher.PlayAlone(23);
+        world.Run(6);
+        Assert.Equal((23, 42), (UserProfile.CurrentLevel, GamePlay.instance!.Counters.moveCount));
     }
 
     [Theory]

@@ -5,6 +5,7 @@ using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -46,7 +47,8 @@ public static class LevelLauncher
     {
         if (Playable(LevelFiles.GetLevelXML) is not { } level)
             return false;
-        State.IsAlone = false;
+        // A level that was started alone has no menu below it, so the one in its place is alone too.
+        State.Given = null;
         GamePlayUI.instance.ResetLevel();
         // The level screen resets itself when it is enabled.
         GamePlayUI.instance.Object.Active = false;
@@ -56,7 +58,7 @@ public static class LevelLauncher
 
     /// <summary>Closes all windows and starts a level of the game.</summary>
     /// <returns>False, with nothing changed, when that level is missing or cannot be played.</returns>
-    public static bool PlayAlone(int level) => OpenAlone(Load(level), given: null);
+    public static bool PlayAlone(int level) => OpenAlone(LoadAlone(level), given: null);
 
     /// <summary>Closes all windows and starts a level that is loaded already.</summary>
     /// <inheritdoc cref="PlayAlone(int)"/>
@@ -69,14 +71,16 @@ public static class LevelLauncher
     }
 
     /// <summary>Restarts the current level; after several failures an easier variant may be loaded.</summary>
-    public static void PlayAgainAlone() => OpenAlone(State.Given ?? Load(UserProfile.CurrentLevel), State.Given);
+    public static void PlayAgainAlone() => OpenAlone(State.Given ?? LoadAlone(UserProfile.CurrentLevel), State.Given);
 
     /// <summary>Makes a level the current one and loads it for a new attempt; null, with nothing changed, when it cannot be played.</summary>
-    internal static LoadedLevel? Load(int level)
+    internal static LoadedLevel? Load(int level) => Load(level, LevelFiles.GetLevelXML);
+
+    private static LoadedLevel? Load(int level, Func<LoadedLevel?> find)
     {
         int before = UserProfile.CurrentLevel;
         UserProfile.CurrentLevel = level;
-        var loaded = Playable(LevelFiles.GetLevelXML);
+        var loaded = Playable(find);
         if (loaded is null)
             UserProfile.CurrentLevel = before;
         return loaded;
@@ -108,6 +112,15 @@ public static class LevelLauncher
             World.Current.Log.Error(error.Message);
             return null;
         }
+    }
+
+    /// <summary>Designers get their own file of that number or, where they have none, the game's level.</summary>
+    private static LoadedLevel? LoadAlone(int level)
+    {
+        if (!GameMode.withCreator)
+            return Load(level);
+        UserProfile.LevelName = $"{level}";
+        return Load(level, () => LevelFiles.GetLevelXML() ?? LevelFiles.CheckAndLoadLevel(level, LevelType.Regular));
     }
 
     private static bool OpenAlone(LoadedLevel? level, LoadedLevel? given)
