@@ -7,6 +7,9 @@ namespace Tundrelle.Game.Board.Display;
 /// <summary>What the board tells and asks the HUD. It only displays: a level plays the same with <see cref="NoHud"/>.</summary>
 public interface ILevelHud
 {
+    /// <summary>The level's window. Words stand in it, over the board and behind its drawer and helps.</summary>
+    SceneObject? Window { get; }
+
     /// <summary>World position of the moves counter.</summary>
     Vector3 PlaceOfMoves { get; }
 

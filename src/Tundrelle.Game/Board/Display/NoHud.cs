@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile.Records;
 
@@ -6,6 +7,8 @@ namespace Tundrelle.Game.Board.Display;
 /// <summary>Stands in for the HUD when a board runs without screens. Tests override what they want to observe.</summary>
 public class NoHud : ILevelHud
 {
+    public virtual SceneObject? Window => World.Current.FindComponent<Canvas>()?.Object;
+
     public virtual Vector3 PlaceOfMoves => new(0, World.Current.View.HalfHeight, 0);
 
     public virtual bool IsSettingsOpen => false;

@@ -13,6 +13,11 @@ public sealed partial class GamePlay
         ("Prefabs/UIScreeens/Delicious", "delicious", GamePlaySounds.deliciousSound),
     ];
 
+    private SceneObject? Word { get => field.Live(); set; }
+
+    /// <summary>The level may be left while a word shows, and the window opens again with the next level.</summary>
+    protected override void OnDestroy() => Word?.Destroy();
+
     /// <summary>Shows and speaks a praise word for a long cascade.</summary>
     /// <param name="id">From 1 to 3, the largest last; any other shows nothing.</param>
     public IEnumerator<Wait> showSatisfaction(int id)
@@ -29,12 +34,13 @@ public sealed partial class GamePlay
         text.Destroy();
     }
 
-    /// <summary>Shows a word with sparks around it. The caller destroys it. Null in a headless world.</summary>
+    /// <summary>Shows a word with sparks around it, in place of the last one. The caller destroys it. Null in a headless world.</summary>
     internal SceneObject? ShowWord([NamesContent(ContentKind.Template)] string word, string effect)
     {
         if (World.IsHeadless)
             return null;
-        var text = World.Spawn(word, World.FindComponent<Canvas>()?.Object);
+        Word?.Destroy();
+        var text = Word = World.Spawn(word, Hud.Window);
         SpawnEffect("Texts", text.Position);
         SpawnEffect(effect, text.Position);
         return text;

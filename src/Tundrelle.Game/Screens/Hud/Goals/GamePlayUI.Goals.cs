@@ -34,6 +34,8 @@ public sealed partial class GamePlayUI
     /// <summary>The sum of all goal counters.</summary>
     public int ObjectivesLeft => GoalPanel?.Get<ObjectivePanel>()?.Goals.Sum(static goal => Math.Max(0, goal.Left)) ?? 0;
 
+    public SceneObject? Window => Object;
+
     public Vector3 PlaceOfMoves => Cart?.Position ?? TopOfView;
 
     private Vector3 TopOfView => new(0, World.View.HalfHeight, 0);
