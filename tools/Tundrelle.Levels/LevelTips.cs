@@ -11,7 +11,7 @@ public static class LevelTips
     /// <summary>The tips that explain no element.</summary>
     private static readonly GeneralTip[] s_general =
     [
-        new(1, 1), new(30, 2), new(23, 3), new(2, 3), new(9, 4), new(18, 5),
+        new(1, 1), new(30, 2), new(23, 3), new(9, 4), new(18, 5),
         new(31, 5, static facts => !facts.IsTimed),
         new(36, 5, static facts => !facts.IsTimed),
         new(16, 9, static facts => facts.OrdersColor),

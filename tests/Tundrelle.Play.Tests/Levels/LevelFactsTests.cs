@@ -44,10 +44,10 @@ public class LevelFactsTests
     }
 
     [Theory]
-    [InlineData("goal candy@1:9", "1 2 9 16 18 19 23 30 31 36 39")]
-    [InlineData("a = jelly; b = wire; goal jelly", "1 2 9 10 18 19 23 30 31 36 39")]
-    [InlineData("timed; goal candy@1:9", "1 2 9 16 18 19 23 30 39")]
-    [InlineData("a = object-a; b = painter; goal object-a:1", "1 2 9 18 19 23 27 29 30 31 36 39")]
+    [InlineData("goal candy@1:9", "1 9 16 18 19 23 30 31 36 39")]
+    [InlineData("a = jelly; b = wire; goal jelly", "1 9 10 18 19 23 30 31 36 39")]
+    [InlineData("timed; goal candy@1:9", "1 9 16 18 19 23 30 39")]
+    [InlineData("a = object-a; b = painter; goal object-a:1", "1 9 18 19 23 27 29 30 31 36 39")]
     public void A_level_gets_only_tips_that_are_true_of_it_and_each_of_them_in_turn(string statements, string tips)
     {
         var facts = FactsOf(statements);
