@@ -18,6 +18,9 @@ public sealed class SlotRow(Row row)
     public string StartTime => row.Text("StartTime");
 
     /// <summary>The earliest time there is when the row's text is no date.</summary>
+    public DateTime Start => ServerTime.Read(StartTime) ?? DateTime.MinValue;
+
+    /// <inheritdoc cref="Start"/>
     public DateTime End => ServerTime.Read(row.Text("EndTime")) ?? DateTime.MinValue;
 
     /// <summary>The player's league when joining; empty in a season.</summary>

@@ -103,6 +103,13 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
             ResetTournamentData();
             return;
         }
+        if (row.Start > World.Current.UtcNow && Prize is null)
+        {
+            // Joined while the clock was ahead. The search finds this row again when the run begins. A prize that is due is kept.
+            ResetTournamentData();
+            Discover();
+            return;
+        }
         Remember(row.Tournament_Id);
         OwnRow = row;
         OnRowLoaded(row);

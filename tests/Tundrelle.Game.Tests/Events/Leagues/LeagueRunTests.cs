@@ -99,6 +99,21 @@ public sealed class LeagueRunTests
     }
 
     [Fact]
+    public void A_run_joined_while_the_clock_was_ahead_gives_way_to_the_present_one_until_it_begins()
+    {
+        var player = Start().Win(20);
+        var begin = _run.Now;
+
+        _run.Now = new LeagueRun(_server.Tables, id: 6, startDay: -30).Now;
+        player = Restart(player);
+        Assert.Equal((true, 0), (player.Manager.DoEntryCountStarted, player.Star.TournamentId));
+
+        _run.Now = begin;
+        player.Sync();
+        Assert.Equal((true, 20), (player.Star.isTournamentStarted, player.Star.TournamentTotalScore));
+    }
+
+    [Fact]
     public void A_player_called_You_is_listed_under_the_short_id()
     {
         var player = Start();
