@@ -22,7 +22,11 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
         public DigitFont? Digits;
         public float Scale;
         public float LastScale;
+        public bool Rests;
     }
+
+    /// <summary>The frame is drawn a second time, so that no label has moved since.</summary>
+    public bool IsAgain { get; set; }
 
     /// <summary>Draws a label into its box, or around the position of an empty box.</summary>
     /// <param name="place">From canvas units, y upwards, to pixels.</param>
@@ -33,16 +37,23 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
         if (label.Text.Length == 0 || scale * label.LetterSize < 1 || !MayBeSeen(label, place, min, size))
             return;
         var shown = _shown.GetOrCreateValue(label);
-        bool rests = MathF.Abs(scale - shown.LastScale) < scale * SameScale;
-        shown.LastScale = scale;
-        if (rests)
-            shown.Scale = scale;
-        else if (scale > shown.Scale * MostStretched)
-            shown.Scale = scale > usualScale * MostStretched ? scale : usualScale;
+        if (!IsAgain)
+            Follow(shown, scale, usualScale);
         if (label.IsNumber && DigitFont.CanWrite(label.Text))
             DrawNumber(label, shown, place, min, size, color);
         else
-            DrawText(label, shown, place, min, size, rests, color);
+            DrawText(label, shown, place, min, size, color);
+    }
+
+    /// <summary>Chooses the scale to paint a text for.</summary>
+    private static void Follow(Shown shown, float scale, float usualScale)
+    {
+        shown.Rests = MathF.Abs(scale - shown.LastScale) < scale * SameScale;
+        shown.LastScale = scale;
+        if (shown.Rests)
+            shown.Scale = scale;
+        else if (scale > shown.Scale * MostStretched)
+            shown.Scale = scale > usualScale * MostStretched ? scale : usualScale;
     }
 
     /// <summary>A text may overflow its box, so the box is grown by the most that the text can take.</summary>
@@ -57,7 +68,7 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
         return batch.IsSeen(place, min - reach, size + 2 * reach);
     }
 
-    private void DrawText(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, bool rests, uint color)
+    private void DrawText(Label label, Shown shown, in Matrix3x2 place, Vector2 min, Vector2 size, uint color)
     {
         var order = new TextOrder(label.Text, label.Style, label.LetterSize, label.SmallestSize > 0 ? label.SmallestSize : label.LetterSize,
             size.X, size.Y, label.Wraps, Part(label.Align), shown.Scale, texts.PrefersJapanese);
@@ -67,7 +78,7 @@ internal sealed class LabelDrawer(QuadBatch batch, PaintedTexts texts, PicturePa
             shown.Order = order;
         }
         var own = Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(Corner(label, min, size, painted.Width, painted.Height)) * place;
-        if (rests && own.M12 == 0 && own.M21 == 0)
+        if (shown.Rests && own.M12 == 0 && own.M21 == 0)
             SnapToPixels(ref own, painted.Picture);
         batch.Draw(pages.Use(painted.Place), own, painted.Picture, painted.Place.Part, color);
     }

@@ -47,7 +47,7 @@ internal sealed class Painter : IDisposable
         _textures.BeginFrame(_clock.Elapsed.TotalSeconds, Canvas.ScaleFor(world.View.Size));
         _scene.Draw(world);
         if (_textures.LoadMissing())
-            _scene.Draw(world);
+            _scene.Draw(world, isAgain: true);
         return _batch.End() || _textures.HasVideoChanged;
     }
 

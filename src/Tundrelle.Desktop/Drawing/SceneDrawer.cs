@@ -17,8 +17,10 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
     private PagePlace _white;
 
     /// <summary>Draws a world's view; letterbox bars stay empty.</summary>
-    public void Draw(World world)
+    /// <param name="isAgain">The same frame was drawn before, when pictures were missing.</param>
+    public void Draw(World world, bool isAgain = false)
     {
+        labels.IsAgain = isAgain;
         var window = world.View.WindowSize;
         var corner = world.View.Corner;
         var area = Whole(corner, window - corner);
