@@ -17,8 +17,7 @@ internal sealed class ComponentsOfType(ComponentsOfType? ofBaseClass)
     {
         get
         {
-            if (_destroyed > 0)
-                Sweep();
+            Sweep();
             return CollectionsMarshal.AsSpan(_components);
         }
     }
@@ -37,8 +36,11 @@ internal sealed class ComponentsOfType(ComponentsOfType? ofBaseClass)
         ofBaseClass?.CountDestroyed();
     }
 
-    private void Sweep()
+    /// <summary>Lets go of the destroyed ones, each of which keeps the whole window or board that it belonged to in memory.</summary>
+    public void Sweep()
     {
+        if (_destroyed == 0)
+            return;
         _components.RemoveAll(static component => component.IsDestroyed);
         _destroyed = 0;
     }

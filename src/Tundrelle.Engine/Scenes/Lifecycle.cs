@@ -3,11 +3,14 @@ namespace Tundrelle.Engine.Scenes;
 /// <summary>Tracks a world's components: by type, those awaiting their first frame, and those that tick.</summary>
 internal sealed class Lifecycle
 {
+    private const int StepsBetweenSweeps = 600;
+
     private readonly Dictionary<Type, ComponentsOfType> _byType = [];
     private readonly List<Component?> _ticking = [];
     private List<Component> _fresh = [];
     private List<Component> _starting = [];
     private bool _hasGaps;
+    private int _steps;
 
     public void Added(Component component) => ListOf(component.GetType()).Add(component);
 
@@ -70,6 +73,11 @@ internal sealed class Lifecycle
         {
             _ticking.RemoveAll(static t => t is null);
             _hasGaps = false;
+        }
+        if (++_steps % StepsBetweenSweeps == 0)
+        {
+            foreach (var components in _byType.Values)
+                components.Sweep();
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Engine.Tests.Scenes;
@@ -18,6 +19,25 @@ public class LifeCycleTests
             world.Step();
         }
         Assert.Null(world.FindComponent<Visual>());
+    }
+
+    [Fact]
+    public void What_was_destroyed_is_soon_forgotten()
+    {
+        Sprite[] others = [.. Enumerable.Range(0, 6).Select(_ => new SceneObject(_world).Add<Sprite>())];
+        var gone = AddAndDestroy();
+        _world.Run(11);
+        GC.Collect();
+        Assert.False(gone.TryGetTarget(out _));
+        Assert.All(others, static other => Assert.False(other.IsDestroyed));
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference<Sprite> AddAndDestroy()
+        {
+            var sprite = new SceneObject(_world).Add<Sprite>();
+            sprite.Object.Destroy();
+            return new(sprite);
+        }
     }
 
     [Fact]
