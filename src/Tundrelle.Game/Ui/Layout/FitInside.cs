@@ -1,8 +1,13 @@
+using Tundrelle.Engine.Ui;
+
 namespace Tundrelle.Game.Ui.Layout;
 
 /// <summary>Shrinks its box as far as needed to fit into the parent's; it never grows beyond its own size.</summary>
 public sealed class FitInside : Component
 {
+    /// <summary>The parent that it listens to; the object may have moved to another one since.</summary>
+    private Rectangle? _parent;
+
     /// <summary>The box is hidden when it would have to shrink below this scale.</summary>
     public float SmallestScale { get; set; }
 
@@ -23,14 +28,15 @@ public sealed class FitInside : Component
     protected override void OnEnable()
     {
         Object.Rect!.Resized += Fit;
-        Object.Parent?.Rect?.Resized += Fit;
+        _parent = Object.Parent?.Rect;
+        _parent?.Resized += Fit;
         Fit();
     }
 
     protected override void OnDisable()
     {
         Object.Rect!.Resized -= Fit;
-        Object.Parent?.Rect?.Resized -= Fit;
+        _parent?.Resized -= Fit;
     }
 
     private void Fit()

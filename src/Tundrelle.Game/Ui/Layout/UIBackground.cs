@@ -1,8 +1,13 @@
+using Tundrelle.Engine.Ui;
+
 namespace Tundrelle.Game.Ui.Layout;
 
 /// <summary>A square picture that covers its parent: its side is the parent's longer side. In portrait it is aligned to the bottom.</summary>
 public sealed class UIBackground : OrientationLayout
 {
+    /// <summary>The parent that it listens to; the object may have moved to another one since.</summary>
+    private Rectangle? _parent;
+
     public override void Apply()
     {
         if (Object is not { Rect: { } rectangle, Parent.Rect: { } around })
@@ -14,13 +19,14 @@ public sealed class UIBackground : OrientationLayout
 
     protected override void OnEnable()
     {
-        Object.Parent?.Rect?.Resized += Apply;
+        _parent = Object.Parent?.Rect;
+        _parent?.Resized += Apply;
         base.OnEnable();
     }
 
     protected override void OnDisable()
     {
-        Object.Parent?.Rect?.Resized -= Apply;
+        _parent?.Resized -= Apply;
         base.OnDisable();
     }
 }
