@@ -29,17 +29,22 @@ internal sealed class Traveller
     /// <summary>Seconds without a new level, after which the player goes round in circles.</summary>
     private const double Endurance = 3 * 3600;
 
+    /// <summary>Seconds without a new level, after which the player leaves an event's map, where a loss may start everything anew.</summary>
+    private const double EventPatience = 3600;
+
     private readonly World _world;
     private readonly Answers _answers;
     private readonly int _lastLevel;
     private readonly Hand _hand;
     private readonly LessonWalker _lessons;
+    private readonly LastChange<int> _level;
     private string? _error;
 
     public Traveller(World world, Answers answers, int lastLevel)
     {
         (_world, _answers, _lastLevel) = (world, answers, lastLevel);
         _hand = new Hand(world);
+        _level = new(world);
         _lessons = new SceneObject(world, nameof(LessonWalker)).Add<LessonWalker>();
         _lessons.Object.KeepAcrossScenes();
         world.Log.Sink = text => _error ??= world.Log.ErrorCount > 0 ? text : null;
@@ -61,7 +66,6 @@ internal sealed class Traveller
     public string? PlayUntilQuit(double killTime)
     {
         var seen = new LastChange<(string, int)>(_world);
-        var level = new LastChange<int>(_world);
         while (!_world.WantsToEnd && _world.RealTime < killTime)
         {
             _world.Run(Glance);
@@ -69,7 +73,7 @@ internal sealed class Traveller
                 return fault;
             if (seen.SecondsSince((Window, GamePlay.instance?.Counters.MovesMade ?? 0)) > Patience)
                 return $"stuck in {Window} with the input gate {(InputController.canInput ? "open" : "shut")}; within reach: {_hand.Reachable}";
-            if (level.SecondsSince(UserProfile.lastUnlokedLevel) > Endurance)
+            if (_level.SecondsSince(UserProfile.lastUnlokedLevel) > Endurance)
                 return $"the level is never won; last in {Window}";
             Act();
         }
@@ -94,7 +98,11 @@ internal sealed class Traveller
                     _hand.PressBack();
                 break;
             case EpisodeScreenManager.ScreenName when IsOffTheMap:
-                if (NoPopupOpens())
+                if (!NoPopupOpens())
+                    break;
+                if (_level.SecondsSince(UserProfile.lastUnlokedLevel) > EventPatience)
+                    _hand.PressBack();
+                else
                     _hand.ClickAny(_answers.OnEventMap());
                 break;
             case EpisodeScreenManager.ScreenName when _answers.WantsAdsRemoved:
