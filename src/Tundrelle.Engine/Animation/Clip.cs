@@ -21,6 +21,9 @@ public sealed class Clip
     /// <summary>Loops by default; the caller can override this.</summary>
     public bool Loops { get; internal set; }
 
+    /// <summary>How long a character takes from its last pose into this clip.</summary>
+    public float Blend { get; internal set; } = 0.12f;
+
     /// <summary>Sorted by time.</summary>
     public IReadOnlyList<ClipCall> Calls { get; internal set; } = [];
 

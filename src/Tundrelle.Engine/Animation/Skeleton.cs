@@ -11,8 +11,6 @@ namespace Tundrelle.Engine.Animation;
 /// </summary>
 public sealed class Skeleton : Visual, IClipStage
 {
-    private const float BlendSeconds = 0.12f;
-
     private readonly Playback _playback;
     private readonly List<(int Part, SceneObject Object)> _nodes = [];
     private CharacterPose? _pose;
@@ -68,7 +66,7 @@ public sealed class Skeleton : Visual, IClipStage
         if (!World.IsHeadless)
         {
             Pose()?.Keep();
-            _blendEnds = World.Time + BlendSeconds;
+            _blendEnds = World.Time + found.Blend;
         }
         CurrentClip = clip;
         _shown = found;
@@ -126,7 +124,8 @@ public sealed class Skeleton : Visual, IClipStage
         if (Character?.Parts is not { } parts)
             return null;
         _pose ??= new CharacterPose(parts, World.Content.Pictures);
-        _pose.Show(_shown, _playback.Time, 1 - Math.Max(0, (float)(_blendEnds - World.Time)) / BlendSeconds);
+        float left = (float)(_blendEnds - World.Time);
+        _pose.Show(_shown, _playback.Time, left > 0 && _shown is { Blend: > 0 and var blend } ? 1 - left / blend : 1);
         return _pose;
     }
 

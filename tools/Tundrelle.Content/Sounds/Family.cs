@@ -14,7 +14,7 @@ internal sealed record Family(string Name, float Loudness, bool IsClear = true)
         new("whoosh", -20), // stripes, flights, popups
         new("thump", -17, false), // wrapped blasts, big bombs
         new("voice", -17), // the girl, the mole, the yeti
-        new("music", -24, false),
+        new("music", -28, false),
     ];
 
     /// <summary>How far a sound's loudness may differ from its family's.</summary>

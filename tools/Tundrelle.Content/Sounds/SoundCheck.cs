@@ -20,7 +20,7 @@ internal static class SoundCheck
             yield return $"lasts {seconds:0.00} s; sounds of kind {kind.Name} last {kind.Shortest} to {kind.Longest}";
         if (Decibels.FromGain(peak) is var top && (top > kind.Peak + Tolerance || top < kind.Peak - QuietestPeak))
             yield return $"peaks at {top:0.0} dB; sounds of kind {kind.Name} peak at {kind.Peak}";
-        if (Loudness.Measure(mix) - recipe.Family.Loudness is var distance && MathF.Abs(distance) > Family.Freedom + Tolerance)
+        if (Loudness.Measure(mix, recipe.Score is not null) - recipe.Family.Loudness is var distance && MathF.Abs(distance) > Family.Freedom + Tolerance)
             yield return $"is {distance:0.0} dB away from its family, {recipe.Family.Name}: its peaks are too thin or too thick";
         if (recipe.Family.IsClear && Loudness.ClearPart(mix) < LeastClear)
             yield return "is mostly too low or too high for small loudspeakers (300 to 6000 Hz)";

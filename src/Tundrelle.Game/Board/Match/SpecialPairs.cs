@@ -17,7 +17,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.stripeStripe++;
         Board.Counters.stripeCounter += 2;
         Begin(3500);
-        Board.powerBlastSounds(isStripe: true, Pair.Second._Candy);
+        Blast(isStripe: true, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
         yield return Board.Start(Board.UpdateMatchBlocks());
     }
@@ -69,7 +69,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Begin(7500);
         Board.Hud.updateMovesCountText();
         yield return Board.Start(Swell(wrapped));
-        Board.powerBlastSounds(isStripe: false, Pair.Second._Candy);
+        Blast(isStripe: false, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
         Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: true);
         yield return Board.Start(Destroy([Pair.First]));
@@ -136,7 +136,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Effects.Charge(Pair.First._Candy!, swells: true);
         yield return Wait.Seconds(0.8f);
 
-        Board.powerBlastSounds(isStripe: false, Pair.Second._Candy);
+        Blast(isStripe: false, Pair.Second._Candy);
         List<BlockManager> cells = [Pair.First, .. Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: false)];
         cells.Remove(Pair.Second);
         // Armed it matches nothing, and the destruction pass leaves it where it is.
@@ -167,6 +167,13 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Disarm(Pair.Second);
     }
 
+    /// <summary>The blast of the candy in the centre, with more weight than it has alone.</summary>
+    private void Blast(bool isStripe, Candy? centre)
+    {
+        Board.powerBlastSounds(isStripe, centre);
+        Board.PlayClip(GamePlaySounds.pairBlast);
+    }
+
     /// <summary>The board goes dark and one of the two grows over it.</summary>
     private IEnumerator<Wait> Swell(BlockManager cell)
     {
@@ -180,7 +187,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
 
     private IEnumerator<Wait> BigCross(bool showsColor, float pause, bool withSquare = false)
     {
-        Board.powerBlastSounds(isStripe: true, Pair.Second._Candy);
+        Blast(isStripe: true, Pair.Second._Candy);
         Board.Effects.Heat(Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeColumns, showsColor), pause);
         yield return Wait.Seconds(pause);
         Board.powerBlastSounds(isStripe: true, Pair.Second._Candy);
@@ -198,7 +205,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Begin(score, isCheered: false);
         TakeBack(other);
         yield return Board.Start(Swell(centre));
-        Board.powerBlastSounds(isStripe: true, centre._Candy);
+        Blast(isStripe: true, centre._Candy);
         Board.GetEntireLineByBlock(centre, isUp ? LineDirection.ThreeColumns : LineDirection.ThreeRows);
         yield return Board.Start(Destroy([other]));
     }

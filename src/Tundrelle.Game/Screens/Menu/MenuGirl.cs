@@ -8,7 +8,7 @@ public sealed class MenuGirl : Decoration
     private const float GreetingDelay = 0.9f;
     private const float ActInterval = 4.5f;
 
-    private static readonly string[] s_acts = ["Girl_Hi", "Girl_Extreme_Happy", "Girl_Bell_Total", "Girl_Happy"];
+    private static readonly string[] s_acts = ["Girl_Hi", "Girl_Offer", "Girl_Extreme_Happy", "Girl_Bell_Total", "Girl_Present"];
 
     private int _acts;
 

@@ -115,7 +115,7 @@ public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
         Object.PlaySound("rewardSound");
         Picture.PunchScale(new(0.3f, 0.3f, 0), 0.6f, vibrations: 5);
         girlCharacter.Play("Girl_Extreme_Happy");
-        girlCharacter.Completed += _ => girlCharacter.Play("Girl_Idle", loops: true);
+        girlCharacter.Completed += _ => girlCharacter.Play("Girl_Present", loops: true);
         Stars.Active = true;
         RewardDetails[] icons = [.. items.Where(static item => item.Id != GameRewardType.InfiniteLife)];
         yield return Start(icons.Any(static item => item.Id != GameRewardType.Coin) ? FlyBundle(icons, balance + coins) : FlyCoins(balance, coins, gap));

@@ -15,14 +15,12 @@ internal static class Finish
         float peak = Decibels.ToGain(recipe.Kind.Peak);
         RemoveOffset(mix.Left, recipe.Loops);
         RemoveOffset(mix.Right, recipe.Loops);
-        if (recipe.Loops)
+        if (!recipe.Loops)
         {
-            mix.Scale(MathF.Min(LoudnessGain(mix, recipe), peak / MathF.Max(mix.Peak(), Silence)));
-            return;
+            CutTail(mix);
+            FadeOut(mix.Left);
+            FadeOut(mix.Right);
         }
-        CutTail(mix);
-        FadeOut(mix.Left);
-        FadeOut(mix.Right);
         // Limiting lowers the loudness; the next pass makes up for it.
         for (int pass = 0; pass < LevelPasses; pass++)
         {
@@ -32,7 +30,7 @@ internal static class Finish
     }
 
     private static float LoudnessGain(Mix mix, Recipe recipe)
-        => Decibels.ToGain(recipe.Family.Loudness + recipe.Level - Loudness.Measure(mix));
+        => Decibels.ToGain(recipe.Family.Loudness + recipe.Level - Loudness.Measure(mix, recipe.Score is not null));
 
     private static void RemoveOffset(Span<float> channel, bool loops)
     {
@@ -64,7 +62,7 @@ internal static class Finish
             channel[^(i + 1)] *= i / (float)fade;
     }
 
-    /// <summary>A look-ahead limiter with a slow release.</summary>
+    /// <summary>A look-ahead limiter with a slow release. It goes round twice, so that a loop has no step at its seam.</summary>
     private static void HoldPeaks(Mix mix, float limit)
     {
         const float fall = 1 / (FallSeconds * Mix.Rate);
@@ -73,10 +71,11 @@ internal static class Finish
         for (int i = 0; i < gains.Length; i++)
             gains[i] = MathF.Min(1, limit / MathF.Max(limit, MathF.Max(MathF.Abs(mix.Left[i]), MathF.Abs(mix.Right[i]))));
         // The backward pass is the attack, the forward pass the release.
-        for (int i = gains.Length - 2; i >= 0; i--)
-            gains[i] = MathF.Min(gains[i], gains[i + 1] + fall);
-        for (int i = 1; i < gains.Length; i++)
-            gains[i] = MathF.Min(gains[i], gains[i - 1] + recover);
+        int length = gains.Length;
+        for (int i = 2 * length - 1; i >= 0; i--)
+            gains[i % length] = MathF.Min(gains[i % length], gains[(i + 1) % length] + fall);
+        for (int i = 1; i < 2 * length; i++)
+            gains[i % length] = MathF.Min(gains[i % length], gains[(i - 1) % length] + recover);
         for (int i = 0; i < gains.Length; i++)
         {
             mix.Left[i] *= gains[i];

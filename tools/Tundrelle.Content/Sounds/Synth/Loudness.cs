@@ -1,6 +1,6 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
-/// <summary>Perceived loudness: the strongest tenth of a second, weighted for less bass and more treble.</summary>
+/// <summary>Perceived loudness, weighted for less bass and more treble: that of the strongest tenth of a second, or the average of music.</summary>
 internal static class Loudness
 {
     private const float Window = 0.1f;
@@ -10,9 +10,9 @@ internal static class Loudness
     private const float TrebleStart = 1800;
     private const float TrebleGain = 0.6f;
 
-    public static float Measure(Mix mix)
+    public static float Measure(Mix mix, bool isMusic)
     {
-        int window = Mix.Frames(Window);
+        int window = isMusic ? mix.Length : Mix.Frames(Window);
         float[] energy = new float[mix.Length];
         AddEnergy(mix.Left, energy);
         AddEnergy(mix.Right, energy);

@@ -28,6 +28,9 @@ public sealed class YetiElement : BossElement
     /// <summary>He scrapes a snowball together.</summary>
     public event Action<Snowball>? Preparing;
 
+    /// <summary>He takes aim; a throw follows unless a heavy blow stops it.</summary>
+    public event Action? Aiming;
+
     /// <summary>He throws a snowball at a cell.</summary>
     public event Action<Snowball, BlockManager>? Throwing;
 
@@ -144,6 +147,7 @@ public sealed class YetiElement : BossElement
         }
         if (moleAttacked || !Schedule.IsDue(move))
             yield break;
+        Aiming?.Invoke();
         yield return Wait.Seconds(AimSeconds);
         if (TookHeavyBlow)
             yield break;

@@ -7,11 +7,16 @@ namespace Tundrelle.Game.Screens.Hud.Bosses;
 /// <summary>A boss on the stage of the HUD. It acts out what its element reports; no rule waits for it.</summary>
 public abstract class BossCharacter : Component
 {
-    /// <summary>The middle of the body above the feet, in the units of the rig.</summary>
-    private const float BodyHeight = 330;
+    /// <summary>The belly above the feet, in the units of the rig: what hits it there leaves the face in view.</summary>
+    private const float BellyHeight = 115;
 
-    private const float StaggerSeconds = 1.2f;
+    /// <summary>A candy that lands so soon after another adds no blow of its own to what the boss shows.</summary>
+    private const float BlowSeconds = 0.24f;
+
+    private const float StaggerSeconds = 1.4f;
     private const float TipSeconds = 0.31f;
+
+    private double _blowEnds;
 
     /// <summary>What falls off the stage at the defeat; the rest of the template is scenery and stays.</summary>
     public SceneObject? Figure { get => field.Live(); set; }
@@ -22,8 +27,8 @@ public abstract class BossCharacter : Component
     /// <summary>Listens to a boss for the rest of its level. A boss with events of its own adds them here.</summary>
     public virtual void Join(BossElement boss)
     {
-        boss.Body = new SceneObject(World, "body", Object) { LocalPosition = new Vector3(0, BodyHeight, 0) };
-        boss.Flinched += Flinch;
+        boss.Body = new SceneObject(World, "body", Object) { LocalPosition = new Vector3(0, BellyHeight, 0) };
+        boss.Flinched += Feel;
         boss.Stunned += Daze;
         boss.Woke += Recover;
         boss.Fed += Feast;
@@ -54,11 +59,19 @@ public abstract class BossCharacter : Component
     /// <summary>The worm has healed it.</summary>
     protected abstract void Taunt();
 
-    /// <summary>It is defeated; 1.2 s later the <see cref="Figure"/> tips over and drops.</summary>
+    /// <summary>It is defeated; 1.4 s later the <see cref="Figure"/> tips over and drops.</summary>
     protected abstract void Collapse();
 
     /// <summary>The whole level screen trembles.</summary>
     protected static void ShakeScreen() => GamePlayUI.instance.BossStage?.Shake();
+
+    private void Feel(bool isFirst)
+    {
+        if (!isFirst && World.Time < _blowEnds)
+            return;
+        _blowEnds = World.Time + BlowSeconds;
+        Flinch(isFirst);
+    }
 
     private IEnumerator<Wait> Fall()
     {

@@ -18,6 +18,7 @@ public sealed class MoleAnimationController : BossCharacter
     private enum Mood { Calm, Charging, Dizzy, Beaten }
 
     private Mood _mood;
+    private bool _fallsBack;
 
     public Skeleton? Body { get => field.Live(); set; }
 
@@ -101,8 +102,11 @@ public sealed class MoleAnimationController : BossCharacter
 
     protected override void Flinch(bool isFirst)
     {
-        if (Clip is not ("Mole_Object_Throw" or "Mole_Dizziness_start"))
-            PlayMoleAnimation(_mood == Mood.Charging ? "Mole_Hit_loop_Power_Creating" : isFirst ? "Mole_Hit_start" : "Mole_Hit_loop");
+        if (Clip is "Mole_Object_Throw" or "Mole_Dizziness_start")
+            return;
+        _fallsBack = !isFirst && !_fallsBack;
+        PlayMoleAnimation(_mood == Mood.Charging ? "Mole_Hit_loop_Power_Creating"
+            : isFirst ? "Mole_Hit_start" : _fallsBack ? "Mole_Hit_loop" : "Mole_Hit_loop_Back");
     }
 
     protected override void Daze()
@@ -135,8 +139,11 @@ public sealed class MoleAnimationController : BossCharacter
         PlayMoleAnimation("Mole_Fall_Down");
     }
 
+    /// <summary>The second call, a second before the throw, finds him charged: he takes aim.</summary>
     private void Charge()
     {
+        if (_mood == Mood.Charging)
+            PlayMoleAnimation("Mole_Object_Creat_Aim");
         if (_mood != Mood.Calm)
             return;
         _mood = Mood.Charging;
@@ -178,10 +185,10 @@ public sealed class MoleAnimationController : BossCharacter
         string next = (clip, _mood) switch
         {
             ("Mole_Object_Throw", _) => "Mole_Object_reverse",
-            ("Mole_Object_Creat_start" or "Mole_Hit_loop_Power_Creating", Mood.Charging) => "Mole_Object_Creat_loop",
+            ("Mole_Object_Creat_start" or "Mole_Object_Creat_Aim" or "Mole_Hit_loop_Power_Creating", Mood.Charging) => "Mole_Object_Creat_loop",
             (_, Mood.Charging) => "Mole_Object_Creat_start",
             (_, Mood.Dizzy) => "Mole_Dizziness_loop",
-            ("Mole_Hit_start" or "Mole_Hit_loop", _) => "Mole_Hit_reverse",
+            ("Mole_Hit_start" or "Mole_Hit_loop" or "Mole_Hit_loop_Back", _) => "Mole_Hit_reverse",
             _ => "Mole_Idle",
         };
         PlayMoleAnimation(next, next is "Mole_Idle" or "Mole_Object_Creat_loop" or "Mole_Dizziness_loop");

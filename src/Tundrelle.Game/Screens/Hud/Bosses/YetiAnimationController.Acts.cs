@@ -94,6 +94,12 @@ public sealed partial class YetiAnimationController
             Become(Mood.Calm, _mood == Mood.HoldsBig ? "Yeti_Power_Create_loop_Big_R" : "Yeti_Object_Creat_reverse");
     }
 
+    private void Aim()
+    {
+        if (IsHolding)
+            PlayYetiAnimation(_mood == Mood.HoldsBig ? "Yeti_Aim_Big" : "Yeti_Aim_Small");
+    }
+
     private void Throw(Snowball ball, BlockManager target)
     {
         Become(_mood == Mood.Dizzy ? Mood.Dizzy : Mood.Calm, ball.IsBig() ? "Yeti_Object_Throw_Big" : "Yeti_Object_Throw_Small");

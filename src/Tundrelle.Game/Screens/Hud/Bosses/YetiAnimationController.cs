@@ -20,6 +20,7 @@ public sealed partial class YetiAnimationController : BossCharacter
 
     private Mood _mood;
     private int YetiIdleBreathCoutner;
+    private bool _fallsBack;
 
     public Skeleton? Body { get => field.Live(); set; }
 
@@ -36,6 +37,7 @@ public sealed partial class YetiAnimationController : BossCharacter
         base.Join(boss);
         var yeti = (YetiElement)boss;
         yeti.Preparing += TakeSnow;
+        yeti.Aiming += Aim;
         yeti.Throwing += Throw;
         yeti.CalledOff += DropBall;
         yeti.Laughing += () => React("Yeti_Laugh");
@@ -77,11 +79,12 @@ public sealed partial class YetiAnimationController : BossCharacter
     {
         if (IsThrowing || Clip == "Yeti_Dizziness_start")
             return;
+        _fallsBack = !isFirst && !_fallsBack;
         PlayYetiAnimation(_mood switch
         {
             Mood.HoldsBig => isFirst ? "Yeti_Hit_loop_Big_Power_Pose" : "Yeti_Hit_loop_Big_Power",
             Mood.HoldsSmall => isFirst ? "Yeti_Hit_loop_Small_Power_Pose" : "Yeti_Hit_loop_Small_Power",
-            _ => isFirst ? "Yeti_Hit_start" : "Yeti_Hit_loop",
+            _ => isFirst ? "Yeti_Hit_start" : _fallsBack ? "Yeti_Hit_loop" : "Yeti_Hit_loop_Back",
         });
     }
 
@@ -140,7 +143,7 @@ public sealed partial class YetiAnimationController : BossCharacter
             (_, Mood.Sad) => ("Yeti_Sad_L", true),
             ("Yeti_Hit_loop_Big_Power_Pose" or "Yeti_Hit_loop_Big_Power", _) => ("Yeti_Hit_loop_Big_Power_Reverse", false),
             ("Yeti_Hit_loop_Small_Power_Pose" or "Yeti_Hit_loop_Small_Power", _) => ("Yeti_Hit_loop_Small_Power_Reverse", false),
-            ("Yeti_Hit_start" or "Yeti_Hit_loop", _) => ("Yeti_Hit_reverse", false),
+            ("Yeti_Hit_start" or "Yeti_Hit_loop" or "Yeti_Hit_loop_Back", _) => ("Yeti_Hit_reverse", false),
             (_, Mood.HoldsBig) => ("Yeti_Power_Create_loop_Big", true),
             (_, Mood.HoldsSmall) => ("Yeti_Power_Create_loop_Small", true),
             _ => (YetiIdleBreathCoutner++ == IdlesBeforeBlink ? "Yeti_Idle_Eye_Blink" : Idle, false),

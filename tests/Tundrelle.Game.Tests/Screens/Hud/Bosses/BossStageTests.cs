@@ -39,7 +39,7 @@ public sealed class BossStageTests : ISoundOutput
 
         board.setVarBeforeMove();
         board.Start(board.afterMove(countMove: true, affected: true));
-        WaitFor("Mole_Object_Throw", "Mole_Object_reverse", "Mole_Laugh", "Mole_Idle");
+        WaitFor("Mole_Object_Creat_Aim", "Mole_Object_Throw", "Mole_Object_reverse", "Mole_Laugh", "Mole_Idle");
         board.Start(board.Mole().OnRocketPopPower());
         WaitFor("Mole_Dizziness_loop");
         board.PassMove();

@@ -24,7 +24,7 @@ public sealed class YetiStageTests
 
         board.setVarBeforeMove();
         board.Start(board.afterMove(countMove: true, affected: true));
-        WaitFor(screen, Yeti, "Yeti_Object_Throw_Small", "Yeti_Laugh", "Yeti_Idle", "Yeti_See_Right_Left", "Yeti_Idle_Jump_On_Stage");
+        WaitFor(screen, Yeti, "Yeti_Aim_Small", "Yeti_Object_Throw_Small", "Yeti_Laugh", "Yeti_Idle", "Yeti_See_Right_Left", "Yeti_Idle_Jump_On_Stage");
         LevelScreen.Lose();
         WaitFor(screen, Yeti, "Yeti_Cheer_Jump");
     }

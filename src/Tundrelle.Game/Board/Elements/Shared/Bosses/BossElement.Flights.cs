@@ -17,10 +17,10 @@ public abstract partial class BossElement
         MoleAudio._mole_Punch_4, MoleAudio._mole_Punch_5, MoleAudio._mole_Punch_6,
     ];
 
-    /// <summary>Marks the middle of the boss's body; set by the HUD.</summary>
+    /// <summary>Marks the boss's belly; set by the HUD.</summary>
     public SceneObject? Body { get => field.Live(); set; }
 
-    /// <summary>Where flights end: at the body, or at the upper edge of the view on a board without a HUD.</summary>
+    /// <summary>Where flights end: at the belly, or at the upper edge of the view on a board without a HUD.</summary>
     public Vector3 Target => (Body?.Position ?? new Vector3(0, World.View.HalfHeight, 0)) with { Z = ArcFlight.Depth };
 
     /// <summary>A plain candy costs the same whatever its badge says; a doughnut costs its count.</summary>
@@ -65,7 +65,7 @@ public abstract partial class BossElement
         int color = candy.Color;
         var copy = Board.Flights.Copy($"Candy_{color}_Collect", candy.Object.Position);
         Board.Motion.Leave(candy);
-        var target = Target + new Vector3(World.Looks.Range(-0.3f, 0.3f), World.Looks.Range(-0.2f, 0.3f), 0);
+        var target = Target + new Vector3(World.Looks.Range(-0.3f, 0.3f), World.Looks.Range(-0.12f, 0.08f), 0);
         copy?.TurnTo(World.Looks.Range(-170f, 170f), Flights.UsualSeconds).Ease(Ease.InQuad);
         Board.Flights.To(copy, target, Flights.UsualSeconds, World.Looks.Range(0.3f, 1.1f), () =>
         {
