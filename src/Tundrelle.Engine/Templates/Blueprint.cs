@@ -41,7 +41,11 @@ public sealed class Blueprint
             var node = _nodes[i];
             bool isRoot = i == 0;
             var thing = new SceneObject(world, isRoot ? Name + "(Clone)" : node.Name, isRoot ? parent : made[node.Parent],
-                active: !isRoot && node.IsActive) { Tag = node.Tag, Layer = node.Layer };
+                active: !isRoot && node.IsActive)
+            {
+                Tag = node.Tag,
+                Layer = node.Layer,
+            };
             made[i] = thing;
             node.Place.Apply(thing, node.HasRectangle);
             foreach (var part in node.Parts)

@@ -28,7 +28,11 @@ internal sealed record PosterLayout(SKSize Size, float Scale, Figure Hero, Figur
 
     public static PosterLayout Horizontal { get; } = Strip with
     {
-        Size = new(600, 100), Scale = 2, Landmark = new(408, 100, 88), Logo = new(126, 22, 362, 72), Props = [new(130, 96, 28)],
+        Size = new(600, 100),
+        Scale = 2,
+        Landmark = new(408, 100, 88),
+        Logo = new(126, 22, 362, 72),
+        Props = [new(130, 96, 28)],
     };
 
     /// <summary>The backdrop of a trailer, whose script moves the figures.</summary>

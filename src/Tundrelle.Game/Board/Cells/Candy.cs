@@ -17,7 +17,7 @@ public sealed class Candy : Component
     public const int SortingOrder = 3;
 
     private static readonly string[] s_tags =
-        [.. Enumerable.Range(0, 49).Select(static kind => kind.ToString(CultureInfo.InvariantCulture))];
+        [.. Enum.GetValues<CandyKind>().Select(static kind => ((int)kind).ToString(CultureInfo.InvariantCulture))];
 
     private static readonly string[] s_suffixes =
     [

@@ -26,12 +26,13 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
 
     public override bool Wiggles(BlockManager cell) => Holds(cell, s_destroyInHammer);
 
-    public override bool Accepts(BlockManager cell) => (cell._BlockType.Value, cell._Candy) switch
+    public override bool Accepts(BlockManager cell)
     {
-        (var code, null) => code is >= 3 and <= 43 or >= 50 and <= 58,
-        (>= 42 and <= 48, var candy) => candy.Kind != WaterDrop && s_destroyInHammer.Contains(candy.Kind),
-        _ => true,
-    };
+        int code = cell._BlockType.Value;
+        if (cell._Candy is not { } candy)
+            return code is >= 3 and <= 43 or >= 50 and <= 58;
+        return code is < 42 or > 48 || (candy.Kind != WaterDrop && s_destroyInHammer.Contains(candy.Kind));
+    }
 
     public override IEnumerator<Wait> Strike(BlockManager cell)
     {

@@ -45,7 +45,10 @@ public abstract class AttackWindow(BossKind boss, int intervalLength) : EditorWi
 
     private KindList<WeightedId> Colors => field ??= new(
         this, "Colors", ListRows.Colors, boss.Settings.Then(static some => some.Colors, static (some, colors) => some with { Colors = colors }),
-        static color => color.Id, static color => new(color, ColorCount)) { Switch = "Boss Health Reduce Count" };
+        static color => color.Id, static color => new(color, ColorCount))
+    {
+        Switch = "Boss Health Reduce Count",
+    };
 
     public override IEnumerable<Problem> Problems(LevelDocument level)
     {

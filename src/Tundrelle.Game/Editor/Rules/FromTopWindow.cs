@@ -25,7 +25,11 @@ public sealed class FromTopWindow : EditorWindow
     /// <summary>Ice bags are among the entries, but their rows are in the <see cref="DiamondWindow"/>.</summary>
     internal KindList<TopEntry> Entries => field ??= new(
         this, "Kinds", TopRows.All, new(static level => level.TopEntries, static (level, entries) => level with { TopEntries = entries }),
-        static entry => entry.Kind, TopRows.Fresh) { Switch = "From Top", NameOfOther = DiamondWindow.NameOfTopKind };
+        static entry => entry.Kind, TopRows.Fresh)
+    {
+        Switch = "From Top",
+        NameOfOther = DiamondWindow.NameOfTopKind,
+    };
 
     public override IEnumerable<Problem> Problems(LevelDocument level)
         => IsOnButEmpty(level) ? [new(Severity.Warning, "From Top is on, but nothing is chosen: three rainbows will be saved.")] : [];

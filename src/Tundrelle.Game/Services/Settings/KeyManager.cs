@@ -12,6 +12,8 @@ public sealed class KeyManager
 {
     public const string FileName = "settings.json";
 
+    private static readonly string s_builtVersion = typeof(KeyManager).Assembly.GetName().Version!.ToString(3);
+
     private readonly Dictionary<string, JsonElement> _settings = [];
     private readonly HashSet<string> _reported = [];
     private readonly Action<string> _warn;
@@ -41,7 +43,7 @@ public sealed class KeyManager
     public static KeyManager Instance => World.Current.Shared<Shared>().Instance ?? Initialize();
 
     /// <summary>The version that the game shows and reports.</summary>
-    public string Version => GetFieldValue_string("Version", "1.8.8");
+    public string Version => GetFieldValue_string("Version", s_builtVersion);
 
     /// <summary>Gives the world its settings. Call it before the game begins.</summary>
     /// <param name="json">Without it the file in the data folder is read.</param>

@@ -16,15 +16,19 @@ public static class Catalogue
             .Select(static type => (Element)Activator.CreateInstance(type)!),
     ];
 
-    private static readonly FrozenDictionary<int, int> s_byFileId = Index(static element => element.FileIds);
-    private static readonly FrozenDictionary<int, int> s_byCellCode = Index(static element => element.CellCodes);
-    private static readonly FrozenDictionary<int, int> s_byTopKind = Index(static element => element.TopKinds.Select(static kind => kind.Id));
+    private static readonly FrozenDictionary<int, int> s_byFileId = Index("number in level files", static element => element.FileIds);
+    private static readonly FrozenDictionary<int, int> s_byCellCode = Index("cell code", static element => element.CellCodes);
+    private static readonly FrozenDictionary<int, int> s_byTopKind =
+        Index("number among the things from the top", static element => element.TopKinds.Select(static kind => kind.Id));
 
     private static readonly FrozenDictionary<int, TopRule> s_topRules =
         All.SelectMany(static element => element.TopKinds).ToFrozenDictionary(static kind => kind.Id, static kind => kind.Rule);
 
     private static readonly (GoalLook Look, int Element)[] s_goals =
         [.. All.SelectMany(static (element, index) => element.Goals.Select(look => (look, index)))];
+
+    /// <summary>No candy of a level file has a higher number.</summary>
+    internal static int HighestFileId { get; } = s_byFileId.Keys.Max();
 
     /// <summary>How an element shows a goal; null for the goals that belong to none.</summary>
     public static GoalLook? LookOf(LevelGoal goal) => Array.Find(s_goals, entry => entry.Look.Goal == goal).Look;
@@ -66,10 +70,20 @@ public static class Catalogue
 
     internal static TopRule RuleOf(int topKind) => s_topRules.GetValueOrDefault(topKind);
 
-    /// <summary>Fails when two elements claim one number.</summary>
-    private static FrozenDictionary<int, int> Index(Func<Element, IEnumerable<int>> numbers)
-        => All.SelectMany((element, index) => numbers(element).Select(number => (number, index)))
-            .ToDictionary(static entry => entry.number, static entry => entry.index).ToFrozenDictionary();
+    /// <summary>Fails when two elements claim one number, and names both.</summary>
+    private static FrozenDictionary<int, int> Index(string what, Func<Element, IEnumerable<int>> numbers)
+    {
+        var owners = new Dictionary<int, int>();
+        for (int i = 0; i < All.Count; i++)
+        {
+            foreach (int number in numbers(All[i]))
+            {
+                if (!owners.TryAdd(number, i))
+                    throw new InvalidOperationException($"The {what} {number} of {All[i].GetType().Name} belongs to {All[owners[number]].GetType().Name}.");
+            }
+        }
+        return owners.ToFrozenDictionary();
+    }
 
     /// <summary>The position of an element in <see cref="All"/>.</summary>
     internal static class Of<T> where T : Element

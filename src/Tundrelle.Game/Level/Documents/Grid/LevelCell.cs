@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Elements;
+
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>What a level puts on one cell at the start.</summary>
@@ -6,9 +8,7 @@ public readonly record struct LevelCell(CellCode Code, int Candy = LevelCell.Ran
 {
     public const int RandomCandy = 0;
 
-    private const int HighestCandy = 173;
-
     internal static bool IsKnownCode(int code) => code is >= 0 and <= byte.MaxValue && ((CellCode)code).IsKnown;
 
-    internal static bool IsKnownCandy(int candy) => candy is >= 0 and <= HighestCandy;
+    internal static bool IsKnownCandy(int candy) => candy >= 0 && candy <= Catalogue.HighestFileId;
 }

@@ -70,8 +70,8 @@ public sealed class FlowerTests
     [Fact]
     public void Cookies_enter_only_in_their_columns()
     {
-        var board = ElementBoard.Read(". . .\n1 2 3", static level => level.Asking(Objective.SpecialObject, static goals => goals with { SpecialObjects = 1, SpecialObjectEntries = [2] })
-            with { TopEntries = [new(44, 9, [1]) { Counters = [3] }] });
+        var board = ElementBoard.Read(". . .\n1 2 3", static level => (level with { TopEntries = [new(44, 9, [1]) { Counters = [3] }] })
+            .Asking(Objective.SpecialObject, static goals => goals with { SpecialObjects = 1, SpecialObjectEntries = [2] }));
         board.Top.PushFront(44);
         board.LetFall();
         Assert.Equal("0 2", board.Places<FlowerPiece>());

@@ -67,7 +67,7 @@ public sealed class IngredientTests
         Assert.Equal(11, board.All<IngredientPiece>().DistinctBy(static ingredient => ingredient.Picture).Count());
     }
 
-    private static GamePlay Read(string drawing, int wanted, int[]? entries = null, int[]? exits = null) => ElementBoard.Read(drawing, level => level.Asking(
-        Objective.Ingredients, goals => goals with { Ingredients = wanted, IngredientEntries = entries ?? [], IngredientExits = exits ?? [] })
-        with { TopEntries = entries is null ? [] : [new(99, 5, [1])] });
+    private static GamePlay Read(string drawing, int wanted, int[]? entries = null, int[]? exits = null) => ElementBoard.Read(drawing,
+        level => (level with { TopEntries = entries is null ? [] : [new(99, 5, [1])] })
+            .Asking(Objective.Ingredients, goals => goals with { Ingredients = wanted, IngredientEntries = entries ?? [], IngredientExits = exits ?? [] }));
 }
