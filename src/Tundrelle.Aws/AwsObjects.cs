@@ -7,8 +7,6 @@ namespace Tundrelle.Aws;
 /// <param name="pageSize">How many keys a page lists; without it 1,000.</param>
 internal sealed class AwsObjects(AwsClients clients, Requests requests, int? pageSize = null) : IObjects
 {
-    public bool IsReachable => requests.IsReachable;
-
     public Answer<byte[]?> Get(Bucket bucket, string key) => requests.Send<byte[]?>(null, async cancel =>
     {
         try

@@ -41,8 +41,6 @@ internal sealed class RecordingStore : IStore
 
     public IReadOnlyList<string> List(string folder) => _files.List(folder);
 
-    public DateTime? WrittenAt(string name) => _files.WrittenAt(name);
-
     public void Flush() { }
 
     private void Change(Action change)

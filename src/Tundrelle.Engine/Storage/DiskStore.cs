@@ -81,13 +81,6 @@ public sealed class DiskStore : IStore, IDisposable
             Delete(name);
     }
 
-    public DateTime? WrittenAt(string name)
-    {
-        Flush();
-        string path = _disk.PathOf(StoreNames.Normal(name));
-        return File.Exists(path) ? File.GetLastWriteTimeUtc(path) : null;
-    }
-
     public void Flush()
     {
         if (_rounds.IsAddingCompleted)

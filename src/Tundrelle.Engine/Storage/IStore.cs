@@ -26,9 +26,6 @@ public interface IStore
     /// <summary>Deletes a folder with all that lies in it.</summary>
     void DeleteFolder(string folder);
 
-    /// <summary>When the file was written, or null when there is none.</summary>
-    DateTime? WrittenAt(string name);
-
     /// <summary>Returns when everything written so far is safe.</summary>
     void Flush();
 }

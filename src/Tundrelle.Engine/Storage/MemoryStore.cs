@@ -3,18 +3,18 @@ namespace Tundrelle.Engine.Storage;
 /// <summary>An in-memory store, for tests and batch runs.</summary>
 public sealed class MemoryStore : IStore
 {
-    private readonly SortedDictionary<string, (Lazy<byte[]> Content, DateTime Written)> _files = new(StringComparer.Ordinal);
+    private readonly SortedDictionary<string, Lazy<byte[]>> _files = new(StringComparer.Ordinal);
 
     public bool HasFailed => false;
 
-    public byte[]? Read(string name) => _files.TryGetValue(StoreNames.Normal(name), out var file) ? file.Content.Value : null;
+    public byte[]? Read(string name) => _files.TryGetValue(StoreNames.Normal(name), out var content) ? content.Value : null;
 
     public void Write(string name, byte[] content) => WriteTogether([new(name, new(content))]);
 
     public void WriteTogether(IReadOnlyList<StoredFile> files)
     {
         foreach (var file in files)
-            _files[StoreNames.Normal(file.Name)] = (file.Content, DateTime.UnixEpoch);
+            _files[StoreNames.Normal(file.Name)] = file.Content;
     }
 
     public void Delete(string name) => _files.Remove(StoreNames.Normal(name));
@@ -32,9 +32,6 @@ public sealed class MemoryStore : IStore
         foreach (string name in List(folder))
             _files.Remove(name);
     }
-
-    public DateTime? WrittenAt(string name)
-        => _files.TryGetValue(StoreNames.Normal(name), out var file) ? file.Written : null;
 
     public void Flush() { }
 }

@@ -44,6 +44,7 @@ public sealed partial class DataBaseManager
     /// <summary>Counts a click on a promoted game; the first click creates the player's row for that game.</summary>
     /// <param name="bannerId">1 to 4; any other counts no banner.</param>
     /// <param name="clickedFrom">"EpisodeBanner", "LevelComplete" or "LifeScreen"; any other counts no source.</param>
+    [Dormant("no cross-platform advert is connected")]
     public void UpdateCrossPlatformAdsData(string gameTitle, int bannerId, string clickedFrom, int clickedDownload)
     {
         string? source = clickedFrom switch

@@ -11,6 +11,7 @@ public sealed partial class DataBaseManager
     private const float WriteDelay = 1;
 
     /// <summary>The coins were compared with the server's (true), or the attempt failed (false).</summary>
+    [Dormant("ProgressSync compares the coins")]
     public event Action<bool>? OnUserGoldDetailFetched;
 
     /// <summary>The server's profile row was merged. Features read their own attributes from it.</summary>
@@ -44,6 +45,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Compares the coins with the server's and raises <see cref="OnUserGoldDetailFetched"/>. Coins not yet uploaded stay.</summary>
+    [Dormant("ProgressSync compares the coins")]
     public void GetUserGold()
     {
         var closeOverlay = SyncOverlay.IsShown ? CountRequest() : null;

@@ -52,6 +52,7 @@ public static class Constants
     /// <summary>The number of the intro level; the map changes it once level 1 is won.</summary>
     public static int introLevelNo { get => State.IntroLevelNo; set => State.IntroLevelNo = value; }
 
+    [Dormant("the settings' value is reported nowhere")]
     public static string BundleVersionCode => State.BundleVersionCode;
 
     /// <summary>A level tournament is set up again only while more seconds are left than this and the next value together.</summary>
@@ -59,6 +60,7 @@ public static class Constants
 
     public static int LT_EndSecondsbeforEndTime => State.LT_EndSecondsbeforEndTime;
 
+    [Dormant("no outside tournament service is connected")]
     public static int GameOnBlastTournament_MinLevel => FirebaseController.remoteConfig.minlevel_blast_gameon;
 
     public static bool LevelTournamentWithRepeatMode => true;
@@ -66,6 +68,7 @@ public static class Constants
     /// <summary>Whether friends are offered: there is a social network, and the operator has not switched it off.</summary>
     public static bool isFacebookAvaiable => SocialAccount.HasNetwork && World.Current.Preferences.GetInt("IsEnableFaceBook", 1) != 0;
 
+    [Dormant("the social network decides")]
     public static bool isFacebookInviteAvaiable => true;
 
     /// <summary>Shows the testers' panels and toasts. Off in the game; a build for testers turns it on here.</summary>
@@ -75,18 +78,27 @@ public static class Constants
     public static bool AccurcyDataPass => true;
 
     public static Wait halfSecDelay => Wait.Seconds(0.5f);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait oneSecDelay => Wait.Seconds(1);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait oneAndHalfSecDelay => Wait.Seconds(1.5f);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait twoSecDelay => Wait.Seconds(2);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait threeSecDelay => Wait.Seconds(3);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait fiveSecDelay => Wait.Seconds(5);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait sixSecDelay => Wait.Seconds(6);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait sevenSecDelay => Wait.Seconds(7);
+    [Dormant("routines wait with Wait.Seconds")]
     public static Wait eightSecDelay => Wait.Seconds(8);
 
     private static Shared State => World.Current.Shared<Shared>();
 
     /// <summary>Reads a number with a decimal point, whatever the device's language.</summary>
     /// <exception cref="FormatException" />
+    [Dormant("numbers are read by ValueText and LevelValue")]
     public static float FloatParseHandle(string str) => float.Parse(str, CultureInfo.InvariantCulture);
 }

@@ -20,6 +20,7 @@ public sealed class MegaBonusManager : Component
     public event Action<bool>? DailybonusActivated;
 
     /// <summary>The last milestone is completed.</summary>
+    [Dormant("nobody waits for it")]
     public event Action<bool>? MegabonusStatus;
 
     /// <summary>Seconds between two daily bonuses.</summary>

@@ -31,6 +31,7 @@ public sealed class FirebaseController
     public static RemoteConfig remoteConfig => Instance._remoteConfig ??= new RemoteConfig(World.Current);
 
     /// <summary>The fetched remote values are active.</summary>
+    [Dormant("nobody waits for it")]
     public static event Action OnFirebaseRemoteConfigServiceReady
     {
         add => remoteConfig.Ready += value;

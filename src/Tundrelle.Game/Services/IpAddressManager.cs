@@ -13,6 +13,7 @@ public sealed class IpAddressManager
     public static IpAddressManager instance => World.Current.Shared<IpAddressManager>();
 
     /// <summary>Every player is a live one from the start, so no request waits for this.</summary>
+    [Dormant("every player is a live one")]
     public GameUser currentUser => GameUser.Live;
 
     /// <summary>Timed events count from an end that the device stored, not from the end that the server named.</summary>
@@ -27,5 +28,6 @@ public sealed class IpAddressManager
     /// <summary>The device's clock in universal time, read anew at each call.</summary>
     public DateTime GetCurrentServerTime() => World.Current.UtcNow;
 
+    [Dormant("ServerTime sets the clock")]
     public void SetServerTime(DateTime awsTime) => isLocalTimeUsed = false;
 }

@@ -4,6 +4,7 @@ namespace Tundrelle.Game.Shop;
 public sealed partial class InAppDataManager
 {
     /// <returns>Empty for a currency that suggests no single language.</returns>
+    [Dormant("the system names the language")]
     public static string getLanguageFromCurrancyCode(string? currency) => currency switch
     {
         "IDR" => "IN",

@@ -9,6 +9,7 @@ public static class ExtentionMenthods
     public static int TryParseInt(string? Value, int defaultValueToReturn)
         => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : defaultValueToReturn;
 
+    [Dormant("numbers are read by ValueText and LevelValue")]
     public static float TryParseFloat(string? Value, float defaultValueToReturn)
         => float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : defaultValueToReturn;
 
@@ -31,6 +32,7 @@ public static class ExtentionMenthods
     }
 
     /// <summary>Activates a dark backdrop and fades it in; does nothing without a <see cref="FadeAlpha"/>.</summary>
+    [Dormant("backdrops fade by their own tweens")]
     public static void FadeInAlpha(this SceneObject BlackBG, float time, float AlphaValue)
     {
         if (BlackBG.Get<FadeAlpha>() is not { } fade)
@@ -40,6 +42,7 @@ public static class ExtentionMenthods
     }
 
     /// <inheritdoc cref="FadeAlpha.FadeOutAlpha"/>
+    [Dormant("backdrops fade by their own tweens")]
     public static void FadeOutAlpha(this SceneObject BlackBG, float time, float delay, bool DestroyBlackBg)
         => BlackBG.Get<FadeAlpha>()?.FadeOutAlpha(time, delay, DestroyBlackBg);
 }

@@ -19,8 +19,6 @@ internal sealed class SpoiledObjects(IObjects objects, Chance chance) : IObjects
 
     public int Files { get; private set; }
 
-    public bool IsReachable => true;
-
     public Answer<byte[]?> Get(Bucket bucket, string key)
     {
         if (key.StartsWith(Episodes, StringComparison.Ordinal))

@@ -50,6 +50,7 @@ public sealed partial class GamePlay
     public bool ColumnHaveUpdate(int ColumnID) => Columns.HasUpdate(ColumnAt(ColumnID));
 
     /// <summary>Lets one column fall and fills its top; the movement is shown afterwards.</summary>
+    [Dormant("Gravity lets all columns fall together")]
     public void UpdateThisColumn(int ColumnID) => Columns.Update(ColumnAt(ColumnID));
 
     /// <summary>The cells of a board column, from the top.</summary>

@@ -25,6 +25,7 @@ public sealed class UpdateManager
     /// <summary>The folder of the episodes' files among the player's.</summary>
     public static string DirectoryName => XMLParser.EpisodeLevelsFolder;
 
+    [Dormant("the map asks for one episode at a time")]
     public IReadOnlyList<RuntimeEpisodeDetails> EpisodeDetails => _episodes;
 
     /// <summary>The downloaded episode with this number; null for any other.</summary>

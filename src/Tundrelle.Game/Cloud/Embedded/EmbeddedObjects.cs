@@ -6,8 +6,6 @@ namespace Tundrelle.Game.Cloud.Embedded;
 /// <summary>Objects as files among the player's: "cloud/BUCKET/KEY", such as "cloud/levels/KEY".</summary>
 public sealed class EmbeddedObjects(IStore store) : IObjects
 {
-    public bool IsReachable => true;
-
     public Answer<byte[]?> Get(Bucket bucket, string key) => EmbeddedBackEnd.Guard<byte[]?>(store, null, () => store.Read(FolderOf(bucket) + key));
 
     public Answer<Done> Put(Bucket bucket, string key, byte[] content) => EmbeddedBackEnd.Guard<Done>(store, null, () =>

@@ -18,9 +18,6 @@ public enum Bucket
 /// <summary>Files that the operator offers, under keys with "/" between their parts. Called like <see cref="ITables"/>.</summary>
 public interface IObjects
 {
-    /// <inheritdoc cref="ITables.IsReachable"/>
-    bool IsReachable { get; }
-
     /// <returns>Null for a missing object.</returns>
     Answer<byte[]?> Get(Bucket bucket, string key);
 

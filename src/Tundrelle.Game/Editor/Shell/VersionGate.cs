@@ -35,6 +35,7 @@ public sealed class VersionGate(GameEditor editor)
     private bool IsCodeRight => _entered.Length > 0 && _entered == EditorSettings.UnlockCode;
 
     /// <summary>Asks the server for the newest version. Without an answer that names one, all stays as it is.</summary>
+    [Dormant("the editor comes with the game")]
     public void CheckEditorVersion()
     {
         var world = editor.World;

@@ -38,6 +38,7 @@ public sealed class Leaderboard : Component, IEveryTick
     /// <summary>The rows from top to bottom, as they stand now.</summary>
     public IReadOnlyList<Standing> Rows => _rows;
 
+    [Dormant("only tests look at it")]
     public bool IsPinned => pinShade!.Object.Active;
 
     public bool IsLoading => loadingBar!.Active;

@@ -17,13 +17,16 @@ public sealed class GameOnController
 
     public static GameOnController Instance => World.Current.Shared<GameOnController>();
 
+    [Dormant("no outside tournament service is connected")]
     public event Action<GameOnTournamentScreen>? OnGameOnTournamentAvailable;
 
     /// <summary>The points that the level being played has earned so far.</summary>
     public event Action<int>? OnTournamentScoreUpdateGameplay;
 
+    [Dormant("no outside tournament service is connected")]
     public event Action<bool>? OnGameOnTournamentRunning;
 
+    [Dormant("no outside tournament service is connected")]
     public event Action<bool>? OnGameOnTournamentUpcoming;
 
     public event Action? OnGameOnRankUpdated;
@@ -103,7 +106,9 @@ public sealed class GameOnController
     public bool isRealWorldPrizesAwarded { get; set; }
 
     /// <summary>Tells that a window of the tournament is due.</summary>
+    [Dormant("no outside tournament service is connected")]
     public void Announce(GameOnTournamentScreen screen) => OnGameOnTournamentAvailable?.Invoke(screen);
 
+    [Dormant("no outside tournament service is connected")]
     public void ReportLevelPoints(int points) => OnTournamentScoreUpdateGameplay?.Invoke(points);
 }

@@ -58,6 +58,7 @@ public static class LevelLoader
     public static int getRetryCountForLevelType(int levelNo, LevelType levelType)
         => levelType == LevelType.MediumPlus ? Preferences.GetInt(MediumPlusKey(levelNo)) : 0;
 
+    [Dormant("no rule asks for it")]
     public static bool isLevelRangeCompletedWithMinMoves(int startLevel, int endLevel, int minRemainMoveInEachLevel)
         => Records(startLevel, endLevel).All(level => level.RemainingMoves >= minRemainMoveInEachLevel);
 

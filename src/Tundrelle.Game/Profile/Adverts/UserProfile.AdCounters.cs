@@ -31,8 +31,10 @@ public sealed partial class UserProfile
             CountAndReport(OtherVideosSeen, UserProperty.Reward_Video_Watcher);
     }
 
+    [Dormant("no network reports clicks")]
     public void UpdateTotalAdBannerClicked(bool reset) => CountClick("TotalAdBannerClicked", UserProperty.Banner_Ad_Clicker, reset);
 
+    [Dormant("no network reports clicks")]
     public void UpdateTotalInterestitialAdsClicked(bool reset) => CountClick("TotalInterestitialAdsClick", UserProperty.Interstitial_Ad_Clicker, reset);
 
     private void CountClick(string key, UserProperty property, bool reset)

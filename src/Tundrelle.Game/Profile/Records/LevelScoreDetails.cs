@@ -9,6 +9,7 @@ public sealed class LevelScoreDetails
     public int rank { get; set; }
 
     /// <summary>The row on the screen.</summary>
+    [Dormant("the rows belong to their list")]
     public SceneObject? objContainer { get => field.Live(); set; }
 
     /// <summary>The player's unique id.</summary>

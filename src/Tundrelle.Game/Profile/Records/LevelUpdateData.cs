@@ -1,6 +1,7 @@
 namespace Tundrelle.Game.Profile.Records;
 
 /// <summary>An update of level files that the cloud offers.</summary>
+[Dormant("the cloud has no such rows")]
 public sealed class LevelUpdateData
 {
     public int levelupdateversion { get; set; }

@@ -51,10 +51,12 @@ public sealed partial class UserProfile
     public void UpdateFreeCoinsInLevel(int updatedCount)
         => ChangeRecord(lastUnlokedLevel, level => level with { FreeCoins = level.FreeCoins + updatedCount });
 
+    [Dormant("levels are not rated")]
     public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
         => ChangeRecord(levelNumber, level => level with { LikeStatus = levelLikeStatus });
 
     /// <summary>Counts a failed attempt in the document, until the level is first won. The record in memory does not change.</summary>
+    [Dormant("the record counts its retries")]
     public void UpdateRetryCount(int levelNumber, string levelType)
     {
         if (GameMode.withCreator)

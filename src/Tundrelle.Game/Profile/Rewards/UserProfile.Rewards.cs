@@ -59,6 +59,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Grants one reward of a league or tournament.</summary>
+    [Dormant("windows grant with Grant or GrantOnce")]
     public void UpdateCollectedRewards(GameRewardType RewardId, int rewardvalue, int minutesForLife = 0)
         => Grant([new(RewardId, rewardvalue, minutesForLife)], RewardSource.Prize);
 

@@ -48,6 +48,7 @@ public sealed partial class EpisodeScreenManager
         PopupQueue.Call(nameof(EpisodeScreen.OpenBoostScreen), PopupPriority.Boost, static () => EpisodeScreen.instance?.OpenBoostScreen()));
 
     /// <summary>Queues the booster screen of the last unlocked level.</summary>
+    [Dormant("no outside tournament service is connected")]
     public static void CallBoostScreenFromGameOn()
     {
         UserProfile.CurrentLevel = LastLevel;

@@ -5,6 +5,7 @@ using Tundrelle.Game.Ui.Languages;
 namespace Tundrelle.Game.Screens.Settings;
 
 /// <summary>A label with two buttons that cycle through the offered languages. It is retired: its object removes itself.</summary>
+[Dormant("the settings have a list of languages")]
 public sealed class LanguageChangeHandler : Component
 {
     public Label? languageName { get => field.Live(); set; }

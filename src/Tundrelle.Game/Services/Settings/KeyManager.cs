@@ -69,6 +69,7 @@ public sealed class KeyManager
 
     public int GetFieldValue_int(string FieldName, int DefaultValue) => Parsed(FieldName, DefaultValue);
 
+    [Dormant("no setting is a fraction")]
     public float GetFieldValue_float(string FieldName, float DefaultValue)
         => Parsed(FieldName, DefaultValue) is var value && float.IsFinite(value) ? value : Refuse(FieldName, DefaultValue);
 

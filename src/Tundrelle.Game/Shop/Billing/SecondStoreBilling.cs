@@ -6,6 +6,7 @@ namespace Tundrelle.Game.Shop.Billing;
 public sealed record OwnedItem(string ItemId, string PurchaseId, bool IsConsumable);
 
 /// <summary>The port of a store that lists what the player owns instead of delivering orders again.</summary>
+[Dormant("no second store is connected")]
 public interface ISecondStore
 {
     void GetProductsDetails(Action<IReadOnlyList<StoreProduct>> done);
@@ -20,6 +21,7 @@ public interface ISecondStore
 }
 
 /// <summary>Sells through an <see cref="ISecondStore"/>. An item is consumed only after its grant is saved.</summary>
+[Dormant("no second store is connected")]
 public sealed class SecondStoreBilling(ISecondStore store) : IBilling
 {
     private readonly HashSet<string> _toConsume = [];

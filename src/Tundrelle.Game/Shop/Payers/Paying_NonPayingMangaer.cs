@@ -13,6 +13,7 @@ public sealed class Paying_NonPayingMangaer
     public static Paying_NonPayingMangaer instance => World.Current.Shared<Paying_NonPayingMangaer>();
 
     /// <summary>A new purchase has changed the figures.</summary>
+    [Dormant("nobody waits for it")]
     public event Action? OnSalePurchaseUpdate;
 
     public bool isPayingUser { get; private set; }

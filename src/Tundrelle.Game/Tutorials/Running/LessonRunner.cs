@@ -28,6 +28,7 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
     private LessonStep? _step;
     private bool _isSkipped;
 
+    [Dormant("only tests look at it")]
     public LessonScript Script => script;
 
     /// <summary>The step that waits for the player; null while the lesson holds all input.</summary>

@@ -1,6 +1,7 @@
 namespace Tundrelle.Game.Tutorials.View;
 
 /// <summary>Drags a hand from one cell to another and lifts it off, over and over, at a speed that ignores the time scale.</summary>
+[Dormant("HandAnimation moves the hand of the lessons")]
 public sealed class HandAnim : Component
 {
     private const float RestSeconds = 0.5f;

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Sounds;
 namespace Tundrelle.Game.Ui.Audio;
 
 /// <summary>Plays a sound each time its object is enabled, and repeats it if it has an <see cref="AudioDelay"/>.</summary>
+[Dormant("no template has it")]
 public sealed class s_playAudio : Component
 {
     private const float FirstDelay = 0.1f;

@@ -1,6 +1,7 @@
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>Deactivates its object a fixed time after each activation.</summary>
+[Dormant("no template has it")]
 public sealed class disableObject : Component
 {
     public float delay { get; set; }

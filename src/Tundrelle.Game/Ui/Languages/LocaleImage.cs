@@ -3,6 +3,7 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Game.Ui.Languages;
 
 /// <summary>Shows the picture that was drawn for the player's language, if there is one.</summary>
+[Dormant("no template has it")]
 public sealed class LocaleImage : Component
 {
     public string imageID { get; set; } = "";

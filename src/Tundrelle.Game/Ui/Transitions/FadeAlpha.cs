@@ -3,6 +3,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Game.Ui.Transitions;
 
 /// <summary>Fades a dark backdrop in and out.</summary>
+[Dormant("backdrops fade by their own tweens")]
 public sealed class FadeAlpha : Component
 {
     /// <summary>Seconds between the end of the fade and hiding the backdrop.</summary>

@@ -41,6 +41,7 @@ public sealed partial class SpotAdController
     }
 
     /// <summary>Fetches the general tab's pictures for the landscape banner.</summary>
+    [Dormant("the landscape banner has no place on a desktop")]
     public IEnumerator<Wait> DownloadSpotAdsLandscapeIcons()
     {
         var games = ParentGameList;

@@ -12,10 +12,12 @@ public sealed class HouseAdStrip : Component
     private const string Folder = "Parts/HouseAds/";
 
     /// <returns>The strip for the level screen; null when there is nothing to show.</returns>
+    [Dormant("no screen asks for a strip of house adverts")]
     public static SceneObject? SpawnGameplayBannerAds(SceneObject parent)
         => Spawn(parent, "HouseAds", FirebaseController.remoteConfig.spotad_housead_type_gameplay != 0);
 
     /// <returns>The strip for a popup; null when there is nothing to show.</returns>
+    [Dormant("no screen asks for a strip of house adverts")]
     public static SceneObject? SpawnLevelCompleteBannerAds(SceneObject parent)
         => Spawn(parent, "HouseAds_Levelcomplete", TypeFor(parent.Name, FirebaseController.remoteConfig.spotad_housead_type_popup) != 0);
 

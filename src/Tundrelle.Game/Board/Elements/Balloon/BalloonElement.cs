@@ -21,6 +21,7 @@ public sealed class BalloonElement : Element
     public override IEnumerable<GoalLook> Goals => [new(Order, "objSixLayer")];
 
     /// <summary>Bunches that are cleared, less those that surprises have added.</summary>
+    [Dormant("the HUD reads Counters")]
     public int sixLayerCounter => Board.Counters.Reached(Order.OrderKind);
 
     public override void Place(BlockManager cell) => Board.Lay(cell, new BalloonCover(LayersOf(cell._BlockType)), cell._BlockType, CellCode.Plain);

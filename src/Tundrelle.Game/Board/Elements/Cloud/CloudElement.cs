@@ -17,6 +17,7 @@ public sealed class CloudElement : Element
     /// <summary>The number of the next outer layer that breaks, counted over all clouds of the level.</summary>
     public int popsicleLayersBroken { get; private set; } = 1;
 
+    [Dormant("the HUD reads Counters")]
     public int parachuteCounter => Board.Counters.Reached(Order.OrderKind);
 
     public override IEnumerable<int> CellCodes => Range(Thinnest, Thinnest + 2);

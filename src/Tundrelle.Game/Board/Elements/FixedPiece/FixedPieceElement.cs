@@ -8,5 +8,6 @@ public sealed class FixedPieceElement : Element
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Fixed, Swaps | LetsFire | StopsFalls | StopsSlides | Shields)];
 
     /// <summary>It wears the look of a rock, so that no line of its colour begins at it.</summary>
+    [Dormant("no level drops it in")]
     public void Generate(Candy candy) => Board.Dress(candy, new FixedPiece(), CandyKind.Fixed, CandyLook.Rock);
 }

@@ -18,6 +18,7 @@ public sealed class JamElement : Element
     public bool infect { get; internal set; } = true;
 
     /// <summary>Cells that were cleared, less those that jam has spread to.</summary>
+    [Dormant("the HUD reads Counters")]
     public int spreadJamCounter => Board.Counters.Reached(Order.OrderKind);
 
     public override IEnumerable<int> CellCodes => [.. Range(OverCandy, OverCandy + 2), .. Range(OverNothing, OverNothing + 2)];

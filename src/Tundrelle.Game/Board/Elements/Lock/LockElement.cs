@@ -13,6 +13,7 @@ public sealed class LockElement : CollectorElement<LockPiece>
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Lock, Swaps | StaysPlain | StopsFalls | StopsSlides | Shields | StaysInView)];
 
     /// <param name="candyNo">Its colour; 0 for any of the level's.</param>
+    [Dormant("no level drops it in")]
     public LockPiece GenerateLock(Candy lockCandy, int candyNo, int counter = CountList.Usual)
         => Board.Dress(lockCandy, new LockPiece(counter), CandyKind.Lock, color: candyNo);
 

@@ -25,6 +25,7 @@ public sealed class BoosterHelp : Component
 
     public Image? Picture { get; set; }
 
+    [Dormant("only tests look at it")]
     public bool isHelpShown => blackbg?.Active == true;
 
     /// <summary>Shows the overlay once the window has come to rest. The input gate is closed until then.</summary>

@@ -20,6 +20,7 @@ public sealed partial class EpisodeScrollManager
     public LandLayers layers { get; set; } = null!;
 
     /// <summary>The ten blocks of the page, from the bottom.</summary>
+    [Dormant("only tests look at it")]
     public IReadOnlyList<VirtualEpisodeContent> episodeData => _blocks;
 
     /// <summary>The path is gold and the gates are open up to here; a fraction lies between two levels.</summary>

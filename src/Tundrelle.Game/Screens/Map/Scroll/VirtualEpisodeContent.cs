@@ -32,6 +32,7 @@ public sealed class VirtualEpisodeContent
 
     public bool isActive { get; private set; }
 
+    [Dormant("only tests look at it")]
     public bool IsGateOpen => _gate.IsOpen;
 
     /// <summary>The height of its lower border on the page.</summary>

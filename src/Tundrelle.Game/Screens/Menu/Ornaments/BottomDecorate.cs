@@ -3,6 +3,7 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Game.Screens.Menu.Ornaments;
 
 /// <summary>Adds a copy of a picture to its object, at the picture's own size.</summary>
+[Dormant("no template has it")]
 public sealed class BottomDecorate : Decoration
 {
     private static readonly Vector2 s_place = new(-10, -10);

@@ -5,6 +5,7 @@ using Tundrelle.Game.Ui.Languages.Meshes;
 namespace Tundrelle.Game.Screens.Menu.Ornaments;
 
 /// <summary>Shows the flag of the second locale manager's language.</summary>
+[Dormant("no template has it")]
 public sealed class s_country_Flag : Component
 {
     public PictureVisual? FlagObject { get => field.Live(); set; }

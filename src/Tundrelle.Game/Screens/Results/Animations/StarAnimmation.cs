@@ -3,6 +3,7 @@ using Tundrelle.Engine.Animation;
 namespace Tundrelle.Game.Screens.Results.Animations;
 
 /// <summary>Lets the animation of one star start that of the next. The name of its object tells which star it is.</summary>
+[Dormant("the result screen's clip lets the stars appear")]
 public sealed class StarAnimmation : Component, IStateBehaviour
 {
     public void StateEntered(StateMachine machine, MachineState state)

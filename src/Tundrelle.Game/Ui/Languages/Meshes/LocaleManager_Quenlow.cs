@@ -36,9 +36,11 @@ public sealed class LocaleManager_Quenlow : Singleton<LocaleManager_Quenlow>
     public int totalLanguage { get; } = Enum.GetValues<Locales>().Length;
 
     /// <summary>Creates the manager unless it exists.</summary>
+    [Dormant("no label uses the second language system")]
     public static void init() => _ = instance;
 
     /// <summary>Breaks the line after the word at that position, counted from 1.</summary>
+    [Dormant("no label uses the second language system")]
     public static string WrapBySpace(string comparingText, int placeToBreakLine)
     {
         string[] words = comparingText.Split(' ');
@@ -58,6 +60,7 @@ public sealed class LocaleManager_Quenlow : Singleton<LocaleManager_Quenlow>
         Changed?.Invoke(locale);
     }
 
+    [Dormant("no label uses the second language system")]
     public void ChangeToNextLocale() => ChangeLocale((Locales)(((int)currentLocale + 1) % totalLanguage));
 
     public Locales getSystemLanguage()

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Text;
 namespace Tundrelle.Game.Ui.Languages.Meshes;
 
 /// <summary>Keeps its object's label in the language of <see cref="LocaleManager_Quenlow"/>, scaled and wrapped for it.</summary>
+[Dormant("no label uses the second language system")]
 public sealed class LocaleText_Quenlow : Component
 {
     [NamesContent(ContentKind.Text)]

@@ -1,6 +1,7 @@
 namespace Tundrelle.Game.Ui.Languages.Meshes;
 
 /// <summary>Sets the text of an object that has a <see cref="LocaleText_Quenlow"/>, which from then on no longer wraps.</summary>
+[Dormant("no label uses the second language system")]
 public static class MeshTexts
 {
     public static void SetLocaleTextID(this SceneObject obj, string txtID) => obj.SetLocaleFormattedTextID(txtID);

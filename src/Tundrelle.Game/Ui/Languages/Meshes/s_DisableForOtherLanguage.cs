@@ -3,6 +3,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Game.Ui.Languages.Meshes;
 
 /// <summary>Draws some objects only while the language of <see cref="LocaleManager_Quenlow"/> is English. They stay active.</summary>
+[Dormant("no template has it")]
 public sealed class s_DisableForOtherLanguage : Component
 {
     public SceneObject[] ObjectToDisable { get; set; } = [];

@@ -48,8 +48,6 @@ internal sealed class UnsureDisk(MemoryStore disk, Trouble trouble) : IStore
             Delete(name);
     }
 
-    public DateTime? WrittenAt(string name) => disk.WrittenAt(name);
-
     public void Flush()
     {
         if (_waiting.Count == 0 || !MayWrite())

@@ -5,8 +5,6 @@ namespace Tundrelle.Play.Soak.Players.Outside;
 /// <summary>An object storage of which some requests fail.</summary>
 internal sealed class UnsureObjects(IObjects objects, Trouble trouble) : IObjects
 {
-    public bool IsReachable => !trouble.IsDown(Port.Cloud);
-
     public Answer<byte[]?> Get(Bucket bucket, string key) => Pass(() => objects.Get(bucket, key));
 
     public Answer<Done> Put(Bucket bucket, string key, byte[] content) => Pass(() => objects.Put(bucket, key, content));

@@ -1,6 +1,7 @@
 namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 
 /// <summary>Ends a one-shot effect some seconds after each showing: hides it, destroys it, or returns it to its parent.</summary>
+[Dormant("no template has it")]
 public sealed class EpisodeParticleDespawn : Component
 {
     /// <summary>With 0 the effect never ends by itself.</summary>

@@ -4,6 +4,7 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 
 /// <summary>Draws its particles in front of all windows for the first seconds of each showing.</summary>
+[Dormant("no template has it")]
 public sealed class EpisodeParticleLayerChange : Component
 {
     /// <summary>With 0 they stay in front until they are hidden.</summary>

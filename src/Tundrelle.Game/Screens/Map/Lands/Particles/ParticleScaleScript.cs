@@ -4,6 +4,7 @@ using Tundrelle.Game.Ui.Layout;
 namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 
 /// <summary>Widens the decorations of a running theme on the regular map when the window turns wide.</summary>
+[Dormant("no template has it")]
 public sealed class ParticleScaleScript : Component
 {
     /// <summary>The scale is cut to whole steps of one in this many.</summary>
