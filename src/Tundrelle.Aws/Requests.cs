@@ -43,7 +43,7 @@ internal sealed class Requests
         }
     }
 
-    /// <summary>The same for a request whose response says nothing.</summary>
+    /// <summary>Sends a request whose response says nothing; the answer tells only whether it arrived.</summary>
     public Answer<Done> Do(string? fault, Func<CancellationToken, Task> request) => Send(fault, async cancel =>
     {
         await request(cancel).ConfigureAwait(false);

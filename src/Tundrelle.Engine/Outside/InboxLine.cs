@@ -29,7 +29,7 @@ public sealed class InboxLine
         _requests.Enqueue((_inbox.Round + Math.Max(steps, 1), answer, () => then(ResultOf(answer, failed))));
     }
 
-    /// <summary>The same for work that is not asynchronous.</summary>
+    /// <summary>Does work that is not asynchronous, and answers in a later step.</summary>
     public void Ask<T>(Func<T> work, Func<Exception, T> failed, Action<T> then, int steps = Inbox.AnswerSteps)
         => Ask(_ => Task.FromResult(work()), failed, then, steps);
 

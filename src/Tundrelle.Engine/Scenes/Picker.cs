@@ -15,7 +15,7 @@ public static class Picker
     public static SceneObject? Pick(this World world, Vector2 pixel, int layerMask = BoardMask)
         => world.PickAt(world.View.ToWorld(pixel), layerMask);
 
-    /// <summary>The same at a place in the scene.</summary>
+    /// <summary>The nearest object with a collider at a place in the scene, on any of the layers whose bits are set; or null.</summary>
     public static SceneObject? PickAt(this World world, Vector3 place, int layerMask = BoardMask)
     {
         SceneObject? nearest = null;

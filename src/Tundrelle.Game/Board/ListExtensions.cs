@@ -9,7 +9,7 @@ internal static class ListExtensions
             list.Add(item);
     }
 
-    /// <summary>The same for cells. Comparing references here saves a virtual call for each entry.</summary>
+    /// <summary>Adds a cell unless the list has it. Comparing references here saves a virtual call for each entry.</summary>
     public static void AddOnce(this List<BlockManager> cells, BlockManager cell)
     {
         foreach (var listed in cells)

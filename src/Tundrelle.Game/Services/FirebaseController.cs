@@ -81,7 +81,7 @@ public sealed class FirebaseController
     /// <summary>The prefix and a suffix for each running event, such as "rescue_trophy_gift".</summary>
     public string CurrentRunningTournaments(string prefix) => prefix + Suffixes(Running);
 
-    /// <summary>The same for a level of a level tournament, where trophy and gift events do not count.</summary>
+    /// <summary>The prefix and the suffixes for a level of a level tournament, where trophy and gift events do not count.</summary>
     public string CurrentRunningTournaments_LevelEvent(string prefix)
         => prefix + (Running.HasFlag(RunningEvents.Level_5) ? "_level5" : "_level10") + Suffixes(Running & ~(RunningEvents.Trophy | RunningEvents.Gift));
 

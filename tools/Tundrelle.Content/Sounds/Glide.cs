@@ -20,6 +20,6 @@ internal readonly record struct Glide(float From, float To)
     /// <summary>The value at a fraction from 0 to 1, interpolated linearly.</summary>
     public float At(float part) => From + (To - From) * part;
 
-    /// <summary>The same interpolated exponentially, for frequencies.</summary>
+    /// <summary>The value at a fraction from 0 to 1, interpolated exponentially, as ears hear frequencies.</summary>
     public float Pitched(float part) => From == To ? From : From * MathF.Pow(To / From, part);
 }

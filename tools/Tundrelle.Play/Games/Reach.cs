@@ -12,7 +12,7 @@ internal static class Reach
 
     public static IEnumerable<BlockManager> Of(GamePlay board, BlockManager cell) => Of(board, cell, cell._Candy?.Kind ?? CandyKind.Plain);
 
-    /// <summary>The same if that kind of candy stood on the cell.</summary>
+    /// <summary>The cells that a candy of that kind would clear if it stood there.</summary>
     public static IEnumerable<BlockManager> Of(GamePlay board, BlockManager cell, CandyKind kind) => kind switch
     {
         CandyKind.StripeUp => Cells(board, other => other._ColumnID == cell._ColumnID),

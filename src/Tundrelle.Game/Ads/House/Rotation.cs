@@ -6,7 +6,7 @@ internal static class Rotation
     /// <summary>Whose turn it is.</summary>
     public static int Peek(string key, int count) => World.Current.Preferences.GetInt(key) is >= 0 and var index && index < count ? index : 0;
 
-    /// <summary>The same, and passes the turn on.</summary>
+    /// <summary>Whose turn it is, and passes the turn on.</summary>
     public static int Take(string key, int count)
     {
         int index = Peek(key, count);

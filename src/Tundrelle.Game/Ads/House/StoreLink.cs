@@ -21,7 +21,7 @@ public static class StoreLink
     /// <returns>Whether it was opened.</returns>
     public static bool Open(string? packageId, string? campaign = null) => OpenOrExplain(Of(packageId, campaign));
 
-    /// <summary>The same for the Windows store.</summary>
+    /// <summary>Opens the page in the Windows store, or tells the player that there is none.</summary>
     public static bool OpenProduct(string? productId) => OpenOrExplain(OfProduct(productId));
 
     private static string? Join(Uri? prefix, string key, string? id) => prefix is null || string.IsNullOrWhiteSpace(id)

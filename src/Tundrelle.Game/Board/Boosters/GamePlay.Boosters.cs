@@ -17,7 +17,7 @@ public sealed partial class GamePlay
     /// <summary>The trophy powers wait for enough plain candies; each end of a move tries again.</summary>
     public bool shouldCallTrophyPowers { get; internal set; }
 
-    /// <summary>The same for boosters.</summary>
+    /// <summary>The boosters wait for enough plain candies; each end of a move tries again.</summary>
     public bool shouldCallBoostPowers { get; internal set; }
 
     /// <summary>A gift is waiting or on its way, so the end of a move has work even on a board without elements.</summary>

@@ -34,7 +34,7 @@ public sealed class BlockManager
     /// <summary>The jelly layers that count for the goal, under covers too.</summary>
     public int JellyLayers => Cover?.JellyLayers(_BlockType) ?? _BlockType.JellyLayers;
 
-    /// <summary>The same for walnut layers.</summary>
+    /// <summary>The walnut layers that count for the goal, under covers too.</summary>
     public int StoneLayers => Cover?.StoneLayers(_BlockType) ?? _BlockType.StoneLayers;
 
     /// <summary>It holds a plain candy that can be swapped.</summary>
@@ -46,7 +46,7 @@ public sealed class BlockManager
     /// <summary>The picture of the layer under the candy; null until one is seen.</summary>
     public Sprite? _BlockInnerSprite { get; internal set; }
 
-    /// <summary>The same for the layer over it.</summary>
+    /// <summary>The picture of the layer over the candy; null until one is seen.</summary>
     public Sprite? _BlockOuterSprite { get; internal set; }
 
     /// <summary>The straight neighbours in the order in which damage visits them: left, right, down, up.</summary>

@@ -7,7 +7,7 @@ public sealed partial class GamePlay
     public List<BlockManager> GetNormalBlocks()
         => [.. Cells.Where(static cell => cell.HasFreePlainCandy)];
 
-    /// <summary>The same cells in random order.</summary>
+    /// <summary>The cells with a plain candy that can be swapped, in random order.</summary>
     public List<BlockManager> ShuffledNormalBlocks()
     {
         var cells = GetNormalBlocks();

@@ -39,7 +39,7 @@ public enum Trait
     /// <summary>It never falls and holds up what is above it.</summary>
     StopsFalls = 1 << 10,
 
-    /// <summary>The same while candies slide in from the side.</summary>
+    /// <summary>It holds up what would slide in from the side, too.</summary>
     StopsSlides = 1 << 11,
 
     /// <summary>It never falls, but others fall past it.</summary>
@@ -71,7 +71,7 @@ public enum Trait
     /// <summary>It feeds on what a colour bomb is about to take, so it stays in view while the others are hidden.</summary>
     StaysInView = 1 << 22,
 
-    /// <summary>The same, but only when the bomb was swapped with a plain candy.</summary>
+    /// <summary>It stays in view while a colour bomb that was swapped with a plain candy takes the others.</summary>
     StaysBesidePlain = 1 << 23,
 
     /// <summary>It takes part in hints in every way.</summary>

@@ -59,7 +59,7 @@ public sealed partial class GamePlay
     /// <param name="doSuger">A slower wave that sprinkles sugar on each candy.</param>
     public void rowWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: true);
 
-    /// <summary>The same for the columns to the left and right.</summary>
+    /// <summary>The candies of the columns at a distance to the left and right of a cell bob away from it, one after another.</summary>
     public void columnWaveEffect(BlockManager b, int No, float delay = 0, bool doSuger = false) => Effects.Wave(b, No, delay, doSuger, alongRow: false);
 
     /// <summary>Lights the bonus areas, all at once or cell by cell.</summary>

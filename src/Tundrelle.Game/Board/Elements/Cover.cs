@@ -45,7 +45,7 @@ public abstract class Cover
     /// <summary>The jelly layers in and under it that count for the goal, while it gives the cell that code.</summary>
     public virtual int JellyLayers(CellCode code) => Under?.JellyLayers(Beneath) ?? Beneath.JellyLayers;
 
-    /// <summary>The same for walnut layers.</summary>
+    /// <summary>The walnut layers in and under it that count for the goal, while it gives the cell that code.</summary>
     public virtual int StoneLayers(CellCode code) => Under?.StoneLayers(Beneath) ?? Beneath.StoneLayers;
 
     /// <summary>Sets a trigger of the view's state machine.</summary>

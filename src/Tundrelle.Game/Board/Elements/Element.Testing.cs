@@ -14,7 +14,7 @@ public abstract partial class Element
     /// <summary>What clearing this cell is worth to a computer player; a layer of a goal is about 10.</summary>
     public virtual int Worth(BlockManager cell) => 0;
 
-    /// <summary>The same for a match of that colour beside this cell.</summary>
+    /// <summary>What a match of that colour beside this cell is worth to a computer player.</summary>
     public virtual int WorthBeside(BlockManager cell, int color) => 0;
 
     /// <summary>The usual worth of hitting an uncovered piece: much while the level orders it, else a little for the room that it frees.</summary>

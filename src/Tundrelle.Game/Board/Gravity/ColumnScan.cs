@@ -32,7 +32,7 @@ internal sealed class ColumnScan(GamePlay board)
         MarkCutOff(board.Work.EmptyBlockTopStack);
     }
 
-    /// <summary>The same during the side fill.</summary>
+    /// <summary>Lets the path fall during the side fill.</summary>
     /// <returns>Whether anything fell.</returns>
     public bool Arrange(FallPath path, bool fill)
     {

@@ -60,7 +60,7 @@ public sealed partial class GamePlay
         StartBlock.Empty();
     }
 
-    /// <summary>The same for a candy that stands on no cell.</summary>
+    /// <summary>Lets a candy that stands on no cell fall into one beyond a teleport of the path.</summary>
     /// <param name="start">The position on the path at or above which the candy is.</param>
     public void AddCandyToPositionThroughTeleport(Candy StartCandy, BlockManager EndBlock, FallPath path, int start)
     {

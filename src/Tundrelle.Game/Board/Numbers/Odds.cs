@@ -37,6 +37,6 @@ public sealed class Odds
     /// <summary>A draw without a result takes any entry; an empty list any number from <paramref name="low"/> to <paramref name="high"/>.</summary>
     public int DrawOrAny(Chance chance, int low, int high) => Draw(chance) ?? (IsEmpty ? chance.Range(low, high + 1) : chance.Pick(_entries).Id);
 
-    /// <summary>The same, but a draw without a result takes the first entry.</summary>
+    /// <summary>A draw without a result takes the first entry; an empty list any number from <paramref name="low"/> to <paramref name="high"/>.</summary>
     public int DrawOrFirst(Chance chance, int low, int high) => Draw(chance) ?? (IsEmpty ? chance.Range(low, high + 1) : First);
 }

@@ -35,7 +35,7 @@ public sealed class Flights(GamePlay board)
         return copy;
     }
 
-    /// <summary>The same from a template.</summary>
+    /// <summary>An object made from a template, over the board at a place.</summary>
     public SceneObject? CopyOf([NamesContent(ContentKind.Template)] string template, Vector3 place)
     {
         if (board.World.IsHeadless)

@@ -18,7 +18,7 @@ public sealed class BoardWork
     /// <summary>Cells that a straight fall does not reach; candies slide into them from the side.</summary>
     public List<BlockManager> EmptyBlockTopStack { get; } = [];
 
-    /// <summary>The same, found while the side fill itself works.</summary>
+    /// <summary>Cells that a straight fall does not reach, found while the side fill itself works.</summary>
     public List<BlockManager> EmptyBlockTopStackTemp { get; } = [];
 
     /// <summary>Candies that slide on by themselves after one that the side fill moved.</summary>

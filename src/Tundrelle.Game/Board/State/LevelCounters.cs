@@ -79,7 +79,7 @@ public sealed class LevelCounters
 
     public void Count(LevelGoal order, int more = 1) => Count(order.OrderKind, more);
 
-    /// <summary>The same as the HUD shows it: colours follow when the candies have arrived there.</summary>
+    /// <summary>The count that the HUD shows: a colour counts there once the candy has arrived.</summary>
     public int Shown(int orderKind) => OrderKind.IsColor(orderKind) ? _shownColors[orderKind] : _byOrder[orderKind];
 
     public void ShowColor(int color) => _shownColors[color - 1] = _byOrder[color - 1];

@@ -31,7 +31,7 @@ public sealed class PendingWork(GamePlay board)
         return new Scope(this);
     }
 
-    /// <summary>The same routine, counted as changing the cells.</summary>
+    /// <summary>Runs a routine that counts as changing the cells until it ends.</summary>
     internal IEnumerator<Wait> Holding(IEnumerator<Wait> work)
     {
         using var moving = Moving();

@@ -58,7 +58,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     public string GetTextFromID([NamesContent(ContentKind.Text)] string txtID)
         => _texts?.TextOf(txtID) is { Length: > 0 } text ? text : _english?.TextOf(txtID) ?? "";
 
-    /// <summary>The same with its placeholders replaced.</summary>
+    /// <summary>The text of that id in the player's language, with its placeholders replaced.</summary>
     public string GetFormattedTextFromID([NamesContent(ContentKind.Text)] string txtID, params ReadOnlySpan<TextFormation> formations)
         => TextFormation.Apply(GetTextFromID(txtID), formations);
 

@@ -53,7 +53,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     /// <summary>Opens the store page of a game of the downloaded list. An unknown id does nothing.</summary>
     public void RedirectToStore(string GameId) => Redirect(SpotAdDataList, GameId);
 
-    /// <summary>The same for a game of the built-in list.</summary>
+    /// <summary>Opens the store page of a game of the built-in list. An unknown id does nothing.</summary>
     public void RedirectToStore_Offlie(string GameId) => Redirect(SpotAdDataList_Local, GameId);
 
     private static DownloadCache Pictures(string remoteFolder, string folder)

@@ -21,7 +21,7 @@ public sealed class ElementSet(GamePlay board)
     /// <summary>The board's element of that type; it joins the board if it was not there.</summary>
     public T Get<T>() where T : Element => (T)Get(Catalogue.Of<T>.Index);
 
-    /// <summary>The same, but null when the board has not met it.</summary>
+    /// <summary>The board's element of that type, or null when the board has not met it.</summary>
     public T? Find<T>() where T : Element => (T?)_byIndex[Catalogue.Of<T>.Index];
 
     public bool Wants(int color)

@@ -15,7 +15,7 @@ public sealed record Trail(string Name, Land Look, Tint Light, string Weather, s
     /// <summary>How far from the middle the path turns, so that an upright window shows all buttons.</summary>
     private const float Turn = 210;
 
-    /// <summary>The same for a terrace with fewer levels.</summary>
+    /// <summary>How far from the middle the path turns on a terrace with fewer levels.</summary>
     private const float EarlyTurn = 70;
 
     public static IReadOnlyList<Trail> All(World world)

@@ -19,7 +19,7 @@ public sealed class Footprint(CellPosition anchor, string drawing)
     /// <summary>The rectangle of a placement that names no shape.</summary>
     public static Footprint Rectangle(Placement place) => Rectangle(place.Anchor, place.Rows.Number, place.Columns.Number);
 
-    /// <summary>The same without the cells beyond the board's last row and column.</summary>
+    /// <summary>The shape without the cells beyond the board's last row and column.</summary>
     public Footprint On(LevelGrid grid)
         => new(Anchor, string.Join('/', _rows.Take(grid.Rows - Anchor.Row).Select(row => string.Concat(row.Take(grid.Columns - Anchor.Column)))));
 

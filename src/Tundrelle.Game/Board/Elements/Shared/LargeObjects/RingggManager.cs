@@ -43,7 +43,7 @@ public sealed class RingggManager(Footprint footprint, IReadOnlyList<RingPiece> 
         return CountDown(chosen);
     }
 
-    /// <summary>The same for the first open part of any colour.</summary>
+    /// <summary>Counts down the first open part, whatever its colour.</summary>
     public int updateColorCountInRing() => CountDown(Array.FindIndex(_ElementCount, static count => count > 0));
 
     private int CountDown(int part)
