@@ -18,6 +18,9 @@ public enum ContentKind
 
     /// <summary>A clip's sheet and name.</summary>
     Clip,
+
+    /// <summary>A node of a template, or a path of nodes "a/b/c".</summary>
+    Node,
 }
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Tundrelle.Engine.Binding;
+
 namespace Tundrelle.Engine.Scenes;
 
 public sealed partial class SceneObject
@@ -59,7 +61,7 @@ public sealed partial class SceneObject
     internal bool IsKept { get; private set; }
 
     /// <summary>The child at the end of a path "a/b/c", step by step through direct children, inactive ones included.</summary>
-    public SceneObject? Find(string path)
+    public SceneObject? Find([NamesContent(ContentKind.Node)] string path)
     {
         var at = this;
         foreach (var step in path.AsSpan().Split('/'))
@@ -82,10 +84,10 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The component on the child at the end of a path, or null when either is missing.</summary>
-    public T? Find<T>(string path) where T : class => Find(path)?.Get<T>();
+    public T? Find<T>([NamesContent(ContentKind.Node)] string path) where T : class => Find(path)?.Get<T>();
 
     /// <summary>The first object of that name at any depth below this one, in tree order.</summary>
-    public SceneObject? FindBelow(string name, bool alsoInactive = true)
+    public SceneObject? FindBelow([NamesContent(ContentKind.Node)] string name, bool alsoInactive = true)
     {
         foreach (var child in _children)
         {

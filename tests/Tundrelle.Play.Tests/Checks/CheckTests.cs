@@ -47,6 +47,36 @@ public sealed class CheckTests : IDisposable
     }
 
     [Theory]
+    [InlineData("<Shelf top='#a' bottom='#b'/>", null)]
+    [InlineData("<Shelf top='#a'/>", "Shelf on 'shelf' needs Bottom")]
+    [InlineData("<Shelf/>", null)]
+    public void A_template_gives_all_that_a_component_needs_or_nothing(string part, string? fault)
+    {
+        File.WriteAllText(Path.Combine(_folder, "Planted.xml"), $"<box name='shelf'>{part}<box name='a'/><box name='b'/></box>");
+        var content = new GameContent
+        {
+            Templates = new TemplateLibrary(_folder, PictureIndex.Empty, SoundIndex.Empty, ClipLibrary.Empty, typeof(Shelf).Assembly),
+        };
+        Assert.Equal(fault, new PropertiesGiven().Run(content).SingleOrDefault()?.Text);
+    }
+
+    [Theory]
+    [InlineData("a/b", typeof(Shelf), true)]
+    [InlineData("b/a", typeof(Shelf), false)]
+    [InlineData("c", typeof(Shelf), false)]
+    [InlineData("c", typeof(string), true)]
+    [InlineData("only", typeof(Shelf), true)]
+    public void A_component_finds_nodes_in_its_own_templates(string path, Type user, bool isFound)
+    {
+        File.WriteAllText(Path.Combine(_folder, "Own.xml"), "<box><Shelf/><box name='a'><box name='b'/></box></box>");
+        File.WriteAllText(Path.Combine(_folder, "Other.xml"), "<box><box name='c'/></box>");
+        File.WriteAllText(Path.Combine(_folder, "Third.xml"), "<box><box name='c'/><box name='only'/></box>");
+        var templates = new TemplateLibrary(_folder, PictureIndex.Empty, SoundIndex.Empty, ClipLibrary.Empty, typeof(Shelf).Assembly);
+        var nodes = new TemplateNodes(templates, Array.Empty<(Type Key, string Value)>().ToLookup(static pair => pair.Key, static pair => pair.Value));
+        Assert.Equal(isFound, nodes.Has(path, user));
+    }
+
+    [Theory]
     [InlineData("46,46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", null)]
     [InlineData("46,46,46", "<Objectives>True,False,False</Objectives><TargetScore>900</TargetScore>", "3 items in a board of 4 columns")]
     [InlineData("46,46,46,46", "<Objectives>False,False,True</Objectives><Orders><No>35</No><Counts>5</Counts></Orders>", "nothing on the board counts for orders of kind 35")]
@@ -98,6 +128,13 @@ public sealed class CheckTests : IDisposable
 }
 
 /// <summary>Names content of every kind.</summary>
+public sealed class Shelf : Component
+{
+    public SceneObject Top { get; set; } = null!;
+
+    public SceneObject Bottom { get; set; } = null!;
+}
+
 public sealed class Namer : Component
 {
     public BoundCall Click { get; set; }

@@ -19,6 +19,7 @@ internal sealed class CheckCommand : Verb
         new ClipsLoad(),
         new CallsAnswered(),
         new NamedContent(),
+        new PropertiesGiven(),
         new TextTables(),
         new CalendarRows(),
         new EpisodeBoxesFilled(),

@@ -9,14 +9,23 @@ using Tundrelle.Play.Checks.Code;
 
 namespace Tundrelle.Play.Checks;
 
-/// <summary>Content that code and templates refer to by name exists: templates, pictures, sounds, texts, tweens and clips.</summary>
+/// <summary>Content that code and templates refer to by name exists: templates, pictures, sounds, texts, tweens, clips and nodes.</summary>
 internal sealed class NamedContent : ICheck
 {
     private const string Texts = "Locales/strings-EN";
     private const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    /// <summary>Objects that a class finds in the window of another class, or that another class makes.</summary>
+    private static readonly (string Class, string Node)[] s_elsewhere =
+    [
+        ("BoardEffects", "BlackBg(Clone)"), ("GamePlayUI", "CreatorUI"), ("LeagueResultBadge", "LevelComplete-Content"),
+        ("ManageBadges", "replay_icon"), ("OfferScreenOrientation", "stage"),
+    ];
+
     public IEnumerable<ContentFault> Run(GameContent content)
     {
+        var (inCode, made) = NamedInCode();
+        var nodes = new TemplateNodes(content.Templates, inCode.Where(static named => named.Kind == ContentKind.Template).ToLookup(static named => named.Caller!, static named => named.Name));
         var known = new Dictionary<ContentKind, Func<string, bool>>
         {
             [ContentKind.Template] = content.Templates.Has,
@@ -26,12 +35,15 @@ internal sealed class NamedContent : ICheck
             [ContentKind.Tween] = TweenIds(content).Contains,
             [ContentKind.Clip] = name => content.Clips.FindClip(name) is not null,
         };
-        return NamedInTemplates(content).Concat(NamedInCode())
-            .Where(named => named.Name.Length > 0 && !known[named.Kind](named.Name))
+        return NamedInTemplates(content).Concat(inCode)
+            .Where(named => named.Name.Length > 0 && !(named.Kind == ContentKind.Node ? IsNode(named.Name, named.Caller!) : known[named.Kind](named.Name)))
             .Select(named => new ContentFault(named.File, named.Line, $"there is no {named.Kind.ToString().ToLowerInvariant()} '{named.Name}'"));
+
+        bool IsNode(string name, Type caller) => nodes.Has(name, caller) || made.Contains((caller, name)) || s_elsewhere.Contains((caller.Name, name));
     }
 
-    private readonly record struct Named(ContentKind Kind, string Name, string File, int Line);
+    /// <param name="Caller">The class whose code has the name; null in templates.</param>
+    private readonly record struct Named(ContentKind Kind, string Name, string File, int Line, Type? Caller = null);
 
     private static IEnumerable<Named> NamedInTemplates(GameContent content) =>
         from path in content.Templates.Paths
@@ -43,21 +55,30 @@ internal sealed class NamedContent : ICheck
         where mark is not null
         select new Named(mark.Kind, mark.Folder + setting.Value, setting.File, setting.Line);
 
-    private static IEnumerable<Named> NamedInCode()
+    /// <summary>Also the names that a class gives to other calls: it may make objects of these names itself.</summary>
+    private static (List<Named> Content, HashSet<(Type Caller, string Name)> Others) NamedInCode()
     {
         var assembly = typeof(ShippedContent).Assembly;
         using var lines = new SourceLines(assembly);
+        var (content, others) = (new List<Named>(), new HashSet<(Type, string)>());
         foreach (var method in assembly.GetTypes().SelectMany(MethodsOf))
         {
+            var caller = Outermost(method.DeclaringType!);
             foreach (var given in new TextFlow(method).Find())
             {
                 if (MarkOf(given.Parameter) is not { } mark)
+                {
+                    others.Add((caller, given.Text));
                     continue;
+                }
                 var (file, line) = lines.Find(method, given.Offset);
-                yield return new Named(mark.Kind, mark.Folder + given.Text, file, line);
+                content.Add(new Named(mark.Kind, mark.Folder + given.Text, file, line, caller));
             }
         }
+        return (content, others);
     }
+
+    private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
 
     private static IEnumerable<MethodBase> MethodsOf(Type type)
         => type.GetMethods(Everything).Concat<MethodBase>(type.GetConstructors(Everything));

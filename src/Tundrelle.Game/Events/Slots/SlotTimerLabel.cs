@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Languages;
 namespace Tundrelle.Game.Events.Slots;
 
 /// <summary>Makes its label show the time that is left of a run, and "Finished" after it.</summary>
-public abstract class SlotTimerLabel : TimerLabel
+public abstract class SlotTimerLabel : TimeLeft
 {
     protected abstract Countdown Countdown { get; }
 
