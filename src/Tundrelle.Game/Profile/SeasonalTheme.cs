@@ -34,7 +34,7 @@ public static class SeasonalTheme
 
     private static Shared State => World.Current.Shared<Shared>();
 
-    private static bool HasThemedCandy => UserProfile.IsSpecialEpisodeOpen || _SpecialModeTesting;
+    private static bool HasThemedCandy => NowPlaying.IsThemeEpisode || _SpecialModeTesting;
 
     /// <summary>A theme is on, and its name contains this word.</summary>
     public static bool Is(string season) => UserProfile.ThemeAvailble && IsNamed(season);

@@ -64,7 +64,7 @@ public sealed class InGameReviewRewards : Popup, IWindowClosed, IPausesLevel
     /// <summary>Runs on the level's session from the end of the objective popup.</summary>
     public static IEnumerator<Wait> StartInGameRewards(GameProcess session)
     {
-        if (LevelLauncher.IsAlone || GameMode.withCreator || UserProfile.CurrentRunningSpecialTheme.Length > 0 || Due is null)
+        if (LevelLauncher.IsAlone || GameMode.withCreator || !NowPlaying.IsRegular || Due is null)
             yield break;
         yield return Wait.Seconds(OpeningDelay + (session.TrophyPowerDetails.Count > 0 ? TrophyPowersSeconds : 0));
         yield return Wait.Until(static () => IsPlayersTurn);

@@ -49,7 +49,7 @@ public sealed class RatePrompts : Component
             btnRate?.Active = true;
             Object.FindBelow("btn-share")?.Active = false;
         }
-        if (UserProfile.RunningLevelTournament is not null)
+        if (NowPlaying.IsTournament)
             return;
         if (IsReviewDue)
             LaunchNativeRate();
@@ -59,11 +59,11 @@ public sealed class RatePrompts : Component
 
     private static bool HasButton(UserProfile profile, int level)
     {
-        if (level >= UserProfile.LevelsInSet)
+        if (level >= NowPlaying.Levels)
             return false;
-        if (UserProfile.IsSpecialEpisodeOpen)
+        if (NowPlaying.IsThemeEpisode)
             return level == ThemeButtonLevel;
-        if (UserProfile.RunningLevelTournament is not null)
+        if (NowPlaying.IsTournament)
             return true;
         if (level == FirstAttemptLevel && LevelComplete.levData is { LevelRetry: not 0 })
             return false;
@@ -73,7 +73,7 @@ public sealed class RatePrompts : Component
     }
 
     private static bool IsRatePromptDue(UserProfile profile, int level)
-        => !UserProfile.IsSpecialEpisodeOpen && RateUs_Manage.CanRate && RateUs_Manage.IsRateUSFlowEnabled() && profile.isInternetAvailable()
+        => !NowPlaying.IsThemeEpisode && RateUs_Manage.CanRate && RateUs_Manage.IsRateUSFlowEnabled() && profile.isInternetAvailable()
             && (Remote.DoAskForRateUsOnInterval == 1 || PromptPacing.IsDue(level, Remote.rate_popup_freq_lc, PopupsCountedFrom));
 
     /// <summary>The question whether the player likes the game is skipped when a "no" could not be sent anywhere.</summary>

@@ -66,12 +66,12 @@ internal static class RewardsFeature
         // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.
         level.ClosingBegan += static _ =>
         {
-            if (UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme) is { LevelScore: 0 })
+            if (NowPlaying.Record is { LevelScore: 0 })
                 LevelGiftEventController.instance.OnFirstWin(UserProfile.CurrentLevel);
         };
         level.Won += static record =>
         {
-            if (UserProfile.CurrentRunningSpecialTheme.Length == 0)
+            if (NowPlaying.IsRegular)
                 LevelGiftEventController.instance.CheckIfGiftLevelCompleted(record.LevelNo);
         };
         world.Shared<LevelScreenEvents>().Stakes.Add(new(StakeKind.Gift, "Parts/Rewards/GiftStake", static () => GiftStake.Box is not null));

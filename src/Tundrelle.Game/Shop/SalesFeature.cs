@@ -42,10 +42,10 @@ internal static class SalesFeature
         };
 
         var level = world.Shared<LevelEvents>();
-        level.Lost += static () => Starter.doShowPopup |= UserProfile.RunningLevelTournament is not { Levels: 10 };
+        level.Lost += static () => Starter.doShowPopup |= NowPlaying.Tournament is not { Levels: 10 };
         level.Won += _ =>
         {
-            if (UserProfile.RunningLevelTournament is not null)
+            if (NowPlaying.IsTournament)
                 return;
             themes.IsFromLevelComplete = true;
             if (!Dated.AnnounceAfterWin())
@@ -70,7 +70,7 @@ internal static class SalesFeature
         [
             new(MapSide.Left, "btn-sale", "Parts/Sales/TimedButton", static () => Timed.IsOfferActive() > 0 && !ThemeSales.IsOn),
             new(MapSide.Left, "btn-themeSale", "Parts/Sales/ThemeButton",
-                static () => ThemeSales.IsOn && (UserProfile.IsSpecialEpisodeOpen || Timed.IsOfferActive() > 0)) { StaysInThemeEpisode = true },
+                static () => ThemeSales.IsOn && (NowPlaying.IsThemeEpisode || Timed.IsOfferActive() > 0)) { StaysInThemeEpisode = true },
             new(MapSide.Left, "btnSingleDaySale", "Parts/Sales/DatedButton", static () => Dated.isSingleDaySaleAvailable),
         ]);
     }

@@ -38,7 +38,7 @@ public sealed class FriendPrompts : Component
     /// <summary>The result has noted the win by now.</summary>
     protected override void OnFirstFrame()
     {
-        if (!Constants.isFacebookAvaiable || LevelLauncher.IsAlone || UserProfile.CurrentRunningSpecialTheme.Length > 0)
+        if (!Constants.isFacebookAvaiable || LevelLauncher.IsAlone || !NowPlaying.IsRegular)
             return;
         int level = UserProfile.CurrentLevel;
         bool isOfferLevel = PromptPacing.IsDue(level, FirebaseController.remoteConfig.fb_popup_freq_lc, OffersCountedFrom);

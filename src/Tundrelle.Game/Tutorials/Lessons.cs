@@ -30,7 +30,7 @@ public static class Lessons
     }
 
     private static ILesson? Choose(GamePlay board)
-        => Constants.showHelp && UserProfile.CurrentRunningSpecialTheme.Length == 0 && !SeasonalTheme._SpecialModeTesting
+        => Constants.showHelp && NowPlaying.IsRegular && !SeasonalTheme._SpecialModeTesting
             && Find(board) is { IsKnown: false } entry ? Attach(board, entry) : null;
 
     private static LessonEntry? Find(GamePlay board)

@@ -64,10 +64,10 @@ public class QualityTests
     public void The_event_panel_chooses_the_set_of_the_running_tournament()
     {
         Assert.SkipUnless(LevelEventLoader.IsDevelopmentBuild, "A release build has no such panel.");
-        UserProfile.RunningLevelTournament = new LevelTournamentRun(5, 7, 7);
+        NowPlaying.Tournament = new LevelTournamentRun(5, 7, 7);
         _gui.Type("Event part", "3");
         _gui.Type("Slot", "");
-        Assert.Equal((3, 1), (UserProfile.RunningLevelTournament.PartId, UserProfile.RunningLevelTournament.SlotId));
+        Assert.Equal((3, 1), (NowPlaying.Tournament.PartId, NowPlaying.Tournament.SlotId));
     }
 
     [Theory]

@@ -95,7 +95,7 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
     private void OnWindow(bool isOpened, string window)
     {
         if (window == "BoostScreen" && isOpened)
-            _run.HoldsInterstitial |= _run.HasStarted && UserProfile.CurrentLevel >= UserProfile.FurthestInSet;
+            _run.HoldsInterstitial |= _run.HasStarted && UserProfile.CurrentLevel >= NowPlaying.Furthest;
         if (window is not ("LevelComplete" or "LevelFail"))
             return;
         int level = window == "LevelFail" ? UserProfile.CurrentLevel : UserProfile.CurrentLevel - 1;
@@ -126,7 +126,7 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
     {
         string window = StackManager.instance.PeekScreenName();
         bool isShown = _world.Root.Children.Any(static canvas => canvas.Find("DemoBanner") is not null);
-        bool isSpecialMap = window == "EpisodeScreen" && UserProfile.CurrentRunningSpecialTheme.Length > 0;
+        bool isSpecialMap = window == "EpisodeScreen" && !NowPlaying.IsRegular;
         bool mayShow = MayShow && !_world.View.IsLandscape && UserProfile.lastUnlokedLevel >= 12 && !isSpecialMap && !s_withoutBanner.Contains(window);
 
         // A banner may take a moment to leave.

@@ -49,9 +49,9 @@ internal sealed class PrizeWatch : IJourneyWatch
         world.Shared<LevelEvents>().ClosingBegan += _ =>
         {
             int level = UserProfile.CurrentLevel;
-            if (EpisodeScreenManager.isEventLevel && level == UserProfile.LevelsInSet && LevelTournamentManager.instance.CurrentTournamentDetails is { } run)
+            if (EpisodeScreenManager.isEventLevel && level == NowPlaying.Levels && LevelTournamentManager.instance.CurrentTournamentDetails is { } run)
                 _owed.Add(new($"{run.tournamentType}", TextOf(run.rewards), world.UtcNow));
-            else if (UserProfile.CurrentRunningSpecialTheme.Length == 0 && LevelGiftEventController.instance.CheckIfGiftLevel(level))
+            else if (NowPlaying.IsRegular && LevelGiftEventController.instance.CheckIfGiftLevel(level))
                 _owed.Add(new("gift", BoxOf(level), world.UtcNow));
         };
     }

@@ -55,7 +55,7 @@ internal sealed class Traveller
 
     private bool IsDone => MainScene.isGameLoaded && UserProfile.lastUnlokedLevel > _lastLevel;
 
-    private static bool IsOffTheMap => UserProfile.CurrentRunningSpecialTheme.Length > 0;
+    private static bool IsOffTheMap => !NowPlaying.IsRegular;
 
     private static string Window => StackManager.instance.PeekScreenName();
 

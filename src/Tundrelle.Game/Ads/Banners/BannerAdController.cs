@@ -82,7 +82,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         CoinShop.WindowName or "ShopScreen_0" or "StartupScreen" or "MoreGamesMainMenu" or "DailyRewards" or "ErasureDataRequest"
             or "GDPR-Confirmation" or "GDPR_Personalized" or "GDPR_TermsPrivacy" or "GDPR_TermsPrivacyConformation"
             => IsExtraTall,
-        EpisodeScreenManager.ScreenName => UserProfile.CurrentRunningSpecialTheme.Length == 0,
+        EpisodeScreenManager.ScreenName => NowPlaying.IsRegular,
         nameof(LevelFail) => ShopEvents.Current.ServerOffer?.isOfferAvailable != true,
         _ => true,
     };

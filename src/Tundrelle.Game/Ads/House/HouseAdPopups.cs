@@ -23,14 +23,14 @@ public sealed class HouseAdPopups
         if (isOpened && name == nameof(LevelComplete))
         {
             _isFromLevelComplete = true;
-            _isFromLastLevel = !UserProfile.IsSpecialEpisodeOpen && UserProfile.CurrentLevel == UserProfile.TotalLevels;
+            _isFromLastLevel = !NowPlaying.IsThemeEpisode && UserProfile.CurrentLevel == UserProfile.TotalLevels;
         }
     }
 
     /// <summary>A player who declines a refill of lives is spared this session's popup.</summary>
     public void OnRefillDeclined()
     {
-        if (!UserProfile.IsSpecialEpisodeOpen && UserProfile.instance?.isInternetAvailable() == true)
+        if (!NowPlaying.IsThemeEpisode && UserProfile.instance?.isInternetAvailable() == true)
             SessionReset_spotad = false;
     }
 
@@ -39,7 +39,7 @@ public sealed class HouseAdPopups
         bool wantsNextLevel = EpisodeScreenManager.EpisodeData._callBoostScreen;
         if (_isFromLastLevel)
             Queue(PopupPriority.RuntimeCondition);
-        else if (_isFromLevelComplete && !wantsNextLevel && SessionReset_spotad && !UserProfile.IsSpecialEpisodeOpen)
+        else if (_isFromLevelComplete && !wantsNextLevel && SessionReset_spotad && !NowPlaying.IsThemeEpisode)
             SpotAdController.instance.Later(AfterLevelDelay, CallSpotad);
         _isFromLevelComplete = _isFromLastLevel = false;
     }

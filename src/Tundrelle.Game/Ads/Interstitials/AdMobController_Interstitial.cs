@@ -85,7 +85,7 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
     /// <summary>Goes by the windows' names: those of the level tournaments carry the same components, but have no interstitials.</summary>
     private void OnWindow(bool isSpawned, string name)
     {
-        if (isSpawned && name == "BoostScreen" && UserProfile.CurrentLevel >= UserProfile.FurthestInSet)
+        if (isSpawned && name == "BoostScreen" && UserProfile.CurrentLevel >= NowPlaying.Furthest)
             LoadInterstitialAds();
         if (name is not (nameof(LevelComplete) or nameof(LevelFail)))
             return;

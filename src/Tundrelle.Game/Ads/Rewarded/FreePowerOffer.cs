@@ -51,7 +51,7 @@ public sealed class FreePowerOffer : LevelOffer
     private static bool CheckForWatchVideoPopup()
     {
         var remote = FirebaseController.remoteConfig;
-        var record = UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
+        var record = NowPlaying.Record;
         return UserProfile.CurrencyBalance <= remote.watchvideo_gameplay_min_coins
             && VideoPowers.OnBar.Sum(static button => button.Count) <= remote.watchvideo_gameplay_min_powercount
             && (record is { LevelScore: 0 } ? record.LevelRetry : 0) >= remote.watchvideo_gameplay_retry

@@ -21,7 +21,7 @@ public static class MoveReduction
     /// <summary>The moves to take off the current level, which is a moves level.</summary>
     public static int For(LevelDocument level)
     {
-        if (UserProfile.CurrentRunningSpecialTheme.Length > 0 || GameMode.withCreator)
+        if (!NowPlaying.IsRegular || GameMode.withCreator)
             return 0;
         var (preferences, remote, number) = (World.Current.Preferences, FirebaseController.remoteConfig, UserProfile.CurrentLevel);
         string key = $"{number}_ReducedMoves";

@@ -108,7 +108,7 @@ public sealed class MatchIndicator : Component
             Board.PlayClip(GamePlaySounds.match3Highlight);
         }
         _effects.Begin(move);
-        bool isBeginner = UserProfile.CurrentLevel <= LastBeginnerLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        bool isBeginner = UserProfile.CurrentLevel <= LastBeginnerLevel && NowPlaying.IsRegular;
         if (isBeginner && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
             _effects.PointAt(special);
         yield return Wait.Seconds(ShownSeconds);

@@ -72,10 +72,9 @@ internal sealed class ClosingSequence(GamePlay board)
 
     public static void UnlockNextLevel()
     {
-        string theme = UserProfile.CurrentRunningSpecialTheme;
-        if (UserProfile.CurrentLevel < (theme.Length > 0 ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels))
-            UserProfile.instance?.CreatenodeWithDefaultValue(UserProfile.CurrentLevel + 1, theme);
-        if (theme.Length == 0)
+        if (UserProfile.CurrentLevel < NowPlaying.Levels)
+            UserProfile.instance?.CreatenodeWithDefaultValue(UserProfile.CurrentLevel + 1, NowPlaying.SetName);
+        if (NowPlaying.IsRegular)
             DataBaseManager.instance.ReportUnlockedLevel(UserProfile.CurrentLevel + 1);
     }
 
@@ -107,7 +106,7 @@ internal sealed class ClosingSequence(GamePlay board)
         int moves = board.Outcome.wonOnLastMove ? 0 : Math.Min(board.Counters.moveCount, cells.Count);
         board.SetMoves(moves);
         int worth = WorthOf(moves);
-        bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0
+        bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && NowPlaying.IsRegular
             && !SeasonalTheme._SpecialModeTesting;
         if (moves == 0 || isForBeginners)
         {

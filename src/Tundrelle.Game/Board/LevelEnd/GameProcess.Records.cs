@@ -11,9 +11,11 @@ public sealed partial class GameProcess
 {
     private const string NothingRecorded = "0";
 
-    /// <summary>Captured at the start: the current level may have changed by the time this session is destroyed.</summary>
+    /// <summary>Captured at the start, like the next two: the player may be elsewhere by the time this session is destroyed.</summary>
     private readonly int _levelNo = UserProfile.CurrentLevel;
-    private readonly string _theme = UserProfile.CurrentRunningSpecialTheme;
+    private readonly string _setName = NowPlaying.SetName;
+
+    private bool IsRegularLevel { get; } = NowPlaying.IsRegular;
 
     private AttemptSummary? _attempt;
 
@@ -27,7 +29,7 @@ public sealed partial class GameProcess
             Store(record with { RemainingObjectives = IsUnset(record.RemainingObjectives) ? added : $"{record.RemainingObjectives};{added}" });
     }
 
-    private LevelData? StoredRecord => UserProfile.instance?.GetLevelData(_levelNo, _theme);
+    private LevelData? StoredRecord => UserProfile.instance?.GetLevelData(_levelNo, _setName);
 
     /// <summary>Creates the level's record if it has none, and stores the time and session of its first start.</summary>
     private void NoteStart()
@@ -37,7 +39,7 @@ public sealed partial class GameProcess
         if (UserProfile.instance is not { } profile)
             return;
         if (StoredRecord is null)
-            profile.CreatenodeWithDefaultValue(_levelNo, _theme);
+            profile.CreatenodeWithDefaultValue(_levelNo, _setName);
         if (StoredRecord is not { } record)
             return;
         if (IsUnset(record.StartTime))
@@ -46,12 +48,12 @@ public sealed partial class GameProcess
             Store(record with { StartSession = SessionManager.instance.SessionCount });
     }
 
-    private void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, _theme);
+    private void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, _setName);
 
     /// <summary>Sends the record of a won regular level to the cloud, and looks for new episodes when the last ones come into sight.</summary>
     private void UpdateAWSLeveldata(LevelData record)
     {
-        if (_theme.Length > 0)
+        if (!IsRegularLevel)
             return;
         var cloud = DataBaseManager.instance;
         cloud.UpdateUserLevelData(record);

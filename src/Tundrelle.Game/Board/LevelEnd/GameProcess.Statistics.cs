@@ -87,7 +87,7 @@ public sealed partial class GameProcess
     /// <summary>A level that was never won remembers an attempt that failed after several rescues. Those of a special episode do not.</summary>
     private void RecordRescuesOfLoss()
     {
-        if (isRescueUsedCount < SeveralRescues || UserProfile.IsSpecialEpisodeOpen || StoredRecord is not { LevelScore: 0 } record)
+        if (isRescueUsedCount < SeveralRescues || NowPlaying.IsThemeEpisode || StoredRecord is not { LevelScore: 0 } record)
             return;
         Store(record with
         {

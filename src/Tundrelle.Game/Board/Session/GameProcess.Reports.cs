@@ -8,15 +8,13 @@ public sealed partial class GameProcess
     /// <summary>Until this level is unlocked, the first start of each level is reported as a tutorial step.</summary>
     private const int FirstLevelAfterTutorials = 21;
 
-    private bool IsRegularLevel => _theme.Length == 0;
-
     private void ReportStart()
     {
-        FirebaseController.analytics.LogScreenName(_theme switch
+        FirebaseController.analytics.LogScreenName(NowPlaying.Tournament?.Levels switch
         {
-            "Level_5" => ScreenName.level_5_gameplay,
-            "Level_10" => ScreenName.level_10_gameplay,
-            _ => ScreenName.gameplay,
+            null => ScreenName.gameplay,
+            5 => ScreenName.level_5_gameplay,
+            _ => ScreenName.level_10_gameplay,
         });
         // A level can open before analytics does. Its start events are sent only once, so they wait instead of being dropped.
         if (IsRegularLevel)

@@ -22,8 +22,8 @@ public sealed class LevelEventLoader : GuiScreen, IEveryTick
     public void Tick()
     {
         var (part, slot) = (ExtentionMenthods.TryParseInt(_eventPart, 1), ExtentionMenthods.TryParseInt(_eventSlot, 1));
-        if (UserProfile.RunningLevelTournament is { } run && (run.PartId, run.SlotId) != (part, slot))
-            UserProfile.RunningLevelTournament = run with { PartId = part, SlotId = slot };
+        if (NowPlaying.Tournament is { } run && (run.PartId, run.SlotId) != (part, slot))
+            NowPlaying.Tournament = run with { PartId = part, SlotId = slot };
     }
 
     protected override void OnEnable()

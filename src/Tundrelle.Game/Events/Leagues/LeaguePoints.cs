@@ -49,7 +49,7 @@ public sealed class LeaguePoints
         => new($"{kind}TournamentScore", kind.Emblem(), () => Manager.CurrentTournament == kind, LeagueFlights.LeagueTournamentRewardsAnim);
 
     /// <summary>Whether a win earns points of this kind now, for the entry or in the tournament.</summary>
-    public static bool Counts(LeaderBoardTournaments kind) => Manager.CurrentTournament == kind && !UserProfile.IsSpecialEpisodeOpen
+    public static bool Counts(LeaderBoardTournaments kind) => Manager.CurrentTournament == kind && !NowPlaying.IsThemeEpisode
         && (Manager.DoEntryCountStarted || Manager.Running is { isTournamentStarted: true });
 
     public static int ForStars(int stars, int movesLeft) => PerStar * stars + Math.Clamp(movesLeft / MovesPerPoint, 0, MostForMoves);
@@ -68,7 +68,7 @@ public sealed class LeaguePoints
 
     internal void OnLevelStarted(GamePlay board)
     {
-        var record = UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme);
+        var record = NowPlaying.Record;
         (_isFirstPlay, _starsBefore, TournamentBlastCounter, StarsToAnimate) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, 0, 0);
     }
 
@@ -103,7 +103,7 @@ public sealed class LeaguePoints
 
     internal void OnStarsRaised(LevelWin win)
     {
-        if (!Counts(LeaderBoardTournaments.Star) || UserProfile.CurrentRunningSpecialTheme.Length > 0)
+        if (!Counts(LeaderBoardTournaments.Star) || !NowPlaying.IsRegular)
             return;
         StarsToAnimate = win.Stars - win.StarsBefore;
         Add(ForStars(StarsToAnimate, win.Board.Counters.moveCount));

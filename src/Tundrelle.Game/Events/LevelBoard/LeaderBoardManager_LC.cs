@@ -14,7 +14,7 @@ public sealed class LeaderBoardManager_LC : RegularExit
     public bool isLeaderboardEneabled { get; set; }
 
     public override bool Applies
-        => isLeaderboardEneabled && UserProfile.instance?.isInternetAvailable() == true && !GameMode.withCreator && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        => isLeaderboardEneabled && UserProfile.instance?.isInternetAvailable() == true && !GameMode.withCreator && NowPlaying.IsRegular;
 
     public static void AddTo() => LevelScreenEvents.Current.Exits.Add(Instance);
 

@@ -74,7 +74,7 @@ internal static class LevelTournamentFeature
         if (IsDue())
             EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(nameof(EventEpisode.OpenPrize), PopupPriority.LevelTournament, EventEpisode.OpenPrize).OnlyIf(IsDue));
 
-        static bool IsDue() => Manager.IsWon && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        static bool IsDue() => Manager.IsWon && NowPlaying.IsRegular;
     }
 
     private static void QueueStartPopup()
@@ -82,6 +82,6 @@ internal static class LevelTournamentFeature
         if (IsDue())
             EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(Manager.CurrentTournamentDetails!.Window("Start"), PopupPriority.LevelTournament).OnlyIf(IsDue));
 
-        static bool IsDue() => Manager.IsStartPopupDue && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        static bool IsDue() => Manager.IsStartPopupDue && NowPlaying.IsRegular;
     }
 }

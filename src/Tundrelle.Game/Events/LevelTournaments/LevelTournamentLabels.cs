@@ -26,7 +26,7 @@ public sealed class LevelTournamentTextSetter : Component, IEveryTick
 
     public void Tick()
     {
-        if (UserProfile.RunningLevelTournament is not { } run)
+        if (NowPlaying.Tournament is not { } run)
             return;
         int left = LevelTournamentManager.instance.IsWon ? 0 : run.Levels - LevelTournamentManager.CurrentLevelProgress + 1;
         if (left == _shown)

@@ -33,8 +33,8 @@ public sealed partial class LevelTournamentManager
         MarkAnnounced();
         if (run.tournamentType == TournamentTypes.Level_5 && Preferences.GetInt(StartedKey) != Preferences.GetInt(WonKey))
             DeleteLevelProgress_Tournament();
-        UserProfile.IsSpecialEpisodeOpen = false;
-        UserProfile.RunningLevelTournament = new(run.totalLevels, run.levelSlot.Set, run.levelSlot.Group, Tournaments.isRepeatMode)
+        NowPlaying.IsThemeEpisode = false;
+        NowPlaying.Tournament = new(run.totalLevels, run.levelSlot.Set, run.levelSlot.Group, Tournaments.isRepeatMode)
         {
             RandomlevelDetails = Tournaments.RandomlevelDetails,
             HardLevels = Tournaments.HardLevels,
@@ -50,7 +50,7 @@ public sealed partial class LevelTournamentManager
     /// <summary>The next entry of the map shows the regular levels.</summary>
     public static void LeaveTournamentLevels()
     {
-        UserProfile.RunningLevelTournament = null;
+        NowPlaying.Tournament = null;
         EpisodeScreenManager.EpisodeData.ResetEventProgress = 0;
     }
 
@@ -68,7 +68,7 @@ public sealed partial class LevelTournamentManager
 
     private static void LoadRecords()
     {
-        if (UserProfile.RunningLevelTournament is { } run)
+        if (NowPlaying.Tournament is { } run)
             UserProfile.instance?.GetThemeLevelDetails(run.Name);
     }
 

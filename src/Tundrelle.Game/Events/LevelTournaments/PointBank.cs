@@ -18,7 +18,7 @@ public sealed record PointBank(string Key, [NamesContent(ContentKind.Picture)] s
     }
 
     /// <summary>Wins are banked instead of credited.</summary>
-    public static bool IsBanking => !UserProfile.IsSpecialEpisodeOpen && UserProfile.RunningLevelTournament is { Levels: Levels };
+    public static bool IsBanking => NowPlaying.Tournament is { Levels: Levels };
 
     public int Total => World.Current.Preferences.GetInt(Key);
 

@@ -34,7 +34,7 @@ public sealed class SeasonGhosts
     /// <summary>Ghosts also arrive in a replay, where they earn nothing.</summary>
     internal void OnLevelStarted(GamePlay board)
     {
-        _isFirstPlay = UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, UserProfile.CurrentRunningSpecialTheme) is not { LevelScore: > 0 };
+        _isFirstPlay = NowPlaying.Record is not { LevelScore: > 0 };
         if (Season.isTournamentStarted && (CandyTournamentController.IsOffered || UserProfile.ThemeAvailble && GameMode.withCreator))
         {
             var ghosts = board.Elements.Get<GhostElement>();

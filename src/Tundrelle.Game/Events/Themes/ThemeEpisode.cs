@@ -15,7 +15,7 @@ internal sealed class ThemeEpisode : SpecialEpisode
         new(GameRewardType.InfiniteLife, 3), new(GameRewardType.Coin, 10),
     ];
 
-    public override bool IsOpen => UserProfile.IsSpecialEpisodeOpen;
+    public override bool IsOpen => NowPlaying.IsThemeEpisode;
 
     public override bool IsLocked => UserProfile.lastUnlokedLevel <= UserProfile.UnlockLevelForTheme;
 
@@ -46,7 +46,7 @@ internal sealed class ThemeEpisode : SpecialEpisode
             OpenTreasure();
     }
 
-    public override void Leave() => UserProfile.IsSpecialEpisodeOpen = false;
+    public override void Leave() => NowPlaying.IsThemeEpisode = false;
 
     public override IEnumerator<Wait>? Conclude(SpecialMap map)
         => IsCompleted && World.Current.Preferences.GetInt(CelebratedKey) == 0 ? EpisodeUnlockAnimation(map) : null;

@@ -26,12 +26,12 @@ internal static class ThemeGift
 
     private static bool IsReached => UserProfile.Theme_lastUnlokedLevel >= themeRewardLevel;
 
-    private static bool IsDue => UserProfile.IsSpecialEpisodeOpen && IsReached && World.Current.Preferences.GetInt(ClaimKey) == 0;
+    private static bool IsDue => NowPlaying.IsThemeEpisode && IsReached && World.Current.Preferences.GetInt(ClaimKey) == 0;
 
     /// <summary>The box falls onto the map when the player first sees that. From then on the preference exists.</summary>
-    private static bool IsFallDue => UserProfile.IsSpecialEpisodeOpen && !IsReached && !World.Current.Preferences.Has(ClaimKey);
+    private static bool IsFallDue => NowPlaying.IsThemeEpisode && !IsReached && !World.Current.Preferences.Has(ClaimKey);
 
-    private static SpecialMap? Map => UserProfile.IsSpecialEpisodeOpen ? EpisodeScreenManager.instance?.SpecialMap : null;
+    private static SpecialMap? Map => NowPlaying.IsThemeEpisode ? EpisodeScreenManager.instance?.SpecialMap : null;
 
     /// <summary>Queues the fall of the box, or the popup that opens it.</summary>
     public static void QueueDue()

@@ -11,7 +11,7 @@ public sealed class ThemeReward : Component
 
     protected override void OnFirstFrame()
     {
-        if (UserProfile.instance?.GetLevelData(UserProfile.Theme_lastUnlokedLevel, UserProfile.CurrentRunningSpecialTheme) is not null)
+        if (UserProfile.instance?.GetLevelData(UserProfile.Theme_lastUnlokedLevel, NowPlaying.SetName) is not null)
             txtReward.setTextWithID("txt_treasurebox_locked");
     }
 }

@@ -11,7 +11,7 @@ internal static class ThemesFeature
 {
     private const string ExitHighlighted = "eventExitHighlighted";
 
-    private static string Music => (UserProfile.IsSpecialEpisodeOpen, SeasonalTheme.PictureSet) switch
+    private static string Music => (NowPlaying.IsThemeEpisode, SeasonalTheme.PictureSet) switch
     {
         (true, "halloween") => "HalloweenBgSound",
         (true, "valentine") => "ValentineBgSound",
@@ -33,7 +33,7 @@ internal static class ThemesFeature
         bool isBackFromWin = false;
         level.Won += _ =>
         {
-            isBackFromWin = UserProfile.IsSpecialEpisodeOpen;
+            isBackFromWin = NowPlaying.IsThemeEpisode;
             if (isBackFromWin)
                 world.Preferences.SetInt(ThemeEventButton.Visited, 1);
         };

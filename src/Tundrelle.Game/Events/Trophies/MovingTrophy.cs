@@ -18,7 +18,7 @@ internal static class MovingTrophy
     /// <summary>Puts on the crown that the player last saw. A new one follows after the frame's walk.</summary>
     public static void SetTrophyOnFramMove()
     {
-        bool isHeld = Trophies.isTrophyRunning && Trophies.GetTrophyStatus() > 0 && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        bool isHeld = Trophies.isTrophyRunning && Trophies.GetTrophyStatus() > 0 && NowPlaying.IsRegular;
         Wear(isHeld ? Trophies.GetCurrentTrophyNO(isUpdated: false) : 0);
     }
 

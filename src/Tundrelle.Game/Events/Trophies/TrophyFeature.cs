@@ -58,7 +58,7 @@ public static class TrophyFeature
     /// <summary>Keeps the series that the player brought into a regular level in its record, until that is won.</summary>
     private static void NoteSeries()
     {
-        if (UserProfile.CurrentRunningSpecialTheme.Length > 0 || UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelScore: 0 } stored)
+        if (!NowPlaying.IsRegular || UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelScore: 0 } stored)
             return;
         var record = stored with { TrophyEnabled = Trophies.isTrophyRunning ? 1 : 0, TrophyStatus = Trophies.isTrophyRunning ? Trophies.GetTrophyStatus() : 0 };
         if (record != stored)
@@ -77,7 +77,7 @@ public static class TrophyFeature
 
     public static void QueuePopups()
     {
-        if (!Trophies.isTrophyRunning || UserProfile.CurrentRunningSpecialTheme.Length > 0)
+        if (!Trophies.isTrophyRunning || !NowPlaying.IsRegular)
             return;
         var preferences = World.Current.Preferences;
         if (Trophies.GetCurrentTrophyNO(isUpdated: true) > Trophies.GetCurrentTrophyNO(isUpdated: false))

@@ -30,7 +30,7 @@ public sealed partial class TrophyTournamentManager
     /// <summary>The crown's powers come into the current level: it is the newest one of the map.</summary>
     public bool IsCrownInPlay => IsOnMapLevel && GetTrophyStatus() > 0 && IsNewest(UserProfile.CurrentLevel);
 
-    private bool IsOnMapLevel => isTrophyRunning && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+    private bool IsOnMapLevel => isTrophyRunning && NowPlaying.IsRegular;
 
     private bool CountsLevels => IsOnMapLevel && Preferences.Has(SeenKey);
 

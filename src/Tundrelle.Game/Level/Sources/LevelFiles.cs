@@ -18,9 +18,9 @@ public static class LevelFiles
             return LoadEditedLevel();
         int levelNo = UserProfile.CurrentLevel;
         var label = LevelLoader.GetLevelType(levelNo);
-        if (UserProfile.IsSpecialEpisodeOpen)
+        if (NowPlaying.IsThemeEpisode)
             return LoadThemeLevel(levelNo);
-        if (UserProfile.RunningLevelTournament is { } tournament)
+        if (NowPlaying.Tournament is { } tournament)
             return LoadEventLevel(levelNo, label, tournament);
         return LoadRegularLevel(levelNo);
     }
@@ -31,9 +31,9 @@ public static class LevelFiles
     {
         if (GameMode.withCreator)
             return LoadEditedLevel();
-        if (UserProfile.IsSpecialEpisodeOpen)
+        if (NowPlaying.IsThemeEpisode)
             return LoadThemeLevel(UserProfile.CurrentLevel);
-        return UserProfile.RunningLevelTournament is { } tournament
+        return NowPlaying.Tournament is { } tournament
             ? ReadEventLevel(UserProfile.CurrentLevel, LevelType.Regular, tournament)
             : LoadRegularLevel(UserProfile.CurrentLevel);
     }

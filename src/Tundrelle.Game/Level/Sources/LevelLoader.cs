@@ -44,7 +44,7 @@ public static class LevelLoader
 
     /// <summary>The retries of the level in the set that the player is in.</summary>
     public static int getRetryCount(int levelNo)
-        => UserProfile.instance?.GetLevelData(levelNo, UserProfile.CurrentRunningSpecialTheme)?.LevelRetry ?? 0;
+        => UserProfile.instance?.GetLevelData(levelNo, NowPlaying.SetName)?.LevelRetry ?? 0;
 
     /// <summary>Days since the first attempt, rounded up.</summary>
     public static int levelPlayingDays(int levelNo) => (int)Math.Ceiling(Since(StartKey(levelNo)).TotalDays);

@@ -31,11 +31,10 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Whether <see cref="CurrentLevel"/> gets the hard look. Never in creator mode.</summary>
-    public static bool IsCurrentLevelHard => instance?.IsHardLevel(CurrentLevel) == true
-        || (!IsSpecialEpisodeOpen && RunningLevelTournament?.HardLevels.Contains(CurrentLevel) == true);
+    public static bool IsCurrentLevelHard => NowPlaying.IsHard(CurrentLevel);
 
     /// <summary>The current level ends with the intro's scene, and has neither powers nor the settings drawer.</summary>
-    public static bool IsIntroLevel => CurrentLevel == Constants.introLevelNo && CurrentRunningSpecialTheme.Length == 0;
+    public static bool IsIntroLevel => CurrentLevel == Constants.introLevelNo && NowPlaying.IsRegular;
 
     /// <summary>The episodes of the map in order. Those added after release are appended.</summary>
     public List<EpisodeLevels> AllEpisodeLastLevelDetails { get; } = [];
@@ -62,14 +61,15 @@ public sealed partial class UserProfile
     /// <summary>Applies to levels outside all ranges: the count of the last range that was read.</summary>
     public int DefaultSplRetryCount { get; private set; } = 6;
 
+    /// <summary>Whether the tables mark the level as hard. Those of a tournament say so themselves: <see cref="NowPlaying.IsHard"/>.</summary>
     public bool IsHardLevel(int levelNo) => HardLevelDataFromList.Contains(levelNo);
 
     public EpisodeLevels? GetEpisode(int episodeNumber) => AllEpisodeLastLevelDetails.Find(episode => episode.episodeNumber == episodeNumber);
 
     /// <returns>1 for a level of a theme or tournament; 0 for a level beyond the last episode.</returns>
-    public int GetEpisodeNumberFromLevelNumber(int levelNumber, string levelType)
+    public int GetEpisodeNumberFromLevelNumber(int levelNumber, string setName)
     {
-        if (IsSpecial(levelType))
+        if (IsSpecial(setName))
             return 1;
         foreach (var episode in AllEpisodeLastLevelDetails)
         {

@@ -36,7 +36,7 @@ public sealed partial class UserProfile
         levelDetails = ReadRecords("", AbsentFields);
         lastUnlokedLevel = Math.Min(levelDetails.LastOrDefault()?.LevelNo ?? 1, TotalLevels);
         MarkStoryStepsPassed();
-        LoadTheme(CurrentRunningSpecialTheme is { Length: > 0 } running ? running : CurrentTheme, AbsentFields);
+        LoadTheme(NowPlaying.IsRegular ? CurrentTheme : CurrentRunningSpecialTheme, AbsentFields);
         Theme_xdoc_levelData.Save();
         xdoc_levelData.Save();
     }
@@ -55,7 +55,7 @@ public sealed partial class UserProfile
         if (stored is null)
         {
             if (IsSpecial(levelType))
-                data.Theme = !IsSpecialEpisodeOpen && RunningLevelTournament is { } tournament ? tournament.Name : levelType;
+                data.Theme = NowPlaying.Tournament?.Name ?? levelType;
             Insert(records, data);
             AddNewDataToXML(data, doSaveXML, levelType);
             return;

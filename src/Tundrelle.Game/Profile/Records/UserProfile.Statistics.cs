@@ -8,7 +8,7 @@ public sealed partial class UserProfile
     /// <summary>Adds to one statistic of the last unlocked level. Does nothing while a theme or tournament is running.</summary>
     public void UpdateLevelField(UpdatedLevelDataField field, int updatedCount)
     {
-        if (CurrentRunningSpecialTheme.Length > 0 || GetLevelData(lastUnlokedLevel, "") is not { } stored)
+        if (!NowPlaying.IsRegular || GetLevelData(lastUnlokedLevel, "") is not { } stored)
             return;
         var level = stored with { CoinBalance = CurrencyBalance };
         switch (field)
@@ -43,7 +43,7 @@ public sealed partial class UserProfile
     /// <param name="ignoreCondition">Count them even while a theme or tournament is running.</param>
     public void UpdateFreePowersInLevel(int updatedCount, bool ignoreCondition)
     {
-        if (ignoreCondition || CurrentRunningSpecialTheme.Length == 0)
+        if (ignoreCondition || NowPlaying.IsRegular)
             ChangeRecord(lastUnlokedLevel, level => level with { FreePowers = level.FreePowers + updatedCount });
     }
 
@@ -57,16 +57,16 @@ public sealed partial class UserProfile
 
     /// <summary>Counts a failed attempt in the document, until the level is first won. The record in memory does not change.</summary>
     [Dormant("the record counts its retries")]
-    public void UpdateRetryCount(int levelNumber, string levelType)
+    public void UpdateRetryCount(int levelNumber, string setName)
     {
         if (GameMode.withCreator)
             return;
-        if (FindElement(levelNumber, levelType) is null)
-            CreatenodeWithDefaultValue(levelNumber, levelType);
-        if (FindElement(levelNumber, levelType) is not { } element || element.Number("LevelScore") != 0)
+        if (FindElement(levelNumber, setName) is null)
+            CreatenodeWithDefaultValue(levelNumber, setName);
+        if (FindElement(levelNumber, setName) is not { } element || element.Number("LevelScore") != 0)
             return;
-        DocumentOf(levelType).Replace(element, element.With("LevelRetry", element.Number("LevelRetry") + 1));
-        DocumentOf(levelType).Save();
+        DocumentOf(setName).Replace(element, element.With("LevelRetry", element.Number("LevelRetry") + 1));
+        DocumentOf(setName).Save();
     }
 
     private void ChangeRecord(int levelNumber, Func<LevelData, LevelData> change)

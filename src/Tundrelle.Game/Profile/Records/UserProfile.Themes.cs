@@ -19,8 +19,6 @@ public sealed partial class UserProfile
         public string? CurrentTheme;
         public bool? ThemeAvailble;
         public int? TotalThemeLevles;
-        public bool IsSpecialEpisodeOpen;
-        public LevelTournamentRun? RunningLevelTournament;
     }
 
     /// <summary>The name of the seasonal theme and of its episode's set; a setting.</summary>
@@ -40,22 +38,8 @@ public sealed partial class UserProfile
     /// <summary>A theme with an episode and sales of its own is on. Easter has neither.</summary>
     public static bool IsThemeInSeason => ThemeAvailble && !CurrentTheme.Contains("Easter", StringComparison.Ordinal);
 
-    /// <summary>Set by the map while it shows the special episode.</summary>
-    public static bool IsSpecialEpisodeOpen
-    {
-        get => Static.IsSpecialEpisodeOpen;
-        set => Static.IsSpecialEpisodeOpen = value;
-    }
-
-    /// <summary>Set by the level tournament while its levels are played.</summary>
-    public static LevelTournamentRun? RunningLevelTournament
-    {
-        get => Static.RunningLevelTournament;
-        set => Static.RunningLevelTournament = value;
-    }
-
-    /// <summary>The set that the player is in; empty in regular play. The special episode takes precedence over a tournament.</summary>
-    public static string CurrentRunningSpecialTheme => IsSpecialEpisodeOpen ? CurrentTheme : RunningLevelTournament?.Name ?? "";
+    /// <inheritdoc cref="NowPlaying.SetName"/>
+    public static string CurrentRunningSpecialTheme => NowPlaying.SetName;
 
     /// <summary>The records of the set that was loaded last, sorted by number.</summary>
     public static List<LevelData>? ThemelevelDetails
@@ -71,18 +55,12 @@ public sealed partial class UserProfile
         set => Static.ThemeLastUnlokedLevel = value;
     }
 
-    /// <summary>The number of levels in a set.</summary>
+    /// <summary>The number of levels of the loaded set.</summary>
     public static int TotalThemeLevles
     {
         get => Static.TotalThemeLevles ?? (CurrentTheme.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25);
         set => Static.TotalThemeLevles = value;
     }
-
-    /// <summary>The number of levels in what is being played: the regular map, the theme episode or a tournament.</summary>
-    public static int LevelsInSet => CurrentRunningSpecialTheme.Length > 0 ? TotalThemeLevles : TotalLevels;
-
-    /// <summary>The highest playable level of what is being played.</summary>
-    public static int FurthestInSet => CurrentRunningSpecialTheme.Length > 0 ? Theme_lastUnlokedLevel : lastUnlokedLevel;
 
     /// <summary>Loads the records and the length of the seasonal theme, in place of those of a tournament.</summary>
     public void LoadSeasonalTheme()
@@ -119,6 +97,6 @@ public sealed partial class UserProfile
         Theme_lastUnlokedLevel = Math.Min(ThemelevelDetails.LastOrDefault()?.LevelNo ?? 1, TotalThemeLevles);
     }
 
-    /// <summary>In creator mode every level counts as a regular one.</summary>
-    private static bool IsSpecial(string levelType) => levelType.Length > 0 && !GameMode.withCreator;
+    /// <summary>Whether the records of this set are apart from the regular ones. In creator mode every level counts as a regular one.</summary>
+    private static bool IsSpecial(string setName) => setName is not "" && !GameMode.withCreator;
 }

@@ -8,14 +8,14 @@ public static class LevelSymbolGetter
     public static List<LevelSymbolsInfo> GetLevelSymbolsForEpisode(int episodeNo, bool isFromScrollManager)
     {
         var content = World.Current.Content;
-        bool isTheme = UserProfile.IsSpecialEpisodeOpen;
+        bool isTheme = NowPlaying.IsThemeEpisode;
         var rules = isTheme ? LevelTables.ThemeLevelSymbols(content)
             : !isFromScrollManager && LevelTables.OfRuntimeEpisode(episodeNo) is { } downloaded ? downloaded.levelsymbols
             : LevelTables.LevelSymbols(content);
         int setSize = UserProfile.TotalThemeLevles;
-        var episode = UserProfile.CurrentRunningSpecialTheme.Length > 0
-            ? new EpisodeLevels(episodeNo, setSize, setSize * episodeNo)
-            : UserProfile.instance?.GetEpisode(episodeNo);
+        var episode = NowPlaying.IsRegular
+            ? UserProfile.instance?.GetEpisode(episodeNo)
+            : new EpisodeLevels(episodeNo, setSize, setSize * episodeNo);
         return
         [
             .. from rule in rules

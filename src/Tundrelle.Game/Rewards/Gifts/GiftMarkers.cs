@@ -27,7 +27,7 @@ internal sealed class GiftMarkers : Component
 
     private EpisodeScrollManager Scroll => Get<EpisodeScrollManager>()!;
 
-    private IEnumerable<LevelGiftEventRewards> BoxesAhead => UserProfile.IsSpecialEpisodeOpen
+    private IEnumerable<LevelGiftEventRewards> BoxesAhead => NowPlaying.IsThemeEpisode
         ? []
         : Gifts.lstLevelGiftDetails.FindAll(box => box.ShownLevel > UserProfile.lastUnlokedLevel && Scroll.ButtonOf(box.ShownLevel) is not null);
 

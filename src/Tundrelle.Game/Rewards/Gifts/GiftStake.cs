@@ -6,9 +6,9 @@ namespace Tundrelle.Game.Rewards.Gifts;
 /// <summary>The rescue offer's badge of the gift box that waits on the running level.</summary>
 public sealed class GiftStake : Component
 {
-    internal static LevelGiftEventRewards? Box => UserProfile.CurrentRunningSpecialTheme.Length > 0
-        ? null
-        : LevelGiftEventController.instance.GetCompletedLevelRewardDetails(UserProfile.CurrentLevel);
+    internal static LevelGiftEventRewards? Box => NowPlaying.IsRegular
+        ? LevelGiftEventController.instance.GetCompletedLevelRewardDetails(UserProfile.CurrentLevel)
+        : null;
 
     protected override void OnEnable()
     {

@@ -32,16 +32,7 @@ public sealed class BoostScreen : Component
 
     /// <summary>A level that was passed shows at least one star, also when its record has none.</summary>
     private static int EarnedStars
-    {
-        get
-        {
-            string theme = UserProfile.CurrentRunningSpecialTheme;
-            int furthest = theme.Length > 0 ? UserProfile.Theme_lastUnlokedLevel : UserProfile.lastUnlokedLevel;
-            return UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, theme) is { } record
-                ? Math.Max(record.LevelStar, record.LevelNo == furthest ? 0 : 1)
-                : 0;
-        }
-    }
+        => NowPlaying.Record is { } record ? Math.Max(record.LevelStar, record.LevelNo == NowPlaying.Furthest ? 0 : 1) : 0;
 
     [Bound]
     public void OnPlayButtonPressed()

@@ -92,7 +92,7 @@ public sealed class LifeScreen : Popup, IWindowClosed
         if (!shouldOpenBoostScreen || Lives.livesCount < 1)
             return;
         // In regular play level 1 is also the value before any choice.
-        if (UserProfile.CurrentLevel == 1 && UserProfile.CurrentRunningSpecialTheme.Length == 0)
+        if (UserProfile.CurrentLevel == 1 && NowPlaying.IsRegular)
             UserProfile.CurrentLevel = UserProfile.lastUnlokedLevel;
         EpisodeScreenManager.QueueBoostScreen();
     }

@@ -70,7 +70,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
         EpisodeScreenManager.EpisodeData._callBoostScreen = false;
         if (!Manager.IsOnTop)
             return;
-        UserProfile.CurrentLevel = Math.Min(UserProfile.CurrentLevel, UserProfile.FurthestInSet);
+        UserProfile.CurrentLevel = Math.Min(UserProfile.CurrentLevel, NowPlaying.Furthest);
         UserProfile.isRuntimeEpisode = UserProfile.instance is { } profile
             && profile.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") > profile.staticEpisodes;
         if (LifeController.instance.livesCount < 1)

@@ -15,7 +15,7 @@ public sealed partial class EpisodeScreenManager
     public static SpecialEpisode? OpenEpisode => MapEvents.Current.SpecialEpisodes.Find(static episode => episode.IsOpen);
 
     /// <summary>The levels of a level tournament are being played.</summary>
-    public static bool isEventLevel => !UserProfile.IsSpecialEpisodeOpen && UserProfile.RunningLevelTournament is not null;
+    public static bool isEventLevel => NowPlaying.IsTournament;
 
     /// <summary>The map of <see cref="OpenEpisode"/>, from the entry that shows it until the entry that follows leaving it.</summary>
     public SpecialMap? SpecialMap { get; private set; }
@@ -45,7 +45,7 @@ public sealed partial class EpisodeScreenManager
     {
         if (!UserProfile.IsThemeInSeason)
             return;
-        UserProfile.IsSpecialEpisodeOpen = true;
+        NowPlaying.IsThemeEpisode = true;
         UserProfile.instance?.LoadSeasonalTheme();
         Resetdata();
         RestartEntry();
@@ -70,7 +70,7 @@ public sealed partial class EpisodeScreenManager
     private void SwapEpisodes()
     {
         var episode = OpenEpisode;
-        if (SpecialMap is { } shown && (shown.Episode != episode || shown.SetName != UserProfile.CurrentRunningSpecialTheme))
+        if (SpecialMap is { } shown && (shown.Episode != episode || shown.SetName != NowPlaying.SetName))
         {
             shown.Object.Destroy();
             _eventButtons?.Destroy();

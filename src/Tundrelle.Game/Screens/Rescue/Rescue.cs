@@ -34,7 +34,7 @@ public sealed class Rescue : RescueOffer
         if (!Spin_Timer.IsSpinFree)
             Start(OfferFreeSpinWhenDue(Spin_Timer.Cooldown));
         InAppoffersManager.instance.InAppOfferStatus += SpecialOfferStatus;
-        if (UserProfile.IsThemeInSeason || UserProfile.CurrentRunningSpecialTheme.Length > 0)
+        if (UserProfile.IsThemeInSeason || !NowPlaying.IsRegular)
             return;
         InAppoffersManager.instance.CheckOffers();
         int kind = InAppoffersManager.instance.IsOfferActive();

@@ -42,9 +42,9 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
     protected static GamePlayUI Hud => GamePlayUI.instance;
 
     /// <summary>Where analytics says that a rescue was bought.</summary>
-    protected static string Location => UserProfile.RunningLevelTournament is null
-        ? FirebaseController.Instance.CurrentRunningTournaments("rescue")
-        : FirebaseController.Instance.CurrentRunningTournaments_LevelEvent("rescue");
+    protected static string Location => NowPlaying.IsTournament
+        ? FirebaseController.Instance.CurrentRunningTournaments_LevelEvent("rescue")
+        : FirebaseController.Instance.CurrentRunningTournaments("rescue");
 
     /// <summary>Opens the offer again without counting it as a new one.</summary>
     public static void Reopen() => Open("RescueScreen-Ad");
@@ -64,7 +64,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
 
     protected override void OnEnable()
     {
-        FirebaseController.analytics.LogScreenName(UserProfile.RunningLevelTournament?.Levels switch
+        FirebaseController.analytics.LogScreenName(NowPlaying.Tournament?.Levels switch
         {
             null => ScreenName.rescue,
             5 => ScreenName.level_5_rescue,

@@ -73,13 +73,13 @@ public sealed class LevelComplete : ResultScreen
         levelTitle?.setTextWithID("txt_levelComplete", new TextFormation("###", level));
         ScoreTitleText?.setTextWithID(GameProcess.instance?.isHighScore == true ? "txt_newbest" : "txt_score");
         ScoreText?.Text = (GameProcess.instance?.TotalLevelScore ?? levData?.LevelScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
-        btnNext?.Active = level < UserProfile.LevelsInSet || LevelLauncher.IsAlone;
+        btnNext?.Active = level < NowPlaying.Levels || LevelLauncher.IsAlone;
         Start(startStarAnimation(StarsWon));
     }
 
     private void Next()
     {
-        int next = GameMode.withCreator ? UserProfile.CurrentLevel + 1 : Math.Min(UserProfile.CurrentLevel + 1, UserProfile.LevelsInSet);
+        int next = GameMode.withCreator ? UserProfile.CurrentLevel + 1 : Math.Min(UserProfile.CurrentLevel + 1, NowPlaying.Levels);
         if (LevelLauncher.IsAlone)
         {
             if (!LevelLauncher.PlayAlone(next))

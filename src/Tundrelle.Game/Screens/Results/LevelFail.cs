@@ -36,7 +36,7 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
 
     public override void OnWindowClosed()
     {
-        EpisodeData._isFromlevelFailed = UserProfile.CurrentLevel == 1 && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        EpisodeData._isFromlevelFailed = UserProfile.CurrentLevel == 1 && NowPlaying.IsRegular;
         base.OnWindowClosed();
     }
 
@@ -63,7 +63,7 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
     private static IEnumerator<Wait> ReportAttempt()
     {
         yield return Wait.Until(static () => GamePlay.instance is null);
-        if (UserProfile.CurrentRunningSpecialTheme.Length > 0
+        if (!NowPlaying.IsRegular
             || UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, "") is not { } record)
         {
             yield break;
@@ -83,12 +83,11 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
     /// <summary>Stores the attempt. It counts as a retry only while the level was never won; that count selects easier variants.</summary>
     private static void NoteFailure(string levelType)
     {
-        string set = UserProfile.CurrentRunningSpecialTheme;
-        if (UserProfile.instance is not { } profile || profile.GetLevelData(UserProfile.CurrentLevel, set) is not { } record)
+        if (NowPlaying.Record is not { } record)
             return;
         record = record with { LevelType = levelType };
         if (record.LevelScore < 1)
             record = record with { LevelRetry = record.LevelRetry + 1, CoinBalance = UserProfile.CurrencyBalance };
-        profile.UpdateLevelData(record, doSaveXML: true, set);
+        UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, NowPlaying.SetName);
     }
 }

@@ -12,9 +12,9 @@ internal static class WinProgress
 
     public static void Note(UserProfile profile, int level)
     {
-        if (UserProfile.IsSpecialEpisodeOpen)
+        if (NowPlaying.IsThemeEpisode)
             NoteThemeWin(level);
-        else if (UserProfile.RunningLevelTournament is null)
+        else if (!NowPlaying.IsTournament)
             NoteRegularWin(profile, level);
     }
 

@@ -11,7 +11,7 @@ public sealed class SeasonalPicture : Component
 
     protected override void OnEnable()
     {
-        if (Get<Image>() is { Picture: { } picture } image && (!isForEpisode || UserProfile.IsSpecialEpisodeOpen))
+        if (Get<Image>() is { Picture: { } picture } image && (!isForEpisode || NowPlaying.IsThemeEpisode))
             image.PictureName = SeasonalTheme.TwinOf(picture.Id);
     }
 }

@@ -28,7 +28,7 @@ public sealed class LoadingTip : Component
         int tip = ListedTip(UserProfile.CurrentLevel) is { } listed && TipTable.IsTip(listed) ? listed : World.Looks.Range(1, TipTable.LastTip + 1);
         string[] cards = CardsOf(tip);
         string card = cards[World.Looks.Range(0, cards.Length)];
-        if (tip is 2 or 9 && UserProfile.IsSpecialEpisodeOpen && SeasonalTheme.Is(SeasonalTheme.Valentine))
+        if (tip is 2 or 9 && NowPlaying.IsThemeEpisode && SeasonalTheme.Is(SeasonalTheme.Valentine))
             card += "_T";
         tipObj = World.Spawn(Cards + card, Object.Find("LoadingScreen-Content"));
         tipObj.Name = card;
@@ -42,6 +42,6 @@ public sealed class LoadingTip : Component
     {
         if (UserProfile.isRuntimeEpisode && UpdateManager.instance.LevelHintDetails.FirstOrDefault(hint => hint.LevelNo == level) is { } own)
             return own.HintId;
-        return (UserProfile.IsSpecialEpisodeOpen ? TipTable.SpecialEpisode : TipTable.Load(World.Content)).TipOf(level);
+        return (NowPlaying.IsThemeEpisode ? TipTable.SpecialEpisode : TipTable.Load(World.Content)).TipOf(level);
     }
 }

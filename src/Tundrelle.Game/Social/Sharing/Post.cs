@@ -60,9 +60,9 @@ internal sealed record Post(string Title, string Message, string Picture, bool R
     }
 
     private static Post WonLevel(int level) => new($"Level {level} Completed",
-        UserProfile.CurrentRunningSpecialTheme.Length > 0
-            ? $"I've completed special Valentines Level {level} in Tundrelle by Pellumbra!"
-            : $"I've just completed level {level} in Tundrelle by Pellumbra.",
+        NowPlaying.IsRegular
+            ? $"I've just completed level {level} in Tundrelle by Pellumbra."
+            : $"I've completed special Valentines Level {level} in Tundrelle by Pellumbra!",
         GamePlay.instance switch
         {
             { } board when BossElement.Of(board) is not null => "mole_banner_1.jpg",

@@ -34,7 +34,7 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
 
     protected override SceneObject? PlaceMarker(int level)
     {
-        if (UserProfile.CurrentRunningSpecialTheme.Length > 0 || Scroll.ButtonOf(level) is null)
+        if (!NowPlaying.IsRegular || Scroll.ButtonOf(level) is null)
             return null;
         float lean = LeanAt(level);
         var marker = Spawn(Scroll.markers, Scroll.PlaceOf(level) + EpisodeFrameCurve.DirectionOf(lean) * TipReach, lean);

@@ -35,7 +35,7 @@ public sealed class FacebookPanel : FriendsOnly
     public Vector2 Pitch { get; set; }
 
     /// <summary>On a lost level the banner of a server offer has this place.</summary>
-    protected override bool IsOffered => base.IsOffered && UserProfile.CurrentRunningSpecialTheme.Length == 0
+    protected override bool IsOffered => base.IsOffered && NowPlaying.IsRegular
         && !(Object.GetAbove<LevelFail>() is not null && World.Shared<ShopEvents>().ServerOffer?.isOfferAvailable == true);
 
     private int OwnScore => UserProfile.instance?.GetLevelData(_level, "")?.LevelScore ?? 0;

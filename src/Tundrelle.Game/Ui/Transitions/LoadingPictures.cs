@@ -16,7 +16,7 @@ public sealed class LoadingPictures : Component
     /// <summary>Adds the banner of the level tournament that the player is in to a loading screen; null outside one.</summary>
     public static SceneObject? ShowEventBanner(SceneObject content)
     {
-        if (UserProfile.IsSpecialEpisodeOpen || UserProfile.RunningLevelTournament is not { } run)
+        if (NowPlaying.Tournament is not { } run)
             return null;
         var banner = content.World.Spawn($"Parts/LevelEvents/Banner_{run.Levels}", content);
         banner.Name = $"img_Event_{run.Levels}";

@@ -29,7 +29,7 @@ public class LevelEndTests
     public void A_win_turns_the_moves_left_into_points_and_ends_once(int level, string theme, int left, int worth, bool makesSpecials)
     {
         UserProfile.CurrentLevel = level;
-        UserProfile.IsSpecialEpisodeOpen = theme.Length > 0;
+        NowPlaying.IsThemeEpisode = theme.Length > 0;
         var board = Open();
         board.Counters.moveCount = left;
         board.Rules.Meet(Objective.Score);

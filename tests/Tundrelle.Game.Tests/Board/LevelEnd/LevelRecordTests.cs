@@ -76,9 +76,9 @@ public class LevelRecordTests
         var world = new World();
         var profile = new SceneObject(world, "profile").Add<UserProfile>();
         world.Step();
-        UserProfile.IsSpecialEpisodeOpen = set == "episode";
-        UserProfile.RunningLevelTournament = set == "tournament" ? new(10, 1, 1) : null;
-        string theme = UserProfile.CurrentRunningSpecialTheme;
+        NowPlaying.IsThemeEpisode = set == "episode";
+        NowPlaying.Tournament = set == "tournament" ? new(10, 1, 1) : null;
+        string theme = NowPlaying.SetName;
         if (theme.Length > 0)
             profile.GetThemeLevelDetails(theme);
         UserProfile.CurrentLevel = 4;

@@ -108,7 +108,7 @@ public class LevelTournamentManagerTests
             game.Sleep(TimeSpan.FromMinutes(1));
             game.WaitFor("Start");
             game.Enter();
-            Assert.Equal((true, 1, 1), (UserProfile.RunningLevelTournament!.isRepeatMode, UserProfile.RunningLevelTournament.PartId, UserProfile.Theme_lastUnlokedLevel));
+            Assert.Equal((true, 1, 1), (NowPlaying.Tournament!.isRepeatMode, NowPlaying.Tournament.PartId, UserProfile.Theme_lastUnlokedLevel));
         }
 
         Complete(game);
@@ -127,7 +127,7 @@ public class LevelTournamentManagerTests
         game.Sleep(s_wait);
         game.WaitFor("Start");
         game.Enter();
-        Assert.Equal(4, UserProfile.RunningLevelTournament!.RandomlevelDetails[1]);
+        Assert.Equal(4, NowPlaying.Tournament!.RandomlevelDetails[1]);
 
         game.Restart(hoursLater: 97);
         Assert.Empty(Tournaments.RandomlevelDetails);

@@ -245,7 +245,7 @@ public class LevelTournamentPlayTests
         DataBaseManager.instance.ChangeAccount("another", isAnotherUser);
         game.World.Run(3);
 
-        Assert.Equal((null, null, null), (UserProfile.RunningLevelTournament, GamePlay.instance, EpisodeScreenManager.Running!.SpecialMap));
+        Assert.Equal((null, null, null), (NowPlaying.Tournament, GamePlay.instance, EpisodeScreenManager.Running!.SpecialMap));
     }
 
     [Theory]

@@ -64,7 +64,7 @@ public class ThemeEpisodeTests
         Assert.Equal((MapName, hammers + 2, coins + 10), (LevelScreen.Top, Hammers, UserProfile.CurrencyBalance));
         game.Press("btn-eventExit");
         game.World.Run(4);
-        Assert.Equal((11, ""), (UserProfile.lastUnlokedLevel, UserProfile.CurrentRunningSpecialTheme));
+        Assert.Equal((11, ""), (UserProfile.lastUnlokedLevel, NowPlaying.SetName));
         Assert.Equal(0, UserProfile.instance!.GetLevelData(11, "")!.LevelScore);
         Assert.Equal("UIBGSound", GameUIController.instance.UIBGSound.Clip!.Name);
     }
@@ -157,7 +157,7 @@ public class ThemeEpisodeTests
 
         Assert.Equal(hasEpisode, MapLoop.HasSideButton("Event-Container"));
         EpisodeScreenManager.instance!.callThemeEpisode();
-        Assert.Equal(hasEpisode, UserProfile.IsSpecialEpisodeOpen);
+        Assert.Equal(hasEpisode, NowPlaying.IsThemeEpisode);
     }
 
     [Theory]
@@ -169,7 +169,7 @@ public class ThemeEpisodeTests
         var game = OnMap(theme);
         Assert.Equal(("Candy_2", $"{set}/DoubleStoneBlock_T"), (SeasonalTheme.OnBoard("Candy_2"), SeasonalTheme.OnBoard("DoubleStoneBlock")));
 
-        UserProfile.IsSpecialEpisodeOpen = true;
+        NowPlaying.IsThemeEpisode = true;
 
         string[] dressed =
         [

@@ -86,7 +86,7 @@ public sealed class LevelFilesTests : IDisposable
         Assert.Equal("Level-2_SP", LevelFiles.GetLevelXML()!.LevelName);
 
         UserProfile.CurrentLevel = 1;
-        UserProfile.IsSpecialEpisodeOpen = true;
+        NowPlaying.IsThemeEpisode = true;
         Assert.Equal(("theme", "Level-1_THM"), (LevelFiles.GetLevelXML()!.Document.Author, LevelFiles.GetLevelXML()!.LevelName));
 
         GameEditor.withCreator = true;
@@ -102,7 +102,7 @@ public sealed class LevelFilesTests : IDisposable
         var profile = new SceneObject(_world, "UserProfile").Add<UserProfile>();
         _world.Step();
         var reports = new Services.RecordedReports();
-        UserProfile.RunningLevelTournament = new(5, 1, 2, isRepeatMode: true) { RandomlevelDetails = new Dictionary<int, int> { [2] = 4 } };
+        NowPlaying.Tournament = new(5, 1, 2, isRepeatMode: true) { RandomlevelDetails = new Dictionary<int, int> { [2] = 4 } };
         profile.GetThemeLevelDetails("Level_5");
         UserProfile.CurrentLevel = 2;
 

@@ -100,7 +100,7 @@ public sealed class LevelRecordsTests
         Profile.UpdateLevelField(UpdatedLevelDataField.RocketPop, 1);
         Profile.UpdateLevelField(UpdatedLevelDataField.RocketPop, 2);
         Profile.UpdateLevelField(UpdatedLevelDataField.TotalCoinsSpend, 10);
-        UserProfile.RunningLevelTournament = new(5, 1, 1);
+        NowPlaying.Tournament = new(5, 1, 1);
         Profile.UpdateLevelField(UpdatedLevelDataField.TotalCoinsSpend, 10);
 
         var level = Profile.GetLevelData(1, "")!;

@@ -33,17 +33,6 @@ public sealed class ThemeRecordsTests
         Assert.Equal(Enumerable.Repeat(UserProfile.CurrentTheme, 3), game.Profile.Theme_xdoc_levelData.Entries.Select(level => level["Theme"]));
     }
 
-    [Fact]
-    public void The_special_episode_takes_precedence_over_a_tournament()
-    {
-        _ = new ProfileWorld();
-        UserProfile.RunningLevelTournament = new(10, 1, 1) { HardLevels = [1] };
-        Assert.Equal(("Level_10", true), (UserProfile.CurrentRunningSpecialTheme, UserProfile.IsCurrentLevelHard));
-
-        UserProfile.IsSpecialEpisodeOpen = true;
-        Assert.Equal(("Raguler", false), (UserProfile.CurrentRunningSpecialTheme, UserProfile.IsCurrentLevelHard));
-    }
-
     private static ProfileWorld With(params (string Theme, int Number, int Status)[] levels) => new(ProfileWorld.Folder(("Theme_LevelData.xml",
         $"<A>{string.Concat(levels.Select(level => $"<level Theme='{level.Theme}' LevelNo='{level.Number}' Status='{level.Status}' />"))}</A>")));
 }

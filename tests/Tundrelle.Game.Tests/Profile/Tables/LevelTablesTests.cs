@@ -27,7 +27,7 @@ public sealed class LevelTablesTests : IDisposable
     [Fact]
     public void No_level_of_the_special_episode_is_hard()
     {
-        UserProfile.IsSpecialEpisodeOpen = true;
+        NowPlaying.IsThemeEpisode = true;
         Assert.Equal("25 Float", Symbols(1));
     }
 

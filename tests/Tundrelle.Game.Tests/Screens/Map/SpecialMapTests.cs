@@ -123,7 +123,7 @@ public class SpecialMapTests
     private void Begin(int furthest)
     {
         MapEvents.Current.SpecialEpisodes.Insert(0, _event);
-        UserProfile.RunningLevelTournament = new LevelTournamentRun(5, 1, 1) { HardLevels = [5] };
+        NowPlaying.Tournament = new LevelTournamentRun(5, 1, 1) { HardLevels = [5] };
         UserProfile.TotalThemeLevles = 5;
         UserProfile.instance!.GetThemeLevelDetails("Level_5");
         for (int level = 2; level <= furthest; level++)
@@ -150,7 +150,7 @@ public class SpecialMapTests
 
         public override void OnChestPressed() { }
 
-        public override void Leave() => UserProfile.RunningLevelTournament = null;
+        public override void Leave() => NowPlaying.Tournament = null;
 
         public override IEnumerator<Wait>? Conclude(SpecialMap map) => IsWon ? map.OnEventComplete() : null;
     }

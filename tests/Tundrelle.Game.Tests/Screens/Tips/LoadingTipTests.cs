@@ -24,7 +24,7 @@ public class LoadingTipTests
     public void The_loading_screen_shows_the_card_of_the_level_and_removes_it(int level, bool isSpecial, string card)
     {
         var game = new LevelScreen(level: 1);
-        (UserProfile.CurrentLevel, UserProfile.IsSpecialEpisodeOpen) = (level, isSpecial);
+        (UserProfile.CurrentLevel, NowPlaying.IsThemeEpisode) = (level, isSpecial);
         var shown = Show();
         Assert.Equal(card, shown.Name);
         game.World.Run(1.7);

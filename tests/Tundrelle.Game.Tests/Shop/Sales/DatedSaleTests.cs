@@ -60,7 +60,7 @@ public class DatedSaleTests
         game.World.Preferences.SetInt("isThemeUnlocked", 1);
         game.World.Preferences.SetInt("ThemeSpecialSale_Christmas", 5);
         game.WinLevel();
-        UserProfile.IsSpecialEpisodeOpen = true;
+        NowPlaying.IsThemeEpisode = true;
         Assert.Equal("EpisodeScreen", game.EnterMap());
         EpisodeScreenManager.instance!.LeaveSpecialEpisode();
         game.World.Run(5);

@@ -50,7 +50,7 @@ public class ThemeSaleTests
         game.World.Preferences.SetInt("ThemeSpecialSale_Christmas", 4);
         game.EnterMap();
         Assert.False(SalesGame.MapShows("btn-themeSale"));
-        UserProfile.IsSpecialEpisodeOpen = true;
+        NowPlaying.IsThemeEpisode = true;
         game.Screen.Press("btn-themeSale");
         game.Buy();
 

@@ -30,7 +30,7 @@ public sealed class LeagueResultBadge : Component
 
     private void Show()
     {
-        box.Object.Active = _controller is { isTournamentStarted: true } && !UserProfile.IsSpecialEpisodeOpen;
+        box.Object.Active = _controller is { isTournamentStarted: true } && !NowPlaying.IsThemeEpisode;
         if (_controller is null)
             return;
         box.icon!.PictureName = _controller.Kind.Emblem();

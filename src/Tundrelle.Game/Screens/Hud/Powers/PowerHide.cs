@@ -20,7 +20,7 @@ public sealed class PowerHide : Component
         InputController.instance.isHelpOn = false;
         if (GamePlay.instance is not { IsRunning: true, Outcome.IsDecided: false } board)
             return;
-        if (UserProfile.CurrentRunningSpecialTheme.Length == 0)
+        if (NowPlaying.IsRegular)
             GamePlayUI.instance.ShowControls();
         MatchIndicator.instance?.StartHint();
         board.callPlaceboostPower();

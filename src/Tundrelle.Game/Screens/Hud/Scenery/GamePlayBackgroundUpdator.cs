@@ -50,11 +50,11 @@ public sealed class GamePlayBackgroundUpdator : Component
 
     protected override void OnEnable()
     {
-        int episode = UserProfile.CurrentRunningSpecialTheme.Length > 0
-            ? UserProfile.CurrentLevel > UserProfile.TotalThemeLevles ? 2 : 1
-            : UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1;
+        int episode = NowPlaying.IsRegular
+            ? UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1
+            : UserProfile.CurrentLevel > NowPlaying.Levels ? 2 : 1;
         ShowLand(UserProfile.IsIntroLevel ? "bg-map" : $"bg-map-{(episode % Lands == 0 ? Lands : episode % Lands)}");
-        ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", UserProfile.IsSpecialEpisodeOpen);
+        ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", NowPlaying.IsThemeEpisode);
     }
 
     private void ShowLand(string picture) => Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(picture);

@@ -41,7 +41,7 @@ public sealed record Booster(int Id, int UnlockLevel, int Cost, [NamesContent(Co
     public bool Unlock()
     {
         var (level, furthest) = (UserProfile.CurrentLevel, UserProfile.lastUnlokedLevel);
-        bool isOnItsLevel = level == UnlockLevel && UserProfile.CurrentRunningSpecialTheme.Length == 0;
+        bool isOnItsLevel = level == UnlockLevel && NowPlaying.IsRegular;
         if (IsUnlocked || !isOnItsLevel && furthest <= UnlockLevel)
             return false;
         World.Current.Preferences.SetInt(StatusKey, 1);

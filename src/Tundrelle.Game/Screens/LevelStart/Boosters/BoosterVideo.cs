@@ -28,7 +28,7 @@ public sealed class BoosterVideo : Component
         if (!btnVideo.Active)
             return;
         UserProfile.instance?.haveUnlockPowerInBoost = true;
-        if (World.Preferences.GetInt(HelpShownKey) != 0 || UserProfile.RunningLevelTournament is not null)
+        if (World.Preferences.GetInt(HelpShownKey) != 0 || NowPlaying.IsTournament)
             return;
         World.Preferences.SetInt(HelpShownKey, 1);
         Later(HelpDelay, () => watchVideoHelp.Active = btnVideo.Active);

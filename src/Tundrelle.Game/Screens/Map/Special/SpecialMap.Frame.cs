@@ -1,3 +1,4 @@
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Buttons;
 using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Ui;
@@ -81,7 +82,7 @@ public sealed partial class SpecialMap
     {
         View.WalkedLevel = _level;
         EpisodeFrameCurve.Pose(MovingObject, View.PlaceOf(_level), LeanAt(_level));
-        EpisodeFrameCurve.ShowMarker(MovingObject, ButtonOf(_level).State == LevelState.Current, IsHard(_level));
+        EpisodeFrameCurve.ShowMarker(MovingObject, ButtonOf(_level).State == LevelState.Current, NowPlaying.IsHard(_level));
     }
 
     private float LeanAt(int level) => EpisodeFrameCurve.LeanAt(

@@ -24,7 +24,7 @@ public sealed partial class SpecialMap : Component
     public SpecialEpisode Episode { get; internal set; } = null!;
 
     /// <summary>The name of the set of levels that it was built for.</summary>
-    public string SetName { get; } = UserProfile.CurrentRunningSpecialTheme is { Length: > 0 } name ? name : UserProfile.CurrentTheme;
+    public string SetName { get; } = NowPlaying.IsRegular ? UserProfile.CurrentTheme : NowPlaying.SetName;
 
     public SceneObject levelContainer { get; set; } = null!;
 
@@ -67,7 +67,7 @@ public sealed partial class SpecialMap : Component
         int levels = UserProfile.TotalThemeLevles;
         _trail = Trail.Of(World, SetName);
         View.Build(_trail, levels);
-        if (UserProfile.IsSpecialEpisodeOpen)
+        if (NowPlaying.IsThemeEpisode)
             _symbols = LevelSymbolGetter.GetLevelSymbolsForEpisode(1, isFromScrollManager: false);
         for (int level = 1; level <= levels; level++)
         {
@@ -83,9 +83,6 @@ public sealed partial class SpecialMap : Component
     }
 
     private LevelData? RecordOf(int level) => UserProfile.instance?.GetLevelData(level, SetName);
-
-    private bool IsHard(int level)
-        => _isEvent ? UserProfile.RunningLevelTournament?.HardLevels.Contains(level) == true : UserProfile.instance?.IsHardLevel(level) == true;
 
     private void FillButtons(int furthest)
     {
@@ -104,9 +101,9 @@ public sealed partial class SpecialMap : Component
         int stars = state == LevelState.Played && !_isEvent ? Math.Clamp(record?.LevelStar ?? 1, 1, 3) : 0;
         var button = ButtonOf(level);
         var symbol = _symbols.Find(row => row.level == level)?.levelSymbol ?? LevelSymbol.Count;
-        button.Show(level, state, IsHard(level), stars, symbol);
+        button.Show(level, state, NowPlaying.IsHard(level), stars, symbol);
         button.starRow.Active &= !_isEvent;
-        if (state == LevelState.Played && !IsHard(level) && _trail.PlayedFaceFor(symbol) is { } face)
+        if (state == LevelState.Played && !NowPlaying.IsHard(level) && _trail.PlayedFaceFor(symbol) is { } face)
             (button.face.PictureName, button.number.Style) = (face, button.hardStyle);
         ShowResult(level, state == LevelState.Played);
     }

@@ -24,7 +24,7 @@ public sealed class Mainscreen_batAnim : Decoration
 
     private void ActiveBAtParticle()
     {
-        if (GamePlay.instance is null || UserProfile.CurrentLevel != 1 || UserProfile.IsSpecialEpisodeOpen)
+        if (GamePlay.instance is null || UserProfile.CurrentLevel != 1 || NowPlaying.IsThemeEpisode)
             bat?.Active = true;
         Later(VisitSeconds, DeActiveBatAnim);
     }

@@ -16,7 +16,7 @@ public sealed class Halloween_banner : Popup
 
     /// <summary>The regular map shows it once, to a player who may enter the episode and has won none of its levels.</summary>
     private static bool IsDue => UserProfile.IsThemeInSeason && UserProfile.lastUnlokedLevel > UserProfile.UnlockLevelForTheme
-        && UserProfile.CurrentRunningSpecialTheme.Length == 0 && UserProfile.Theme_lastUnlokedLevel <= 1
+        && NowPlaying.IsRegular && UserProfile.Theme_lastUnlokedLevel <= 1
         && World.Current.Preferences.GetInt(Announced) == 0;
 
     public static void QueueOnMap() => EpisodeScreenManager.QueueIfDue("Halloween_Banner", PopupPriority.RuntimeCondition, static () => IsDue);

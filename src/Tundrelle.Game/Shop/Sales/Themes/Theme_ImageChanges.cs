@@ -17,7 +17,7 @@ public sealed class Theme_ImageChanges : Component, IEveryTick
 
     public void Tick()
     {
-        if (_showsTheme == UserProfile.IsSpecialEpisodeOpen)
+        if (_showsTheme == NowPlaying.IsThemeEpisode)
             return;
         _showsTheme = !_showsTheme;
         RegularImage ??= ImageObject.PictureName;

@@ -3,15 +3,14 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Particles;
 
-/// <summary>Widens the decorations of a running theme on the regular map when the window turns wide.</summary>
+/// <summary>Widens the decorations of a level tournament's map when the window turns wide.</summary>
 [Dormant("no template has it")]
 public sealed class ParticleScaleScript : Component
 {
     /// <summary>The scale is cut to whole steps of one in this many.</summary>
     private const float Steps = 1136;
 
-    private static bool IsThemed
-        => EpisodeScreenManager.instance is not null && !UserProfile.IsSpecialEpisodeOpen && UserProfile.CurrentRunningSpecialTheme.Length > 0;
+    private static bool IsOnTournamentMap => EpisodeScreenManager.instance is not null && NowPlaying.IsTournament;
 
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += Follow;
 
@@ -20,8 +19,8 @@ public sealed class ParticleScaleScript : Component
     private void Follow(ScreenOrientation orientation)
     {
         var size = World.View.Size;
-        var scale = new Vector3(IsThemed && orientation != ScreenOrientation.Portrait ? MathF.Truncate(size.X / size.Y * Steps) / Steps : 1);
-        if (IsThemed)
+        var scale = new Vector3(IsOnTournamentMap && orientation != ScreenOrientation.Portrait ? MathF.Truncate(size.X / size.Y * Steps) / Steps : 1);
+        if (IsOnTournamentMap)
             Object.LocalScale = scale;
         foreach (var child in Object.Children)
             child.LocalScale = scale;
