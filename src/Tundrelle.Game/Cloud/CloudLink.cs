@@ -16,7 +16,7 @@ public sealed class CloudLink
     /// <summary>For one piece of work on a remote back end, however many requests it makes.</summary>
     public static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(10);
 
-    private const string CurrentIdKey = "UserUniqueId";
+    private const string CurrentIdKey = StoredKeys.UserUniqueId;
 
     /// <summary>The preference with the ids under which the player played as a guest, before joining their account.</summary>
     private const string GuestIdsKey = "GuestIds";

@@ -75,7 +75,7 @@ public sealed partial class DataBaseManager
         Ask(call => call.Tables.Update(table, table.Key(call.PlayerId, gameTitle), change, new Condition.Exists(table.Hash.Name)), answer =>
         {
             if (answer.IsDone)
-                Preferences.SetInt("Clicked" + gameTitle, 2);
+                Preferences.SetInt(StoredKeys.Clicked + gameTitle, 2);
         });
     }
 

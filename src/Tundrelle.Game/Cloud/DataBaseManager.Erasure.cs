@@ -19,7 +19,7 @@ public enum ErasureStanding
 public sealed partial class DataBaseManager
 {
     private const string GameName = "Tundrelle";
-    private const string ErasureStatus = "delete_request_status", ErasureDeadline = "delete_request_timestamp", NoDeadline = "NA";
+    private const string ErasureStatus = StoredKeys.DeleteRequestStatus, ErasureDeadline = StoredKeys.DeleteRequestTimestamp, NoDeadline = "NA";
 
     /// <summary>Rows deleted in one piece of work, so that it ends well within the time limit.</summary>
     private const int RowsErasedAtOnce = 25;

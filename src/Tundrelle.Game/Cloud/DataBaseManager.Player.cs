@@ -20,7 +20,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>Writes the avatar and the stored name into the player's profile row. Nothing retries a failure.</summary>
     public void SetPlayersAvatarId(int avatarId)
-        => ChangeProfileRow(new() { ["AvatarId"] = avatarId, ["UserName"] = Preferences.GetString("GameUserName") });
+        => ChangeProfileRow(new() { ["AvatarId"] = avatarId, ["UserName"] = Preferences.GetString(StoredKeys.GameUserName) });
 
     /// <summary>Only a row that exists is changed: the first sync must still find none.</summary>
     private void ChangeProfileRow(Row attributes)

@@ -29,7 +29,7 @@ public sealed partial class DataBaseManager
     /// <summary>Reports the preference "CompletedGifts" and clears it once the report has arrived.</summary>
     public void UpdateGiftEventCompleteUser(int eventId, Action<RequestStatus>? callback = null)
     {
-        const string Claimed = "CompletedGifts";
+        const string Claimed = StoredKeys.CompletedGifts;
         Report(Schema.GiftEvents, eventId, $"Gifts_{(Preferences.GetInt(Claimed) is 2 or 3 ? Preferences.GetInt(Claimed) : 1)}_Completed", Claimed, callback);
     }
 
@@ -39,7 +39,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>Reports a completed level tournament and clears the preference "LevelTournamentCompleted" once the report has arrived.</summary>
     public void UpdateLevelTournamentCompleteUser(int eventId, Action<RequestStatus>? callback = null)
-        => Report(Schema.LevelEvents, eventId, "Total_Completed", "LevelTournamentCompleted", callback);
+        => Report(Schema.LevelEvents, eventId, "Total_Completed", StoredKeys.LevelTournamentCompleted, callback);
 
     public void UpdateTrophyTournamentUserCount(int id) => Count(Schema.TrophyEvents, id, "TotalUsers");
 

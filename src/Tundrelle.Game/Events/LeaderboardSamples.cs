@@ -99,7 +99,7 @@ public static class LeaderboardSamples
             model.prizeBundles.Add(new("", "", [title], index + 1, index + 1, title));
             model.prizeDetails.Add(new(0, "", null, title, "VENDOR", title));
         }
-        World.Current.Preferences.SetInt("GameOnTournamentUserRank", 7);
+        World.Current.Preferences.SetInt(StoredKeys.GameOnTournamentUserRank, 7);
         var rows = Rows(own: 2).Select(static row => new JsonObject
         {
             [nameof(GameOnLeaderBoard.score)] = row.Score,

@@ -3,6 +3,7 @@ using Tundrelle.Game.Events.Leagues;
 using Tundrelle.Game.Events.Leagues.Displays;
 using Tundrelle.Game.Events.Leagues.Windows;
 using Tundrelle.Game.Events.Slots;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Events;
 
@@ -16,7 +17,7 @@ internal static class LeagueSamples
     /// <summary>A Gold player in a running tournament, third of a larger slot.</summary>
     public static LeagueController Join(LeaderBoardTournaments kind, int players = 20, bool isOver = false)
     {
-        World.Current.Preferences.SetInt("CurrentLeagueStatus", (int)LeagueType.Gold);
+        World.Current.Preferences.SetInt(StoredKeys.CurrentLeagueStatus, (int)LeagueType.Gold);
         LeagueManager.instance.SetCurrentTournament(kind);
         var others = Enumerable.Range(1, players - 1).Select(static n => new TournamentPlayersDetails($"sample-{n}", s_names[n % s_names.Length], 3600 / n));
         var controller = LeagueManager.ControllerOf(kind);

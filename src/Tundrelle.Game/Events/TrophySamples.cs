@@ -24,7 +24,7 @@ internal static class TrophySamples
             ["EndDate"] = ServerTime.Write(World.Current.UtcNow.AddHours(71)),
             ["Rewards"] = "Stripe_1;Stripe_1,Bomb_1,OneMove_1;Stripe_1,Bomb_1,Rainbow_1,ThreeMove_1",
         }));
-        World.Current.Preferences.SetString("TrophyStatus", $"{Wins}_1");
+        World.Current.Preferences.SetString(StoredKeys.TrophyStatus, $"{Wins}_1");
         trophies.TrophyStatusCount = Wins;
         template.Active = true;
     }

@@ -6,9 +6,9 @@ namespace Tundrelle.Game.Profile;
 /// <summary>Counts play sessions: one at the start, and one after each long pause.</summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
-    internal const string StoredCount = "SessionCount";
+    internal const string StoredCount = StoredKeys.SessionCount;
 
-    private const string StoredTotal = "NewSessionCount";
+    private const string StoredTotal = StoredKeys.NewSessionCount;
 
     /// <summary>A pause longer than this many seconds begins a new session.</summary>
     private const double SessionDuration = 120;

@@ -13,7 +13,7 @@ public sealed partial class UserProfile : Component
         ("FBLoginScreenValue", 0),
         ("ClickedQuenlowLifeController", 0),
         ("ClickedMarrowindLifeController", 0),
-        ("StoryStep1Completed", 1),
+        (StoredKeys.StoryStep1Completed, 1),
         ("ShopScreenType", 0),
     ];
 

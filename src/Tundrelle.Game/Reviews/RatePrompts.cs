@@ -79,7 +79,7 @@ public sealed class RatePrompts : Component
     /// <summary>The question whether the player likes the game is skipped when a "no" could not be sent anywhere.</summary>
     private void LaunchNativeRate()
     {
-        World.Preferences.SetInt("NativeFlowLaunchedSession", SessionManager.instance.SessionCount);
+        World.Preferences.SetInt(StoredKeys.NativeFlowLaunchedSession, SessionManager.instance.SessionCount);
         if (ReviewFeedback.CanSend)
             Prompt(nameof(ReviewGame), ReviewDelay, ReviewBlock);
         else if (RateUs_Manage.CanRate)

@@ -14,7 +14,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     private const string EndKey = "GiftEventCompleteTime";
     private const string DeviceEndKey = "GiftEventCompleteUnbiased";
     private const string IdKey = "GiftEventId";
-    private const string ClaimedKey = "CompletedGifts";
+    private const string ClaimedKey = StoredKeys.CompletedGifts;
     private const int Boxes = 3;
 
     public event Action? OnLevelGiftEventStarted;

@@ -16,7 +16,7 @@ public static class RateUs_Manage
     private const string SessionsToWait = "RateUsSessionsToWait";
 
     /// <summary>There is a store page, and the player has not been sent to it yet.</summary>
-    public static bool CanRate => World.Current.Preferences.GetInt("RateUsDone") == 0 && UserProfile.instance is { RateUsURL.Length: > 0 };
+    public static bool CanRate => World.Current.Preferences.GetInt(StoredKeys.RateUsDone) == 0 && UserProfile.instance is { RateUsURL.Length: > 0 };
 
     /// <summary>False without a store address, when the remote switch is off, and for some sessions after a refusal.</summary>
     public static bool IsRateUSFlowEnabled()

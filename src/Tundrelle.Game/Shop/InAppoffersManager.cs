@@ -26,7 +26,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     private const int ClockTolerance = 5;
     private const float LaunchCheckDelay = 0.2f;
 
-    private const string FinishedFor = "offerFinishedFor";
+    private const string FinishedFor = StoredKeys.OfferFinishedFor;
     private const string Sessions = "sessionCountForInappOffer";
     private const string LastSession = "LastSessionTimeStamp";
     private const string LastTime = "lastTime";
@@ -39,7 +39,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
 
     public bool HasEnded => World.Preferences.GetInt(FinishedFor) != 0 || Left == TimeSpan.Zero;
 
-    private bool IsEligible => World.Preferences.GetInt("NotEnoughConditionTriggerd") == 1 && World.Preferences.GetInt(FinishedFor) == 0;
+    private bool IsEligible => World.Preferences.GetInt(StoredKeys.NotEnoughConditionTriggered) == 1 && World.Preferences.GetInt(FinishedFor) == 0;
 
     private int StartedFor => HasStarted(Paying) ? Paying : HasStarted(NonPaying) ? NonPaying : 0;
 

@@ -19,7 +19,7 @@ internal sealed class SaveProfile : IBenchmark
             int level = UserProfile.lastUnlokedLevel++;
             profile.CreatenodeWithDefaultValue(level + 1, "");
             profile.UpdateLevelData(SampleProgress.Win(level), doSaveXML: true, "");
-            profile.World.Preferences.AddInt("TotalCompletedLevelsForPowers");
+            profile.World.Preferences.AddInt(StoredKeys.TotalCompletedLevelsForPowers);
             profile.World.Step();
         });
     }

@@ -46,7 +46,7 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
 
     private bool MayShow => plan.IsDemo && HasConsent && !AreRemoved;
 
-    private int Session => _world.Preferences.GetInt("SessionCount");
+    private int Session => _world.Preferences.GetInt(StoredKeys.SessionCount);
 
     public void Follow(World world)
     {
@@ -112,7 +112,7 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
             _run.Attempts = 3;
             return true;
         }
-        bool reviewIsNear = level is >= 26 and <= 30 && Session >= _world.Preferences.GetInt("NativeFlowLaunchedSession") + 5;
+        bool reviewIsNear = level is >= 26 and <= 30 && Session >= _world.Preferences.GetInt(StoredKeys.NativeFlowLaunchedSession) + 5;
         if (level <= 7 || UserProfile.lastUnlokedLevel < 13 || reviewIsNear)
             return false;
         bool isTurn = _run.Attempts >= 3 || _run.OpensWithAdvert == true;

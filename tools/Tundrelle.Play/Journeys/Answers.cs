@@ -43,7 +43,7 @@ internal sealed class Answers(Chance chance, bool buys)
     public bool WantsAdsRemoved => buys && _isLate && !InAppDataManager.AreAdsRemoved;
 
     /// <summary>The player spends freely until the coins fall short of a rescue, a life or a power for the first time.</summary>
-    private static bool IsLavish => World.Current.Preferences.GetInt("NotEnoughConditionTriggerd") == 0;
+    private static bool IsLavish => World.Current.Preferences.GetInt(StoredKeys.NotEnoughConditionTriggered) == 0;
 
     /// <summary>A payer holds out for the timed offer, which an earlier purchase would forestall, but not to the journey's end.</summary>
     private bool Pays => buys && (_isLate || _hasMetTimedOffer);

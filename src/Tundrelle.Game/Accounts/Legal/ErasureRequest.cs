@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Accounts.Legal;
@@ -7,7 +8,7 @@ namespace Tundrelle.Game.Accounts.Legal;
 /// <summary>The player's request to have their data erased. The device stores it only after the cloud has.</summary>
 public static class ErasureRequest
 {
-    public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
+    public const string StatusKey = StoredKeys.DeleteRequestStatus, DeadlineKey = StoredKeys.DeleteRequestTimestamp;
 
     private const int GraceDays = 7;
 

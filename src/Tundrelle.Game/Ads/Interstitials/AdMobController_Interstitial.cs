@@ -132,7 +132,7 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
             CountAndLog("total_ads_level_fix");
             serving = Serving.Forced;
         }
-        bool leadsToReview = session >= World.Preferences.GetInt("NativeFlowLaunchedSession") + Remote.second_review_session_count
+        bool leadsToReview = session >= World.Preferences.GetInt(StoredKeys.NativeFlowLaunchedSession) + Remote.second_review_session_count
             && level <= Remote.second_review_lv_no && level >= Remote.second_review_lv_no - Remote.lv_to_stop_ads_before_review;
         return leadsToReview ? Serving.Never : serving;
     }

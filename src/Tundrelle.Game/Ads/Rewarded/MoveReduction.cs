@@ -47,7 +47,7 @@ public static class MoveReduction
         var remote = FirebaseController.remoteConfig;
         return remote.movesreduce_gameplay_enable == 1 && PowerCombo.IsAllowed && RewardedVideo.IsAvailable(AdPlacement.GamePlayMoves)
             && RemoteConfig.Numbers(remote.movesreduce_lvlno_start_end) is [int first, int last] && number >= first && number <= last
-            && World.Current.Preferences.GetInt("LevelCompletedWithoutRewardedVideo") >= remote.movesreduce_after_nooflevels_withoutvideo
+            && World.Current.Preferences.GetInt(StoredKeys.LevelCompletedWithoutRewardedVideo) >= remote.movesreduce_after_nooflevels_withoutvideo
             && moves > remote.movesreduce_min_moves_required_in_level;
     }
 

@@ -10,8 +10,8 @@ namespace Tundrelle.Game.Ads.Rewarded;
 /// <summary>The "+n" button at the moves counter. It appears at most once in a level, when the moves left reach a threshold.</summary>
 public sealed class MovesVideoOffer : LevelOffer, IEveryTick
 {
-    private const string ShowCount = "ExtraMoveVideoTooltipShowCount";
-    private const string UsedCount = "ExtraMoveVideoTooltipUsedCount";
+    private const string ShowCount = StoredKeys.ExtraMoveVideoTooltipShowCount;
+    private const string UsedCount = StoredKeys.ExtraMoveVideoTooltipUsedCount;
 
     private bool _wasOffered;
     private bool _isOffered;

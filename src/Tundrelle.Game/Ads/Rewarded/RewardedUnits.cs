@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Ads.Rewarded;
 internal static class RewardedUnits
 {
     private const string Requests = "AdVideoRequestCount";
-    private const string Loads = "AdVideoLoadCount";
+    private const string Loads = StoredKeys.AdVideoLoadCount;
     private const string Shows = "AdVideoShownCount";
 
     private static readonly AdRules s_main = new(AdKind.Rewarded, "adUnitId_rescue", "tundrelle/rewarded")

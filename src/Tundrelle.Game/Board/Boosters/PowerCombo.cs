@@ -9,7 +9,7 @@ public sealed class PowerCombo(GamePlay board)
     /// <summary>Preference: absent while the free combo is unused, 1 once it was taken, 2 once a combo was asked for a video.</summary>
     public const string FreeComboKey = "isShownFreeCombo";
 
-    private const string FailsKey = "LevelFailedWithComboPower";
+    private const string FailsKey = StoredKeys.LevelFailedWithComboPower;
     private const int FailsForExtraMoves = 2;
 
     private readonly GiftEffects _effects = new(board);
@@ -63,8 +63,8 @@ public sealed class PowerCombo(GamePlay board)
         UserProfile.CallTestToast("TotalCombosUsed", ("CombosPerLevelPercent", "TotalCombosUsed", "TotalCompletedLevelsForCombo"));
         if (preferences.GetInt(FreeComboKey, 1) != 1)
         {
-            UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, preferences.AddInt("RevenueGeneratedPowerCount"));
-            UserProfile.CallTestToast("RevenueGeneratedPowerCount");
+            UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, preferences.AddInt(StoredKeys.RevenueGeneratedPowerCount));
+            UserProfile.CallTestToast(StoredKeys.RevenueGeneratedPowerCount);
         }
         board.Session.ComboPowerUsed = true;
         UserProfile.instance?.PowerComboPerSessionCount += 1;

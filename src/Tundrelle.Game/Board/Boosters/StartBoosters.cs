@@ -54,8 +54,8 @@ internal sealed class StartBoosters(GamePlay board)
         }
         if (_placed.Count > placedBefore)
         {
-            UserProfile.ReportShare(UserProperty.ACC_BoostPowerP, "BoostPowersUsed", "BoostOpenPlayedCount");
-            UserProfile.CallTestToast("BoostPowersUsed", ("BoostPowerPercent", "BoostPowersUsed", "BoostOpenPlayedCount"));
+            UserProfile.ReportShare(UserProperty.ACC_BoostPowerP, StoredKeys.BoostPowersUsed, StoredKeys.BoostOpenPlayedCount);
+            UserProfile.CallTestToast(StoredKeys.BoostPowersUsed, ("BoostPowerPercent", StoredKeys.BoostPowersUsed, StoredKeys.BoostOpenPlayedCount));
         }
         yield return Wait.Seconds(0.1f);
 
@@ -138,7 +138,7 @@ internal sealed class StartBoosters(GamePlay board)
             profile?.SetPowerCount(id, profile.GetPowerCount(id) - 1, PowerSetOperation.PowerUsed, isPowerUsed: true);
         entry.isUsed &= FirebaseController.remoteConfig.boostscreen_powers_carryforward;
         profile?.UpdateLevelField(record, 1);
-        board.World.Preferences.AddInt("BoostPowersUsed");
+        board.World.Preferences.AddInt(StoredKeys.BoostPowersUsed);
         if (order.IsFree && cells.Length > 0 && LevelEvents.Current.ShowFreeBooster?.Invoke(order.Kind, cells) == true)
             yield return Wait.Seconds(PopupSeconds);
     }

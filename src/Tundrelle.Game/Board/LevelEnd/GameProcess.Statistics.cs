@@ -8,8 +8,8 @@ public sealed partial class GameProcess
 {
     private const int FirstLevelWithPowers = 10;
     private const int SeveralRescues = 2;
-    private const string RescueOffers = "RescueShowCount";
-    private const string WinsWithoutVideo = "LevelCompletedWithoutRewardedVideo";
+    private const string RescueOffers = StoredKeys.RescueShowCount;
+    private const string WinsWithoutVideo = StoredKeys.LevelCompletedWithoutRewardedVideo;
 
     private static readonly (UserProperty Share, string Counter)[] s_rescueShares =
     [
@@ -48,10 +48,10 @@ public sealed partial class GameProcess
     private void CountWin(bool isFirst)
     {
         if (haveUnlockPowerInGame)
-            CountUse(UserProperty.ACC_PowerPerLevelP, "PowerPerLevelPercent", "TotalPowersUsed", "TotalCompletedLevelsForPowers");
+            CountUse(UserProperty.ACC_PowerPerLevelP, "PowerPerLevelPercent", StoredKeys.TotalPowersUsed, StoredKeys.TotalCompletedLevelsForPowers);
         if (haveComboOnStart)
             CountUse(UserProperty.ACC_ComboPerLevelP, "CombosPerLevelPercent", "TotalCombosUsed", "TotalCompletedLevelsForCombo");
-        World.Preferences.SetInt("LevelFailedWithComboPower", 0);
+        World.Preferences.SetInt(StoredKeys.LevelFailedWithComboPower, 0);
         if (isRescueUsedCount >= SeveralRescues)
             World.Preferences.AddInt("TotalMultiRescueCount");
         if (!isFirst)
@@ -62,8 +62,8 @@ public sealed partial class GameProcess
             FirebaseController.analytics.SetUserProperty(UserProperty.Levelcomplete, _levelNo);
         if (UserProfile.instance?.GetTotalInAppCount() > 0)
         {
-            World.Preferences.SetInt("LevelShopCount", 0);
-            World.Preferences.SetInt("LevelPurchaseCount", 0);
+            World.Preferences.SetInt(StoredKeys.LevelShopCount, 0);
+            World.Preferences.SetInt(StoredKeys.LevelPurchaseCount, 0);
         }
 
         static void CountUse(UserProperty share, string label, string uses, string wins)

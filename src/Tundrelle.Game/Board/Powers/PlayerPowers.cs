@@ -125,9 +125,9 @@ public sealed partial class PlayerPowers(GamePlay board)
     /// <summary>Counts a use that the profile does not see, because a lesson lent the power.</summary>
     private void UpdatePowersUsed()
     {
-        board.World.Preferences.AddInt("TotalPowersUsed");
-        UserProfile.ReportShare(UserProperty.ACC_PowerPerLevelP, "TotalPowersUsed", "TotalCompletedLevelsForPowers");
-        UserProfile.CallTestToast("TotalPowersUsed", ("PowerPerLevelPercent", "TotalPowersUsed", "TotalCompletedLevelsForPowers"));
+        board.World.Preferences.AddInt(StoredKeys.TotalPowersUsed);
+        UserProfile.ReportShare(UserProperty.ACC_PowerPerLevelP, StoredKeys.TotalPowersUsed, StoredKeys.TotalCompletedLevelsForPowers);
+        UserProfile.CallTestToast(StoredKeys.TotalPowersUsed, ("PowerPerLevelPercent", StoredKeys.TotalPowersUsed, StoredKeys.TotalCompletedLevelsForPowers));
     }
 
     private void Arm(AimedPower power, bool isPaid)

@@ -19,5 +19,5 @@ public static class OfferDates
     public static DateTime Read(string date) => StoredTime.Read(date) ?? DateTime.MinValue;
 
     /// <summary>Whether the day lies so far back that another offer may be chosen.</summary>
-    public static bool IsBeyondCap(string date) => (Now - Read(date)).TotalDays > World.Current.Preferences.GetInt("LimitedOfferCapLimit", DefaultCapDays);
+    public static bool IsBeyondCap(string date) => (Now - Read(date)).TotalDays > World.Current.Preferences.GetInt(StoredKeys.LimitedOfferCapLimit, DefaultCapDays);
 }

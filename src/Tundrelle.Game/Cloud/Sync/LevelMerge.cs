@@ -91,7 +91,7 @@ internal sealed class LevelMerge
         _profile.UpdateLevelXmlIfNeeded(doSaveXML: false);
         UserProfile.lastUnlokedLevel = levelNo;
         _profile.MarkEpisodeRewardsPaid(episode);
-        _profile.World.Preferences.SetInt("unlockedEpisode", _profile.GetEpisodeNumberFromLevelNumber(levelNo, ""));
+        _profile.World.Preferences.SetInt(StoredKeys.UnlockedEpisode, _profile.GetEpisodeNumberFromLevelNumber(levelNo, ""));
         _profile.MarkStoryStepsPassed();
     }
 }

@@ -58,8 +58,8 @@ internal static class ProfileRow
         if (row.Text("UserName") is { Length: > 0 } name)
             profile.SetUserName(name);
         if (row.Int("AvatarId") is > 0 and var avatar)
-            profile.World.Preferences.SetInt("AvatarID", UserProfile.avatarId = avatar);
+            profile.World.Preferences.SetInt(StoredKeys.AvatarId, UserProfile.avatarId = avatar);
         if (row.Int("NewSessionsForAds") is > 0 and var sessions)
-            profile.World.Preferences.SetInt("NewSessionCount", sessions);
+            profile.World.Preferences.SetInt(StoredKeys.NewSessionCount, sessions);
     }
 }

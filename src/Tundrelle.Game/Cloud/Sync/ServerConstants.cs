@@ -8,8 +8,8 @@ public static class ServerConstants
 {
     private static readonly (string Name, string Preference)[] s_texts =
     [
-        ("spl_level_retries_google", "spl_level_retries"),
-        ("SpotAdUpdateDateTime", "SpotAdDataUpdate"),
+        ("spl_level_retries_google", StoredKeys.SplLevelRetries),
+        ("SpotAdUpdateDateTime", StoredKeys.SpotAdDataUpdate),
     ];
 
     /// <summary>Stored under their own names. A value that is no whole number gives the fallback, or without one changes nothing.</summary>
@@ -18,9 +18,9 @@ public static class ServerConstants
         .. from episodes in new[] { "1", "2", "3_4", "5_Onwards" }
            from variant in new[] { "Sp", "Spl" }
            select ($"Episode_{episodes}_{variant}_Retry_Count", (int?)null),
-        ("OfferPopup_Count", 1),
-        ("ThemeSale_Count", 1),
-        ("LimitedOfferCapLimit", 14),
+        (StoredKeys.OfferPopupCount, 1),
+        (StoredKeys.ThemeSaleCount, 1),
+        (StoredKeys.LimitedOfferCapLimit, 14),
         ("SpotAdQueryTime", 0),
         ("AmazonGameOnSubmitScoreCount", 5),
         ("LeaderBoard_LevelSlot", 0),
@@ -30,7 +30,7 @@ public static class ServerConstants
     ];
 
     /// <summary>Read by a listener of <see cref="DataBaseManager.ConstantReceived"/>.</summary>
-    private static readonly string[] s_passedOn = ["currentVersionForVideoWSA", "sessionWiseVideoDownloadLimitForVideoWSA", "sessionWiseShowVideoLimitForVideoWSA"];
+    private static readonly string[] s_passedOn = [StoredKeys.CurrentVersionForVideoWSA, StoredKeys.SessionWiseVideoDownloadLimitForVideoWSA, StoredKeys.SessionWiseShowVideoLimitForVideoWSA];
 
     public static bool IsKnown(string name) => s_passedOn.Contains(name) || s_texts.Any(text => text.Name == name) || s_numbers.Any(number => number.Name == name);
 

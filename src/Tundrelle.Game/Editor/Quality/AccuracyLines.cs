@@ -8,13 +8,13 @@ internal static class AccuracyLines
     public static IEnumerable<(string Header, string[] Lines)> Of(UserProfile profile)
     {
         var stored = profile.World.Preferences;
-        yield return Section("Exta Move Video  :: ", ["ExtraMoveVideoTooltipUsedCount", "ExtraMoveVideoTooltipShowCount"], whole: 1, "ExtMoveVidTltipP");
+        yield return Section("Exta Move Video  :: ", [StoredKeys.ExtraMoveVideoTooltipUsedCount, StoredKeys.ExtraMoveVideoTooltipShowCount], whole: 1, "ExtMoveVidTltipP");
         yield return Section("Rescue Screen :: ",
-            ["RescueShowCount", "RescueTotalUsed", "RescueVideoUsed", "RescueCoinUsed", "RescueSpinUsed", "RescueFreeSpinUsed"], whole: 0,
+            [StoredKeys.RescueShowCount, "RescueTotalUsed", "RescueVideoUsed", "RescueCoinUsed", "RescueSpinUsed", "RescueFreeSpinUsed"], whole: 0,
             "RescueTotalUsedP", "RescueVideoUsedP", "RescueCoinUsedP", "RescueSpinP", "RescueFreeSpinP");
-        yield return Section("Power  :: ", ["TotalPowersUsed", "TotalCompletedLevelsForPowers"], whole: 1, "PowerPerLevelP");
-        yield return Section("Boost  :: ", ["BoostOpenPlayedCount", "BoostPowersUsed"], whole: 0, "BoostPowerP");
-        yield return Section("LifeRefill  :: ", ["LifeScreenShowCount", "LifeRefilledCount", "LifeRefilledVideoUsed", "LifeRefilledCoinUsed"], whole: 0,
+        yield return Section("Power  :: ", [StoredKeys.TotalPowersUsed, StoredKeys.TotalCompletedLevelsForPowers], whole: 1, "PowerPerLevelP");
+        yield return Section("Boost  :: ", [StoredKeys.BoostOpenPlayedCount, StoredKeys.BoostPowersUsed], whole: 0, "BoostPowerP");
+        yield return Section("LifeRefill  :: ", [StoredKeys.LifeScreenShowCount, StoredKeys.LifeRefilledCount, "LifeRefilledVideoUsed", "LifeRefilledCoinUsed"], whole: 0,
             "LifeRefillP", "LifeVideoP", "LifeCoinP");
         yield return Section("Shop User Screen  :: ", ["ShopUserOpenCount", "ShopUserOpenVideoUsed", "ShopUserOpenPurchased"], whole: 0, "ShopUserVideoP", "ShopUserPurchaseP");
         yield return Section("Shop Game Screen  :: ", ["ShopGameOpenCount", "ShopGameOpenVideoUsed", "ShopGameOpenPurchased"], whole: 0, "ShopGameVideoP", "ShopGamePurchaseP");
@@ -23,8 +23,8 @@ internal static class AccuracyLines
         yield return Section("Super Sale Screen  :: ", ["SuperSaleOpenCount", "SuperSalePurchased"], whole: 0, "SuperSalePurchaseP");
         yield return ("Combo Power  :: ",
             [Counter("TotalCompletedLevelsForCombo"), $"ComboUsedCount : {stored.GetInt("TotalCombosUsed")}", Share("ComboPerLevelP", "TotalCombosUsed", "TotalCompletedLevelsForCombo")]);
-        yield return Section("Video  :: ", ["AdVideoRequestCount", "AdVideoLoadCount"], whole: 0, "AdVideoLoadP");
-        yield return Section("Othes  :: ", ["CoinUsedCounter", "CurrentCoinValue", "RevenueGeneratedPowerCount", "LevelsPlayedCount", "AdVideoShownCount"], whole: 0);
+        yield return Section("Video  :: ", ["AdVideoRequestCount", StoredKeys.AdVideoLoadCount], whole: 0, "AdVideoLoadP");
+        yield return Section("Othes  :: ", [StoredKeys.CoinUsedCounter, StoredKeys.CurrentCoinValue, StoredKeys.RevenueGeneratedPowerCount, "LevelsPlayedCount", "AdVideoShownCount"], whole: 0);
         yield return ("Game power screen  :: ",
         [
             $"PowerShopOpenCount :{stored.GetInt("PowerShopOpenCount")}",

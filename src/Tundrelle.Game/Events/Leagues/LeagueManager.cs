@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Events.Leagues;
 /// <summary>The player's league, the entry phase of a run, and the limits that turn a final rank into a move.</summary>
 public sealed partial class LeagueManager
 {
-    private const string LeagueKey = "CurrentLeagueStatus";
+    private const string LeagueKey = StoredKeys.CurrentLeagueStatus;
 
     /// <summary>Holds the player's id from a change of the league until the profile row has it.</summary>
     private const string UnsentKey = "League_Unsent";

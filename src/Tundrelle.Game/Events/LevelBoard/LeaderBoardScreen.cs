@@ -70,7 +70,7 @@ public sealed class LeaderBoardScreen : LeaderboardWindow, IWindowClosed
     private IEnumerator<Wait> Climb(int oldRank, int currentRank)
     {
         editButton.SetParent(board.ownRow!.card!.Object, keepWorld: false);
-        editButton.Active = World.Preferences.GetInt("setAvatarByUser") == 0;
+        editButton.Active = World.Preferences.GetInt(StoredKeys.SetAvatarByUser) == 0;
         if (oldRank == currentRank)
         {
             board.CentreOnOwnRow();

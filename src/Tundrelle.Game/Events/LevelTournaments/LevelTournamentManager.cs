@@ -24,7 +24,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private const string EntrantsKey = "LevelTournamentEntrants";
 
     /// <summary>1 until the cloud has counted the completion.</summary>
-    private const string CompletedKey = "LevelTournamentCompleted";
+    private const string CompletedKey = StoredKeys.LevelTournamentCompleted;
 
     /// <summary>Present once the player knows of the run.</summary>
     private const string PopupKey = "LevelTournamentPopup";

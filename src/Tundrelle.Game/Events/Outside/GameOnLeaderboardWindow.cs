@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Events.Outside;
 /// <summary>The leaderboard of the outside tournament. The own row climbs from the rank that was shown last time.</summary>
 public abstract class GameOnLeaderboardWindow : LeaderboardWindow, IWindowClosed
 {
-    private const string RankKey = "GameOnTournamentUserRank";
+    private const string RankKey = StoredKeys.GameOnTournamentUserRank;
 
     /// <summary>Seconds that the service gets to take in a score which it has not confirmed yet.</summary>
     private const float SubmitSeconds = 2;

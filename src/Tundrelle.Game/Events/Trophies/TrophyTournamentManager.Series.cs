@@ -10,7 +10,7 @@ public sealed partial class TrophyTournamentManager
     public const int LongestSeries = 5;
 
     /// <summary>The wins and the level of the last one, such as "5_40".</summary>
-    private const string SeriesKey = "TrophyStatus";
+    private const string SeriesKey = StoredKeys.TrophyStatus;
 
     /// <summary>The level that is being played.</summary>
     private const string LevelKey = "TrophyLevelStatus";

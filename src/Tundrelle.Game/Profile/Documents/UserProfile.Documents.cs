@@ -65,7 +65,7 @@ public sealed partial class UserProfile
         DeleteLevelData();
         SetUserName("");
         CurrentLevel = 1;
-        World.Preferences.Delete("unlockedEpisode");
+        World.Preferences.Delete(StoredKeys.UnlockedEpisode);
         foreach (var episode in AllEpisodeLastLevelDetails)
             World.Preferences.Delete(EpisodeRewardKey(episode.episodeNumber));
     }

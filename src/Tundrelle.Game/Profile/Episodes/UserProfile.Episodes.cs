@@ -89,7 +89,7 @@ public sealed partial class UserProfile
     /// <summary>Rebuilds the ranges from their preference, which the cloud may have changed.</summary>
     public void SetSPLRetryData()
     {
-        slrList = SplLevelRetries.ReadList(World.Preferences.GetString("spl_level_retries", Constants.defaultSplLevelRetries));
+        slrList = SplLevelRetries.ReadList(World.Preferences.GetString(StoredKeys.SplLevelRetries, Constants.defaultSplLevelRetries));
         if (slrList is [.., var last])
             DefaultSplRetryCount = last.retries;
     }

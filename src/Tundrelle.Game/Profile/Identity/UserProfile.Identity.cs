@@ -13,7 +13,7 @@ public sealed partial class UserProfile
     public const string NoEmail = "NA";
 
     private const string GuestName = "Guest User";
-    private const string NameKey = "GameUserName";
+    private const string NameKey = StoredKeys.GameUserName;
     private const int ShortestUniqueId = 15;
 
     /// <summary>The player may choose these, but is never given one at random.</summary>
@@ -106,7 +106,7 @@ public sealed partial class UserProfile
 
     private string NameOr(Func<string>? placeholder)
     {
-        if (World.Preferences.GetInt("OverwriteUserName") == 0 && SocialAccount.isUserLoggedIn)
+        if (World.Preferences.GetInt(StoredKeys.OverwriteUserName) == 0 && SocialAccount.isUserLoggedIn)
             return SocialAccount.MeName;
         string name = World.Preferences.GetString(NameKey);
         return name is "" or GuestName && placeholder is not null ? placeholder() : name;
@@ -115,12 +115,12 @@ public sealed partial class UserProfile
     private void LoadIdentity()
     {
         var preferences = World.Preferences;
-        uniqueId = preferences.GetString("UserUniqueId", uniqueId);
+        uniqueId = preferences.GetString(StoredKeys.UserUniqueId, uniqueId);
         UserEmailId = preferences.GetString("UserEmailId", UserEmailId);
         UserName = preferences.GetString(NameKey);
-        if (preferences.GetInt("AvatarID") == 0)
-            preferences.SetInt("AvatarID", World.Looks.Pick([.. Enumerable.Range(1, AvatarCount).Except(s_reservedAvatars)]));
-        avatarId = preferences.GetInt("AvatarID");
+        if (preferences.GetInt(StoredKeys.AvatarId) == 0)
+            preferences.SetInt(StoredKeys.AvatarId, World.Looks.Pick([.. Enumerable.Range(1, AvatarCount).Except(s_reservedAvatars)]));
+        avatarId = preferences.GetInt(StoredKeys.AvatarId);
 
         // The document decides, not the preference: lost preferences must not restart the count of days.
         preferences.SetInt("IsPlayingDaySet", 1);

@@ -71,7 +71,7 @@ public sealed partial class UserProfile
     public void OpenApplicationReviewPage()
     {
         if (World.Web.Open(RateUsURL))
-            World.Preferences.SetInt("RateUsDone", 1);
+            World.Preferences.SetInt(StoredKeys.RateUsDone, 1);
     }
 
     /// <summary>Sends a review comment that is not blank, once.</summary>
@@ -87,7 +87,7 @@ public sealed partial class UserProfile
             new("OS", RuntimeInformation.OSDescription),
             new("platform", PlatForm),
             new("Model", $"Desktop {RuntimeInformation.OSArchitecture}"),
-            new("isPaying", World.Preferences.GetInt("PurchaseStatus").ToString(CultureInfo.InvariantCulture)),
+            new("isPaying", World.Preferences.GetInt(StoredKeys.PurchaseStatus).ToString(CultureInfo.InvariantCulture)),
             new("Comment", Comment),
             new("appname", "Tundrelle"),
         ], answer => then?.Invoke(answer.IsSuccess));
@@ -102,9 +102,9 @@ public sealed partial class UserProfile
             yield break;
         KeyValuePair<string, string>[] campaign = updateUniqueId ? [] :
         [
-            new("targeturl", World.Preferences.GetString("Facebook_TargetUrl", Unknown)),
-            new("ref", World.Preferences.GetString("Facebook_Ref", Unknown)),
-            new("url", World.Preferences.GetString("Facebook_Url", Unknown)),
+            new("targeturl", World.Preferences.GetString(StoredKeys.FacebookTargetUrl, Unknown)),
+            new("ref", World.Preferences.GetString(StoredKeys.FacebookRef, Unknown)),
+            new("url", World.Preferences.GetString(StoredKeys.FacebookUrl, Unknown)),
             new("version", AppVersion),
             new("platform", PlatForm),
         ];
@@ -112,7 +112,7 @@ public sealed partial class UserProfile
         {
             // 1: the record was accepted and its id is due. 2: nothing is left to send.
             if (answer.IsSuccess)
-                World.Preferences.SetInt("FetchDeferredAppLinkData", answer.Text == "true" && !updateUniqueId ? 1 : 2);
+                World.Preferences.SetInt(StoredKeys.FetchDeferredAppLinkData, answer.Text == "true" && !updateUniqueId ? 1 : 2);
         });
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class UserProfile
         if (operation is PowerSetOperation.PurchasedByInApp or PowerSetOperation.PurchasedByCoin
             or PowerSetOperation.PurchasedByVideo or PowerSetOperation.RevertedPaidPower)
         {
-            ReportAccuracy(UserProperty.ACC_RevGenPowerCount, World.Preferences.AddInt("RevenueGeneratedPowerCount", powerCount - power.powerCount));
+            ReportAccuracy(UserProperty.ACC_RevGenPowerCount, World.Preferences.AddInt(StoredKeys.RevenueGeneratedPowerCount, powerCount - power.powerCount));
         }
 
         power.powerCount = powerCount;
@@ -52,8 +52,8 @@ public sealed partial class UserProfile
     {
         if (!PowerId.IsBooster(powerId))
         {
-            World.Preferences.AddInt("TotalPowersUsed");
-            ReportShare(UserProperty.ACC_PowerPerLevelP, "TotalPowersUsed", "TotalCompletedLevelsForPowers");
+            World.Preferences.AddInt(StoredKeys.TotalPowersUsed);
+            ReportShare(UserProperty.ACC_PowerPerLevelP, StoredKeys.TotalPowersUsed, StoredKeys.TotalCompletedLevelsForPowers);
         }
         World.Preferences.AddInt($"TotalPower{powerId}Used");
     }

@@ -66,7 +66,7 @@ public sealed partial class UserProfile
     {
         Static.PurchaseArrived?.Invoke(skuData);
         CreatePurchaseDetailsNode(skuData, order);
-        World.Preferences.SetInt("PurchaseStatus", 1);
+        World.Preferences.SetInt(StoredKeys.PurchaseStatus, 1);
         foreach (var (type, value) in skuData.purchaserewardsdata)
         {
             if (type == "AdRemove")
@@ -79,7 +79,7 @@ public sealed partial class UserProfile
             if (Static.SpecialOfferBought is { } listeners)
                 listeners();
             else
-                World.Preferences.SetInt("offerFinishedFor", 1);
+                World.Preferences.SetInt(StoredKeys.OfferFinishedFor, 1);
         }
         HasPurchasedPowerBundle |= skuData.IsBundle;
         Static.PurchaseGranted?.Invoke(skuData);

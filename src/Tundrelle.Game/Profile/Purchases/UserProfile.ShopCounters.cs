@@ -18,7 +18,7 @@ public sealed partial class UserProfile
         World.Preferences.AddInt(ShopOpenings);
         UpdatePurchaseShopOpen();
         if (GetTotalInAppCount() > 0)
-            World.Preferences.AddInt("LevelShopCount");
+            World.Preferences.AddInt(StoredKeys.LevelShopCount);
     }
 
     public void UpdatePurchaseShopOpen() => World.Preferences.AddInt(ShopOpeningsBeforePurchase);
@@ -29,6 +29,6 @@ public sealed partial class UserProfile
     public void UpdateTotalInAppCount()
     {
         World.Preferences.AddInt(PurchaseCount);
-        World.Preferences.AddInt("LevelPurchaseCount");
+        World.Preferences.AddInt(StoredKeys.LevelPurchaseCount);
     }
 }

@@ -7,8 +7,8 @@ public sealed partial class UserProfile
     /// <summary>Seconds that coin and cloud checks wait for the server.</summary>
     public const float DefaultThresoldTime = 10;
 
-    private const string CoinUses = "CoinUsedCounter";
-    private const string AnnouncedBalance = "CurrentCoinValue";
+    private const string CoinUses = StoredKeys.CoinUsedCounter;
+    private const string AnnouncedBalance = StoredKeys.CurrentCoinValue;
 
     /// <summary>Seconds by which coin displays delay showing bought coins.</summary>
     private const float PurchaseDelay = 0.5f;

@@ -102,16 +102,16 @@ public sealed class SelectAvatar : Popup
         bool isNewAvatar = _chosen != UserProfile.avatarId || hasSocialLook;
         bool isNewName = name != _nameBefore;
         if (isNewAvatar)
-            stored.SetInt("AvatarID", UserProfile.avatarId = _chosen);
+            stored.SetInt(StoredKeys.AvatarId, UserProfile.avatarId = _chosen);
         if (hasSocialLook)
-            stored.SetInt("OverwriteUserImage", 1);
+            stored.SetInt(StoredKeys.OverwriteUserImage, 1);
         if (isNewName)
             UserProfile.instance?.SetUserName(UserProfile.UserName = name);
         if (isNewName && hasSocialLook)
-            stored.SetInt("OverwriteUserName", 1);
+            stored.SetInt(StoredKeys.OverwriteUserName, 1);
         if (isNewAvatar || isNewName)
         {
-            stored.SetInt("setAvatarByUser", 1);
+            stored.SetInt(StoredKeys.SetAvatarByUser, 1);
             DataBaseManager.instance.SetPlayersAvatarId(UserProfile.avatarId);
         }
         World.Shared<Shared>().DataChanged?.Invoke();

@@ -21,7 +21,7 @@ public sealed class SetUserImage : Component
 
     /// <summary>The social network's picture, unless the player chose an avatar while logged in.</summary>
     public void setImage() => imgUser?.Picture
-        = (World.Preferences.GetInt("OverwriteUserImage") == 0 ? SocialAccount.MePicture : null) ?? UserAvatar.PictureOf(UserProfile.avatarId);
+        = (World.Preferences.GetInt(StoredKeys.OverwriteUserImage) == 0 ? SocialAccount.MePicture : null) ?? UserAvatar.PictureOf(UserProfile.avatarId);
 
     public void setUserName()
     {

@@ -73,8 +73,8 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         OrientationDetector.OnAppPauseResumeHandle += OnAppPauseResumeHandle;
         if (UserProfile.instance?.haveUnlockPowerInBoost == true)
         {
-            UserProfile.CountAndReportShare(UserProperty.ACC_BoostPowerP, "BoostPowersUsed", "BoostOpenPlayedCount");
-            UserProfile.CallTestToast("BoostOpenPlayedCount", ("BoostPowerPercent", "BoostPowersUsed", "BoostOpenPlayedCount"));
+            UserProfile.CountAndReportShare(UserProperty.ACC_BoostPowerP, StoredKeys.BoostPowersUsed, StoredKeys.BoostOpenPlayedCount);
+            UserProfile.CallTestToast(StoredKeys.BoostOpenPlayedCount, ("BoostPowerPercent", StoredKeys.BoostPowersUsed, StoredKeys.BoostOpenPlayedCount));
         }
         isPowerInUse = false;
         isRescueDone = false;

@@ -93,7 +93,7 @@ public sealed class BoostScreen : Component
         }
         stack.PopScreeen();
         LevelLauncher.Play(level).powerDetails.AddRange(powerContainer?.powerDetails ?? []);
-        World.Preferences.SetInt("FirstLaunchLevelPlay", 2);
+        World.Preferences.SetInt(StoredKeys.FirstLaunchLevelPlay, 2);
         Object.OnWindowDepawned();
     }
 }

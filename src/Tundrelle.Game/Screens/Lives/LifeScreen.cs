@@ -21,8 +21,8 @@ public sealed class LifeScreen : Popup, IWindowClosed
     /// <summary>The popup's name on the window stack.</summary>
     public const string WindowName = "Life-Refill";
 
-    private const string ShowCount = "LifeScreenShowCount";
-    private const string RefillCount = "LifeRefilledCount";
+    private const string ShowCount = StoredKeys.LifeScreenShowCount;
+    private const string RefillCount = StoredKeys.LifeRefilledCount;
     private const string CoinRefillCount = "LifeRefilledCoinUsed";
     private const string VideoRefillCount = "LifeRefilledVideoUsed";
     private const float ActionDelay = 0.5f;

@@ -69,7 +69,7 @@ public sealed partial class EpisodeScreenManager
 
     private IEnumerator<Wait> EnterRegularMap(stateStarAnim? introStars)
     {
-        World.Preferences.SetInt("StoryStep1Completed", 1);
+        World.Preferences.SetInt(StoredKeys.StoryStep1Completed, 1);
         int unlocked = EpisodeData._unlockLevel && LastLevel > 1 ? LastLevel : 0;
         bool showsStars = introStars is null && (unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1));
         SetEpisodeEnvironment(unlocked);
@@ -104,7 +104,7 @@ public sealed partial class EpisodeScreenManager
         World.Preferences.SetInt(IntroAnimation, 2);
         var stars = won is null ? null : Start(Entry, Buttons.StartStarAnimation(won));
         int completed = (level - 1) / UserProfile.EpisodeTotalLevels;
-        if (EpisodeData._unlockEpisode && World.Preferences.GetInt("unlockedEpisode", 1) <= completed)
+        if (EpisodeData._unlockEpisode && World.Preferences.GetInt(StoredKeys.UnlockedEpisode, 1) <= completed)
         {
             if (stars is not null)
                 yield return stars;

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Ui;
@@ -33,7 +34,7 @@ public sealed partial class MainScene
     {
         if (GDPRController.instance.IsConsentTaken)
         {
-            World.Preferences.SetInt("PersionalizeEnabled", 1);
+            World.Preferences.SetInt(StoredKeys.PersonalizeEnabled, 1);
             return;
         }
         ConsentPanel?.Active = true;
@@ -42,7 +43,7 @@ public sealed partial class MainScene
 
     private void Accept()
     {
-        World.Preferences.SetInt("PersionalizeEnabled", 1);
+        World.Preferences.SetInt(StoredKeys.PersonalizeEnabled, 1);
         World.Preferences.SetInt("userage", AssumedAge);
         GDPRController.instance.ReceiveConsent();
         Later(CountryDelay, onGDPRCountryGetEvent);

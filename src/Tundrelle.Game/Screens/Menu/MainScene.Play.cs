@@ -71,13 +71,13 @@ public sealed partial class MainScene
         if (UserProfile.lastUnlokedLevel != 1 || stored.GetInt("Level1PlayedFirstTime") != 0)
             return false;
         stored.SetInt("Level1PlayedFirstTime", 1);
-        stored.SetInt("FirstLaunchLevelPlay", 0);
+        stored.SetInt(StoredKeys.FirstLaunchLevelPlay, 0);
         return LevelLauncher.Play(1, LevelLoadTime);
     }
 
     private void OpenMap()
     {
-        World.Preferences.SetInt("FirstLaunchLevelPlay", 1);
+        World.Preferences.SetInt(StoredKeys.FirstLaunchLevelPlay, 1);
         StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName, doRequireLoading: true, MapLoadTime);
     }
 }

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Offers;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 
 namespace Tundrelle.Game.Shop.ServerOffers;
@@ -31,7 +32,7 @@ public sealed class OfferController : IServerOffer
     public bool isOfferAvailable { get; private set; }
 
     /// <summary>A constant of the operator.</summary>
-    public static int MaxOfferPopupShowCount => World.Current.Preferences.GetInt("OfferPopup_Count", DefaultPopupsInSession);
+    public static int MaxOfferPopupShowCount => World.Current.Preferences.GetInt(StoredKeys.OfferPopupCount, DefaultPopupsInSession);
 
     /// <summary>The popups shown in this session.</summary>
     public int CurrentOfferShowCount { get; private set; }
@@ -97,7 +98,7 @@ public sealed class OfferController : IServerOffer
     internal void CallOfferStartedEvent()
     {
         isOfferAvailable = true;
-        World.Current.Preferences.SetInt("offerFinishedFor", ReplacedByServerOffer);
+        World.Current.Preferences.SetInt(StoredKeys.OfferFinishedFor, ReplacedByServerOffer);
         OnOfferStarted?.Invoke();
     }
 

@@ -48,7 +48,7 @@ public abstract class CoinShopWindow : SellingWindow
         FirebaseController.analytics.Log_UserEnterInShop();
         FirebaseController.analytics.LogScreenName(NameOfScreen(GameProcess.instance is not null));
         if (lastScreen.LacksCoins)
-            World.Preferences.SetInt("NotEnoughConditionTriggerd", 1);
+            World.Preferences.SetInt(StoredKeys.NotEnoughConditionTriggered, 1);
         if (lastScreen == ShopOpener.Life)
             Later(AnnounceDelay, AfterSpawnShopscreen);
     }

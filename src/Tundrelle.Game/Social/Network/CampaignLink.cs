@@ -1,3 +1,5 @@
+using Tundrelle.Game.Profile;
+
 namespace Tundrelle.Game.Social.Network;
 
 /// <summary>Stores the link of the campaign through which the game was installed, once.</summary>
@@ -8,15 +10,15 @@ internal static class CampaignLink
     public static void Fetch(ISocialNetwork network)
     {
         var stored = World.Current.Preferences;
-        if (stored.Has("Facebook_Ref"))
+        if (stored.Has(StoredKeys.FacebookRef))
             return;
         network.FetchAppLink(link =>
         {
-            stored.SetString("Facebook_Ref", link.Ref);
-            stored.SetString("Facebook_TargetUrl", link.TargetUrl);
-            stored.SetString("Facebook_Url", link.Url);
+            stored.SetString(StoredKeys.FacebookRef, link.Ref);
+            stored.SetString(StoredKeys.FacebookTargetUrl, link.TargetUrl);
+            stored.SetString(StoredKeys.FacebookUrl, link.Url);
             if (link == new AppLink())
-                stored.SetInt("FetchDeferredAppLinkData", NothingToSend);
+                stored.SetInt(StoredKeys.FetchDeferredAppLinkData, NothingToSend);
         });
     }
 }

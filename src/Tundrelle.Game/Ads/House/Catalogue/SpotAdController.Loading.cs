@@ -11,7 +11,7 @@ public sealed partial class SpotAdController
     private const string ListFile = "SpotAd_GameDetails.csv";
 
     /// <summary>The version of the list that the server has announced, and the one whose pictures were complete.</summary>
-    private const string AnnouncedVersion = "SpotAdDataUpdate", CompleteVersion = "SpotAdDataUpdateDate";
+    private const string AnnouncedVersion = StoredKeys.SpotAdDataUpdate, CompleteVersion = "SpotAdDataUpdateDate";
     private const string LandscapeVersion = "SpotAdLandscapeLastUpdateDate";
     private const string KidsIconsComplete = "KidsIconDownloade";
 
@@ -32,9 +32,9 @@ public sealed partial class SpotAdController
     public void LoadSpotAd()
     {
         var preferences = World.Preferences;
-        if (!HouseAdSettings.IsOn || HouseAdSettings.UsesSamples || preferences.GetInt("PersionalizeEnabled") != 1)
+        if (!HouseAdSettings.IsOn || HouseAdSettings.UsesSamples || preferences.GetInt(StoredKeys.PersonalizeEnabled) != 1)
             return;
-        if (preferences.GetInt("MoreGamesOpen") != 1 && !HasPlayedEnough)
+        if (preferences.GetInt(StoredKeys.MoreGamesOpen) != 1 && !HasPlayedEnough)
             return;
         CancelCalls(nameof(LoadSpotAdData));
         Later(LoadDelay, LoadSpotAdData);
@@ -76,7 +76,7 @@ public sealed partial class SpotAdController
     {
         LoadSpotAd();
         // Until the children's icons have been complete once, the button leads to the built-in list.
-        if (World.Preferences.GetInt(KidsIconsComplete) == 0 && World.Preferences.GetString("MoreGames_LastSelectedTab", "Parent") == "Parent")
+        if (World.Preferences.GetInt(KidsIconsComplete) == 0 && World.Preferences.GetString(StoredKeys.MoreGamesLastSelectedTab, "Parent") == "Parent")
             Later(ButtonDelay, ShowButtonCall);
     }
 

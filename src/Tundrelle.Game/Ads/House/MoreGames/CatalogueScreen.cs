@@ -12,7 +12,7 @@ public abstract class CatalogueScreen : MoreGamesScreen
 {
     protected const float IconPause = 0.2f;
 
-    private const string TabKey = "MoreGames_LastSelectedTab", ChildTabSeenKey = "isChildTabOpen";
+    private const string TabKey = StoredKeys.MoreGamesLastSelectedTab, ChildTabSeenKey = "isChildTabOpen";
     private const float TabDelay = 0.1f;
     private const float UsualTurnInterval = 6;
 

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Pictures;
 using Tundrelle.Game.Ads.House.Catalogue;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Ads.House.MoreGames;
 
@@ -15,7 +16,7 @@ public class MoreGamesMainMenu1 : CatalogueScreen
         => section == GameSection.Parent ? Catalogue.LoadSpotAdIcon_Resource(game.IconName) : base.IconOf(section, game);
 
     /// <summary>From the next load on, the children's icons are fetched whatever the session.</summary>
-    protected override void OnEnable() => World.Preferences.SetInt("MoreGamesOpen", 1);
+    protected override void OnEnable() => World.Preferences.SetInt(StoredKeys.MoreGamesOpen, 1);
 
     protected override void OnIconClick(string id) => Answer(() =>
     {

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Ads.House.Promoted;
 
@@ -31,7 +32,7 @@ public sealed class InstalledGames
         foreach (var (code, _) in s_known.Where(static game => CheckForAppInstalled(HouseAdSettings.Read("Package" + game.Code, game.Package))))
         {
             AddInstalledGames(code);
-            if (updateStatus && World.Current.Preferences.GetInt("Clicked" + code) == 1)
+            if (updateStatus && World.Current.Preferences.GetInt(StoredKeys.Clicked + code) == 1)
                 DataBaseManager.instance.UpdateCrossPlatformAdsStatus(code);
         }
     }

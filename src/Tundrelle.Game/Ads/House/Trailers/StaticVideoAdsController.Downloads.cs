@@ -1,5 +1,6 @@
 using Tundrelle.Game.Ads.House.Downloads;
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Ads.House.Trailers;
@@ -7,8 +8,8 @@ namespace Tundrelle.Game.Ads.House.Trailers;
 public sealed partial class StaticVideoAdsController
 {
     /// <summary>The operator's values, and the preferences that keep them.</summary>
-    public const string VersionKey = "currentVersionForVideoWSA",
-        DownloadLimitKey = "sessionWiseVideoDownloadLimitForVideoWSA", ShowLimitKey = "sessionWiseShowVideoLimitForVideoWSA";
+    public const string VersionKey = StoredKeys.CurrentVersionForVideoWSA,
+        DownloadLimitKey = StoredKeys.SessionWiseVideoDownloadLimitForVideoWSA, ShowLimitKey = StoredKeys.SessionWiseShowVideoLimitForVideoWSA;
 
     private const string CountKey = "currentVersionVideoCountForVideoWSA";
     private const string ListFile = "VideoWSA.csv";

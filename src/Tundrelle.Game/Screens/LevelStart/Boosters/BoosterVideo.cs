@@ -50,8 +50,8 @@ public sealed class BoosterVideo : Component
     {
         UserProfile.instance?.UpdateFreePowersInLevel(1, ignoreCondition: false);
         _panel.SetPowers(_isBossLevel);
-        UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, World.Preferences.AddInt("RevenueGeneratedPowerCount"));
-        UserProfile.CallTestToast("RevenueGeneratedPowerCount");
+        UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, World.Preferences.AddInt(StoredKeys.RevenueGeneratedPowerCount));
+        UserProfile.CallTestToast(StoredKeys.RevenueGeneratedPowerCount);
         _panel.StartGameWithDelay();
     }
 }

@@ -38,7 +38,7 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     {
         if (UserProfile.lastUnlokedLevel == UserProfile.TotalLevels)
             return;
-        World.Current.Preferences.SetInt("unlockedEpisode", episode);
+        World.Current.Preferences.SetInt(StoredKeys.UnlockedEpisode, episode);
         Open("EpisodeUnlockPopup")!.Get<EpisodeUnlock>()!.episodeToUnlock = episode;
     }
 

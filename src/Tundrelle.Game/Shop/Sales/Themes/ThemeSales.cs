@@ -28,7 +28,7 @@ public sealed class ThemeSales
     private static string PurchasesKey => "ThemeSpecialSale_" + UserProfile.CurrentTheme;
 
     /// <summary>The cloud's constants may change it.</summary>
-    private static int TotalDisplaySessionCount => World.Current.Preferences.GetInt("ThemeSale_Count", DefaultDisplayCount);
+    private static int TotalDisplaySessionCount => World.Current.Preferences.GetInt(StoredKeys.ThemeSaleCount, DefaultDisplayCount);
 
     private bool IsPopupDue
         => IsOn && DisplaySessioncount < TotalDisplaySessionCount && UserProfile.lastUnlokedLevel >= FirebaseController.remoteConfig.theme_sale_popup_cap_level;
