@@ -22,6 +22,9 @@ public sealed record Forced
     /// <summary>The first machine makes an ice cream for this cell, whatever its interval says.</summary>
     public CellPosition? IceCreamAt { get; init; }
 
+    /// <summary>The colour of that ice cream.</summary>
+    public int IceCreamColor { get; init; }
+
     /// <summary>The yeti's target.</summary>
     public CellPosition? SnowballAt { get; init; }
 

@@ -47,10 +47,12 @@ public abstract class LeagueController(LeaderBoardTournaments kind, string keyPr
             IncreamentTournamentScore(missing);
         Manager.EndEntryCount();
         Preferences.Delete(RescueKey);
-        Manager.doShowLeaderboardScreenAfterLevel = true;
-        Manager.doShowLeaderboardScreen |= !isNew;
+        Manager.ShowLeaderboardAfterLevel();
         if (!isNew)
+        {
+            Manager.ShowLeaderboard();
             return;
+        }
         FirebaseController.analytics.Log_LeagueUserCount($"{League}");
         Cloud.UpdateUserTournamentCount($"{kind}_Tournament");
     }
@@ -59,7 +61,7 @@ public abstract class LeagueController(LeaderBoardTournaments kind, string keyPr
     {
         LeaguePoints.ClearBanked();
         Manager.EndEntryCount();
-        Manager.doShowLeaderboardScreen = Manager.doShowLeaderboardScreenAfterLevel = false;
+        Manager.ForgetLeaderboard();
         FirebaseController.analytics.SetUserProperty(UserProperty.EventPlayers, kind == LeaderBoardTournaments.Blast ? UserPropertyType.Blast : UserPropertyType.Star);
     }
 

@@ -119,7 +119,8 @@ public sealed partial class LeagueManager
     public void ResetCurrentTournamentDetails()
     {
         EndEntryCount();
-        DoShowedLeagueWinnerPopup = doShowLeaderboardScreen = doShowLeaderboardScreenAfterLevel = false;
+        DoShowedLeagueWinnerPopup = false;
+        ForgetLeaderboard();
         CurrentTournament = LeaderBoardTournaments.None;
         foreach (string key in new[] { UpgradeKey, DegradeKey, MinimumScoreKey, EntryScoreKey, EntryRunKey, EntrySeenKey, StartSeenKey, ButtonPressedKey, StarHelpSeenKey })
             Preferences.Delete(key);

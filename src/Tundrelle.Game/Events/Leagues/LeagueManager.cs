@@ -29,15 +29,6 @@ public sealed partial class LeagueManager
     /// <summary>The controller of <see cref="CurrentTournament"/>.</summary>
     public LeagueController? Running => CurrentTournament == LeaderBoardTournaments.None ? null : ControllerOf(CurrentTournament);
 
-    /// <summary>The leaderboard opens when the list next arrives.</summary>
-    public bool doShowLeaderboardScreen { get; set; }
-
-    /// <summary>The leaderboard opens once after a level.</summary>
-    public bool doShowLeaderboardScreenAfterLevel { get; set; }
-
-    /// <summary>A level has ended for which <see cref="doShowLeaderboardScreenAfterLevel"/> waits.</summary>
-    public bool didPlayedLevel { get; set; }
-
     /// <summary>The winner window was shown; the map offers it again only after the next sync.</summary>
     public bool DoShowedLeagueWinnerPopup { get; set; }
 

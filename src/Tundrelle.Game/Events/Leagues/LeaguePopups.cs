@@ -40,7 +40,7 @@ public static class LeaguePopups
     /// <summary>Opens the explanation of the leagues over the current window.</summary>
     public static void DisplayLeagueInfoPopup(bool hidesTimer) => StackManager.instance.SpawnUIScreen(Intro)?.Get<League_Intro>()!.isIntroPopup = hidesTimer;
 
-    public static void OnLeaderboardShown() => Manager.doShowLeaderboardScreen = false;
+    public static void OnLeaderboardShown() => Manager.OnLeaderboardShown();
 
     /// <summary>After the end of the run the leaderboard leads on to its result.</summary>
     public static void OnLeaderboardClosed(SlotTournament tournament)
@@ -79,11 +79,7 @@ public static class LeaguePopups
         DisplayLeagueStatusChangeScreen();
         QueueNotices();
         QueueFinalLeaderboard();
-        if (Manager.doShowLeaderboardScreenAfterLevel && Manager.didPlayedLevel)
-        {
-            Manager.doShowLeaderboardScreenAfterLevel = Manager.didPlayedLevel = false;
-            Manager.doShowLeaderboardScreen = true;
-        }
+        Manager.OnMapEntered();
         QueueLeaderboard();
     }
 

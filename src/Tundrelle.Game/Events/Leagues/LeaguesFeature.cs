@@ -53,9 +53,8 @@ internal static class LeaguesFeature
         level.BlastScored += points.OnBlastScored;
         level.FirstWin += points.OnFirstWin;
         level.StarsRaised += points.OnStarsRaised;
-        level.Won += _ => manager.didPlayedLevel |= manager.doShowLeaderboardScreenAfterLevel;
-        // A loss opens no leaderboard. If one is due anyway, the next win does not open it again.
-        level.Lost += () => manager.didPlayedLevel |= manager is { doShowLeaderboardScreenAfterLevel: true, doShowLeaderboardScreen: true };
+        level.Won += _ => manager.OnLevelWon();
+        level.Lost += manager.OnLevelLost;
         screen.SetUp += hud =>
         {
             hud.StarShown += points.OnStarEarned;

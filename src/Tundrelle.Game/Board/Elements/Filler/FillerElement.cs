@@ -15,9 +15,8 @@ public sealed class FillerElement : Element
     /// <summary>Time to read the lesson's words before the machine starts.</summary>
     private const float LessonSeconds = 1;
 
-    /// <summary>In this level the first ice cream has a fixed cell and colour.</summary>
-    private const int ScriptedLevel = 381;
-    private static readonly (int Row, int Column, int Color) s_scripted = (5, 2, 2);
+    /// <summary>The level that introduces the machines. Its board is drawn for a first ice cream of this colour on this cell.</summary>
+    private static readonly (int Level, int Row, int Column, int Color) s_introduction = (381, 5, 2, 2);
 
     /// <summary>The machine that makes the next ice cream.</summary>
     private int previousFillerNo;
@@ -25,6 +24,7 @@ public sealed class FillerElement : Element
     /// <summary>The machine whose light comes on next.</summary>
     private int FillerObjectCount;
 
+    /// <summary>The level's first ice cream was made.</summary>
     private bool StaticIceFillerGenerated;
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.IceCreamFiller, Clicks | FallenPast | Heavy)];
@@ -49,17 +49,17 @@ public sealed class FillerElement : Element
             return null;
         var fillers = Board.All<FillerPiece>();
         return fillers is [var first, ..] && Board.Forced.IceCreamAt is { } place && Board.CellAt(place.Row, place.Column) is { } target
-            ? Demonstrate(first, target) : Work(fillers);
+            ? Demonstrate(first, Board.Forced.IceCreamColor, target) : Work(fillers);
     }
 
     /// <summary>The lesson's ice cream is an extra one: the machines keep their order, and the level's fixed first one is still to come.</summary>
-    private IEnumerator<Wait> Demonstrate(FillerPiece machine, BlockManager target)
+    private IEnumerator<Wait> Demonstrate(FillerPiece machine, int color, BlockManager target)
     {
         Board.Lesson?.Notice(LessonCue.FillerStarted);
         machine.ShowLight(true);
         yield return Wait.Seconds(LessonSeconds);
         machine.ShowLight(false);
-        Board.Pending.Run(machine.placeIceCream(s_scripted.Color, target));
+        Board.Pending.Run(machine.placeIceCream(color, target));
         yield return Wait.Seconds(TurnSeconds);
         yield return Board.Start(Board.Settle());
     }
@@ -103,10 +103,10 @@ public sealed class FillerElement : Element
             return false;
         var target = World.Rules.Pick(candidates);
         int color = Board.Elements.Get<IceCreamElement>().getIceCreamAsPerProb();
-        if (!StaticIceFillerGenerated && UserProfile.CurrentLevel == ScriptedLevel
-            && Board.CellAt(s_scripted.Row, s_scripted.Column) is { } scripted && candidates.Contains(scripted))
+        if (!StaticIceFillerGenerated && UserProfile.CurrentLevel == s_introduction.Level
+            && Board.CellAt(s_introduction.Row, s_introduction.Column) is { } drawn && candidates.Contains(drawn))
         {
-            (target, color) = (scripted, s_scripted.Color);
+            (target, color) = (drawn, s_introduction.Color);
         }
         StaticIceFillerGenerated = true;
         candidates.Remove(target);

@@ -12,7 +12,7 @@ public sealed class League_EntryRewards : LeagueWindow
     protected override void OnFirstFrame()
     {
         World.Preferences.SetInt(LeagueManager.EntrySeenKey, 1);
-        Manager.doShowLeaderboardScreen = true;
+        Manager.ShowLeaderboard();
         Manager.GrantEntryReward();
         Report(ScreenName.blast_tournament_entryrewards, ScreenName.star_tournament_entryrewards);
         Start(Present());
