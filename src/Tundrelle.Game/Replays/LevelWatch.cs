@@ -1,6 +1,6 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile.Records;
-using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Replays;
 
@@ -16,9 +16,8 @@ public sealed class LevelWatch
         LevelEvents.Current.Lost += () => IsLost = true;
     }
 
-    /// <summary>The board has settled and the input gate is open.</summary>
-    public static bool IsOpen => GameProcess.instance?.introDone == true && InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse
-        && GamePlay.instance is { IsEndingMove: false, Work: { isAutoMatchOn: false, shuffling: false }, Outcome: { gameOver: false, askedOnce: false } };
+    /// <summary>The player may move, though perhaps only as a lesson tells.</summary>
+    public static bool IsOpen => PlayersTurn.IsNowDespite(Hindrance.Help);
 
     /// <summary>The result of a won level.</summary>
     public LevelData? Won { get; private set; }

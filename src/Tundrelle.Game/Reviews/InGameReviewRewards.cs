@@ -1,6 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Rewards;
@@ -8,7 +8,6 @@ using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
@@ -55,19 +54,13 @@ public sealed class InGameReviewRewards : Popup, IWindowClosed, IPausesLevel
 
     private static Gift? Due => Array.Find(Gifts, static gift => gift.IsDue);
 
-    /// <summary>No move, lesson, power or other window is under way.</summary>
-    private static bool IsPlayersTurn
-        => StackManager.instance.PeekScreen() == GamePlayUI.instance.Object && InputController.canInput && DataBaseManager.allowTouch
-            && !InputController.instance.isHelpOn && !PlayState.isGamePaused && !PlayState.isHelpOnScreen && !PlayState.isPowerInUse
-            && GamePlay.instance?.Outcome.IsDecided == false;
-
     /// <summary>Runs on the level's session from the end of the objective popup.</summary>
     public static IEnumerator<Wait> StartInGameRewards(GameProcess session)
     {
         if (LevelLauncher.IsAlone || GameMode.withCreator || !NowPlaying.IsRegular || Due is null)
             yield break;
         yield return Wait.Seconds(OpeningDelay + (session.TrophyPowerDetails.Count > 0 ? TrophyPowersSeconds : 0));
-        yield return Wait.Until(static () => IsPlayersTurn);
+        yield return Wait.Until(static () => PlayersTurn.IsNow);
         if (Due is not null && UserProfile.instance?.isInternetAvailable() == true)
             Open(nameof(InGameReviewRewards));
     }
@@ -77,12 +70,9 @@ public sealed class InGameReviewRewards : Popup, IWindowClosed, IPausesLevel
 
     public void OnWindowClosed()
     {
-        StackManager.instance.ResumeLevelAfter(Object);
         GamePlayUI.instance.PowerPanelBottom?.SetPowerCounts();
         GamePlayUI.instance.ShowPowerPanel();
     }
-
-    protected override void OnEnable() => PlayState.isGamePaused = true;
 
     protected override void OnFirstFrame()
     {

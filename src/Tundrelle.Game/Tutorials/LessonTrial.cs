@@ -1,10 +1,9 @@
 using Tundrelle.Engine.Templates;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Replays;
 using Tundrelle.Game.Tutorials.Running;
 using Tundrelle.Game.Tutorials.Scripts;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Tutorials;
@@ -93,14 +92,11 @@ public sealed class LessonTrial
     {
         var logged = new List<string>();
         _world.Log.Sink = logged.Add;
-        Hangs = !_world.RunUntil(() => _isOpened && _runner?.IsClosed != false && (HasPlayerTheBoard() || GamePlay.instance?.Outcome.IsDecided != false), Patience);
+        Hangs = !_world.RunUntil(() => _isOpened && _runner?.IsClosed != false && (PlayersTurn.IsNow || GamePlay.instance?.Outcome.IsDecided != false), Patience);
         if (Hangs)
             return $"it hangs{(_runner?.Open is { } shown ? $" in line {shown.Step.Line}" : "")}. {Walker.Faults.Concat(logged).FirstOrDefault()}";
         if (_runner is null)
             return logged.FirstOrDefault() ?? "the level began without it";
-        return _runner.Failure ?? Walker.Faults.Concat(logged).FirstOrDefault() ?? (HasPlayerTheBoard() ? null : "the level is over with the lesson");
+        return _runner.Failure ?? Walker.Faults.Concat(logged).FirstOrDefault() ?? (PlayersTurn.IsNow ? null : "the level is over with the lesson");
     }
-
-    private static bool HasPlayerTheBoard()
-        => LevelWatch.IsOpen && !PlayState.isHelpOnScreen && !InputController.instance.isHelpOn;
 }

@@ -59,7 +59,7 @@ public sealed class LessonWalker : Component
 
     /// <summary>The button that closes the story before a lesson.</summary>
     private static Button? StoryButton()
-        => InputController.canInput && Runner is { KeepsLevelPaused: true, Overlay: null } && StackManager.instance.PeekScreenName() != "GamePlay"
+        => InputController.canInput && Runner is { HasStory: true, Overlay: null } && StackManager.instance.PeekScreenName() != "GamePlay"
             ? StackManager.instance.PeekScreen()?.GetBelow<Button>() : null;
 
     private IEnumerator<Wait> Do(LessonRunner runner, GamePlay board)

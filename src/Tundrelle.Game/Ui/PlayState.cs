@@ -1,33 +1,45 @@
 namespace Tundrelle.Game.Ui;
 
-/// <summary>What keeps the player from playing the board. Popups set these flags too, so they outlive a level.</summary>
+/// <summary>What holds the level back. Windows hold it too, so this outlives a level.</summary>
 public static class PlayState
 {
     private sealed class Shared
     {
-        public bool IsGamePaused;
+        public readonly HashSet<object> Pausing = [];
+        public readonly HashSet<object> Helping = [];
         public bool IsPowerInUse;
-        public bool IsHelpOnScreen;
         public Action? MessageClosed;
     }
 
-    /// <summary>The player closed a message popup.</summary>
+    /// <summary>A window that had paused the level was closed, and nothing else pauses it.</summary>
     public static event Action MessageClosed
     {
         add => State.MessageClosed += value;
         remove => State.MessageClosed -= value;
     }
 
-    /// <summary>A popup, the settings drawer or the level's opening or end has paused the board.</summary>
-    public static bool isGamePaused { get => State.IsGamePaused; set => State.IsGamePaused = value; }
+    /// <summary>Somebody holds the level: a window, the settings drawer, a help, or the level itself at its opening and its end.</summary>
+    public static bool isGamePaused => State.Pausing.Count > 0;
 
     /// <summary>A power is being aimed or is at work; also set once the level is decided. Blocks swipes and the back key.</summary>
     public static bool isPowerInUse { get => State.IsPowerInUse; set => State.IsPowerInUse = value; }
 
     /// <summary>A lesson or a help is on the screen. Blocks hints and the back key.</summary>
-    public static bool isHelpOnScreen { get => State.IsHelpOnScreen; set => State.IsHelpOnScreen = value; }
+    public static bool isHelpOnScreen => State.Helping.Count > 0;
+
+    /// <summary>Who pauses the level, for the log and the debugger.</summary>
+    public static IReadOnlyCollection<object> PausedBy => State.Pausing;
 
     private static Shared State => World.Current.Shared<Shared>();
 
+    /// <summary>Pauses the level or gives the pause back. The level goes on when the last owner has done so.</summary>
+    /// <param name="owner">Whoever pauses. A component also gives the pause back when it is disabled.</param>
+    public static void SetPaused(object owner, bool isPaused) => Set(State.Pausing, owner, isPaused);
+
+    /// <summary>Says that a lesson or a help of this owner is on the screen, or no longer.</summary>
+    public static void SetHelp(object owner, bool isShown) => Set(State.Helping, owner, isShown);
+
     internal static void OnMessageClosed() => State.MessageClosed?.Invoke();
+
+    private static void Set(HashSet<object> owners, object owner, bool isHeld) => _ = isHeld ? owners.Add(owner) : owners.Remove(owner);
 }

@@ -120,6 +120,7 @@ public sealed class LessonTests
     public void A_level_that_is_left_takes_its_lesson_along()
     {
         Open("HelpMatchEgg");
+        Assert.True(PlayState.isHelpOnScreen);
         var booster = PowerDetails.Free(GameRewardType.Rainbow);
         Board.Session.powerDetails.Add(booster);
         GamePlayUI.instance.ResetLevel();

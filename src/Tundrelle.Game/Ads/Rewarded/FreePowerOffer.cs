@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Powers;
 using Tundrelle.Game.Screens.Prizes;
@@ -75,12 +76,17 @@ public sealed class FreePowerOffer : LevelOffer
 
     private IEnumerator<Wait> Explain()
     {
-        yield return Wait.Until(static () => IsPlayersTurn);
+        yield return Wait.Until(static () => PlayersTurn.IsNow);
         World.Preferences.SetInt(HelpShownKey, 1);
         FirebaseController.analytics.Watch_video_popup_display(UserProfile.CurrentLevel);
         GameUIController.instance.PlayPopupSound();
         ShowHelp(true);
     }
 
-    private void ShowHelp(bool isShown) => Help.Active = PlayState.isGamePaused = PlayState.isHelpOnScreen = isShown;
+    private void ShowHelp(bool isShown)
+    {
+        Help.Active = isShown;
+        PlayState.SetHelp(this, isShown);
+        PlayState.SetPaused(this, isShown);
+    }
 }

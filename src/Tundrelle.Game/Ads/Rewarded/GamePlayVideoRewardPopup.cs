@@ -4,7 +4,6 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
@@ -37,14 +36,11 @@ public sealed class GamePlayVideoRewardPopup : Popup, IWindowClosed, IPausesLeve
 
     public void OnWindowClosed()
     {
-        StackManager.instance.ResumeLevelAfter(Object);
         if (RewardedPowerID == Moves)
             GamePlayUI.instance.IncreaseMoves(MovesToAdd);
         else
             VideoPowers.ClaimVideoGift(RewardedPowerID);
     }
-
-    protected override void OnEnable() => PlayState.isGamePaused = true;
 
     protected override void OnFirstFrame()
     {

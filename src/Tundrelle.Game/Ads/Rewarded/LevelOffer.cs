@@ -1,5 +1,4 @@
-using Tundrelle.Game.Board;
-using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Ads.Rewarded;
@@ -7,13 +6,9 @@ namespace Tundrelle.Game.Ads.Rewarded;
 /// <summary>An offer of a video in the HUD. It sits on the level screen, so it starts anew with each level.</summary>
 public abstract class LevelOffer : Component
 {
-    /// <summary>The level is undecided and waits for the player.</summary>
-    protected static bool IsPlayersTurn => InputController.canInput && DataBaseManager.allowTouch && !PlayState.isGamePaused
-        && !PlayState.isPowerInUse && GamePlay.instance?.Outcome.IsDecided == false;
-
     protected void AnswerWithVideo(Action completed)
     {
-        if (IsPlayersTurn)
+        if (PlayersTurn.IsNow)
             GameUIController.instance.AnswerTap(this, () => RewardedVideo.ShowOrExplain(this, AdPlacement.GamePlayMoves, completed), delay: 0);
     }
 }

@@ -29,6 +29,6 @@ internal sealed class LevelVideos : IMovesVideo
         {
             VideoPowers.Grant(powerId);
             VideoPowers.ClaimVideoGift(powerId);
-        }, failed: () => hud.isGamePaused = hud.isHelpOnScreen = false);
+        }, failed: () => hud.PowerPanelBottom?.AwaitPower(false));
     }
 }

@@ -41,12 +41,13 @@ internal static class VideoPowers
     {
         var hud = GamePlayUI.instance;
         var button = hud.PowerPanelBottom?.Find(powerId);
-        hud.isGamePaused = true;
+        hud.PowerPanelBottom?.AwaitPower(true);
         InputController.instance.DisableInputForDelay(2 * FlightDelay);
         yield return Wait.Seconds(FlightDelay);
         var popup = RewardsCommonPopup.Open()!;
         yield return popup.Start(popup.StartRewardsAnimationForFreePowers(KindOf(powerId), button?.Object));
         button?.ShowPurchase(delay: 0);
-        hud.isHelpOnScreen = false;
+        hud.PowerPanelBottom?.AwaitPower(false);
+        PlayState.OnMessageClosed();
     }
 }

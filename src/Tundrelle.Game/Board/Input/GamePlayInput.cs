@@ -1,7 +1,5 @@
 using Tundrelle.Game.Board.Lessons;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Board.Input;
 
@@ -17,8 +15,8 @@ public sealed class GamePlayInput : Component
     /// <summary>The cell under the last press, until it has become a swipe or a tap.</summary>
     private BlockManager? _pressed;
 
-    private static bool IsOpen => InputController.canInput && DataBaseManager.allowTouch && !PlayState.isGamePaused
-        && StackManager.instance.PeekScreenName() is "GamePlay" or "";
+    /// <summary>An armed power takes clicks, and a lesson decides itself what it allows.</summary>
+    private static bool IsOpen => PlayersTurn.IsNowDespite(Hindrance.Power | Hindrance.Help);
 
     protected override void OnEnable()
     {

@@ -1,14 +1,11 @@
 namespace Tundrelle.Game.Board.Lessons;
 
 /// <summary>
-/// A tutorial that guides the player through a level. It opens the input gate, starts the hints and clears
+/// A tutorial that guides the player through a level. It opens the input gate, starts the hints and holds
 /// <c>PlayState.isHelpOnScreen</c> itself, and sets <see cref="GamePlay.Lesson"/> to null when it ends.
 /// </summary>
 public interface ILesson
 {
-    /// <summary>The lesson opens with a popup, such as a story, and ends the level's pause itself.</summary>
-    bool KeepsLevelPaused { get; }
-
     /// <summary>Starts the lesson. The board waits for this routine and then settles.</summary>
     IEnumerator<Wait> Begin();
 

@@ -34,7 +34,7 @@ internal sealed class ClosingSequence(GamePlay board)
     {
         board.World.TimeScale = TimeScale;
         board.EndPlay();
-        PlayState.isGamePaused = true;
+        board.Session.Pause();
         UnlockNextLevel();
         LevelEvents.Current.OnClosingBegan(board);
         Hud.CheerMascot(forWin: true);

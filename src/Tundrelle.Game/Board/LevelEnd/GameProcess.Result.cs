@@ -27,6 +27,9 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>The level was started for a life, which a win gives back in the step that unlocks the next level.</summary>
     public bool ReturnsLife { get; set; }
 
+    /// <summary>Pauses the level for its end. Only a rescue lets it go on.</summary>
+    public void Pause() => PlayState.SetPaused(this, true);
+
     /// <summary>Ends the level as lost, without a rescue offer.</summary>
     public void Lose()
     {
@@ -45,7 +48,7 @@ public sealed partial class GameProcess : IEveryTick
         Board.Outcome.gameOver = false;
         Board.Work.isAutoMatchOn = false;
         levelResultCalled = false;
-        PlayState.isGamePaused = false;
+        PlayState.SetPaused(this, false);
         MatchIndicator.instance?.StopHint();
         MatchIndicator.instance?.StartHint();
     }
@@ -59,7 +62,12 @@ public sealed partial class GameProcess : IEveryTick
 
     protected override void OnEnable() => World.Quitting += OnQuitting;
 
-    protected override void OnDisable() => World.Quitting -= OnQuitting;
+    protected override void OnDisable()
+    {
+        World.Quitting -= OnQuitting;
+        PlayState.SetPaused(this, false);
+        PlayState.SetHelp(this, false);
+    }
 
     private void OnQuitting()
     {
@@ -86,7 +94,7 @@ public sealed partial class GameProcess : IEveryTick
             PutPowersAway();
         else
             Board.Hud.CloseSettings();
-        PlayState.isGamePaused = true;
+        Pause();
         levelResultCalled = true;
         Start(nameof(levelResult), levelResult(!isLost));
     }

@@ -22,7 +22,7 @@ internal sealed class IntroClosingSequence(GamePlay board)
     public IEnumerator<Wait> Run()
     {
         board.EndPlay();
-        PlayState.isGamePaused = true;
+        board.Session.Pause();
         ClosingSequence.UnlockNextLevel();
         int steps = board.Counters.moveCount * (board.Counters.moveCount + 1) / 2;
         board.AddScore(steps * ClosingSequence.WorthOf(steps));

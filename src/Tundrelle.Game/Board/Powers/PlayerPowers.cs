@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
@@ -35,10 +36,6 @@ public sealed partial class PlayerPowers(GamePlay board)
 
     /// <summary>The power that the running lesson teaches; null when it teaches none.</summary>
     public PowerLesson? Lesson { get; set; }
-
-    /// <summary>The level runs, nothing covers it and its board lies still.</summary>
-    private bool IsBoardFree => !PlayState.isGamePaused && !board.IsEndingMove && !board.Pending.IsMoving && !board.Work.shuffling
-        && !board.Outcome.IsDecided;
 
     /// <summary>The aimed power with this id; null when there is none, or when the element that it works on is not in the level.</summary>
     public AimedPower? Find(int powerId)
@@ -106,7 +103,7 @@ public sealed partial class PlayerPowers(GamePlay board)
             LevelEvents.Current.OnPowerWanted(powerId);
             return false;
         }
-        if (!IsBoardFree || PlayState.isHelpOnScreen)
+        if (!PlayersTurn.IsNow)
             return false;
         profile.SetPowerCount(powerId, stock - 1, PowerSetOperation.PowerUsed, isPowerUsed: true);
         return true;
@@ -114,7 +111,7 @@ public sealed partial class PlayerPowers(GamePlay board)
 
     private void ArmForHelp(AimedPower power, PowerLesson lesson)
     {
-        if (PlayState.isPowerInUse || !IsBoardFree || !power.CanBeTaught)
+        if (!PlayersTurn.IsNowDespite(Hindrance.InputGate | Hindrance.Help) || !power.CanBeTaught)
             return;
         Arm(power, isPaid: false);
         UpdatePowersUsed();

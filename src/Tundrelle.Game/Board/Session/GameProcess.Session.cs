@@ -51,7 +51,7 @@ public sealed partial class GameProcess
 
     private IEnumerator<Wait> SetGameProcess(LevelDocument level)
     {
-        PlayState.isGamePaused = true;
+        PlayState.SetPaused(this, true);
         InputController.instance.DisableInput();
         NoteStart();
         try
@@ -78,7 +78,7 @@ public sealed partial class GameProcess
     private IEnumerator<Wait> SetGamePlay(double openingEnd)
     {
         var events = LevelEvents.Current;
-        PlayState.isHelpOnScreen = true;
+        PlayState.SetHelp(this, true);
         InputController.instance.DisableInput();
         yield return Board.Start(Board.UpdateMatchBlocks());
         Board.Work.affectedBlock.AddRange(Board.Cells);
@@ -91,32 +91,24 @@ public sealed partial class GameProcess
             yield return Board.Start(Board.CallPlaceSelectedBoostPowers(countsCandies: true));
         yield return Wait.Until(() => World.Time >= openingEnd && !Board.IsEndingMove);
         introDone = true;
-        if (Board.Outcome.askedOnce)
-            PlayState.isHelpOnScreen = false;
-        else
+        PlayState.SetHelp(this, false);
+        if (!Board.Outcome.askedOnce)
             Open(lesson);
         events.OnOpened(Board);
     }
 
     private void Open(ILesson? lesson)
     {
-        if (lesson is not { KeepsLevelPaused: true })
-            Unpause();
+        PlayState.SetPaused(this, false);
+        PlayState.isPowerInUse = false;
+        DataBaseManager.EnableAllowTouch();
         if (lesson is null)
             HandToPlayer();
         Board.startTimer();
     }
 
-    private static void Unpause()
-    {
-        PlayState.isGamePaused = false;
-        PlayState.isPowerInUse = false;
-        DataBaseManager.EnableAllowTouch();
-    }
-
     private void HandToPlayer()
     {
-        PlayState.isHelpOnScreen = false;
         Board.Work.isAutoMatchOn = false;
         InputController.instance.EnableInput();
         Get<MatchIndicator>()?.StartHint();

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Files;
 using Tundrelle.Game.Level.Documents;
@@ -30,8 +31,7 @@ public abstract class Selector : CreatorWindow
     protected static bool IsOnMenu => StackManager.instance.PeekScreenName() == MainScene.ScreenName;
 
     /// <summary>A level is on top and waits for a move. A start closes the input gate, so a double click starts only once.</summary>
-    protected static bool CanRestart
-        => StackManager.instance.PeekScreen() == GamePlayUI.instance.Object && InputController.canInput && !PlayState.isGamePaused && !PlayState.isHelpOnScreen;
+    protected static bool CanRestart => PlayersTurn.IsNow;
 
     /// <summary>Why the named level cannot be played; null when it can.</summary>
     private string? Fault => (_checked.Name == Named ? _checked : _checked = (Named, FaultOf(Named))).Fault;
@@ -110,7 +110,7 @@ public abstract class Selector : CreatorWindow
     private static void Edit(LevelName name)
     {
         GamePlayUI.instance.ResetLevel();
-        PlayState.isGamePaused = PlayState.isHelpOnScreen = PlayState.isPowerInUse = InputController.instance.isHelpOn = false;
+        PlayState.isPowerInUse = InputController.instance.isHelpOn = false;
         InputController.instance.EnableInput();
         GameEditor.Open(name);
     }

@@ -1,18 +1,15 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events.Leaderboards;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Slots;
 
 /// <summary>Shows the final rank of a tournament with its prize, and claims it.</summary>
-public abstract class SlotWinner : Popup, IWindowClosed, IPausesLevel
+public abstract class SlotWinner : Popup, IPausesLevel
 {
     private const float LongestWait = 15;
-
-    private bool _pausedLevel;
 
     public WinnerStage stage { get; set; } = null!;
 
@@ -26,16 +23,8 @@ public abstract class SlotWinner : Popup, IWindowClosed, IPausesLevel
     [Bound]
     public void OnClosePressed() => Answer(Close, delay: 0.5f);
 
-    public virtual void OnWindowClosed()
-    {
-        if (_pausedLevel)
-            PlayState.isGamePaused = false;
-    }
-
     protected override void OnFirstFrame()
     {
-        _pausedLevel = Only<GamePlayUI>.Instance is { IsRunning: true } && !PlayState.isGamePaused;
-        PlayState.isGamePaused |= _pausedLevel;
         InputController.instance.DisableInputForDelay(1);
         stage.medal!.Show(Controller.UserRank);
         Controller.FetchPrize(() => stage.Live()?.Show(Controller.UserRank, Controller.TournamentTotalScore, Controller.Prize ?? []));

@@ -40,11 +40,11 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     /// <inheritdoc cref="PlayState.isPowerInUse"/>
     public bool isPowerInUse { get => PlayState.isPowerInUse; set => PlayState.isPowerInUse = value; }
 
-    /// <inheritdoc cref="PlayState.isGamePaused"/>
-    public bool isGamePaused { get => PlayState.isGamePaused; set => PlayState.isGamePaused = value; }
+    /// <summary><inheritdoc cref="PlayState.isGamePaused"/> Setting it ends no other owner's pause.</summary>
+    public bool isGamePaused { get => PlayState.isGamePaused; set => PlayState.SetPaused(this, value); }
 
-    /// <inheritdoc cref="PlayState.isHelpOnScreen"/>
-    public bool isHelpOnScreen { get => PlayState.isHelpOnScreen; set => PlayState.isHelpOnScreen = value; }
+    /// <summary><inheritdoc cref="PlayState.isHelpOnScreen"/> Setting it ends no other owner's help.</summary>
+    public bool isHelpOnScreen { get => PlayState.isHelpOnScreen; set => PlayState.SetHelp(this, value); }
 
     /// <inheritdoc cref="GameProcess.levelType"/>
     public string levelType => GameProcess.instance?.levelType ?? "";
@@ -94,6 +94,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     {
         OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
         CancelCalls();
+        (isGamePaused, isHelpOnScreen) = (false, false);
         ShowCreatorTab();
         LevelScreenEvents.Current.OnTornDown(this);
     }

@@ -37,7 +37,7 @@ public sealed class @intro : Component
         if (UserProfile.instance is { } profile)
             WinProgress.Note(profile, UserProfile.CurrentLevel);
         GamePlayUI.instance.ResetLevel();
-        PlayState.isGamePaused = PlayState.isPowerInUse = false;
+        PlayState.isPowerInUse = false;
         EpisodeScreenManager.IntroAnimationRunning = stateStarAnim.instance is not null;
         StackManager.instance.PopScreeen()?.Active = false;
         StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName);

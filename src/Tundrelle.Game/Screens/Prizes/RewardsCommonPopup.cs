@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Screens.Prizes;
 /// Opens a gift box and flies one reward to where it belongs. The caller opens the popup and starts one of the three
 /// routines, which closes it.
 /// </summary>
-public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationController, IWindowClosed
+public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationController
 {
     public const string WindowName = "RewardsCommonPopup";
 
@@ -104,11 +104,6 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
 
     /// <summary>Only the end of the flight closes the popup.</summary>
     public bool OnBackButton() => _isDone;
-
-    /// <summary>Not later: a help may pause the level while the popup still leaves.</summary>
-    public void OnWindowClosed() => StackManager.instance.ResumeLevelAfter(Object);
-
-    protected override void OnEnable() => PlayState.isGamePaused = true;
 
     protected override void OnDisable() => _lifted.Live()?.Destroy();
 

@@ -1,5 +1,4 @@
 using Tundrelle.Engine.Binding;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Rescue;
@@ -11,6 +10,4 @@ public sealed class rescue_connectionError : Popup, IWindowClosed, IPausesLevel
     public void OnClosePressed() => Answer(Close);
 
     public void OnWindowClosed() => RescueOffer.Reopen();
-
-    protected override void OnEnable() => PlayState.isGamePaused = true;
 }

@@ -10,12 +10,11 @@ using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
 
 /// <summary>The result window of a lost level: the goals as they stood or the boss that is left, and the button for another try.</summary>
-public sealed class LevelFail : ResultScreen, IPausesLevel
+public sealed class LevelFail : ResultScreen
 {
     public Label? levelTitle { get; set; }
 
@@ -47,7 +46,6 @@ public sealed class LevelFail : ResultScreen, IPausesLevel
         NoteFailure(hud.levelType);
         levelTitle?.setTextWithID("txt_levelFailed", new TextFormation("###", UserProfile.CurrentLevel));
         FlyingHeart?.Active = !LevelLauncher.IsAlone && !LifeController.instance.HasInfiniteLives;
-        hud.isGamePaused = true;
         hud.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
         GameUIController.instance.EnableBGSoundForUI();

@@ -6,7 +6,6 @@ using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Services;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Results;
@@ -15,7 +14,7 @@ namespace Tundrelle.Game.Screens.Results;
 /// A result window over the level screen. Closing it returns to the map. A level that was started alone has no map: its result
 /// cannot be closed, and leads straight to a level.
 /// </summary>
-public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
+public abstract class ResultScreen : Popup, INavigationController, IWindowClosed, IPausesLevel
 {
     private const float LoadTime = 1;
 
@@ -41,7 +40,6 @@ public abstract class ResultScreen : Popup, INavigationController, IWindowClosed
     public static void ReturnToMap()
     {
         GamePlayUI.instance.ResetLevel();
-        PlayState.isGamePaused = PlayState.isHelpOnScreen = false;
         StackManager.instance.ReturnTo(GameMode.TakesShortPath ? MainScene.ScreenName : EpisodeScreenManager.ScreenName, LoadTime);
     }
 

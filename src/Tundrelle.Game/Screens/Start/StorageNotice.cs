@@ -1,5 +1,6 @@
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Start;
@@ -12,9 +13,9 @@ public sealed class StorageNotice : Singleton<StorageNotice>
     private bool _hasToldOfLoss;
     private bool _hasToldOfFailure;
 
-    private static bool IsPlayerIdle
-        => InputController.canInput && !InputController.isLoading && StackManager.instance.PeekScreen() is not null
-            && !PlayState.isGamePaused && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen;
+    /// <summary>Between levels the notice may lie over any window but another message.</summary>
+    private static bool IsPlayerIdle => StackManager.instance.PeekScreen() is not null
+        && PlayersTurn.IsNowDespite(GamePlay.instance is null ? Hindrance.Opening | Hindrance.Window : Hindrance.None);
 
     protected override void OnFirstFrame() => Later(CheckSeconds, Check, CheckSeconds);
 

@@ -3,9 +3,7 @@ using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.Powers;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Screens.Help;
-using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Tutorials.Scripts;
 using Tundrelle.Game.Tutorials.View;
 using Tundrelle.Game.Ui;
@@ -44,7 +42,8 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
 
     public BlackBgHelp? Overlay { get => field.Live(); private set; }
 
-    public bool KeepsLevelPaused { get; } = entry.IsStoryDue;
+    /// <summary>It opens with a story, and the level waits until that has gone.</summary>
+    public bool HasStory { get; } = entry.IsStoryDue;
 
     /// <summary>No move, power or shuffle is at work.</summary>
     public bool IsBoardStill => !Board.Pending.IsBusy && !Board.IsEndingMove && !Board.Work.shuffling
@@ -54,6 +53,8 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
 
     public IEnumerator<Wait> Begin()
     {
+        PlayState.SetHelp(this, true);
+        PlayState.SetPaused(this, HasStory);
         yield return Wait.Seconds(script.Wait);
         Start(Introduce());
     }
@@ -77,13 +78,12 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
     {
         // The story and the speech box would cover the mascot's bubble.
         yield return Wait.Until(() => Board.Session.introDone && PandaTips.instance is null);
-        if (KeepsLevelPaused)
+        if (HasStory)
         {
             InputController.instance.EnableInput();
             var story = StackManager.instance.SpawnUIScreen(entry.Story!);
             yield return Wait.Until(() => story.Live()?.IsActiveInScene != true);
-            PlayState.isGamePaused = false;
-            DataBaseManager.EnableAllowTouch();
+            PlayState.SetPaused(this, false);
         }
         Overlay = BlackBgHelp.Spawn(Board, script.Name);
         Overlay.OkPressed += Confirm;
@@ -163,9 +163,9 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         Close("the level is over");
     }
 
-    private static void AllowHints(bool allowed)
+    private void AllowHints(bool allowed)
     {
-        PlayState.isHelpOnScreen = !allowed;
+        PlayState.SetHelp(this, !allowed);
         if (allowed)
             MatchIndicator.instance?.StartHint();
     }
@@ -208,7 +208,8 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
             Board.Forced = Forced.Nothing;
         if (entry.Once is { } key)
             World.Preferences.SetInt(key, 1);
-        PlayState.isHelpOnScreen = false;
+        PlayState.SetHelp(this, false);
+        PlayState.SetPaused(this, false);
         if (failure is not null && IsRunning && !Board.Outcome.IsDecided)
         {
             Board.Powers.TakeBackLoan();

@@ -16,8 +16,6 @@ public sealed partial class StorySteps : Popup, INavigationController, IPausesLe
     private const float ButtonDelay = 1;
     private const float CloseDelay = 0.3f;
 
-    private bool _pausesLevel;
-
     /// <summary>The step of the story, 1 to 7.</summary>
     public int storystepnumber { get; set; }
 
@@ -53,19 +51,11 @@ public sealed partial class StorySteps : Popup, INavigationController, IPausesLe
         InputController.instance.isHelpOn = true;
         World.Preferences.SetInt(KeyOf(storystepnumber), 1);
         Start(Act());
-        _pausesLevel = GamePlay.instance is { IsRunning: true };
-        if (!_pausesLevel)
-            return;
-        PlayState.isGamePaused = true;
-        InputController.instance.DisableInputForDelay(OpeningPause);
+        if (GamePlay.instance is { IsRunning: true })
+            InputController.instance.DisableInputForDelay(OpeningPause);
     }
 
-    protected override void OnDisable()
-    {
-        if (_pausesLevel)
-            PlayState.isGamePaused = false;
-        InputController.instance.isHelpOn = false;
-    }
+    protected override void OnDisable() => InputController.instance.isHelpOn = false;
 
     private void EnableOkButton()
     {

@@ -1,4 +1,4 @@
 namespace Tundrelle.Game.Ui.Stack;
 
-/// <summary>Marks a window that pauses the level while it is open. A message that closes over it leaves the level paused.</summary>
+/// <summary>Marks a component whose window pauses the level from its opening until it is closed.</summary>
 public interface IPausesLevel;

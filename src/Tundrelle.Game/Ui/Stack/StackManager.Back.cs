@@ -66,6 +66,7 @@ public sealed partial class StackManager
         if (window.Get<INavigationController>()?.OnBackButton() == false)
             return;
         _windows.Remove(window);
+        window.Get<WindowPause>()?.Enabled = false;
         bool removesItself = window.OnWindowDepawned();
         invokeScreenStatusMethod(false, window.Name);
         window.Get<IWindowClosed>()?.OnWindowClosed();

@@ -46,15 +46,6 @@ public sealed partial class StackManager : Singleton<StackManager>
         }
     }
 
-    /// <summary>Lets the level go on when a window that paused it closes, unless another one pauses it too.</summary>
-    public void ResumeLevelAfter(SceneObject window)
-    {
-        if (GameWindowStack.Any(other => other != window && other.Get<IPausesLevel>() is not null))
-            return;
-        PlayState.isGamePaused = false;
-        PlayState.OnMessageClosed();
-    }
-
     /// <summary>The windows that live in the scene.</summary>
     public IEnumerable<PrespawedScreen> prespawedScreens
         => GameUIController.instance.UICanvas.Children.Select(static window => window.Get<PrespawedScreen>()).OfType<PrespawedScreen>();
@@ -181,6 +172,8 @@ public sealed partial class StackManager : Singleton<StackManager>
         window.LocalScale = Vector3.One;
         window.LocalPosition = new Vector3(0, 0, WindowDepth);
         window.Rect?.SizeDelta = Vector2.Zero;
+        if (window.Get<IPausesLevel>() is not null)
+            window.Add<WindowPause>();
         window.FollowLanguage();
         window.OnWindowSpawned();
         invokeScreenStatusMethod(true, name);

@@ -19,9 +19,5 @@ public sealed class CommonPopup : Component, IPausesLevel
     [Bound]
     public void OnPositionPressed() => Close();
 
-    protected override void OnEnable() => PlayState.isGamePaused = true;
-
-    protected override void OnDisable() => StackManager.instance.ResumeLevelAfter(Object);
-
     private void Close() => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.OnBackButtonPressed(true), CloseDelay);
 }

@@ -68,9 +68,9 @@ public class LevelEndTests
             board.Rules.Meet(Objective.Score);
         _world.Run(10.5);
         Assert.Equal(10, hud.ShownMoves);
-        PlayState.isGamePaused = true;
+        PlayState.SetPaused(this, true);
         _world.Run(30);
-        PlayState.isGamePaused = false;
+        PlayState.SetPaused(this, false);
         Assert.Equal(10, board.Counters.timeCounter);
         Assert.True(_world.RunUntil(() => _won is not null || _lost, 60));
         Assert.Equal(met, _won is not null);

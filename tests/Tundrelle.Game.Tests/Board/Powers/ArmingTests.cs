@@ -44,8 +44,8 @@ public sealed class ArmingTests
         var board = Read(Candies);
         switch (obstacle)
         {
-            case "paused": PlayState.isGamePaused = true; break;
-            case "help": PlayState.isHelpOnScreen = true; break;
+            case "paused": PlayState.SetPaused(board, true); break;
+            case "help": PlayState.SetHelp(board, true); break;
             case "gate": InputController.instance.DisableInput(); break;
             case "another power": board.Press(PowerId.Hammer); break;
             case "lost": board.Outcome.gameOver = true; break;
@@ -104,7 +104,8 @@ public sealed class ArmingTests
     {
         var board = Read(Candies);
         var lesson = new Lesson();
-        (board.Lesson, board.Powers.Lesson, PlayState.isHelpOnScreen) = (lesson, new PowerLesson(power), true);
+        (board.Lesson, board.Powers.Lesson) = (lesson, new PowerLesson(power));
+        PlayState.SetHelp(lesson, true);
         board.Press(power);
         board.Press(power);
         Assert.NotNull(board.Powers.Armed);
@@ -116,8 +117,6 @@ public sealed class ArmingTests
 
     private sealed class Lesson : List<LessonCue>, ILesson
     {
-        public bool KeepsLevelPaused => false;
-
         public IEnumerator<Wait> Begin() { yield break; }
 
         public bool Allows(BlockManager cell, BlockManager? other) => true;

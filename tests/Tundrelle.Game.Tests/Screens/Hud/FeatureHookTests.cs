@@ -54,7 +54,6 @@ public class FeatureHookTests
         game.World.Run(8);
         Assert.Contains("opened", _heard);
         Assert.True(booster.isGetFreePower);
-        Assert.True(PlayState.isHelpOnScreen);
 
         InputController.instance.EnableInput();
         var finder = new MoveFinder(LevelScreen.Board);
@@ -118,8 +117,6 @@ public class FeatureHookTests
         public BlockManager? Allowed { get; set; }
 
         public List<LessonCue> Cues { get; } = [];
-
-        public bool KeepsLevelPaused => false;
 
         public IEnumerator<Wait> Begin() { yield break; }
 

@@ -98,7 +98,6 @@ public class StackManagerTests
     [Fact]
     public void A_message_leaves_the_level_to_a_window_further_below_that_pauses_it()
     {
-        PlayState.isGamePaused = true;
         foreach (string name in (string[])["Spin_Help", "QuitConfirm-Game", "CommonPopup"])
             Stack.SpawnUIScreen(name);
         Stack.OnBackButtonPressed(true);

@@ -1,15 +1,12 @@
 using Tundrelle.Game.Events.Slots;
+using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Events.Leagues.Standings;
 
 /// <summary>The plain winner's popup of a league tournament. Nothing in the game opens one.</summary>
-public abstract class LeagueWinner : SlotWinner
+public abstract class LeagueWinner : SlotWinner, IWindowClosed
 {
-    public override void OnWindowClosed()
-    {
-        base.OnWindowClosed();
-        LeaguePopups.DisplayLeagueStatusChangeScreen();
-    }
+    public void OnWindowClosed() => LeaguePopups.DisplayLeagueStatusChangeScreen();
 }
 
 public sealed class Tournament_winner : LeagueWinner

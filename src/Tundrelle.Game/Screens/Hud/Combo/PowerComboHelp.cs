@@ -3,6 +3,7 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Boosters;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -70,13 +71,13 @@ public sealed class PowerComboHelp : Component
         yield return Wait.Seconds(delay);
         do
         {
-            yield return Wait.Until(() => IsMoot() || IsQuiet());
+            yield return Wait.Until(() => IsMoot() || PlayersTurn.IsNow);
             // A gift that waited for the same moment opens first. Then the help waits for another level.
             yield return Wait.NextFrame;
             if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)
                 yield break;
         }
-        while (!IsMoot() && !IsQuiet());
+        while (!IsMoot() && !PlayersTurn.IsNow);
         var (key, name) = s_kinds[(int)board.Combo.Kind];
         if (IsMoot() || World.Preferences.Has(key))
             yield break;
@@ -96,9 +97,6 @@ public sealed class PowerComboHelp : Component
             yield return Wait.NextFrame;
         }
 
-        // Also false when a move has just begun: it could not end while the help pauses the level.
-        bool IsQuiet() => board.Session.introDone && InputController.canInput && !PlayState.isGamePaused && !PlayState.isPowerInUse;
-
         bool IsMoot() => board.IsDestroyed || board.Outcome.IsDecided || board.Session.ComboPowerUsed || Button?.Active != true || InputController.instance.isHelpOn;
     }
 
@@ -108,7 +106,8 @@ public sealed class PowerComboHelp : Component
         Hand?.Active = false;
         foreach (var visual in Button?.GetAllBelow<Visual>(alsoInactive: true) ?? [])
             visual.SortingOrder = isShown ? 1 : 0;
-        InputController.instance.isHelpOn = PlayState.isHelpOnScreen = isShown;
-        PlayState.isGamePaused = isShown || GamePlay.instance?.Outcome.askedOnce == true;
+        InputController.instance.isHelpOn = isShown;
+        PlayState.SetHelp(this, isShown);
+        PlayState.SetPaused(this, isShown);
     }
 }

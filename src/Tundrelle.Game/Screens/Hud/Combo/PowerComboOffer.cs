@@ -2,7 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Boosters;
-using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
@@ -54,7 +54,7 @@ public sealed class PowerComboOffer : Component
     [Bound]
     public void OnPowerComboButtonClicked()
     {
-        if (!PlayState.isPowerInUse && DataBaseManager.allowTouch && (!PlayState.isGamePaused || Help?.IsShown == true))
+        if (PlayersTurn.IsNowDespite(Help?.IsShown == true ? Hindrance.Pause | Hindrance.Help : Hindrance.None))
             GameUIController.instance.AnswerTap(this, OnPowerComboButton);
     }
 

@@ -35,11 +35,10 @@ public sealed partial class GamePlayUI
         StackManager.instance.SpawnUIScreen("SpinScreen");
     }
 
-    /// <summary>Pauses the level and fades its music out while an offer waits for its answer.</summary>
+    /// <summary>Fades the music out while an offer waits for its answer.</summary>
     public void AwaitRescue()
     {
         isRescueDone = false;
-        isGamePaused = true;
         if (gameplayBG is { IsPlaying: true } music)
             StartFade(FadeMusic(music, 1, QuietVolume, 0.5f));
     }

@@ -95,6 +95,13 @@ public sealed class PowerPanel : Component
         Start(nameof(CheckForPowerAnimation), CheckForPowerAnimation());
     }
 
+    /// <summary>Pauses the level while the video for a power plays, and until that power has landed on its button.</summary>
+    public void AwaitPower(bool isComing)
+    {
+        PlayState.SetPaused(this, isComing);
+        PlayState.SetHelp(this, isComing);
+    }
+
     protected override void OnEnable()
     {
         UserProfile.OnPowerCountChanged += Refresh;
@@ -106,6 +113,7 @@ public sealed class PowerPanel : Component
         UserProfile.OnPowerCountChanged -= Refresh;
         LevelEvents.Current.PowerWanted -= ShowEmpty;
         StopHint();
+        AwaitPower(false);
     }
 
     private static bool IsShown(PowerButton button, GamePlay board) => button.Id switch
@@ -118,10 +126,10 @@ public sealed class PowerPanel : Component
         _ => true,
     };
 
-    private static void PlayVideo(int powerId)
+    private void PlayVideo(int powerId)
     {
         if (LevelScreenEvents.Current.PlayPowerVideo?.Invoke(powerId) == true)
-            (PlayState.isGamePaused, PlayState.isHelpOnScreen) = (true, true);
+            AwaitPower(true);
         else
             StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg");
     }

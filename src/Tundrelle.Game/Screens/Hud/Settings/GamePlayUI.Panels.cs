@@ -1,9 +1,8 @@
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Settings;
 using Tundrelle.Game.Services;
-using Tundrelle.Game.Ui;
-using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -63,12 +62,10 @@ public sealed partial class GamePlayUI
     /// <summary>Opens the drawer, which pauses the level, when the window loses the focus.</summary>
     private void OnAppPauseResumeHandle(bool isPaused)
     {
-        if (!isPaused || GameMode.withCreator || UserProfile.IsIntroLevel || isGamePaused || isPowerInUse || !InputController.canInput || InputController.instance.isHelpOn
-            || StackManager.instance.PeekScreen() != Object || GamePlay.instance?.Outcome is not { gameComplete: false, gameOver: false }
-            || LevelScreenEvents.Current.PauseVetoes.Exists(static veto => veto()))
+        if (isPaused && !GameMode.withCreator && !UserProfile.IsIntroLevel && PlayersTurn.IsNow
+            && !LevelScreenEvents.Current.PauseVetoes.Exists(static veto => veto()))
         {
-            return;
+            SettingsPanel?.OnSettingsMainButtonPressed(ignoreTouch: false);
         }
-        SettingsPanel?.OnSettingsMainButtonPressed(ignoreTouch: false);
     }
 }

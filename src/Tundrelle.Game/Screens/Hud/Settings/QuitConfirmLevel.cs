@@ -31,7 +31,6 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
 
     protected override void OnEnable()
     {
-        GamePlayUI.instance.isGamePaused = true;
         GamePlayUI.instance.HidePowerPanel();
         isQuittingGame = false;
         MainContent.Active = !Stake.ShowPanel(StakeContainer);
@@ -39,7 +38,6 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
 
     protected override void OnDisable()
     {
-        GamePlayUI.instance.isGamePaused = isQuittingGame;
         if (!isQuittingGame)
             GamePlayUI.instance.ShowPowerPanel();
     }
@@ -48,8 +46,10 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
 
     private static void OnClose() => StackManager.instance.OnBackButtonPressed(true);
 
+    /// <summary>From here on the level pauses itself.</summary>
     private void OnQuit()
     {
+        GameProcess.instance?.Pause();
         OnClose();
         isQuittingGame = true;
         var hud = GamePlayUI.instance;

@@ -59,7 +59,7 @@ public sealed class SettingsPanel_GamePlay : Component
     {
         CancelCalls(nameof(DisableSettingsContent));
         txtLevelNumber?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
-        GamePlayUI.instance.isGamePaused = true;
+        PlayState.SetPaused(this, true);
         GamePlayUI.instance.HidePowerPanel();
         isPanelOpen = true;
         BlackBG?.Active = true;
@@ -72,7 +72,7 @@ public sealed class SettingsPanel_GamePlay : Component
     {
         if (!isPanelOpen)
             return;
-        GamePlayUI.instance.isGamePaused = false;
+        PlayState.SetPaused(this, false);
         GamePlayUI.instance.ShowPowerPanel();
         isPanelOpen = false;
         Object.RestartTween("SET-1", below: true);
@@ -92,6 +92,7 @@ public sealed class SettingsPanel_GamePlay : Component
     protected override void OnDisable()
     {
         isPanelOpen = false;
+        PlayState.SetPaused(this, false);
         DisableSettingsContent();
     }
 

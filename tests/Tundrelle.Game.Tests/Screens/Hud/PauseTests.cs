@@ -1,0 +1,39 @@
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Tests.Screens.Rescue;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+/// <summary>Nobody lets a level run on that somebody else has paused. A timed level shows it: its seconds stand still.</summary>
+public class PauseTests
+{
+    [Theory]
+    [InlineData("drawer")]
+    [InlineData("offer")]
+    [InlineData("banner")]
+    public void A_message_leaves_the_level_to_whoever_else_has_paused_it(string pause)
+    {
+        var game = MapLoop.OnMap();
+        game.Play(1);
+        var board = LevelScreen.Board;
+        (board.Rules.mode, board.Counters.totalMoves, board.Counters.timeCounter) = (LevelMode.Time, -1, 90);
+        board.startTimer();
+        if (pause == "drawer")
+            LevelScreen.Hud.SettingsPanel!.ActivateSettingsPanel();
+        else
+            board.Outcome.gameOver = true;
+        if (pause == "offer")
+            game.WaitForInput(LostLevel.Offer);
+        else
+            game.World.Run(0.2);
+        int seconds = board.Counters.timeCounter;
+
+        StackManager.instance.ShowMessage("txt_note", "msg_internet");
+        game.World.Run(0.5);
+        StackManager.instance.OnBackButtonPressed(true);
+        game.World.Run(2.2);
+        Assert.NotEqual("CommonPopup", LevelScreen.Top);
+        Assert.Equal((true, seconds), (PlayState.isGamePaused, board.Counters.timeCounter));
+    }
+}
