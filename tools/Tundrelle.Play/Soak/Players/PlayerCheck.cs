@@ -1,4 +1,5 @@
 using Tundrelle.Engine;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Ui;
@@ -46,12 +47,20 @@ internal sealed class PlayerCheck
     /// <summary>The first fault, or null.</summary>
     public string? FindFault()
     {
-        _fault ??= Holdings.FindNegative();
+        _fault ??= Holdings.FindNegative() ?? FindRunningLevel();
         if (IsOpen())
             _lastOpen = _world.RealTime;
         else if (_fault is null && _world.RealTime > _lastOpen + Haste && !WaitForInput())
-            _fault = $"{StackManager.instance.PeekScreenName()} takes no input for {Patience} s";
+            _fault = $"{StackManager.instance.PeekScreenName()} takes no input for {Patience} s: {PlayersTurn.Hindrances}";
         return _fault;
+    }
+
+    /// <summary>A window that lies over a level must pause it.</summary>
+    private static string? FindRunningLevel()
+    {
+        const Hindrance Rest = Hindrance.Pause | Hindrance.Opening | Hindrance.Ending;
+        return (PlayersTurn.Hindrances & (Hindrance.Window | Rest)) == Hindrance.Window
+            ? $"the level runs on under {StackManager.instance.PeekScreenName()}" : null;
     }
 
     private bool WaitForInput()
