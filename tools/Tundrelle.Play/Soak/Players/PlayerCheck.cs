@@ -51,7 +51,7 @@ internal sealed class PlayerCheck
         if (IsOpen())
             _lastOpen = _world.RealTime;
         else if (_fault is null && _world.RealTime > _lastOpen + Haste && !WaitForInput())
-            _fault = $"{StackManager.instance.PeekScreenName()} takes no input for {Patience} s: {PlayersTurn.Hindrances}";
+            _fault = $"{StackManager.instance.PeekScreenName()} takes no input for {Patience} s: {PlayersTurn.Hindrances}, paused by [{string.Join(", ", PlayState.PausedBy)}]";
         return _fault;
     }
 
