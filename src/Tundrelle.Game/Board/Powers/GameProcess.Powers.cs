@@ -20,6 +20,9 @@ public sealed partial class GameProcess
 
     public static bool IsPowerUnlocked(int powerId) => World.Current.Preferences.GetInt(PowerId.StatusKey(powerId)) != 0;
 
+    /// <summary>The level whose number unlocks a power, or 0.</summary>
+    internal static int UnlockLevelOf(int powerId) => Array.Find(s_unlocks, unlock => unlock.Power == powerId).Level;
+
     internal static void UnlockPower(int powerId) => World.Current.Preferences.SetInt(PowerId.StatusKey(powerId), 1);
 
     /// <inheritdoc cref="Powers.PlayerPowers.Press"/>

@@ -6,7 +6,7 @@ using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Hud.Powers;
 
-/// <summary>One button of the power bar: a lock, or the power's picture with its count, a "+" or a video icon.</summary>
+/// <summary>One button of the power bar: shutters with the level that opens them, or the power's picture with its count, a "+" or a video icon.</summary>
 public sealed class PowerButton : Component
 {
     /// <summary>A bought count shows once the purchase popup has closed.</summary>
@@ -39,6 +39,7 @@ public sealed class PowerButton : Component
         Stop(nameof(SetPowerPurchaseParticle));
         bool isOpen = IsUnlocked;
         Part("power-lock").Active = !isOpen;
+        Part("txt-opens").Get<Label>()!.Text = GameProcess.UnlockLevelOf(Id) is > 0 and var level ? $"{level}" : "";
         Part("btn-power").Active = isOpen;
         Before = _shown;
         ShowCount(Count, offersVideo);

@@ -15,11 +15,11 @@ public sealed class PowerBarTests
     private static UserProfile Profile => UserProfile.instance!;
 
     [Fact]
-    public void Level_ten_unlocks_the_first_power_and_shows_the_others_locked()
+    public void Level_ten_unlocks_the_first_power_and_shows_when_the_others_open()
     {
         var screen = new LevelScreen(level: 10);
         screen.World.Run(1);
-        Assert.Equal(["1: 2", "2: lock", "6: lock"], Bar.powersList.Select(static button => $"{button.Id}: {Shown(button.Id)}"));
+        Assert.Equal(["1: 2", "2: opens at 16", "6: opens at 27"], Bar.powersList.Select(static button => $"{button.Id}: {Shown(button.Id)}"));
 
         var locked = Bar.Find(PowerId.Hammer)!.Object.Position;
         screen.Drag(locked, locked);
@@ -138,7 +138,7 @@ public sealed class PowerBarTests
         string sign = ((string[])["power-lock", "power-count-bg", "power-count-plus", "watch-video-icon"]).Single(name => button.FindBelow(name)!.Active);
         return sign switch
         {
-            "power-lock" => "lock",
+            "power-lock" => $"opens at {button.FindBelow("txt-opens")!.Get<Label>()!.Text}",
             "power-count-plus" => "+",
             "watch-video-icon" => "video",
             _ => button.FindBelow("count")!.Get<Label>()!.Text,
