@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Cells;
 
@@ -6,15 +7,13 @@ namespace Tundrelle.Game.Board.Cells;
 internal static class CountBadge
 {
     private const string Name = "candyCount";
-    private const float LetterSize = 34;
+    private const float LetterSize = 22;
 
     /// <summary>A new number begins so large and shrinks to its size.</summary>
     private const float Swollen = 2;
     private const float SettleSeconds = 0.3f;
 
-    private static readonly Vector3 s_place = new(0.2f, -0.22f, -0.02f);
-
-    private static readonly TextStyle s_style = new() { OutlineWidth = 0.16f };
+    private static readonly Vector3 s_place = new(0.23f, 0.23f, -0.02f);
 
     public static void Show(Candy candy)
     {
@@ -26,7 +25,6 @@ internal static class CountBadge
         label.Object.LocalScale = new Vector3(Swollen);
         label.Object.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, overshoot: 3);
         label.Text = candy.Kind.Has(Trait.Gathers) ? $"+{candy.Count}" : $"{candy.Count}";
-        label.Style = s_style with { Outline = candy.World.Content.Templates.ColorOf($"candy{candy.Color}.line") };
     }
 
     /// <summary>The number goes where the candy's picture goes, and with it.</summary>
@@ -41,10 +39,12 @@ internal static class CountBadge
     private static Label Make(Candy candy)
     {
         var badge = new SceneObject(candy.World, Name, candy.Object) { LocalPosition = s_place, Layer = candy.Object.Layer };
+        var plate = badge.Add<Sprite>();
+        (plate.PictureName, plate.SortingOrder) = ("candies/count", Candy.SortingOrder + 2);
         var label = badge.Add<Label>();
         label.LetterSize = LetterSize;
         label.IsNumber = true;
-        label.SortingOrder = Candy.SortingOrder + 2;
+        label.SortingOrder = Candy.SortingOrder + 3;
         return label;
     }
 }
