@@ -3,7 +3,8 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 /// <summary>A prop's picture at the size at which it will stand.</summary>
-internal readonly record struct Prop(Picture Picture, float Scale)
+/// <param name="Name">Its name in the land's lists, without the colour.</param>
+internal readonly record struct Prop(string Name, Picture Picture, float Scale)
 {
     /// <summary>Half its width and its height above the foot, without the margins and the shadow of its picture.</summary>
     public Vector2 Body => Picture.Size * new Vector2(0.29f, 0.88f * (1 - Picture.Pivot.Y)) * Scale;
@@ -29,12 +30,12 @@ internal sealed class PropKit(Land land, PictureIndex pictures, Chance chance)
         string name = chance.Pick(names);
         float scale = size * chance.Range(0.78f, 1.08f);
         if (name == "landmark")
-            return new Prop(Collage.Find(pictures, land.Landmark), scale * SmallLandmark);
+            return new Prop(name, Collage.Find(pictures, land.Landmark), scale * SmallLandmark);
         if (!_variants.TryGetValue((name, ground), out var variants))
         {
             variants = [.. s_colours.Where(colour => colour != ground).Select(colour => pictures.Find($"lands/{name}_{colour}")).OfType<Picture>()];
             _variants[(name, ground)] = variants = variants.Length > 0 ? variants : [Collage.Find(pictures, name)];
         }
-        return new Prop(chance.Pick(variants), scale);
+        return new Prop(name, chance.Pick(variants), scale);
     }
 }

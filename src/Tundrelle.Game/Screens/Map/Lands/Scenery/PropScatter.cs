@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 
@@ -17,7 +18,17 @@ internal sealed class PropScatter(LandScenery scenery)
     /// <summary>Two props higher than this would hide each other, so they keep further apart in depth.</summary>
     private const float LowProp = 75;
 
+    /// <summary>Two of the same picture keep this far apart, so that none stands beside its twin.</summary>
+    private const float TwinDistance = 240;
+
+    /// <summary>The same for two colourings of one prop.</summary>
+    private const float SiblingDistance = 130;
+
     private const float MesaScale = 0.58f;
+
+    /// <summary>A mesa whose props would be twins draws so often anew.</summary>
+    private const int MesaDraws = 4;
+
     private const float TallestProp = 240;
 
     private static readonly Vector2 s_islandRadius = new(200, 112);
@@ -25,7 +36,7 @@ internal sealed class PropScatter(LandScenery scenery)
     private readonly PropKit _kit = new(scenery.Land, scenery.Pictures, scenery.Chance);
     private readonly Chance _chance = scenery.Chance;
     private readonly List<(float Depth, PlacedPicture Picture)> _placed = [];
-    private readonly List<(Vector2 Foot, Vector2 Body)> _feet = [];
+    private readonly List<(Vector2 Foot, Vector2 Body, Prop? Prop)> _feet = [];
     private KeepOut _keepOut = new();
     private Func<Vector2, bool> _isOnGround = static _ => true;
 
@@ -33,7 +44,7 @@ internal sealed class PropScatter(LandScenery scenery)
 
     /// <param name="depth">The height by which it is sorted, if not that of its place.</param>
     public void AddFixed(string name, Vector2 place, float scale, float? depth = null)
-        => Add(new Prop(Collage.Find(scenery.Pictures, name), scale), place, depth ?? place.Y);
+        => Add(new Prop(name, Collage.Find(scenery.Pictures, name), scale), place, depth ?? place.Y);
 
     /// <summary>A small round cake with a clump on top; its place is the front of its top.</summary>
     public void AddMesa(Vector2 place, float scale, string ground)
@@ -43,9 +54,13 @@ internal sealed class PropScatter(LandScenery scenery)
         AddFixed($"cake_{_chance.Pick(land.Cliffs)}", place, scale, place.Y);
         AddFixed($"cake_top_{pastel}", place, scale, place.Y);
         float side = _chance.Coin() ? 1 : -1;
-        foreach (var (prop, x, y) in (ReadOnlySpan<(Prop, float, float)>)[
-            (_kit.Tall(pastel), -130, 165), (_kit.Round(pastel), 20, 130), (_kit.Tall(pastel), 150, 95), (_kit.Small(pastel), -105, 62)])
+        var used = new HashSet<Picture>();
+        foreach (var (draw, x, y) in (ReadOnlySpan<(Func<string, Prop>, float, float)>)[
+            (_kit.Tall, -130, 165), (_kit.Round, 20, 130), (_kit.Tall, 150, 95), (_kit.Small, -105, 62)])
         {
+            var prop = draw(pastel);
+            for (int attempt = 0; attempt < MesaDraws && !used.Add(prop.Picture); attempt++)
+                prop = draw(pastel);
             Add(prop with { Scale = prop.Scale * 0.82f }, place + new Vector2(side * x, y) * scale, place.Y);
         }
     }
@@ -134,7 +149,7 @@ internal sealed class PropScatter(LandScenery scenery)
         if (!_keepOut.Allows(front, body) || !_keepOut.Allows(foot, body))
             return;
         AddMesa(front + new Vector2(0, Land.CliffHeight * MesaScale), MesaScale, ground);
-        _feet.Add((foot, body * 1.5f));
+        _feet.Add((foot, body * 1.5f, null));
     }
 
     private bool TryAddClump(Prop leader, Vector2 foot, string ground)
@@ -157,16 +172,21 @@ internal sealed class PropScatter(LandScenery scenery)
         var body = prop.Body;
         if (!_isOnGround(foot) || !_keepOut.Allows(foot, body))
             return false;
-        foreach (var (other, otherBody) in _feet)
+        foreach (var (other, otherBody, neighbour) in _feet)
         {
+            if (Vector2.Distance(foot, other) < DistanceBetween(prop, neighbour))
+                return false;
             float depthWeight = Math.Min(body.Y, otherBody.Y) > LowProp ? 0.6f : Slant;
             if (((foot - other) * new Vector2(1, depthWeight)).Length() < (body.X + otherBody.X) * spacing)
                 return false;
         }
-        _feet.Add((foot, body));
+        _feet.Add((foot, body, prop));
         Add(prop, foot, foot.Y);
         return true;
     }
+
+    private static float DistanceBetween(Prop prop, Prop? neighbour)
+        => neighbour?.Picture == prop.Picture ? TwinDistance : neighbour?.Name == prop.Name ? SiblingDistance : 0;
 
     private void Add(Prop prop, Vector2 place, float depth)
         => _placed.Add((depth, new PlacedPicture(prop.Picture, Matrix3x2.CreateScale(prop.Scale) * Matrix3x2.CreateTranslation(place), Tint.White)));
