@@ -21,7 +21,7 @@ internal sealed class PropScatter(LandScenery scenery)
     /// <summary>Two of the same picture keep this far apart, so that none stands beside its twin.</summary>
     private const float TwinDistance = 240;
 
-    /// <summary>The same for two colourings of one prop.</summary>
+    /// <summary>Two colourings of one prop keep this far apart.</summary>
     private const float SiblingDistance = 130;
 
     private const float MesaScale = 0.58f;
