@@ -4,13 +4,17 @@ using Tundrelle.Content.HouseAds;
 using Tundrelle.Content.Icons;
 using Tundrelle.Content.Levels;
 using Tundrelle.Content.Sounds;
+using Tundrelle.Content.Sounds.Measuring;
+
+// What designers look at comes from the repository in which this program was built.
+string content = Path.Combine(AppContext.BaseDirectory, "../../../../../content");
+if (args is ["sounds", .. var words])
+    return SoundReport.Run(content, words) == 0 ? 0 : 1;
 
 if (args is ["preview", var png, _, ..])
 {
     try
     {
-        // The palette and the font come from the repository in which this program was built.
-        string content = Path.Combine(AppContext.BaseDirectory, "../../../../../content");
         return Preview.Run(content, png, args[2..]) == 0 ? 0 : 1;
     }
     catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -25,7 +29,7 @@ if (args is ["licences", var texts, var list, var gathered])
 
 if (args is ["preview", ..] || args is not [var source, var output])
 {
-    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT\n       Tundrelle.Content preview OUT.png SVG-FILE-OR-FOLDER...\n       Tundrelle.Content licences TEXTS LIST-OF-PACKAGES OUT.txt");
+    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT\n       Tundrelle.Content preview OUT.png SVG-FILE-OR-FOLDER...\n       Tundrelle.Content sounds [WORD...]\n       Tundrelle.Content licences TEXTS LIST-OF-PACKAGES OUT.txt");
     return 2;
 }
 
