@@ -17,19 +17,22 @@ internal sealed class MusicStream
 
     private readonly DynamicSoundEffectInstance _instance = new(OpusFile.Rate, AudioChannels.Stereo);
     private readonly string _file;
+    private readonly int _from;
     private Task<byte[][]> _next;
     private OpusReader? _reader;
 
-    private MusicStream(string file)
+    private MusicStream(string file, float from)
     {
         _file = file;
+        _from = (int)(from * OpusFile.Rate);
         _next = Unpack(QueuedBuffers, FirstLength);
         _instance.BufferNeeded += (_, _) => Feed();
         Feed();
     }
 
     /// <summary>Returns at once; the music begins when its start is unpacked.</summary>
-    public static SoundEffectInstance Open(string file) => new MusicStream(file)._instance;
+    /// <param name="from">Where in the piece, in seconds.</param>
+    public static SoundEffectInstance Open(string file, float from) => new MusicStream(file, from)._instance;
 
     private void Feed()
     {
@@ -47,7 +50,7 @@ internal sealed class MusicStream
     /// <summary>Has a thread of its own, because the pool's threads may all be busy preparing a screen.</summary>
     private Task<byte[][]> Unpack(int buffers, int length) => Task.Factory.StartNew(() =>
     {
-        _reader ??= new OpusReader(OpusFile.Read(_file), 2);
+        _reader ??= OpusReader.Enter(OpusFile.Read(_file), 2, _from);
         return Enumerable.Range(0, buffers).Select(_ => _reader.Read(length)).ToArray();
     }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 }

@@ -36,6 +36,22 @@ internal sealed class OpusReader
         _firstHeard = _next;
     }
 
+    /// <summary>Enters a loop in its middle: its sound fades in within the last packet before that place.</summary>
+    /// <param name="from">In samples.</param>
+    public static OpusReader Enter(OpusFile file, int channels, int from)
+    {
+        var reader = new OpusReader(file, channels);
+        int heard = file.Packets.Count - reader._firstHeard;
+        // As many packets as lead into the loop's start lead into any other place.
+        reader._next = (from / LongestPacket + heard - 1) % heard;
+        for (int i = 0; i <= reader._firstHeard; i++)
+            reader.Unpack();
+        var fade = reader._rest.Span;
+        for (int i = 0; i < fade.Length; i++)
+            fade[i] = (short)(fade[i] * i / fade.Length);
+        return reader;
+    }
+
     public byte[] Read(int length)
     {
         byte[] bytes = new byte[length * _channels * sizeof(short)];

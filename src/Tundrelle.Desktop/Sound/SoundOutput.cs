@@ -24,7 +24,11 @@ internal sealed class SoundOutput : ISoundOutput
         }
     }
 
-    public ISoundVoice? Start(string file, float volume, bool loops)
+    public ISoundVoice? Start(string file, float volume, bool loops) => Start(file, volume, loops, from: 0);
+
+    public ISoundVoice? StartLoop(string file, float volume, float from) => Start(file, volume, loops: true, from);
+
+    private Voice? Start(string file, float volume, bool loops, float from)
     {
         if (!_hasCard.Value)
             return null;
@@ -33,7 +37,7 @@ internal sealed class SoundOutput : ISoundOutput
             return null;
         var voice = new Voice(volume, loops);
         if (loops && new FileInfo(file).Length > LargestEffect)
-            voice.Begin(MusicStream.Open(file));
+            voice.Begin(MusicStream.Open(file, from));
         else
             voice.Begin(EffectOf(file));
         _voices.Add(voice);

@@ -8,6 +8,10 @@ public interface ISoundOutput
 
     /// <summary>Starts a file of a <see cref="SoundClip"/>; null when it will not be heard.</summary>
     ISoundVoice? Start(string file, float volume, bool loops);
+
+    /// <summary>Starts a loop in its middle, without a click. An output that cannot do so starts it from the top.</summary>
+    /// <param name="from">In seconds.</param>
+    ISoundVoice? StartLoop(string file, float volume, float from) => Start(file, volume, loops: true);
 }
 
 /// <summary>A sound that was started. After its end all calls do nothing.</summary>

@@ -5,13 +5,16 @@ public sealed class SoundClip(string name)
 {
     public string Name => name;
 
-    /// <summary>Music has its own volume and switch.</summary>
+    /// <summary>Music has its own volume and switch. A jingle follows the switch too, but is as loud as an effect.</summary>
     public bool IsMusic { get; init; }
 
     /// <summary>A win or loss jingle; the music is ducked under it.</summary>
     public bool IsResult { get; init; }
 
     public float Seconds { get; init; }
+
+    /// <summary>Where the sections of a piece of music begin, in seconds.</summary>
+    public IReadOnlyList<float> Sections { get; init; } = [];
 
     /// <summary>The variants of the sound; one is picked for each play.</summary>
     public IReadOnlyList<string> Files { get; init; } = [];

@@ -38,9 +38,10 @@ public sealed class SoundIndex
 
     private static SoundClip ReadRow(string[] row, string folder) => new(row[0])
     {
-        IsMusic = row[1] == "music",
-        IsResult = row[1] == "result",
+        IsMusic = row[1] is "music" or "jingle",
+        IsResult = row[1] is "result" or "jingle",
         Seconds = float.Parse(row[2], CultureInfo.InvariantCulture),
+        Sections = [.. row[4].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static start => float.Parse(start, CultureInfo.InvariantCulture))],
         Files = [.. Enumerable.Range(0, int.Parse(row[3], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.opus"))],
     };
 }

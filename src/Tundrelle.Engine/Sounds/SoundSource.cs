@@ -32,6 +32,9 @@ public sealed class SoundSource : Component
     /// <summary>Takes effect at the next start.</summary>
     public bool Loops { get; set; }
 
+    /// <summary>Where in a looping clip playing starts, in seconds; it takes effect at the next start.</summary>
+    public float From { get; set; }
+
     /// <summary>Plays the clip whenever the source is enabled.</summary>
     public bool PlaysAtOnce { get; set; }
 
@@ -69,7 +72,7 @@ public sealed class SoundSource : Component
     public void PlayOnce(SoundClip? clip, float volume = 1)
     {
         if (IsRunning && clip is not null)
-            World.Sounds.Start(clip, volume * Volume, loops: false);
+            World.Sounds.StartEffect(clip, volume * Volume);
     }
 
     public void Pause()
@@ -114,7 +117,7 @@ public sealed class SoundSource : Component
         if (Clip is not { } clip)
             return;
         _endsAt = Loops ? double.PositiveInfinity : World.RealTime + clip.Seconds;
-        _voice = World.Sounds.Start(clip, ShownVolume, Loops);
+        _voice = World.Sounds.Start(clip, ShownVolume, Loops, From);
         if (clip.IsMusic)
             World.Sounds.AddMusic(this);
     }

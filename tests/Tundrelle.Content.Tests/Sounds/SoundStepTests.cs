@@ -43,6 +43,22 @@ public sealed class SoundStepTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_tells_where_its_sections_begin()
+    {
+        Assert.Equal("", Build("""
+            music a
+              tempo 120
+              track x sine attack 20 hold note
+              section A
+                x C4
+              section B
+                x E4 | G4
+              play A B A
+            """));
+        Assert.Equal([0, 2, 6], SoundIndex.Load(Path.Combine(_folder, "out", "sounds", "index.tsv")).Find("a")!.Sections);
+    }
+
+    [Fact]
     public void Only_what_changed_is_made_again()
     {
         Build(Bell + "sound a marimba board\n  bell C5\nsound b marimba board\n  sine E5\nsound c marimba board\n  bell C5\n");

@@ -24,6 +24,23 @@ public sealed class OpusReaderTests
     }
 
     [Fact]
+    public void Music_begins_with_any_section_without_a_click()
+    {
+        const int packet = OpusFile.Rate / 50;
+        var clip = ClipNamed("EveningBgSound");
+        var file = OpusFile.Read(clip.Files[0]);
+        short[] whole = Samples(new OpusReader(file, 1), file.Length);
+        Assert.Equal(0, Samples(OpusReader.Enter(file, 1, 0), packet)[0]);
+        foreach (int start in clip.Sections.Skip(1).Select(static seconds => (int)(seconds * OpusFile.Rate)))
+        {
+            short[] samples = Samples(OpusReader.Enter(file, 1, start), OpusFile.Rate);
+            Assert.Equal(0, samples[0]);
+            double difference = Power(samples.Skip(packet).Zip(whole.Skip(start / packet * packet), (a, b) => (double)a - b));
+            Assert.InRange(difference, 0, Power(whole.Select(static value => (double)value)) / 1000);
+        }
+    }
+
+    [Fact]
     public void Every_sound_lasts_as_long_as_the_index_says()
     {
         foreach (var clip in ShippedContent.All.Sounds.All)

@@ -22,6 +22,12 @@ public class SoundSourceTests : ISoundOutput
         return _voices[^1];
     }
 
+    ISoundVoice ISoundOutput.StartLoop(string file, float volume, float from)
+    {
+        _voices.Add(new Voice($"{file} from {from}") { Volume = volume });
+        return _voices[^1];
+    }
+
     [Fact]
     public void A_clip_lasts_as_long_as_its_data_say_and_pauses_where_it_is()
     {
@@ -56,6 +62,17 @@ public class SoundSourceTests : ISoundOutput
         Assert.True(_source.IsPlaying);
         _source.Object.Active = false;
         Assert.Equal(["stop"], Assert.Single(_voices).Notes);
+    }
+
+    [Fact]
+    public void A_loop_can_start_in_its_middle()
+    {
+        _source.Clip = Clip("theme", 30);
+        _source.From = 12;
+        _source.Play();
+        _source.Loops = true;
+        _source.Play();
+        Assert.Equal(["theme", "theme from 12"], _voices.Select(v => v.File));
     }
 
     [Fact]

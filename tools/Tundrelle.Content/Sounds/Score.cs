@@ -1,12 +1,15 @@
 namespace Tundrelle.Content.Sounds;
 
 /// <summary>A piece of music, written out from its first bar to its last.</summary>
+/// <param name="Sections">The first bar of each section that is played, counted from 0.</param>
 /// <param name="Swing">How late the second half of a beat comes, in beats.</param>
-internal sealed record Score(float SecondsPerBeat, int Bars, float Swing, IReadOnlyList<Track> Tracks)
+internal sealed record Score(float SecondsPerBeat, int Bars, IReadOnlyList<int> Sections, float Swing, IReadOnlyList<Track> Tracks)
 {
     public const int BeatsPerBar = 4;
 
-    public float Seconds => Bars * BeatsPerBar * SecondsPerBeat;
+    public float Seconds => SecondsAtBar(Bars);
+
+    public float SecondsAtBar(int bar) => bar * BeatsPerBar * SecondsPerBeat;
 
     /// <summary>Converts a position in beats to seconds, with swing.</summary>
     public float SecondsAt(float beat)

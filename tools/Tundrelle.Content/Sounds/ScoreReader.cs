@@ -81,6 +81,7 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
     public IEnumerable<Recipe> Finish(string text)
     {
         var notes = _players.Keys.ToDictionary(name => name, _ => new List<ScoreNote>());
+        var sections = new List<int>();
         int bar = 0;
         foreach (string name in _order)
         {
@@ -93,12 +94,13 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
                 for (int i = 0; i < length; i++)
                     AddBar(notes[track], bars[i % bars.Count], (bar + i) * Score.BeatsPerBar);
             }
+            sections.Add(bar);
             bar += length;
         }
         if (bar == 0)
             throw new FormatException("the music plays nothing");
         var tracks = _players.Select(player => new Track(player.Value, notes[player.Key])).ToList();
-        var score = new Score(60 / _tempo, bar, _swing, tracks);
+        var score = new Score(60 / _tempo, bar, sections, _swing, tracks);
         yield return new Recipe
         {
             Name = head.Words[1],

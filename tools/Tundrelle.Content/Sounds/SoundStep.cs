@@ -69,8 +69,12 @@ internal static class SoundStep
         if (faults.Count > 0)
             return new BuiltSound(null, faults.Count);
         return new BuiltSound(string.Join('\t', recipe.Name, recipe.Kind.Name, seconds.ToString("0.000", CultureInfo.InvariantCulture),
-            recipe.Variants, Mark(recipe)));
+            recipe.Variants, SectionsOf(recipe), Mark(recipe)));
     }
+
+    private static string SectionsOf(Recipe recipe) => recipe.Score is { } score
+        ? string.Join(' ', score.Sections.Select(bar => score.SecondsAtBar(bar).ToString("0.000", CultureInfo.InvariantCulture)))
+        : "";
 
     /// <param name="Row">What the index says about it; none when it has faults.</param>
     private sealed record BuiltSound(string? Row, int Faults = 0);

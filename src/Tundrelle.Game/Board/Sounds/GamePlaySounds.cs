@@ -65,6 +65,7 @@ public static class GamePlaySounds
     public const string PlusPowerBlastSound = nameof(PlusPowerBlastSound);
     public const string powerBgSound = nameof(powerBgSound);
     public const string GameplayBgSound = nameof(GameplayBgSound);
+    public const string EveningBgSound = nameof(EveningBgSound);
     public const string levelCompleteLoop = nameof(levelCompleteLoop);
     public const string levelCompleteEnd = nameof(levelCompleteEnd);
 }

@@ -1,5 +1,3 @@
-using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Display;
@@ -33,9 +31,6 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     public SceneObject? TopPanel { get => field.Live(); set; }
 
     public Label? txtLevel { get => field.Live(); set; }
-
-    /// <summary>The music of the level; it plays when the screen opens.</summary>
-    public SoundSource? gameplayBG { get => field.Live(); set; }
 
     /// <inheritdoc cref="PlayState.isPowerInUse"/>
     public bool isPowerInUse { get => PlayState.isPowerInUse; set => PlayState.isPowerInUse = value; }
@@ -83,7 +78,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         txtScore?.Text = "0";
         txtLevel?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GameUIController.instance.DisableBGSoundForUI();
-        gameplayBG?.Clip = World.Content.Sounds.Find(GamePlaySounds.GameplayBgSound);
+        ChooseLevelMusic();
         HideForOpening();
         HideForRecording();
         Later(ObjectiveDelay, ShowGameObjective);
@@ -97,11 +92,5 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         (isGamePaused, isHelpOnScreen) = (false, false);
         ShowCreatorTab();
         LevelScreenEvents.Current.OnTornDown(this);
-    }
-
-    private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)
-    {
-        gameplayBG?.Clip = World.Content.Sounds.Find(clip);
-        gameplayBG?.Play();
     }
 }

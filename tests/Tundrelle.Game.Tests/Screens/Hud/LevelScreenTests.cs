@@ -45,6 +45,20 @@ public class LevelScreenTests
     {
         var screen = new LevelScreen(level: 21);
         Assert.Equal("bg-map-2", screen.World.Find("bg-map")!.Get<Image>()!.PictureName);
+        Assert.Equal("EveningBgSound", LevelScreen.Hud.gameplayBG!.Clip!.Name);
+    }
+
+    [Fact]
+    public void Each_level_begins_with_another_section_of_its_music()
+    {
+        var starts = Enumerable.Range(1, 3).Select(static level =>
+        {
+            _ = new LevelScreen(level: level);
+            return (LevelScreen.Hud.gameplayBG!.Clip!.Name, LevelScreen.Hud.gameplayBG.From);
+        }).ToList();
+        Assert.Equal(("GameplayBgSound", 0), starts[0]);
+        Assert.Equal(3, starts.Distinct().Count());
+        Assert.Subset(LevelScreen.Hud.gameplayBG!.Clip!.Sections.ToHashSet(), starts.Select(static start => start.From).ToHashSet());
     }
 
     [Theory]

@@ -58,6 +58,10 @@ public sealed partial class GamePlayUI
             ShowSettingPanel();
         GirlCharacter?.EndDance();
         CatAndPandaCharacter?.PlayIdleAnimation();
-        PlayMusic(BossStage?.Boss is null ? GamePlaySounds.GameplayBgSound : MoleBgSound);
+        if (BossStage?.Boss is null)
+            ChooseLevelMusic();
+        else
+            ChooseMusic(MoleBgSound);
+        gameplayBG?.Play();
     }
 }

@@ -1,0 +1,47 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Screens.Hud;
+
+/// <summary>The level's music: every second land has a piece of its own, and each try begins with another section of it.</summary>
+public sealed partial class GamePlayUI
+{
+    private const string MoleBgSound = nameof(MoleBgSound);
+
+    /// <summary>From one try to the next. It has no divisor in common with a piece's eight sections, so that all take their turn.</summary>
+    private const int SectionStep = 5;
+
+    /// <summary>Plays when the screen opens.</summary>
+    public SoundSource? gameplayBG { get => field.Live(); set; }
+
+    /// <summary>A boss has arrived: its music replaces the level's, unless the level has ended already. That of an armed power plays on.</summary>
+    public void PlayBossMusic()
+    {
+        if (GamePlay.instance is { Outcome: { gameComplete: false, gameOver: false }, Powers.Armed: null })
+            PlayMusic(MoleBgSound);
+    }
+
+    private void ChooseLevelMusic()
+    {
+        int level = UserProfile.CurrentLevel;
+        int land = UserProfile.instance?.GetEpisodeNumberFromLevelNumber(level, NowPlaying.SetName) ?? 1;
+        ChooseMusic(land % 2 == 0 ? GamePlaySounds.EveningBgSound : GamePlaySounds.GameplayBgSound);
+        int tries = level - 1 + (NowPlaying.Record?.LevelRetry ?? 0);
+        if (gameplayBG?.Clip is { Sections: [_, ..] sections })
+            gameplayBG.From = sections[tries * SectionStep % sections.Count];
+    }
+
+    private void ChooseMusic([NamesContent(ContentKind.Sound)] string clip)
+    {
+        gameplayBG?.Clip = World.Content.Sounds.Find(clip);
+        gameplayBG?.From = 0;
+    }
+
+    private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)
+    {
+        ChooseMusic(clip);
+        gameplayBG?.Play();
+    }
+}
