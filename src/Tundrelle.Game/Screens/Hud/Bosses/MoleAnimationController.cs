@@ -20,6 +20,9 @@ public sealed class MoleAnimationController : BossCharacter
     private Mood _mood;
     private bool _fallsBack;
 
+    /// <summary>He groans once in a move in which he is dizzy and was hit.</summary>
+    private bool _mayGroan;
+
     public Skeleton? Body { get => field.Live(); set; }
 
     public SceneObject? Tornado { get => field.Live(); set; }
@@ -91,17 +94,20 @@ public sealed class MoleAnimationController : BossCharacter
             "Mole_Come_On" => (MoleAudio._mole_Comeonvoice, 0.2f),
             "Mole_Hit_start" => (MoleAudio._mole_IcecreamHitmole, 0f),
             "Mole_Dizziness_start" => (MoleAudio._mole_Dizziness, 0.2f),
-            "Mole_Object_Throw" => (MoleAudio._mole_Throw_Power, 0.1f),
+            "Mole_Dizziness_loop" when _mayGroan => (MoleAudio._mole_Dizziness, 0f),
+            "Mole_Object_reverse" => (MoleAudio._mole_Throw_Power, 0f),
             "Mole_Cheer_Jump" => (MoleAudio._mole_LevelFailedmolehappy, 0f),
             "Mole_Fall_Down" => (MoleAudio._mole_Death, 0f),
             _ => ("", 0f),
         };
         if (sound.Length > 0)
             Later(delay, () => Object.PlaySound(sound));
+        _mayGroan &= sound != MoleAudio._mole_Dizziness;
     }
 
     protected override void Flinch(bool isFirst)
     {
+        _mayGroan |= isFirst;
         if (Clip is "Mole_Object_Throw" or "Mole_Dizziness_start")
             return;
         _fallsBack = !isFirst && !_fallsBack;

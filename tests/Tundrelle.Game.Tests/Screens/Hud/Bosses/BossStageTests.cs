@@ -1,9 +1,11 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Tests.Board.Elements;
+using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
@@ -68,6 +70,66 @@ public sealed class BossStageTests : ISoundOutput
     }
 
     [Fact]
+    public void He_groans_again_when_a_later_move_hits_him_dizzy()
+    {
+        WaitFor("Mole_Come_On", "Mole_Idle");
+        Hit(8);
+        WaitFor("Mole_Dizziness_loop");
+        Assert.Equal(1, Heard("_mole_Dizziness"));
+        Hit(1);
+        WaitFor("Mole_Hit_start", "Mole_Dizziness_loop");
+        _screen.World.Run(0.1);
+        Assert.Equal(2, Heard("_mole_Dizziness"));
+
+        static void Hit(double health)
+        {
+            LevelScreen.Board.setVarBeforeMove();
+            LevelScreen.Board.Mole().TotalReducedMoleHealth = health;
+            LevelScreen.Board.Mole().reduceMoleHealth(health);
+        }
+    }
+
+    [Fact]
+    public void His_throw_sounds_when_his_arm_swings_back()
+    {
+        WaitFor("Mole_Come_On", "Mole_Idle");
+        LevelScreen.Board.PassMove();
+        LevelScreen.Board.setVarBeforeMove();
+        LevelScreen.Board.Start(LevelScreen.Board.afterMove(countMove: true, affected: true));
+        WaitFor("Mole_Object_Throw");
+        _screen.World.Run(0.3);
+        Assert.Equal(0, Heard("_mole_Throw_Power"));
+        WaitFor("Mole_Object_reverse");
+        _screen.World.Run(0.1);
+        Assert.Equal(1, Heard("_mole_Throw_Power"));
+    }
+
+    [Fact]
+    public void A_power_that_is_armed_as_he_arrives_keeps_its_music()
+    {
+        UserProfile.instance!.AddPowers(PowerId.PlusOne, 1, PowerSetOperation.PurchasedByCoin);
+        LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+        Assert.Equal("powerBgSound", Music);
+        LevelScreen.Hud.PlayBossMusic();
+        Assert.Equal("powerBgSound", Music);
+        _screen.World.Run(1);
+        LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+        Assert.Equal("MoleBgSound", Music);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_jingle_of_a_loss_follows_the_switch_for_music(bool hasMusic)
+    {
+        AudioManager.SetMusicStatus(hasMusic);
+        AudioManager.SetSoundStatus(!hasMusic);
+        LevelScreen.Lose();
+        _screen.WaitFor("LevelFail");
+        Assert.Equal(hasMusic ? 1 : 0, Heard("LevelFailedSound"));
+    }
+
+    [Fact]
     public void He_cheers_at_a_loss_and_is_there_once_and_whole_for_the_next_try()
     {
         Assert.False(LevelScreen.Hud.GirlFrame!.IsActiveInScene);
@@ -96,6 +158,10 @@ public sealed class BossStageTests : ISoundOutput
         Assert.True(LevelScreen.Hud.GirlFrame!.IsActiveInScene);
         Assert.Equal(Stage.BoardRoom.Parent.Rect.Size, Stage.BoardRoom.Rect.Size);
     }
+
+    private static string Music => LevelScreen.Hud.gameplayBG!.Clip!.Name;
+
+    private int Heard(string sound) => _heard.Count(file => file.StartsWith(sound + ".", StringComparison.Ordinal));
 
     private void WaitFor(params string[] clips)
     {
