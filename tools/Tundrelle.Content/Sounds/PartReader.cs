@@ -28,7 +28,7 @@ internal static class PartReader
         ["sharp"] = (tone, value) => tone with { Sharpness = Value.Positive(value) },
         ["ratio"] = (tone, value) => tone with { Ratio = Value.Positive(value) },
         ["index"] = (tone, value) => tone with { Index = Glide.Parse(value) },
-        ["vibrato"] = (tone, value) => tone with { Vibrato = Value.Number(value) },
+        ["vibrato"] = (tone, value) => tone with { Vibrato = Glide.Parse(value) },
         ["rate"] = (tone, value) => tone with { VibratoRate = Value.Number(value) },
         ["say"] = (tone, value) => tone with { Vowels = Synth.Vowel.Check(value) },
         ["throat"] = (tone, value) => tone with { Throat = Value.Positive(value) },

@@ -47,7 +47,7 @@ internal sealed record Tone
     public Glide Index { get; init; } = new(2, 0);
 
     /// <summary>Vibrato depth in semitones, and its rate in hertz.</summary>
-    public float Vibrato { get; init; }
+    public Glide Vibrato { get; init; }
 
     public float VibratoRate { get; init; } = 5.5f;
 

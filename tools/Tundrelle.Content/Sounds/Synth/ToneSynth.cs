@@ -57,7 +57,7 @@ internal static class ToneSynth
     private static float HertzAt(Tone tone, Strike strike, float note, float part, float seconds)
     {
         float hertz = tone.Hertz?.Pitched(part) * strike.Times ?? note;
-        float bend = tone.Bend.At(part) + tone.Vibrato * MathF.Sin(MathF.Tau * tone.VibratoRate * seconds);
+        float bend = tone.Bend.At(part) + tone.Vibrato.At(part) * MathF.Sin(MathF.Tau * tone.VibratoRate * seconds);
         return bend == 0 ? hertz : hertz * MathF.Pow(2, bend / 12);
     }
 
