@@ -54,7 +54,8 @@ internal sealed class SoundOutput : ISoundOutput
     private static SoundEffect Read(string path)
     {
         var file = OpusFile.Read(path);
-        return new SoundEffect(new OpusReader(file, file.Channels).Read(file.Length), OpusFile.Rate, (AudioChannels)file.Channels);
+        // Always stereo: the sound card's library would play a single channel 4.6 dB softer.
+        return new SoundEffect(new OpusReader(file, 2).Read(file.Length), OpusFile.Rate, AudioChannels.Stereo);
     }
 
     /// <summary>Stops the sound that is nearest to its end, so that a chord outlasts the small sounds around it. Loops go on.</summary>

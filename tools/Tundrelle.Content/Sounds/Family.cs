@@ -7,13 +7,13 @@ internal sealed record Family(string Name, float Loudness, bool IsClear = true)
 {
     private static readonly Family[] s_all =
     [
-        new("marimba", -17), // matches, counters, buttons
-        new("celesta", -16), // specials made, stars, rewards
-        new("crunch", -21), // cookies, walnuts, ice
-        new("cream", -20), // snow, jam, clouds, landing
-        new("whoosh", -20), // stripes, flights, popups
+        new("marimba", -19.5f), // matches, counters, buttons
+        new("celesta", -20), // specials made, stars, rewards
+        new("crunch", -26), // cookies, walnuts, ice
+        new("cream", -25), // snow, jam, clouds, landing
+        new("whoosh", -24), // stripes, flights, popups
         new("thump", -17, false), // wrapped blasts, big bombs
-        new("voice", -17), // the girl, the mole, the yeti
+        new("voice", -21.5f), // the girl, the mole, the yeti
         new("music", -28, false),
     ];
 

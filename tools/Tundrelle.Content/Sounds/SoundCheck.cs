@@ -6,7 +6,7 @@ namespace Tundrelle.Content.Sounds;
 internal static class SoundCheck
 {
     private const float Tolerance = 0.3f;
-    private const float QuietestPeak = 10;
+    private const float QuietestPeak = 14;
     private const float LeastClear = 0.4f;
     private const float StartSeconds = 0.03f;
     private const float AudibleStart = 0.01f;
