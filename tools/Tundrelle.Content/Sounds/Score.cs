@@ -22,7 +22,7 @@ internal sealed record Score(float SecondsPerBeat, int Bars, IReadOnlyList<int> 
 }
 
 /// <summary>One track: its instrument line and its notes.</summary>
-internal sealed record Track(Part Player, IReadOnlyList<ScoreNote> Notes);
+internal sealed record Track(string Name, Part Player, IReadOnlyList<ScoreNote> Notes);
 
 /// <param name="Beat">Counted from the beginning of the piece.</param>
 /// <param name="Beats">How long it lasts.</param>

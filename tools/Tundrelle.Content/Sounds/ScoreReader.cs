@@ -99,7 +99,7 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
         }
         if (bar == 0)
             throw new FormatException("the music plays nothing");
-        var tracks = _players.Select(player => new Track(player.Value, notes[player.Key])).ToList();
+        var tracks = _players.Select(player => new Track(player.Key, player.Value, notes[player.Key])).ToList();
         var score = new Score(60 / _tempo, bar, sections, _swing, tracks);
         yield return new Recipe
         {

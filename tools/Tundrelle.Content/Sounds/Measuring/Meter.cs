@@ -19,6 +19,9 @@ internal sealed class Meter
 
     public float Average => Between(0, _sums.Length - 1);
 
+    /// <summary>The level from one second to another.</summary>
+    public float Part(float from, float to) => Between(Mix.Frames(from), Math.Min(Mix.Frames(to), _sums.Length - 1) - Mix.Frames(from));
+
     /// <summary>The level of consecutive stretches.</summary>
     public IEnumerable<float> Levels(float seconds)
     {

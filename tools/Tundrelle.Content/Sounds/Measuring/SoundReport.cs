@@ -33,7 +33,11 @@ internal static class SoundReport
             var matches = new MatchNotes(reader.Recipes);
             Console.WriteLine($"\n{"music",-32}        seconds     LUFS     peak    holes  longest   matches above it: median, lowest tenth");
             foreach (var recipe in chosen[true])
+            {
                 Console.WriteLine(MusicRow(recipe, matches));
+                if (words.Length > 0)
+                    WriteTracks(recipe, recipe.Score!);
+            }
         }
         return reader.Faults;
     }
@@ -63,6 +67,18 @@ internal static class SoundReport
         var above = matches.Above(mix);
         return $"  {recipe.Name,-30}       {mix.Length / (float)Mix.Rate,8:0.0} {meter.Average,8:0.0} {Decibels.FromGain(mix.Peak()),8:0.0} {holes.Count,8}"
             + $" {holes.DefaultIfEmpty().Max(),7:0.00} s   {above[above.Count / 2]:0} dB, {above[above.Count / 10]:0} dB{Faults(mix, recipe)}";
+    }
+
+    /// <summary>How loud each track is in each section, so that the tune can be seen to lead.</summary>
+    private static void WriteTracks(Recipe recipe, Score score)
+    {
+        float[] starts = [.. score.Sections.Append(score.Bars).Select(score.SecondsAtBar)];
+        foreach (var track in score.Tracks.Where(static track => track.Notes.Count > 0))
+        {
+            var meter = new Meter(Performer.Play(recipe with { Score = score with { Tracks = [track] } }, 0));
+            var levels = starts.Zip(starts.Skip(1), meter.Part);
+            Console.WriteLine($"    {track.Name,-10}{string.Concat(levels.Select(static level => level < Silence ? $"{".",6}" : $"{level,6:0}"))}");
+        }
     }
 
     private static string Faults(Mix mix, Recipe recipe) => string.Concat(SoundCheck.Faults(mix, recipe).Select(static fault => $"  {fault}"));
