@@ -5,7 +5,7 @@ namespace Tundrelle.Desktop.Sound;
 /// <summary>The packets of a sound that the content builder packed. They are trusted: the file ships with the game.</summary>
 /// <param name="Skipped">Samples to decode and drop before the sound begins.</param>
 /// <param name="Length">In samples of each channel.</param>
-internal sealed record OpusFile(int Channels, int Skipped, int Length, IReadOnlyList<ReadOnlyMemory<byte>> Packets)
+internal sealed record OpusFile(int Skipped, int Length, IReadOnlyList<ReadOnlyMemory<byte>> Packets)
 {
     public const int Rate = 48000;
 
@@ -35,6 +35,6 @@ internal sealed record OpusFile(int Channels, int Skipped, int Length, IReadOnly
         }
         var head = packets[0].Span;
         int skipped = BinaryPrimitives.ReadUInt16LittleEndian(head[10..]);
-        return new OpusFile(head[9], skipped, (int)end - skipped, packets[2..]);
+        return new OpusFile(skipped, (int)end - skipped, packets[2..]);
     }
 }
