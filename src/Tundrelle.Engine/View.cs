@@ -95,10 +95,18 @@ public sealed class View
         }
     }
 
+    /// <summary>How many more steps the window keeps its last picture, which gives weight to a blow. The world goes on meanwhile.</summary>
+    public int HeldSteps { get; private set; }
+
     public float PixelsPerUnit => Size.Y / (2 * HalfHeight);
 
     /// <summary>Raised when the window, the area, the footer or the height of the view has changed.</summary>
     public event Action? Changed;
+
+    /// <summary>Lets the picture stand still for so many steps.</summary>
+    public void Hold(int steps) => HeldSteps = steps;
+
+    internal void Advance() => HeldSteps = Math.Max(0, HeldSteps - 1);
 
     /// <summary>Converts window pixels (from the lower left corner) to a world position.</summary>
     public Vector3 ToWorld(Vector2 pixel) => new((pixel - _windowSize / 2) / PixelsPerUnit, 0);

@@ -156,6 +156,7 @@ public sealed partial class World
     {
         s_current = this;
         Frame++;
+        View.Advance();
         Delta = StepSeconds * TimeScale;
         Schedule.Advance(StepSeconds * (double)TimeScale, StepSeconds);
         Input.Dispatch();

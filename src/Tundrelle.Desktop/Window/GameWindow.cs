@@ -218,6 +218,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     private bool HasNews()
     {
+        if (_world.View.HeldSteps > 0 && !_mustShow)
+            return false;
         _stillFrames++;
         if (!_mustShow && _stillFrames > StillFrames && _stillFrames % StillRate != 0)
             return false;

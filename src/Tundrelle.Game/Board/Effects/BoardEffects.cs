@@ -10,6 +10,12 @@ internal sealed class BoardEffects(GamePlay board)
 {
     private const int FarthestWave = 7;
 
+    /// <summary>Canvas units in one unit of the board.</summary>
+    private const float CanvasUnits = 100;
+
+    /// <summary>Steps in which the picture stands still before a heavy blow.</summary>
+    private const int HeldSteps = 2;
+
     private readonly Spotlight _spotlight = new(board);
     private readonly Waves _waves = new(board);
     private readonly Beams _beams = new(board);
@@ -81,6 +87,7 @@ internal sealed class BoardEffects(GamePlay board)
     {
         if (!IsSeen)
             return;
+        Shake(5, 0.2f);
         if (centre._Candy is { } candy)
         {
             string blast = SeasonalEffects.Blast(candy);
@@ -104,6 +111,18 @@ internal sealed class BoardEffects(GamePlay board)
             Wave(centre, distance, delay, withSugar: false, alongRow: true);
         }
     }
+
+    /// <summary>The blow of two specials together: the picture stands still for a blink, then the whole board shakes.</summary>
+    public void Blow()
+    {
+        if (!IsSeen)
+            return;
+        board.World.View.Hold(HeldSteps);
+        Shake(12, 0.35f, HeldSteps * World.StepSeconds);
+    }
+
+    private void Shake(float units, float seconds, float delay = 0)
+        => board.Object.GetOrAdd<BoardShake>().Strike(units / CanvasUnits, seconds, delay);
 
     /// <summary>Flashes the candies that a blast is about to remove.</summary>
     public void Heat(List<BlockManager> cells, float seconds)

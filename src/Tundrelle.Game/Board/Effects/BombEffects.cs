@@ -42,7 +42,11 @@ internal sealed class BombEffects(GamePlay board)
         whirl.TurnTo(-1080, seconds).Ease(Ease.InQuad);
         whirl.Destroy(seconds);
         board.SpawnEffect("5-matchobject", middle - Vector3.UnitZ);
-        board.Later(seconds, () => board.SpawnEffect("match 5 togather", middle - 2 * Vector3.UnitZ));
+        board.Later(seconds, () =>
+        {
+            board.SpawnEffect("match 5 togather", middle - 2 * Vector3.UnitZ);
+            board.Effects.Blow();
+        });
     }
 
     /// <summary>Flies a comet along a curve, with a burst at the end.</summary>

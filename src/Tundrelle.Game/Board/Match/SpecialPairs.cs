@@ -172,6 +172,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
     {
         Board.powerBlastSounds(isStripe, centre);
         Board.PlayClip(GamePlaySounds.pairBlast);
+        Board.Effects.Blow();
     }
 
     /// <summary>The board goes dark and one of the two grows over it.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tundrelle.Game.Tests.Board.Effects;
 
 public class BoardEffectsTests
@@ -19,12 +21,47 @@ public class BoardEffectsTests
         Assert.Equal(unseen, Play(headless: false, dragged, other));
     }
 
+    [Fact]
+    public void Blasts_shake_the_board_as_far_as_they_are_heavy_and_leave_it_where_it_was()
+    {
+        var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 3 });
+        var board = Board(world, 'W', '-');
+        var rest = board.Object.LocalPosition;
+        Assert.InRange(Shaken(() => board.Swap("3 2", "3 3"), 200), 0.08f, 0.12f);
+        world.Run(10);
+        Assert.InRange(Shaken(Blast), 0.03f, 0.05f);
+        Assert.InRange(Shaken(Blast), 0.01f, 0.025f); // a chain of them is not to make anyone dizzy
+
+        void Blast() => board.GetSquareMatrix(board.CellAt(0, 0)!, 3, isBlastParticle: true, destroySelf: false);
+
+        float Shaken(Action cause, int steps = 30)
+        {
+            cause();
+            float way = 0;
+            for (int step = 0; step < steps; step++)
+            {
+                world.Step();
+                way = Math.Max(way, Vector3.Distance(rest, board.Object.LocalPosition));
+            }
+            Assert.Equal(rest, board.Object.LocalPosition);
+            return way;
+        }
+    }
+
     private static (string Board, int Score, ulong Chance, long Frame) Play(bool headless, char dragged, char other)
     {
         var world = new World(new WorldOptions { Headless = headless, Content = ShippedContent.All, Seed = 3 });
+        var board = Board(world, dragged, other);
+        board.Swap("3 2", "3 3");
+        board.Finish();
+        return (BoardText.Write(board), board.Counters.levelScore, world.Rules.State, world.Frame);
+    }
+
+    private static GamePlay Board(World world, char dragged, char other)
+    {
         // A plain candy makes a line of three with those above and below its new place.
         string first = dragged == '1' ? "4" : $"3{dragged}";
-        var board = Moves.Board(world, $"""
+        return Moves.Board(world, $"""
             1 2 3 1 2 3 1
             3 1 2 3 1 2 3
             2 3 1 4 3 1 2
@@ -33,8 +70,5 @@ public class BoardEffectsTests
             2 3 1 2 3 1 2
             1 2 3 1 2 3 1
             """);
-        board.Swap("3 2", "3 3");
-        board.Finish();
-        return (BoardText.Write(board), board.Counters.levelScore, world.Rules.State, world.Frame);
     }
 }
