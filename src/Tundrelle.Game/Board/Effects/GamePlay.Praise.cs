@@ -13,6 +13,8 @@ public sealed partial class GamePlay
         ("Prefabs/UIScreeens/Delicious", "delicious", GamePlaySounds.deliciousSound),
     ];
 
+    private const float LeavingSeconds = 0.1f;
+
     private SceneObject? Word { get => field.Live(); set; }
 
     /// <summary>The level may be left while a word shows, and the window opens again with the next level.</summary>
@@ -41,8 +43,18 @@ public sealed partial class GamePlay
             return null;
         Word?.Destroy();
         var text = Word = World.Spawn(word, Hud.Window);
-        SpawnEffect("Texts", text.Position);
-        SpawnEffect(effect, text.Position);
+        foreach (var sparks in (SceneObject?[])[SpawnEffect("Texts", text.Position), SpawnEffect(effect, text.Position)])
+            sparks?.LocalScale *= text.LocalScale.X;
         return text;
+    }
+
+    /// <summary>The player has touched a candy: a word of praise gets out of the way.</summary>
+    internal void HidePraise()
+    {
+        if (Word is not { } word)
+            return;
+        Word = null;
+        word.ScaleTo(0, LeavingSeconds).Ease(Ease.InQuad);
+        word.Destroy(LeavingSeconds);
     }
 }
