@@ -9,14 +9,17 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The level's opening: the objective popup shows the goals while the girl enters, the goal icons fly to the
-/// HUD, and the board slides in.
+/// The level's opening: the girl shows the goals in the objective popup, their icons fly to the HUD while she
+/// comes to her stand, and the board slides in.
 /// </summary>
 public sealed partial class GamePlayUI
 {
     private const float OpeningSeconds = 4;
     private const float WindowSeconds = 2.75f;
     private const float FlightSeconds = 0.8f;
+
+    /// <summary>Seconds in which the popup takes the girl along; she is never seen twice.</summary>
+    private const float GirlLeaves = 0.25f;
     private const float BoardSlidesAfter = 3;
     private const float BoardSlides = 0.3f;
 
@@ -41,9 +44,9 @@ public sealed partial class GamePlayUI
     {
         InputController.instance.DisableInputForDelay(OpeningSeconds);
         StackManager.instance.SpawnUIScreen("Level-Objective");
-        BringGirl();
         BossStage?.Open();
         Later(WindowSeconds, RemoveGameObjective);
+        Later(WindowSeconds + GirlLeaves, BringGirl);
         Later(BoardSlidesAfter, SlideBoard);
         Later(BoardSlidesAfter + 0.4f, CallCartAnimation);
         Later(BoardSlidesAfter + 0.6f, objContainerMoveDown);

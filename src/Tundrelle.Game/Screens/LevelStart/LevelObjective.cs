@@ -11,6 +11,9 @@ namespace Tundrelle.Game.Screens.LevelStart;
 /// <summary>The popup that shows the goals at the start of a level.</summary>
 public sealed class LevelObjective : Component
 {
+    private const float PanelSeconds = 0.42f;
+    private const float GoalGap = 0.14f;
+
     public Label? Title { get => field.Live(); set; }
 
     /// <summary>Holds the goals side by side.</summary>
@@ -21,8 +24,8 @@ public sealed class LevelObjective : Component
 
     public Label? MsgText { get => field.Live(); set; }
 
-    /// <summary>The boss, looking over the panel.</summary>
-    public Image? BossPicture { get => field.Live(); set; }
+    /// <summary>The girl, who points at the goals, or the boss.</summary>
+    public PanelHost? Host { get; set; }
 
     /// <summary>Reparents the goal icons to the owner, keeping their world positions, and returns them.</summary>
     public IEnumerable<SceneObject> TakePictures(SceneObject owner)
@@ -42,13 +45,25 @@ public sealed class LevelObjective : Component
     {
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.ListGoals(Row);
+        DropGoals();
         PlusOneMode?.Active = GamePlayUI.CountsNeighbours;
         if (GamePlay.instance?.Goals.Message is { } message)
             MsgText?.setTextWithID(message);
-        if (GamePlayUI.instance.BossStage?.Boss?.Look is not { } boss)
-            return;
-        MsgText?.setTextWithID(boss.Message);
-        BossPicture?.PictureName = boss.Portrait;
-        BossPicture?.Object.Active = true;
+        var boss = GamePlayUI.instance.BossStage?.Boss;
+        if (boss is not null)
+            MsgText?.setTextWithID(boss.Look.Message);
+        Host?.Show(boss?.Objective);
+        Host?.ComeOut(PanelSeconds / 2);
+    }
+
+    /// <summary>The goals fall into the panel one after another, once it has come to rest itself.</summary>
+    private void DropGoals()
+    {
+        float delay = PanelSeconds;
+        foreach (var goal in Row?.Children ?? [])
+        {
+            goal.Get<ObjectiveSlot>()?.DropIn(delay);
+            delay += GoalGap;
+        }
     }
 }

@@ -36,7 +36,7 @@ public sealed class MoleElement : BossElement
 
     public override Objective Objective => Objective.FirstBoss;
 
-    public override BossLook Look => new("Parts/Hud/Bosses/Mole", "mole/mole", "txt_levelObj_4");
+    public override BossLook Look => new("Parts/Hud/Bosses/Mole", "txt_levelObj_4");
 
     /// <summary>Where its magic gathers; set by the HUD.</summary>
     public SceneObject? Paw { get => field.Live(); set; }

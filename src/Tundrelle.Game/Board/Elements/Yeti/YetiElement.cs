@@ -44,7 +44,7 @@ public sealed class YetiElement : BossElement
 
     public override Objective Objective => Objective.SecondBoss;
 
-    public override BossLook Look => new("Parts/Hud/Bosses/Yeti", "yeti/yeti", isSmallYetiMode ? "txtLittleYetiLvlStart" : "txtYetiHint4");
+    public override BossLook Look => new("Parts/Hud/Bosses/Yeti", isSmallYetiMode ? "txtLittleYetiLvlStart" : "txtYetiHint4");
 
     public bool isSmallYetiMode { get; private set; }
 

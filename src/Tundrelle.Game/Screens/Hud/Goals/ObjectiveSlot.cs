@@ -3,8 +3,10 @@ using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Hud.Goals;
 
@@ -14,6 +16,15 @@ public sealed class ObjectiveSlot : Component
     /// <summary>A larger change, as of a score, is counted down instead of set at once.</summary>
     private const int LargestJump = 20;
     private const float RunSeconds = 0.5f;
+
+    public const float HopSeconds = 0.4f;
+    private const float HopHeight = 30;
+
+    private const float DropHeight = 150;
+    private const float DropSeconds = 0.24f;
+
+    /// <summary>Seconds after which a goal in a window stirs once more.</summary>
+    private const float NudgeAfter = 1.3f;
 
     private Tween? _run;
 
@@ -76,6 +87,51 @@ public sealed class ObjectiveSlot : Component
         Check?.Active = true;
     }
 
+    /// <summary>The tick crouches, leaps, and shakes the goal's picture when it lands. The colours that beat a boss have none.</summary>
+    public void Hop()
+    {
+        if (Check is not { Active: true } check)
+        {
+            Nudge();
+            return;
+        }
+        var rest = check.LocalPosition;
+        World.Tweens.Value(check, 0, 1, HopSeconds, part => Leap(check, rest, part)).Ease(Ease.Linear).OnEnd(Nudge);
+    }
+
+    private static void Leap(SceneObject check, Vector3 rest, float part)
+    {
+        const float crouching = 0.22f;
+        float air = Math.Clamp((part - crouching) / (1 - crouching), 0, 1);
+        float crouch = MathF.Sin(MathF.PI * Math.Clamp(part / crouching, 0, 1));
+        float stretch = 0.22f * MathF.Sin(MathF.PI * air) - 0.25f * crouch;
+        check.LocalPosition = rest + new Vector3(0, HopHeight * 4 * air * (1 - air), 0);
+        check.LocalScale = new Vector3(1 - 0.6f * stretch, 1 + stretch, 1);
+    }
+
+    /// <summary>The goal falls into its place in a window, and its number counts up from there.</summary>
+    public void DropIn(float delay)
+    {
+        if (World.IsHeadless || Icon is not { } icon)
+            return;
+        Reveal(shows: false);
+        var rest = icon.Object.LocalPosition;
+        icon.Object.LocalPosition = rest + new Vector3(0, DropHeight, 0);
+        icon.Object.MoveLocalTo(rest, DropSeconds).After(delay).Ease(Ease.InQuad).OnStart(() => icon.Enabled = true).OnEnd(Land);
+        icon.Object.FadeTo(1, DropSeconds / 2).From(Vector3.Zero).After(delay);
+        Later(delay + NudgeAfter, Nudge);
+    }
+
+    private void Land()
+    {
+        Nudge();
+        Object.PlaySound(GamePlaySounds.candyLandSound);
+        if (Number is not { } number || Left == 0)
+            return;
+        number.Enabled = true;
+        _run = number.CountTo(0, Left, RunSeconds);
+    }
+
     /// <summary>Shows or hides icon and number; the slot keeps its place in the layout.</summary>
     public void Reveal(bool shows)
     {
@@ -83,7 +139,9 @@ public sealed class ObjectiveSlot : Component
         Number?.Enabled = shows;
         if (!shows)
             return;
-        Icon?.Get<StateMachine>()?.SetTrigger("ObjAnim");
+        Nudge();
         Number?.Bump();
     }
+
+    private void Nudge() => Icon?.Get<StateMachine>()?.SetTrigger("ObjAnim");
 }

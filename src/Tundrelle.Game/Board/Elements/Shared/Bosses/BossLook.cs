@@ -4,9 +4,7 @@ namespace Tundrelle.Game.Board.Elements.Shared.Bosses;
 
 /// <summary>What the screens show of a boss.</summary>
 /// <param name="Character">The template that stands on the HUD's stage.</param>
-/// <param name="Portrait">Its picture in the objective popup.</param>
 /// <param name="Message">The line of the objective popup.</param>
 public sealed record BossLook(
     [NamesContent(ContentKind.Template)] string Character,
-    [NamesContent(ContentKind.Picture)] string Portrait,
     [NamesContent(ContentKind.Text)] string Message);
