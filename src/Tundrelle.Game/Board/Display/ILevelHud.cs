@@ -59,7 +59,14 @@ public interface ILevelHud
     /// <summary>The level is decided: hides the buttons for powers and settings.</summary>
     void HideControls();
 
+    /// <summary>All goals are met: the HUD presents them until the word of praise for the win.</summary>
+    void CelebrateGoals();
+
     void CelebrateWin();
+
+    /// <summary>Pays off the moves left at once: shows them run out while the score rises.</summary>
+    /// <param name="scoreBefore">The score without them.</param>
+    void PayMoves(int moves, int scoreBefore, float seconds);
 
     /// <summary>Lets a tap skip the rest of the closing sequence.</summary>
     void OfferSkip();

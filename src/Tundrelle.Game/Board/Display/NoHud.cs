@@ -45,7 +45,11 @@ public class NoHud : ILevelHud
 
     public virtual void HideControls() { }
 
+    public virtual void CelebrateGoals() { }
+
     public virtual void CelebrateWin() { }
+
+    public virtual void PayMoves(int moves, int scoreBefore, float seconds) { }
 
     public virtual void OfferSkip() { }
 

@@ -64,6 +64,20 @@ internal sealed class BoardEffects(GamePlay board)
             board.Start(_waves.Run(source, distance, delay, withSugar, alongRow));
     }
 
+    /// <summary>A band of light sweeps the board from the upper left to the lower right, and each candy answers it.</summary>
+    public void Gleam(float delay)
+    {
+        if (!IsSeen)
+            return;
+        const float seconds = 0.7f;
+        board.Motion.Gleam(delay, seconds);
+        board.Later(delay, () =>
+        {
+            var (start, end) = (board._BlockList[0][0]._Block.Position, board._BlockList[^1][^1]._Block.Position);
+            board.SpawnEffect("board_gleam", start with { Z = -7 })?.MoveTo(end with { Z = -7 }, seconds).Ease(Ease.Linear);
+        });
+    }
+
     public float BlinkBonusAreas(bool together)
     {
         float delay = 0;

@@ -16,6 +16,12 @@ internal sealed class ClosingSequence(GamePlay board)
 {
     private const float TimeScale = 1.3f;
     private const int Rings = 8;
+
+    /// <summary>Seconds until light sweeps the board, when the goals have had their turn.</summary>
+    private const float GleamDelay = 1.1f;
+
+    /// <summary>Beginners see their remaining moves paid off within this time.</summary>
+    private const float PayingSeconds = 0.8f;
     private const int SkipsFromLevel = 5;
 
     /// <summary>With more moves left than this, only one in this many plays its sound.</summary>
@@ -38,6 +44,8 @@ internal sealed class ClosingSequence(GamePlay board)
         UnlockNextLevel();
         LevelEvents.Current.OnClosingBegan(board);
         Hud.CheerMascot(forWin: true);
+        Hud.CelebrateGoals();
+        board.Effects.Gleam(GleamDelay);
         yield return Wait.Seconds(2);
 
         InputController.instance.DisableInput();
@@ -110,9 +118,10 @@ internal sealed class ClosingSequence(GamePlay board)
             && !SeasonalTheme._SpecialModeTesting;
         if (moves == 0 || isForBeginners)
         {
+            int score = board.Counters.levelScore;
             board.AddScore(moves * worth);
-            Hud.ShowMoves(0);
-            yield return Wait.Seconds(0.8f);
+            Hud.PayMoves(moves, score, PayingSeconds);
+            yield return Wait.Seconds(PayingSeconds);
             yield break;
         }
 

@@ -116,6 +116,19 @@ internal sealed class BoardMotion(GamePlay board)
             motion.Go(new Whirl(motion.Place, centre, board.World.Looks.Range(NearestOrbit, FarthestOrbit)));
     }
 
+    /// <summary>The candies light up one after another, from the upper left corner to the lower right one.</summary>
+    public void Gleam(float delay, float seconds)
+    {
+        if (!IsSeen)
+            return;
+        float step = seconds / (board.TotalRowCount + board.TotalColumnCount);
+        foreach (var cell in board.Cells)
+        {
+            if (cell._Candy is { } candy)
+                Play(candy, new Gleam(delay + step * (cell._RowID + cell._ColumnID)));
+        }
+    }
+
     /// <summary>A candy is taken off the board.</summary>
     public void Pop(Candy candy)
     {

@@ -34,6 +34,15 @@ public sealed class GirlAnimationController : Component
         PlayGirlSound(name);
     }
 
+    /// <summary>The goals of the level are met: she marvels at them, until she leaps and dances.</summary>
+    public void Marvel()
+    {
+        if (!IsRunning)
+            return;
+        Girl.TimeScale = 1;
+        Girl.Play("Girl_Surprised");
+    }
+
     /// <summary>Ends the dance of an armed power.</summary>
     public void EndDance()
     {

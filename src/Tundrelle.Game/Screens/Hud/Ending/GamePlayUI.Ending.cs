@@ -3,6 +3,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -24,6 +25,8 @@ public sealed partial class GamePlayUI
 
     private const float PraiseSeconds = 3;
 
+    private Tween? _scoreRun;
+
     /// <summary>The score and how far the star bar is filled.</summary>
     public event Action<int, float>? ScoreShown;
 
@@ -34,6 +37,7 @@ public sealed partial class GamePlayUI
 
     public void ShowScore(int score, float filled)
     {
+        _scoreRun?.Stop();
         txtScore?.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         ScoreShown?.Invoke(score, filled);
     }
@@ -76,6 +80,15 @@ public sealed partial class GamePlayUI
         CancelCalls(nameof(ResetLevel));
         GamePlayRootPanel?.DestroyNow();
         txtMoves?.Text = "";
+    }
+
+    public void CelebrateGoals()
+    {
+        if (World.IsHeadless)
+            return;
+        GirlCharacter?.Marvel();
+        if (GoalPanel?.Get<ObjectivePanel>() is { IsRunning: true } goals)
+            goals.Start(goals.Celebrate());
     }
 
     /// <summary>Starts the girl's dance, the win music and the praise animation.</summary>
@@ -128,6 +141,6 @@ public sealed partial class GamePlayUI
             banner.GetBelow<Label>()?.setTextWithID(words);
         GameUIController.instance.PlayPopupSound();
         yield return Wait.Seconds(BannerSeconds);
-        banner.Destroy();
+        banner.Destroy(VeilSeconds);
     }
 }

@@ -1,5 +1,7 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Hud.Goals;
 
@@ -9,6 +11,9 @@ namespace Tundrelle.Game.Screens.Hud.Goals;
 /// </summary>
 public sealed class ObjectivePanel : Component
 {
+    private const float HopDelay = 0.35f;
+    private const float HopGap = 0.16f;
+
     private readonly List<ObjectiveSlot> _goals = [];
     private int _targetScore;
 
@@ -45,6 +50,21 @@ public sealed class ObjectivePanel : Component
     {
         foreach (var slot in _goals)
             slot.Reveal(shows: true);
+    }
+
+    /// <summary>The ticks hop one after another, each a little higher up the scale; then confetti bursts from the panel.</summary>
+    public IEnumerator<Wait> Celebrate()
+    {
+        yield return Wait.Seconds(HopDelay);
+        foreach (var slot in _goals)
+        {
+            slot.Hop();
+            yield return Wait.Seconds(HopGap);
+        }
+        yield return Wait.Seconds(ObjectiveSlot.HopSeconds - HopGap);
+        Object.PunchScale(new Vector3(0.12f, 0.12f, 0), 0.5f, vibrations: 6);
+        ParticleSpawner.ParticlePool.Spawn("goals_confetti", place: Object.Position);
+        Object.PlaySound(GamePlaySounds.goalsConfetti);
     }
 
     private void Fill(GamePlay board)

@@ -32,6 +32,9 @@ public sealed class StarPanel : Component
 
     public Image? Bar { get => field.Live(); set; }
 
+    /// <summary>World position of the bar's filled end.</summary>
+    public Vector3 Tip => Bar?.Object is { Rect: { } bar } filled ? filled.ToWorld(new Vector3(bar.Max.X, (bar.Min.Y + bar.Max.Y) / 2, 0)) : Object.Position;
+
     protected override void OnEnable()
     {
         var hud = GamePlayUI.instance;
