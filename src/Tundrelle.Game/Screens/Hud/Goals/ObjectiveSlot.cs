@@ -129,7 +129,8 @@ public sealed class ObjectiveSlot : Component
         if (Number is not { } number || Left == 0)
             return;
         number.Enabled = true;
-        _run = number.CountTo(0, Left, RunSeconds);
+        number.Bump();
+        _run = number.CountTo(1, Left, RunSeconds);
     }
 
     /// <summary>Shows or hides icon and number; the slot keeps its place in the layout.</summary>
