@@ -10,6 +10,9 @@ internal sealed class BoardEffects(GamePlay board)
 {
     private const int FarthestWave = 7;
 
+    /// <summary>The way for which the band of light is made: across a board of eight by eight.</summary>
+    private const float GleamWay = 7.8f;
+
     /// <summary>Canvas units in one unit of the board.</summary>
     private const float CanvasUnits = 100;
 
@@ -74,7 +77,10 @@ internal sealed class BoardEffects(GamePlay board)
         board.Later(delay, () =>
         {
             var (start, end) = (board._BlockList[0][0]._Block.Position, board._BlockList[^1][^1]._Block.Position);
-            board.SpawnEffect("board_gleam", start with { Z = -7 })?.MoveTo(end with { Z = -7 }, seconds).Ease(Ease.Linear);
+            if (board.SpawnEffect("board_gleam", start with { Z = -7 }) is not { } band)
+                return;
+            band.LocalScale = new Vector3(Vector3.Distance(start, end) / GleamWay);
+            band.MoveTo(end with { Z = -7 }, seconds).Ease(Ease.Linear);
         });
     }
 
