@@ -69,12 +69,12 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
             TableName = table.Name,
             IndexName = query.ByIndex ? table.Index!.Name : null,
             ConsistentRead = !query.ByIndex,
-            Limit = pageSize,
+            Limit = pageSize ?? query.Most,
             KeyConditionExpression = expressions.Write(table.ConditionOf(query)),
             ExpressionAttributeNames = expressions.Names,
             ExpressionAttributeValues = expressions.Values,
         });
-        return RowsOf(pages.Responses.Select(static page => page.Items), cancel);
+        return RowsOf(pages.Responses.Select(static page => page.Items), cancel, query.Most);
     });
 
     public Answer<IReadOnlyList<Row>> Scan(Table table, Condition? filter = null) => requests.Send(null, cancel =>
@@ -92,6 +92,8 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
         return RowsOf(pages.Responses.Select(static page => page.Items), cancel);
     });
 
-    private static async Task<IReadOnlyList<Row>> RowsOf(IAsyncEnumerable<List<Dictionary<string, AttributeValue>>?> pages, CancellationToken cancel)
-        => await pages.SelectMany(static items => items ?? []).Select(Items.ToRow).ToListAsync(cancel).ConfigureAwait(false);
+    /// <summary>Asks for no page after the one that has the last row wanted.</summary>
+    private static async Task<IReadOnlyList<Row>> RowsOf(
+        IAsyncEnumerable<List<Dictionary<string, AttributeValue>>?> pages, CancellationToken cancel, int? most = null)
+        => await pages.SelectMany(static items => items ?? []).Select(Items.ToRow).Take(most ?? int.MaxValue).ToListAsync(cancel).ConfigureAwait(false);
 }

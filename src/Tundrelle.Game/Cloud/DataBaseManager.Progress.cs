@@ -2,6 +2,7 @@ using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Cloud.Sync;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
+using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Cloud;
 
@@ -89,8 +90,8 @@ public sealed partial class DataBaseManager
     /// <summary>Writes the record of a regular level. A better result on the server stays.</summary>
     public void UpdateUserLevelData(LevelData updatedLevelData)
     {
-        if (IsOn)
-            Progress.WriteLevel(updatedLevelData);
+        if (_profile is not null && !GameMode.withCreator)
+            Progress.WriteLevel(updatedLevelData, IsOn);
     }
 
     /// <summary>Tells the cloud of a level that a win has just unlocked.</summary>

@@ -75,6 +75,7 @@ public class LargeSyncTests
     {
         _device.Profile.CreatenodeWithDefaultValue(Levels, "");
         _device.Profile.UpdateLevelXmlIfNeeded(doSaveXML: false);
+        _server.SetProfile(_device.Id, new() { ["LevelChanges"] = 9 });
         _device.Cloud.GetUserProfileData("");
         Assert.True(_device.World.RunUntil(() => RowsOf(_device.Id).Count > 1, 1));
         Assert.Equal(101, RowsOf(_device.Id).Count);

@@ -89,6 +89,7 @@ public class SyncTests
         Assert.False(device.World.Preferences.Has(box));
 
         _server.Tables.PutMany(Schema.Levels, [Schema.Levels.Key(device.Id, UserProfile.TotalLevels).With(new() { ["LevelScore"] = 10, ["LevelStar"] = 1 })]);
+        _server.SetProfile(device.Id, new() { ["LevelChanges"] = 9 });
         device.Sync();
 
         Assert.Equal(1, device.World.Preferences.GetInt(box));

@@ -54,7 +54,7 @@ public sealed class EmbeddedTables(IStore store, Action<ITables, Table>? prepare
         var found = file.Rows.Where(table.ConditionOf(query).HoldsFor);
         if (query.ByIndex && table.Index!.Range is { } range)
             found = found.Where(row => row[range.Name] is not null).OrderBy(row => row[range.Name]);
-        return Answer<IReadOnlyList<Row>>.Of([.. found]);
+        return Answer<IReadOnlyList<Row>>.Of([.. found.Take(query.Most ?? int.MaxValue)]);
     });
 
     public Answer<IReadOnlyList<Row>> Scan(Table table, Condition? filter = null)

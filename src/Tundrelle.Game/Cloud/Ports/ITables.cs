@@ -9,7 +9,9 @@ public sealed record Change
 }
 
 /// <summary>The rows with this hash key, and this range key if one is given, of a table or of its index.</summary>
-public sealed record Query(Value Hash, Value? Range = null, bool ByIndex = false);
+/// <param name="After">Only rows with a higher range key: the last one of the page before.</param>
+/// <param name="Most">Only that many rows, the first ones.</param>
+public sealed record Query(Value Hash, Value? Range = null, bool ByIndex = false, Value? After = null, int? Most = null);
 
 /// <summary>
 /// The tables of <see cref="Schema"/>. Every call waits for its answer and may come from any thread; the game makes them through
@@ -36,7 +38,7 @@ public interface ITables
     /// <summary>Deleting a missing row is no failure.</summary>
     Answer<Done> Delete(Table table, Row key);
 
-    /// <returns>The rows of all pages, by rising range key.</returns>
+    /// <returns>By rising range key.</returns>
     Answer<IReadOnlyList<Row>> Query(Table table, Query query);
 
     /// <returns>The rows of all pages, in no certain order.</returns>

@@ -58,9 +58,8 @@ public sealed record Table(string Name, KeyAttribute Hash, KeyAttribute? Range =
         if (query.ByIndex && Index is null)
             return $"{Name} has no index";
         var (hash, range) = KeysOf(query);
-        return hash.Accepts(query.Hash) && (query.Range is not { } value || range?.Accepts(value) == true)
-            ? null
-            : $"{Name}: the query does not fit the key";
+        bool fits = hash.Accepts(query.Hash) && ((query.Range ?? query.After) is not { } value || range?.Accepts(value) == true);
+        return fits && (query.Range is null || query.After is null) ? null : $"{Name}: the query does not fit the key";
     }
 
     /// <summary>The attributes that a query asks for.</summary>
@@ -71,6 +70,8 @@ public sealed record Table(string Name, KeyAttribute Hash, KeyAttribute? Range =
     {
         var (hash, range) = KeysOf(query);
         Condition test = new Condition.Compare(hash.Name, Relation.Equal, query.Hash);
-        return query.Range is { } value ? test & new Condition.Compare(range!.Name, Relation.Equal, value) : test;
+        return (query.Range ?? query.After) is { } value
+            ? test & new Condition.Compare(range!.Name, query.After is null ? Relation.Equal : Relation.Greater, value)
+            : test;
     }
 }

@@ -43,6 +43,15 @@ internal sealed class LevelMerge
         return merge;
     }
 
+    /// <summary>For a server whose rows hold nothing new.</summary>
+    /// <param name="unsent">The levels of which the device may have a better result.</param>
+    public static LevelMerge WithoutRows(UserProfile profile, IEnumerable<int> unsent)
+    {
+        var merge = new LevelMerge(profile, 0);
+        merge.Better.AddRange(unsent);
+        return merge;
+    }
+
     /// <summary>Merges some of the incoming rows upwards into the records as they are now.</summary>
     public void Take(IEnumerable<Row> rows)
     {

@@ -12,9 +12,13 @@ namespace Tundrelle.Game.Cloud.Sync;
 /// </summary>
 internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 {
+    /// <summary>Level rows in one request, so that a slow line of 0.5 Mbit/s brings them in half of the time limit.</summary>
+    private const int RowsInPage = 250;
+
     /// <summary>Level rows in one slice of a sync, so that it fits into a frame and its requests end well within the time limit.</summary>
     private const int RowsAtOnce = 100, RaisedRowsAtOnce = 20;
 
+    private readonly LevelChanges _changes = new(link);
     private List<Action<RequestStatus>> _callbacks = [];
     private bool _wantsSync, _wantsWrite;
 
@@ -58,13 +62,20 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
         StartNext();
     }
 
-    public void WriteLevel(LevelData level) => RaiseLevels([level with { }]);
+    /// <summary>A level that is not written now goes out with the next sync.</summary>
+    public void WriteLevel(LevelData level, bool isOn)
+    {
+        _changes.MarkUnsent(level.LevelNo);
+        if (isOn)
+            RaiseLevels([level with { }]);
+    }
 
     public void ChangeAccount(string playerId)
     {
         link.ChangeAccount(playerId);
         Preferences.SetInt(AccountChangedKey, 1);
         Preferences.Delete(MergedLevelKey);
+        _changes.Forget();
         _isInStep = false;
     }
 
@@ -75,13 +86,9 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     private static LevelData[] CopiesOf(int[] levels)
         => [.. levels.Select(static levelNo => Profile.GetLevelData(levelNo, "")).OfType<LevelData>().Select(static level => level with { })];
 
-    private static (Row?, IReadOnlyList<Row>) Read(CloudCall call, int claim)
-    {
-        var profile = CoinGrant.TryClaim(call, call.Tables.Get(Schema.Profiles, call.ProfileKey).Value, claim);
-        return (profile, call.Tables.Query(Schema.Levels, new(call.PlayerId)).Value);
-    }
+    private static int LevelOf(Row? profile) => profile?.Int(ProfileRow.LastUnlockedLevel) ?? 0;
 
-    private bool IsAhead(Row profile) => Preferences.Has(AccountChangedKey) || profile.Int(ProfileRow.LastUnlockedLevel) > DeviceLevel;
+    private bool IsAhead(Row profile) => Preferences.Has(AccountChangedKey) || LevelOf(profile) > DeviceLevel;
 
     private void StartNext()
     {
@@ -115,29 +122,62 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     private void RunSync(Action<Outcome> finish)
     {
         int claim = CoinGrant.NextClaim;
-        link.Ask<(Row? Profile, IReadOnlyList<Row> Levels)>(call => Read(call, claim), server =>
+        link.Ask<Row?>(call => CoinGrant.TryClaim(call, call.Tables.Get(Schema.Profiles, call.ProfileKey).Value, claim), answer =>
         {
-            _isInStep = server.IsDone;
-            if (server.IsDone)
-                Merge(server.Value.Profile, server.Value.Levels, End);
+            if (!answer.IsDone)
+            {
+                Start(null, null);
+            }
+            else if (answer.Value is { } profile && !IsAhead(profile) && !_changes.AreIn(profile))
+            {
+                Start(profile, LevelMerge.WithoutRows(Profile, _changes.Unsent));
+            }
             else
-                End(Outcome.Failed, isMerged: false);
+            {
+                _changes.BeginRead(answer.Value);
+                ReadLevels([], rows => Start(answer.Value, rows is null ? null : LevelMerge.CompareServerLevels(Profile, rows, LevelOf(answer.Value))));
+            }
         });
+
+        void Start(Row? profile, LevelMerge? merge)
+        {
+            _isInStep = merge is not null;
+            if (merge is null)
+                End(Outcome.Failed, isMerged: false);
+            else
+                Merge(profile, merge, End);
+        }
 
         void End(Outcome outcome, bool isMerged)
         {
+            _changes.EndRead(isMerged && _isInStep);
             finish(outcome);
             manager.AnnounceSyncEnd(isMerged);
         }
     }
 
+    /// <summary>Reads the player's level rows, each page as a piece of work with a time limit of its own.</summary>
+    /// <param name="then">Told null when a page did not come.</param>
+    private void ReadLevels(List<Row> rows, Action<IReadOnlyList<Row>?> then)
+    {
+        var last = rows.LastOrDefault()?[Schema.Levels.Range!.Name];
+        link.Ask(call => call.Tables.Query(Schema.Levels, new(call.PlayerId, After: last, Most: RowsInPage)), page =>
+        {
+            if (page.IsDone)
+                rows.AddRange(page.Value);
+            if (page.IsDone && page.Value.Count == RowsInPage)
+                ReadLevels(rows, then);
+            else
+                then(page.IsDone ? rows : null);
+        });
+    }
+
     /// <summary>Takes the server's levels and coins, uploads the levels that it needs, and then the profile.</summary>
     /// <param name="end">Told how the last write went, and whether the server's progress was merged.</param>
-    private void Merge(Row? profile, IReadOnlyList<Row> levels, Action<Outcome, bool> end)
+    private void Merge(Row? profile, LevelMerge merge, Action<Outcome, bool> end)
     {
-        int serverLevel = profile?.Int(ProfileRow.LastUnlockedLevel) ?? 0;
+        int serverLevel = LevelOf(profile);
         bool takesCoins = profile is not null && IsAhead(profile);
-        var merge = LevelMerge.CompareServerLevels(Profile, levels, serverLevel);
         var incoming = merge.Incoming.Chunk(RowsAtOnce).DefaultIfEmpty([]).ToList();
         RunSlices(link.PlayerId, abandon: () => end(Outcome.Failed, false), new(
         [
@@ -189,21 +229,34 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     }
 
     private void PutLevels(LevelData[] levels)
-        => Upload(call => call.Tables.PutMany(Schema.Levels, [.. levels.Select(level => LevelRow.Of(level, call.PlayerId))]));
+        => WriteLevels(levels, call => _ = call.Tables.PutMany(Schema.Levels, [.. levels.Select(level => LevelRow.Of(level, call.PlayerId))]).Value);
 
-    private void RaiseLevels(LevelData[] levels) => Upload<int>(call => levels.Count(level => LevelRow.Raise(call, level).WasAccepted));
+    /// <summary>A row that cannot be raised, because another client has spoilt it, is passed over.</summary>
+    private void RaiseLevels(LevelData[] levels) => WriteLevels(levels, call => _ = levels.Count(level => LevelRow.Raise(call, level).WasAccepted));
+
+    private void WriteLevels(LevelData[] levels, Action<CloudCall> write) => Upload(call =>
+    {
+        write(call);
+        return LevelChanges.CountWrite(call);
+    }, profile =>
+    {
+        if (profile.IsDone)
+            _changes.OnSent(levels, profile.Value);
+    });
 
     /// <summary>Refused when another device has got further: its level and coins must not be overwritten.</summary>
     private void UploadProfile(Action<Outcome> then)
     {
         int level = DeviceLevel;
         var attributes = manager.ProfileAttributes.Aggregate(ProfileRow.Of(Profile, level), static (row, more) => row.With(more()));
-        Upload(call => call.Tables.Update(Schema.Profiles, call.ProfileKey, new() { Set = attributes }, LevelResult.NotAbove(ProfileRow.LastUnlockedLevel, level)), then);
+        Upload(
+            call => call.Tables.Update(Schema.Profiles, call.ProfileKey, new() { Set = attributes }, LevelResult.NotAbove(ProfileRow.LastUnlockedLevel, level)),
+            answer => then(answer.Outcome));
     }
 
-    private void Upload<T>(Func<CloudCall, Answer<T>> work, Action<Outcome>? then = null) => link.Ask(work, answer =>
+    private void Upload(Func<CloudCall, Answer<Row>> work, Action<Answer<Row>> then) => link.Ask(work, answer =>
     {
         _isInStep &= answer.IsDone;
-        then?.Invoke(answer.Outcome);
+        then(answer);
     });
 }

@@ -89,6 +89,7 @@ public abstract class BackEndContract
 
         Assert.Equal(Enumerable.Range(1, 60), Ranks(Tables.Query(Table, new("Gold"))));
         Assert.Equal([12], Ranks(Tables.Query(Table, new("Gold", 12))));
+        Assert.Equal(Enumerable.Range(12, 20), Ranks(Tables.Query(Table, new("Gold", After: 11, Most: 20))));
         Assert.Equal(Enumerable.Range(0, 30).Select(n => 60 - 2 * n), Ranks(Tables.Query(Table, new("even", ByIndex: true))));
         Assert.Equal([1], Ranks(Tables.Query(Table, new("odd", 99, ByIndex: true))));
         Assert.Empty(Tables.Query(Table, new("Silver")).Value);
