@@ -174,6 +174,8 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
 
     private void CallAfterTimerStop()
     {
+        // The last points may not have reached the server, whose score is the final one.
+        CallUpdateTournamentScore();
         Complete();
         OnTournamentDataFetched?.Invoke(false);
     }

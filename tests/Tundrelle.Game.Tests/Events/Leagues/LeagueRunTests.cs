@@ -99,6 +99,17 @@ public sealed class LeagueRunTests
     }
 
     [Fact]
+    public void Points_that_did_not_reach_the_server_are_sent_before_the_final_list_is_read()
+    {
+        var player = Start().Win(20);
+        _server.IsReachable = false;
+        player.Win(9);
+        _server.IsReachable = true;
+        Finish(player);
+        Assert.Equal((true, 29, 29), (player.Star.doShowRewardScreen, player.Star.TournamentTotalScore, _run.RowOf(player)!.Int("Score")));
+    }
+
+    [Fact]
     public void A_run_joined_while_the_clock_was_ahead_gives_way_to_the_present_one_until_it_begins()
     {
         var player = Start().Win(20);
