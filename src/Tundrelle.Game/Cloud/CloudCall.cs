@@ -14,6 +14,12 @@ public sealed record CloudCall(ITables Tables, IObjects Objects, string PlayerId
         => Objects.Get(bucket, key).Value is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
     /// <summary>Adds 1 to counters of a row. A missing row is refused, because adding would create a row with nothing else in it.</summary>
-    public Answer<Row> Count(Table table, Row key, params string[] counters)
-        => Tables.Update(table, key, new() { Add = Row.Filled(counters, 1) }, new Condition.Exists(table.Hash.Name));
+    public Answer<Row> Count(Table table, Row key, params string[] counters) => Count(table, key, null, counters);
+
+    /// <param name="when">What the row must fulfil besides.</param>
+    public Answer<Row> Count(Table table, Row key, Condition? when, string[] counters)
+    {
+        Condition exists = new Condition.Exists(table.Hash.Name);
+        return Tables.Update(table, key, new() { Add = Row.Filled(counters, 1) }, when is null ? exists : exists & when);
+    }
 }

@@ -11,7 +11,7 @@ public sealed partial class DataBaseManager
     public const string CurrentLeague = "CurrentLeague";
 
     /// <summary>
-    /// Answers with the player's row in a run, which is written first if there is none; with null when the run is gone. The place
+    /// Answers with the player's row in a run, which is written first if there is none; with null when the run is gone or full. The place
     /// is drawn from the run's counter before the row is written, so a slot may stay short of a player but never gets one too many.
     /// </summary>
     public void checkForTournamentSlotEntry(SlotTables tables, SlotApplication application, Action<Answer<SlotRow?>> then) => Ask(call =>
@@ -19,7 +19,7 @@ public sealed partial class DataBaseManager
         var key = tables.KeyOf(call, application.RunId);
         if (ReadSlotRow(call, tables, key) is { } joined)
             return joined;
-        var run = call.Count(tables.Runs, application.RunKey, application.Counters);
+        var run = call.Count(tables.Runs, application.RunKey, application.HasRoom, application.Counters);
         if (!run.WasAccepted)
             return Answer<SlotRow?>.Of(null);
         var row = application.RowFor(key, run.Value);

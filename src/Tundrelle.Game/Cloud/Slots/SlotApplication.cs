@@ -8,7 +8,8 @@ namespace Tundrelle.Game.Cloud.Slots;
 /// <param name="Counters">The counters of the run's row that a join raises. The last one numbers the slots.</param>
 /// <param name="SloatLimit">Players in a slot; with 0 all share one.</param>
 /// <param name="Attributes">The new row, without its key and its slot.</param>
-public sealed record SlotApplication(int RunId, Row RunKey, string[] Counters, int SloatLimit, Row Attributes)
+/// <param name="HasRoom">What the run's row must fulfil besides.</param>
+public sealed record SlotApplication(int RunId, Row RunKey, string[] Counters, int SloatLimit, Row Attributes, Condition? HasRoom = null)
 {
     /// <param name="league">The league's name.</param>
     /// <param name="leagueNo">From 1.</param>
@@ -17,7 +18,8 @@ public sealed record SlotApplication(int RunId, Row RunKey, string[] Counters, i
         NewRow(run, userName, score).With(new() { ["TournamentName"] = run.TournamentName, ["League"] = league }));
 
     public static SlotApplication ForSeason(CandyTournamentDetails run, string userName, int score) => new(
-        ExtentionMenthods.TryParseInt(run.Tournament_Id, 0), Schema.Seasons.Key(run.Tournament_Id), ["UserCount"], run.SloatLimit, NewRow(run, userName, score));
+        ExtentionMenthods.TryParseInt(run.Tournament_Id, 0), Schema.Seasons.Key(run.Tournament_Id), ["UserCount"], run.SloatLimit, NewRow(run, userName, score),
+        new Condition.Missing("UserCount") | new Condition.CompareAttributes("UserCount", Relation.Less, "UserLimit"));
 
     /// <summary>The row of the player whom the run counted last.</summary>
     internal Row RowFor(Row key, Row countedRun)

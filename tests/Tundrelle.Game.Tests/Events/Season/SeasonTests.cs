@@ -4,6 +4,8 @@ using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Elements.Ghost;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Cloud.Runs;
+using Tundrelle.Game.Cloud.Slots;
 using Tundrelle.Game.Events.Leaderboards;
 using Tundrelle.Game.Events.Season;
 using Tundrelle.Game.Profile;
@@ -103,6 +105,22 @@ public sealed class SeasonTests
     {
         Launch(hasTheme, minLevel);
         Assert.Equal((joins, joins), (Season.isTournamentStarted, _game.World.Find("btnCandyTournament")?.IsActiveInScene == true));
+    }
+
+    [Fact]
+    public void The_last_place_of_a_season_goes_to_one_of_two_players()
+    {
+        Launch();
+        _server.Tables.Update(Schema.Seasons, s_key, new() { Set = new() { ["UserCount"] = 999 } });
+        var season = new CandyTournamentDetails(_server.Tables.Get(Schema.Seasons, s_key).Value!);
+        List<bool> hasJoined = [];
+        foreach (string player in new[] { "test:ann", "test:bob" })
+        {
+            CloudLink.Current.ChangeAccount(player);
+            DataBaseManager.instance.checkForTournamentSlotEntry(SlotTables.Season, SlotApplication.ForSeason(season, player, 0), slot => hasJoined.Add(slot.Value is not null));
+            Device.Settle(_game.World);
+        }
+        Assert.Equal([true, false], hasJoined);
     }
 
     [Fact]
