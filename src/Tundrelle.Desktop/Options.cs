@@ -147,7 +147,7 @@ internal sealed partial record Options
         ["--size"] = (options, value) => value.Split('x') is [var width, var height] && Whole(width) is >= 100 and <= 8192 and var w && Whole(height) is >= 100 and <= 8192 and var h
             ? options with { Size = (w, h) } : null,
         ["--lang"] = (options, value) => options with { Language = value },
-        ["--data"] = (options, value) => options with { DataFolder = value },
+        ["--data"] = (options, value) => string.IsNullOrWhiteSpace(value) ? null : options with { DataFolder = value },
         ["--settings"] = (options, value) => File.Exists(value) ? options with { SettingsFile = value } : null,
         ["--clock"] = (options, value) => Shift(value) is { } shift ? options with { ClockShift = shift } : null,
         ["--unlock"] = (options, value) => Whole(value) is > 0 and var level ? options with { Unlock = level } : null,

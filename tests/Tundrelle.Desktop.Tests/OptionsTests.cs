@@ -36,4 +36,7 @@ public sealed class OptionsTests
     [InlineData("--screenshot-at 1", "--screenshot FILE")]
     public void Wrong_arguments_are_named(string arguments, string named)
         => Assert.Contains(named, Assert.Throws<FormatException>(() => Options.Read(arguments.Split(' '))).Message);
+
+    [Fact]
+    public void The_data_folder_needs_a_name() => Assert.Throws<FormatException>(static () => Options.Read(["--data", ""]));
 }

@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text;
 using Tundrelle.Engine.Diagnostics;
 
@@ -7,11 +8,14 @@ namespace Tundrelle.Engine.Storage;
 
 /// <summary>
 /// Small persistent values under text keys. The default is named at each call; nothing is stored by reading. Changes are saved in the
-/// background from the end of their step.
+/// background from the end of their step, in two equal files whose first line is a check value, so that one can replace the other.
 /// </summary>
 public sealed class Preferences : ISaveSource
 {
-    public const string FileName = "preferences.txt";
+    public const string FileName = "preferences.txt", CopyName = FileName + ".copy";
+
+    /// <summary>Begins the first line. A line without a tab holds no value.</summary>
+    private const string CheckMark = "check ";
 
     private readonly SaveQueue _saves;
     private ImmutableDictionary<string, string> _values = ImmutableDictionary<string, string>.Empty;
@@ -19,14 +23,19 @@ public sealed class Preferences : ISaveSource
     internal Preferences(IStore store, SaveQueue saves, GameLog log)
     {
         _saves = saves;
-        try
+        string? text = Read(store, FileName, log);
+        bool isWhole = text is not null && IsWhole(text);
+        if (!isWhole && Read(store, CopyName, log) is { } copy && IsWhole(copy))
         {
-            Load(store);
+            log.Warn($"{FileName} was {(text is null ? "missing" : "damaged")}: its last good copy is used");
+            text = copy;
+            _saves.Add(this);
         }
-        catch (Exception error) when (error is IOException or FormatException or UnauthorizedAccessException)
+        else if (!isWhole && text is not null)
         {
-            log.Error(FileName, error);
+            log.Error($"{FileName} is damaged, and so is its copy: only what can be read of it is used");
         }
+        Load(text ?? "");
     }
 
     public int GetInt(string key, int otherwise = 0)
@@ -66,7 +75,8 @@ public sealed class Preferences : ISaveSource
     IEnumerable<StoredFile> ISaveSource.TakeSnapshot()
     {
         var values = _values;
-        return [new(FileName, new(() => Write(values)))];
+        var bytes = new Lazy<byte[]>(() => Write(values));
+        return [new(FileName, bytes), new(CopyName, bytes)];
     }
 
     private void Change(ImmutableDictionary<string, string> values)
@@ -82,15 +92,37 @@ public sealed class Preferences : ISaveSource
         var text = new StringBuilder();
         foreach (var (key, value) in values.OrderBy(static pair => pair.Key, StringComparer.Ordinal))
             text.Append(Escape(key)).Append('\t').Append(Escape(value)).Append('\n');
-        return Encoding.UTF8.GetBytes(text.ToString());
+        return Encoding.UTF8.GetBytes($"{CheckLine(text.ToString())}\n{text}");
     }
 
-    private void Load(IStore store)
+    private static string? Read(IStore store, string name, GameLog log)
     {
-        if (store.Read(FileName) is not { } bytes)
-            return;
+        try
+        {
+            return store.Read(name) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log.Error(name, error);
+            return null;
+        }
+    }
+
+    /// <summary>Earlier versions of the game wrote no check value; their files have a value in every line.</summary>
+    private static bool IsWhole(string text)
+    {
+        int end = text.IndexOf('\n');
+        return text.StartsWith(CheckMark, StringComparison.Ordinal)
+            ? end > 0 && text[..end] == CheckLine(text[(end + 1)..])
+            : text.Length > 0 && text.Split('\n', StringSplitOptions.RemoveEmptyEntries).All(static line => line.Contains('\t'));
+    }
+
+    private static string CheckLine(string text) => CheckMark + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 8);
+
+    private void Load(string text)
+    {
         var values = _values.ToBuilder();
-        foreach (string line in Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             int tab = line.IndexOf('\t');
             if (tab >= 0)

@@ -34,6 +34,7 @@ public static class PlayerFiles
 
         // The deadline goes last, so that an interrupted erasure is taken up again.
         store.Flush();
+        store.Delete(Preferences.CopyName);
         store.Delete(Preferences.FileName);
     }
 
