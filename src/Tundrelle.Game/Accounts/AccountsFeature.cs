@@ -1,6 +1,7 @@
 using Tundrelle.Game.Accounts.Legal;
 using Tundrelle.Game.Accounts.Records;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Services;
 
@@ -20,6 +21,7 @@ internal static class AccountsFeature
         DataBaseManager.instance.ProfileMerged += merge.CheckForServerData;
         DataBaseManager.instance.OnUserChanged += static _ => ErasureRequest.OnUserChanged();
         menu.PopupSources.Insert(0, merge.onGDPRDeleteFlowEvent);
+        MapEvents.Current.PopupSources.Add(merge.QueueNotice);
         menu.Shown += ErasureNotice.checkForErasureData;
         if (ErasureRequest.Deadline is null)
             return;

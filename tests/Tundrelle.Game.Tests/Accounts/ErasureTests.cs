@@ -114,7 +114,7 @@ public class ErasureTests
         var away = new AccountGame(backEnd: _server.BackEnd());
         DataBaseManager.instance.ChangeAccount(player, isAnotherUser: false);
         away.Run(2);
-        Assert.Equal(("GDPR_DeleteData", s_deadline), (AccountGame.Top, ErasureRequest.Deadline));
+        Assert.Equal(("ErasureNotice", s_deadline), (AccountGame.Top, ErasureRequest.Deadline));
 
         home.Click("btn-cancel");
         Assert.Equal("MainMenu", AccountGame.Top);
@@ -143,7 +143,25 @@ public class ErasureTests
 
         DataBaseManager.instance.ChangeAccount(requester, isAnotherUser: true);
         late.Run(2);
-        Assert.Equal(s_deadline, ErasureRequest.Deadline);
+        Assert.Equal(late.Now.AddDays(1), ErasureRequest.Deadline);
+    }
+
+    [Fact]
+    public void A_request_that_somebody_else_wrote_into_the_rows_erases_nothing_before_the_player_could_cancel_it()
+    {
+        var first = new AccountGame(backEnd: _server.BackEnd(isRemote: true), unlock: 9);
+        string player = UserProfile.uniqueId;
+        var store = first.Quit();
+        _server.Tables.Put(Schema.ErasureRequests, Schema.ErasureRequests.Key(player));
+        _server.SetProfile(player, new() { ["delete_request_status"] = 1, ["delete_request_timestamp"] = "1000000000" });
+
+        var game = new AccountGame(store, _server.BackEnd(isRemote: true), days: 1);
+        Assert.Equal(("ErasureNotice", game.Now.AddDays(1)), (AccountGame.Top, ErasureRequest.Deadline));
+
+        game = new AccountGame(game.Quit(), _server.BackEnd(isRemote: true), days: 30);
+        Assert.Equal((false, "ErasureNotice", "00:10:00"), (game.World.WantsToRestart, AccountGame.Top, game.TextOf("txt-timer")));
+        game.Click("btn-cancel");
+        Assert.Equal((9, null), (UserProfile.lastUnlokedLevel, ErasureRequest.Deadline));
     }
 
     [Theory]

@@ -1,5 +1,7 @@
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Consent;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Accounts.Legal;
@@ -24,18 +26,40 @@ internal sealed class ConsentMerge
         }
 
         string deadline = profile.Text(ErasureRequest.DeadlineKey);
-        if (profile.Int(ErasureRequest.StatusKey) != 1 || !IsLater(deadline, ErasureRequest.Deadline))
-            return;
-        isDeleteRequest = ErasureRequest.Deadline is null;
-        ErasureRequest.Deadline = ErasureRequest.UnixTimeStampToDateTime(deadline);
+        string player = UserProfile.uniqueId;
+        if (profile.Int(ErasureRequest.StatusKey) == 1 && IsLater(deadline, ErasureRequest.Deadline))
+        {
+            ErasureRequest.GetTime(now =>
+            {
+                if (player == UserProfile.uniqueId && IsLater(deadline, ErasureRequest.Deadline))
+                    Adopt(ErasureRequest.UnixTimeStampToDateTime(deadline)!.Value, now);
+            });
+        }
     }
 
+    /// <summary>Opens the notice that lets the player cancel.</summary>
     public void onGDPRDeleteFlowEvent()
     {
-        if (isDeleteRequest && ErasureRequest.Deadline is not null)
-            StackManager.instance.SpawnUIScreen("GDPR_DeleteData");
+        if (IsDue())
+            StackManager.instance.SpawnUIScreen(nameof(ErasureNotice));
         isDeleteRequest = false;
     }
+
+    /// <summary>Opens it on the map, or there after the level that is being played.</summary>
+    public void QueueNotice()
+    {
+        if (IsDue())
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Call(nameof(ErasureNotice), PopupPriority.RuntimeCondition, onGDPRDeleteFlowEvent).OnlyIf(IsDue));
+    }
+
+    private void Adopt(DateTime deadline, DateTime now)
+    {
+        isDeleteRequest |= ErasureRequest.Deadline is null;
+        ErasureRequest.Adopt(deadline, now);
+        QueueNotice();
+    }
+
+    private bool IsDue() => isDeleteRequest && ErasureRequest.Deadline is not null;
 
     private static bool IsLater(string stamp, DateTime? known) => ErasureRequest.UnixTimeStampToDateTime(stamp) > (known ?? DateTime.MinValue);
 }

@@ -27,7 +27,7 @@ public sealed class DataErasure : Singleton<DataErasure>, IEveryTick
             _isChecking = false;
             Timer = ErasureRequest.Deadline - now is { Ticks: > 0 } left ? Countdown.In(left) : null;
             if (ErasureRequest.Deadline <= now)
-                Erase(isStartUp);
+                Erase(isStartUp, now);
         });
     }
 
@@ -40,7 +40,7 @@ public sealed class DataErasure : Singleton<DataErasure>, IEveryTick
             CheckErasureData();
     }
 
-    private void Erase(bool isStartUp)
+    private void Erase(bool isStartUp, DateTime now)
     {
         var cloud = DataBaseManager.instance;
         IsErasing = true;
@@ -48,12 +48,17 @@ public sealed class DataErasure : Singleton<DataErasure>, IEveryTick
             cloud.EnableCommonSync(ShouldCallDisableLoading: false, 0);
         cloud.AskErasureStanding(standing =>
         {
-            if (standing != ErasureStanding.Cancelled && ErasureRequest.Deadline is not null)
+            bool isPending = standing != ErasureStanding.Cancelled && ErasureRequest.Deadline is not null;
+            if (isPending && !(isStartUp && ErasureRequest.IsFromElsewhere))
             {
                 cloud.ErasePlayer(standing, () => End(isStartUp));
                 return;
             }
-            (ErasureRequest.Deadline, IsErasing) = (null, false);
+            if (isPending)
+                ErasureRequest.PutOff(now);
+            else
+                ErasureRequest.Deadline = null;
+            IsErasing = false;
             cloud.DisableCommonSync(DisableForcefully: true);
         });
     }

@@ -12,6 +12,15 @@ public static class ErasureRequest
 
     private const int GraceDays = 7;
 
+    /// <summary>The preference that is 1 for a deadline that came from the cloud.</summary>
+    private const string FromElsewhereKey = "delete_request_elsewhere";
+
+    /// <summary>Any client can write the cloud's rows, so the player has that long to cancel a request of another device, whatever they say.</summary>
+    private static readonly TimeSpan s_leastNotice = TimeSpan.FromDays(1);
+
+    /// <summary>For a player who comes back after such a deadline.</summary>
+    private static readonly TimeSpan s_lastNotice = TimeSpan.FromMinutes(10);
+
     /// <summary>Null while no erasure is pending.</summary>
     public static DateTime? Deadline
     {
@@ -20,8 +29,12 @@ public static class ErasureRequest
         {
             World.Current.Preferences.SetInt(StatusKey, value is null ? 0 : 1);
             World.Current.Preferences.SetString(DeadlineKey, value is { } time ? GetTimeStampFromDateTime(time) : "NULL");
+            World.Current.Preferences.Delete(FromElsewhereKey);
         }
     }
+
+    /// <summary>The request was not made on this device.</summary>
+    public static bool IsFromElsewhere => World.Current.Preferences.GetInt(FromElsewhereKey) == 1;
 
     /// <summary>23:59 on the seventh day after that date.</summary>
     public static DateTime DeadlineFrom(DateTime now) => now.Date + new TimeSpan(GraceDays, 23, 59, 0);
@@ -34,6 +47,12 @@ public static class ErasureRequest
 
     /// <summary>The server's time, or the device's when the server gives none.</summary>
     public static void GetTime(Action<DateTime> then) => WebServer.GetServerTime(time => then(time ?? World.Current.UtcNow));
+
+    /// <summary>Takes over a request from the cloud.</summary>
+    public static void Adopt(DateTime deadline, DateTime now) => TakeOver(deadline > now + s_leastNotice ? deadline : now + s_leastNotice);
+
+    /// <summary>Puts a request from the cloud off until the player has seen the notice.</summary>
+    public static void PutOff(DateTime now) => TakeOver(now + s_lastNotice);
 
     /// <param name="then">Told whether the request is stored.</param>
     public static void Make(Action<bool> then) => GetTime(now =>
@@ -56,6 +75,12 @@ public static class ErasureRequest
     {
         if (!CloudLink.Current.HasGuestIds)
             Deadline = null;
+    }
+
+    private static void TakeOver(DateTime deadline)
+    {
+        Deadline = deadline;
+        World.Current.Preferences.SetInt(FromElsewhereKey, 1);
     }
 
     private static Action<RequestStatus> StoreOnSuccess(DateTime? deadline, Action<bool> then) => status =>
