@@ -3,6 +3,7 @@ using Amazon.DynamoDBv2;
 using Amazon.Runtime;
 using Amazon.S3;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Aws;
 
@@ -10,6 +11,7 @@ namespace Tundrelle.Aws;
 internal sealed class AwsClients(CloudSettings settings, Func<AWSCredentials> makeCredentials)
 {
     private readonly Lock _making = new();
+    private readonly Dictionary<string, AmazonS3Client> _objects = [];
 
     public CloudSettings Settings => settings;
 
@@ -18,28 +20,31 @@ internal sealed class AwsClients(CloudSettings settings, Func<AWSCredentials> ma
         get
         {
             lock (_making)
-                return field ??= new(Credentials, Located(new AmazonDynamoDBConfig()));
+                return field ??= new(Credentials, Located(new AmazonDynamoDBConfig(), settings.Region));
         }
     }
 
-    public AmazonS3Client Objects
+    /// <summary>The client for a bucket's region.</summary>
+    public AmazonS3Client Objects(Bucket bucket)
     {
-        get
+        string region = settings.RegionOf(bucket);
+        lock (_making)
         {
-            lock (_making)
-                return field ??= new(Credentials, Located(new AmazonS3Config { ForcePathStyle = settings.ServiceAddress is not null }));
+            if (!_objects.TryGetValue(region, out var client))
+                _objects[region] = client = new(Credentials, Located(new AmazonS3Config { ForcePathStyle = settings.ServiceAddress is not null }, region));
+            return client;
         }
     }
 
     private AWSCredentials Credentials => field ??= makeCredentials();
 
-    private T Located<T>(T config) where T : ClientConfig
+    private T Located<T>(T config, string region) where T : ClientConfig
     {
         config.MaxErrorRetry = 2;
         if (settings.ServiceAddress is { } address)
-            (config.ServiceURL, config.AuthenticationRegion) = (address.ToString(), settings.Region);
+            (config.ServiceURL, config.AuthenticationRegion) = (address.ToString(), region);
         else
-            config.RegionEndpoint = RegionEndpoint.GetBySystemName(settings.Region);
+            config.RegionEndpoint = RegionEndpoint.GetBySystemName(region);
         return config;
     }
 }

@@ -51,12 +51,12 @@ public sealed class AwsOperator
     public bool Create(Bucket bucket) => _requests.Send(null, async cancel =>
     {
         string name = _clients.Settings.NameOf(bucket);
-        if (await AmazonS3Util.DoesS3BucketExistV2Async(_clients.Objects, name).ConfigureAwait(false))
+        if (await AmazonS3Util.DoesS3BucketExistV2Async(_clients.Objects(bucket), name).ConfigureAwait(false))
             return false;
         // S3 wants the region named for every bucket outside its first region, and refuses it for that one.
-        string? region = _clients.Settings.Region == "us-east-1" ? null : _clients.Settings.Region;
+        string? region = _clients.Settings.RegionOf(bucket) is not "us-east-1" and var other ? other : null;
         var request = new PutBucketRequest { BucketName = name, UseClientRegion = false, PutBucketConfiguration = region is null ? null : new() { LocationConstraint = region } };
-        await _clients.Objects.PutBucketAsync(request, cancel).ConfigureAwait(false);
+        await _clients.Objects(bucket).PutBucketAsync(request, cancel).ConfigureAwait(false);
         return true;
     }).Value;
 

@@ -14,6 +14,7 @@ public sealed partial class CloudSettings
     {
         IdentityPoolId = Read("IdentityPoolId", "", PoolId().IsMatch);
         Region = Read("Region", UsesAws ? IdentityPoolId.Split(':')[0] : "us-east-1", PlainName().IsMatch);
+        AdsRegion = Read("AdsRegion", Region, PlainName().IsMatch);
         ServiceAddress = Read("ServiceURL", "", IsSafeAddress) is { Length: > 0 } address ? new(address) : null;
         LevelsBucket = Read("LevelsBucket", "tundrelle-levels", PlainName().IsMatch);
         ConfigBucket = Read("ConfigBucket", "tundrelle-config", PlainName().IsMatch);
@@ -34,6 +35,9 @@ public sealed partial class CloudSettings
 
     public string Region { get; }
 
+    /// <summary>The region of the buckets with house ads and trailers, which several games may share.</summary>
+    public string AdsRegion { get; }
+
     /// <summary>One address for all three services, in place of those of the region.</summary>
     public Uri? ServiceAddress { get; }
 
@@ -52,6 +56,8 @@ public sealed partial class CloudSettings
         Bucket.VideoAds => VideoAdsBucket,
         _ => ConfigBucket,
     };
+
+    public string RegionOf(Bucket bucket) => bucket is Bucket.HouseAds or Bucket.VideoAds ? AdsRegion : Region;
 
     private static bool IsSafeAddress(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && Web.IsAllowed(address);
 

@@ -146,8 +146,10 @@ public class HouseAdCatalogueTests
 
     [Theory]
     [InlineData("icon_Flipper Ferry (2).png", true)]
+    [InlineData("Mina's Bakery, No. 1 & more!.png", true)]
     [InlineData("", false)]
     [InlineData("..", false)]
+    [InlineData("a?.png", false)]
     [InlineData("a/b.png", false)]
     [InlineData("a\\b.png", false)]
     [InlineData("a.png:stream", false)]

@@ -122,7 +122,7 @@ public sealed partial class DownloadCache(string remoteFolder, string folder, Ca
 
     private string SampleOf(string name) => $"{SampleFolder}/{remoteFolder}/{Path.GetFileNameWithoutExtension(name)}";
 
-    [GeneratedRegex(@"^\w([\w .()+-]{0,62}\w)?\z")]
+    [GeneratedRegex("""^(?![ .])[^\p{C}<>:"/\\|?*]{1,64}(?<![ .])\z""")]
     private static partial Regex PlainName();
 
     [GeneratedRegex(@"^(con|prn|aux|nul|com\d|lpt\d) *(\.|\z)", RegexOptions.IgnoreCase)]

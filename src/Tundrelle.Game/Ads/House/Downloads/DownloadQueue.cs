@@ -31,6 +31,7 @@ public sealed class DownloadQueue(DownloadCache cache, Stamps? stamps = null)
             }
             else if (!DownloadCache.IsSafeName(file.Name))
             {
+                World.Current.Log.Warn("a house ad is left out: not every system allows its file name");
                 Settle(file, Download.Unusable);
             }
             else
