@@ -1,4 +1,5 @@
 using Amazon.S3;
+using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Aws;
@@ -11,10 +12,8 @@ internal sealed class AwsObjects(AwsClients clients, Requests requests, int? pag
     {
         try
         {
-            using var response = await clients.Objects.GetObjectAsync(NameOf(bucket), key, cancel).ConfigureAwait(false);
-            using var content = new MemoryStream();
-            await response.ResponseStream.CopyToAsync(content, cancel).ConfigureAwait(false);
-            return content.ToArray();
+            using var response = await clients.Objects(bucket).GetObjectAsync(NameOf(bucket), key, cancel).ConfigureAwait(false);
+            return await Answers.Read(response.ResponseStream, bucket.MostBytes(), cancel).ConfigureAwait(false);
         }
         catch (AmazonS3Exception error) when (error.ErrorCode == "NoSuchKey")
         {
@@ -23,11 +22,11 @@ internal sealed class AwsObjects(AwsClients clients, Requests requests, int? pag
     });
 
     public Answer<Done> Put(Bucket bucket, string key, byte[] content) => requests.Do(null, cancel
-        => clients.Objects.PutObjectAsync(new() { BucketName = NameOf(bucket), Key = key, InputStream = new MemoryStream(content) }, cancel));
+        => clients.Objects(bucket).PutObjectAsync(new() { BucketName = NameOf(bucket), Key = key, InputStream = new MemoryStream(content) }, cancel));
 
     public Answer<IReadOnlyList<string>> List(Bucket bucket, string prefix) => requests.Send<IReadOnlyList<string>>(null, async cancel =>
     {
-        var pages = clients.Objects.Paginators.ListObjectsV2(new() { BucketName = NameOf(bucket), Prefix = prefix, MaxKeys = pageSize });
+        var pages = clients.Objects(bucket).Paginators.ListObjectsV2(new() { BucketName = NameOf(bucket), Prefix = prefix, MaxKeys = pageSize });
         return await pages.Responses.SelectMany(static page => page.S3Objects ?? []).Select(static found => found.Key).ToListAsync(cancel).ConfigureAwait(false);
     });
 

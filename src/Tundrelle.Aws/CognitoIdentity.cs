@@ -9,9 +9,11 @@ namespace Tundrelle.Aws;
 /// <summary>A guest of a Cognito identity pool. The two calls that a guest needs are unsigned JSON posts.</summary>
 internal sealed class CognitoIdentity(CloudSettings settings, Requests requests) : IIdentity
 {
+    private const int LongestAnswer = 1 << 20;
+
     private volatile string _id = "";
 
-    private HttpClient Http => field ??= new() { Timeout = CloudLink.TimeLimit };
+    private HttpClient Http => field ??= new() { Timeout = CloudLink.TimeLimit, MaxResponseContentBufferSize = LongestAnswer };
 
     public Answer<string> GetId(string storedId)
     {

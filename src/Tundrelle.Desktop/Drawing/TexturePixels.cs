@@ -118,8 +118,22 @@ internal sealed unsafe class TexturePixels : IDisposable
         Pixels.Clear();
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
+        if (codec is null)
+            return;
         fixed (uint* corner = Row(0)[_border..])
-            codec?.GetPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)corner, _fullWidth * BytesPerPixel, SKCodecOptions.Default);
+        {
+            using var place = new SKPixmap(new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)corner, _fullWidth * BytesPerPixel);
+            if (codec.Info.Size == place.Size)
+            {
+                codec.GetPixels(place.Info, place.GetPixels(), place.RowBytes, SKCodecOptions.Default);
+                return;
+            }
+            using var full = new SKBitmap(place.Info.WithSize(codec.Info.Size));
+            full.Erase(SKColors.Transparent);
+            codec.GetPixels(full.Info, full.GetPixels());
+            using var pixels = full.PeekPixels();
+            pixels.ScalePixels(place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
     }
 
     private void RepeatEdges(int width, int height)

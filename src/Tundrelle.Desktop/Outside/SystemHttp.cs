@@ -6,13 +6,7 @@ namespace Tundrelle.Desktop.Outside;
 /// <summary>Real HTTP. The client is made at the first request, off the world's thread.</summary>
 internal sealed class SystemHttp : IHttp, IDisposable
 {
-    private const int LargestAnswer = 8 << 20;
-
-    private readonly Lazy<HttpClient> _client = new(static () => new HttpClient
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestAnswer,
-    });
+    private readonly Lazy<HttpClient> _client = new(static () => new HttpClient { Timeout = Timeout.InfiniteTimeSpan });
 
     public bool IsReachable => NetworkInterface.GetIsNetworkAvailable();
 
@@ -22,8 +16,9 @@ internal sealed class SystemHttp : IHttp, IDisposable
         using var message = new HttpRequestMessage(request.Form is null ? HttpMethod.Get : HttpMethod.Post, request.Address);
         if (request.Form is { } form)
             message.Content = new FormUrlEncodedContent(form);
-        using var response = await _client.Value.SendAsync(message, timeout.Token);
-        return new WebAnswer((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync(timeout.Token));
+        using var response = await _client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
+        await using var content = await response.Content.ReadAsStreamAsync(timeout.Token);
+        return await Answers.Read(content, request.MostBytes, timeout.Token) is { } body ? new WebAnswer((int)response.StatusCode, body) : WebAnswer.Failed;
     });
 
     public void Dispose()

@@ -4,6 +4,9 @@ namespace Tundrelle.Engine.Outside;
 public sealed record WebRequest(Uri Address, IReadOnlyList<KeyValuePair<string, string>>? Form = null)
 {
     public TimeSpan Limit { get; init; } = TimeSpan.FromSeconds(60);
+
+    /// <summary>A longer answer fails.</summary>
+    public int MostBytes { get; init; } = 8 << 20;
 }
 
 /// <param name="Status">The HTTP status; 0 when no answer came.</param>

@@ -13,11 +13,14 @@ public static class EncodedPicture
     public const int LongestSide = 4096;
 
     /// <summary>The picture, one canvas unit per pixel; null if the bytes are no PNG or JPEG file of an acceptable size.</summary>
-    public static Picture? Read(byte[] file)
+    /// <param name="decodedSide">A picture with a longer side keeps its size, but is scaled down to fewer pixels when it is decoded.</param>
+    public static Picture? Read(byte[] file, int decodedSide = LongestSide)
     {
         if ((PngSize(file) ?? JpegSize(file)) is not ( > 0 and <= LongestSide and var width, > 0 and <= LongestSide and var height))
             return null;
-        return Filling(new PicturePixels(width, height) { Encoded = file });
+        float scale = Math.Min(1, (float)decodedSide / Math.Max(width, height));
+        var pixels = new PicturePixels(Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale))) { Encoded = file };
+        return Filling(pixels) with { Size = new(width, height), DrawnSize = new(width, height) };
     }
 
     /// <summary>The picture that shows all of these pixels.</summary>

@@ -109,6 +109,15 @@ public sealed class PictureTexturesTests
         Assert.Equal(0u, damaged[1, 1]);
     }
 
+    [Fact]
+    public void A_large_download_is_decoded_to_fewer_pixels_and_keeps_its_size()
+    {
+        var picture = EncodedPicture.Read(Red(2000, height: 1000).Pixels.Encoded!, decodedSide: 500)!;
+        using var pixels = TexturePixels.Read(picture.Pixels);
+        Assert.Equal((new Vector2(2000, 1000), 500, 250), (picture.Size, picture.Pixels.Width, picture.Pixels.Height));
+        Assert.Equal((0xff0000ffu, 0xff0000ffu), (pixels[0, 0], pixels[499, 249]));
+    }
+
     private static Picture Red(int width, SKEncodedImageFormat format = SKEncodedImageFormat.Png, int height = 3)
     {
         using var bitmap = new SKBitmap(width, height);

@@ -88,6 +88,14 @@ public sealed class SystemHttpTests : IDisposable
     }
 
     [Fact]
+    public async Task An_answer_that_is_too_long_fails()
+    {
+        var sent = _http.Send(new WebRequest(Address) { MostBytes = 9 });
+        await _server.Receive("200 OK", "ten bytes.");
+        Assert.Equal(WebAnswer.Failed, await sent);
+    }
+
+    [Fact]
     public Task A_server_that_never_answers_ends_the_request_at_its_limit()
         => Assert.ThrowsAnyAsync<OperationCanceledException>(() => _http.Send(new WebRequest(Address) { Limit = TimeSpan.FromMilliseconds(100) }));
 }

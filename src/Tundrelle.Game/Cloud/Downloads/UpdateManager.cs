@@ -118,7 +118,7 @@ public sealed class UpdateManager
     {
         try
         {
-            return new(NextEpisode, XDocument.Parse(text));
+            return new(NextEpisode, XMLParser.ParseForeign(text));
         }
         catch (Exception error) when (error is XmlException or FormatException)
         {

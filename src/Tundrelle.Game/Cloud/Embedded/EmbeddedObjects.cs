@@ -6,7 +6,8 @@ namespace Tundrelle.Game.Cloud.Embedded;
 /// <summary>Objects as files among the player's: "cloud/BUCKET/KEY", such as "cloud/levels/KEY".</summary>
 public sealed class EmbeddedObjects(IStore store) : IObjects
 {
-    public Answer<byte[]?> Get(Bucket bucket, string key) => EmbeddedBackEnd.Guard<byte[]?>(store, null, () => store.Read(FolderOf(bucket) + key));
+    public Answer<byte[]?> Get(Bucket bucket, string key) => EmbeddedBackEnd.Guard<byte[]?>(store, null, ()
+        => store.Read(FolderOf(bucket) + key) is { } bytes && bytes.Length <= bucket.MostBytes() ? bytes : null);
 
     public Answer<Done> Put(Bucket bucket, string key, byte[] content) => EmbeddedBackEnd.Guard<Done>(store, null, () =>
     {

@@ -15,10 +15,21 @@ public enum Bucket
     VideoAds,
 }
 
+public static class Buckets
+{
+    /// <summary>The longest object that is read from a bucket.</summary>
+    public static int MostBytes(this Bucket bucket) => bucket switch
+    {
+        Bucket.HouseAds => 8 << 20,
+        Bucket.VideoAds => 64 << 20,
+        _ => 4 << 20,
+    };
+}
+
 /// <summary>Files that the operator offers, under keys with "/" between their parts. Called like <see cref="ITables"/>.</summary>
 public interface IObjects
 {
-    /// <returns>Null for a missing object.</returns>
+    /// <returns>Null for a missing object, and for one that is longer than <see cref="Buckets.MostBytes"/>.</returns>
     Answer<byte[]?> Get(Bucket bucket, string key);
 
     Answer<Done> Put(Bucket bucket, string key, byte[] content);

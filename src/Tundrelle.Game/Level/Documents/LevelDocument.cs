@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Level.Documents;
 
@@ -40,8 +41,7 @@ public sealed record LevelDocument
             throw new LevelDocumentException(file, "", 1, 1, $"a level has at most {MaxCharacters} characters, this file has {text.Length}");
         try
         {
-            using var reader = XmlReader.Create(new StringReader(text), new() { DtdProcessing = DtdProcessing.Prohibit });
-            return Read(new LevelSource(XDocument.Load(reader, LoadOptions.SetLineInfo).Root!, file));
+            return Read(new LevelSource(XMLParser.ParseForeign(text, LoadOptions.SetLineInfo).Root!, file));
         }
         catch (XmlException error)
         {

@@ -129,6 +129,9 @@ public abstract class BackEndContract
         Assert.Equal(keys, Objects.List(Bucket.Levels, "Version-").Value);
         Assert.Null(Objects.Get(Bucket.Levels, "Version-10/missing").Value);
         Assert.Null(Objects.Get(Bucket.Config, keys[0]).Value);
+
+        Assert.True(Objects.Put(Bucket.Levels, "long", new byte[Bucket.Levels.MostBytes() + 1]).IsDone);
+        Assert.Null(Objects.Get(Bucket.Levels, "long").Value);
     }
 
     [Fact]

@@ -75,6 +75,13 @@ public sealed class LevelDocumentTests
         Assert.StartsWith($"Level-1.xml({line},", error.Message);
     }
 
+    [Fact]
+    public void A_level_that_is_nested_too_deeply_is_refused()
+    {
+        string nested = string.Concat(Enumerable.Repeat("<a>", 100_000)) + string.Concat(Enumerable.Repeat("</a>", 100_000));
+        Assert.Throws<LevelDocumentException>(() => Read(Change(SampleLevels.Plain, "</Level>", nested + "</Level>")));
+    }
+
     [Theory]
     [InlineData("<ColorNo>1,2,3,4,5</ColorNo><ColorProb>100,0,0,0,0</ColorProb>", false)]
     [InlineData("<ColorNo>1,2,3,4</ColorNo><ColorProb>101,100,100,100</ColorProb>", false)]

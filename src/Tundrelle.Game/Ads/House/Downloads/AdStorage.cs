@@ -15,7 +15,7 @@ internal static class AdStorage
         if (HouseAdSettings.Address is { } address)
         {
             var file = new Uri($"{address.AbsoluteUri.TrimEnd('/')}/{folder}/{Uri.EscapeDataString(name)}");
-            World.Current.Web.Send(new WebRequest(file) { Limit = s_limit }, answer => then(answer is { IsSuccess: true, Body.Length: > 0 } ? answer.Body : null));
+            World.Current.Web.Send(new WebRequest(file) { Limit = s_limit, MostBytes = bucket.MostBytes() }, answer => then(answer is { IsSuccess: true, Body.Length: > 0 } ? answer.Body : null));
         }
         else if (DataBaseManager.instance.IsOnline)
         {

@@ -11,6 +11,9 @@ namespace Tundrelle.Game.Profile;
 /// </summary>
 public static class XMLParser
 {
+    /// <summary>More than any file of the game needs. A saved document is indented, so thousands of levels would take gigabytes.</summary>
+    private const int DeepestElement = 32;
+
     /// <summary>The folder with the levels of episodes that came after the release.</summary>
     public static string EpisodeLevelsFolder => DataEncryptor.GetEncryptedString("Episodelevels");
 
@@ -28,6 +31,23 @@ public static class XMLParser
         {
             return null;
         }
+    }
+
+    /// <summary>Parses a document that may come from anywhere.</summary>
+    /// <exception cref="XmlException">Also for a document type, and for elements that are nested too deeply.</exception>
+    public static XDocument ParseForeign(string text, LoadOptions options = LoadOptions.None)
+    {
+        var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit };
+        using (var test = XmlReader.Create(new StringReader(text), settings))
+        {
+            while (test.Read())
+            {
+                if (test.Depth > DeepestElement && test is IXmlLineInfo place)
+                    throw new XmlException($"the elements are nested more than {DeepestElement} deep", null, place.LineNumber, place.LinePosition);
+            }
+        }
+        using var reader = XmlReader.Create(new StringReader(text), settings);
+        return XDocument.Load(reader, options);
     }
 
     /// <summary>The text of a document, for callers with their own parser.</summary>
