@@ -17,18 +17,19 @@ internal abstract class CloudCommand : Verb
 
     protected static OperatorCalendar Calendar => OperatorCalendar.Of(ShippedContent.All) ?? throw new UsageException("The content has no calendar.");
 
-    public static Command Group() => new("cloud", "Prepares and feeds the AWS back end (docs/cloud.md)") { new SetupCommand(), new ScheduleCommand() };
+    public static Command Group() => new("cloud", "Prepares and feeds the AWS back end (docs/cloud.md)") { new GuestsCommand(), new SetupCommand(), new ScheduleCommand() };
 
     /// <returns>What was done, for the operator.</returns>
-    protected abstract string Run(AwsOperator aws, ParseResult arguments);
+    protected abstract string Run(CloudSettings settings, AwsOperator aws, ParseResult arguments);
 
     protected override int Run(ParseResult arguments)
     {
         // A setting that fell back to its default would send the rows to another place than the operator meant.
-        var settings = new KeyManager(File.ReadAllText(arguments.GetRequiredValue(_settings).FullName), static warning => throw new UsageException(warning + " Nothing was written."));
+        var file = new KeyManager(File.ReadAllText(arguments.GetRequiredValue(_settings).FullName), static warning => throw new UsageException(warning + " Nothing was written."));
+        var settings = new CloudSettings(file);
         try
         {
-            arguments.InvocationConfiguration.Output.WriteLine(Run(new AwsOperator(new CloudSettings(settings)), arguments));
+            arguments.InvocationConfiguration.Output.WriteLine(Run(settings, new AwsOperator(settings), arguments));
             return 0;
         }
         catch (CloudException error)

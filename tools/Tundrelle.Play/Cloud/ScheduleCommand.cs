@@ -13,7 +13,7 @@ internal sealed class ScheduleCommand : CloudCommand
 
     public ScheduleCommand() : base("schedule", "Writes the missing runs of the calendar for the coming days") => Add(_days);
 
-    protected override string Run(AwsOperator aws, ParseResult arguments)
+    protected override string Run(CloudSettings settings, AwsOperator aws, ParseResult arguments)
     {
         var now = DateTime.UtcNow;
         var until = arguments.GetValue(_days) is <= MostDays and var days ? now.AddDays(days) : throw new UsageException($"--days must be at most {MostDays}.");

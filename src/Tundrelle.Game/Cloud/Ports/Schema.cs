@@ -51,6 +51,12 @@ public static class Schema
     /// <summary>The tables that no player writes to.</summary>
     public static IReadOnlyList<Table> ReadOnly { get; } = [BlastPrizes, StarPrizes, Offers, Constants, EpisodeAnnouncements];
 
+    /// <summary>The runs of the timed events.</summary>
+    public static IReadOnlyList<Table> Runs { get; } = [LeagueRuns, Seasons, LevelEvents, TrophyEvents, GiftEvents];
+
+    /// <summary>The operator's rows of which players raise counters, and change nothing else.</summary>
+    public static IReadOnlyList<Table> Counted { get; } = [.. Runs, AdConditions, ThemeSaleConditions];
+
     public static IReadOnlyList<Table> All { get; } =
         [.. typeof(Schema).GetFields(BindingFlags.Public | BindingFlags.Static).Select(static table => table.GetValue(null)).OfType<Table>()];
 
