@@ -11,6 +11,9 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
 {
     private const int MostRowsInBatch = 25;
 
+    /// <summary>Any client can write rows of 400 KB, and thousands of them.</summary>
+    private const long LongestAnswer = 8 << 20;
+
     public bool IsReachable => requests.IsReachable;
 
     public Answer<Row?> Get(Table table, Row key) => requests.Send(table.FaultOf(key), async cancel =>
@@ -74,7 +77,7 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
             ExpressionAttributeNames = expressions.Names,
             ExpressionAttributeValues = expressions.Values,
         });
-        return RowsOf(pages.Responses.Select(static page => page.Items), cancel, query.Most);
+        return RowsOf(pages.Responses.Select(static page => (page.ContentLength, (List<Dictionary<string, AttributeValue>>?)page.Items)), cancel, query.Most);
     });
 
     public Answer<IReadOnlyList<Row>> Scan(Table table, Condition? filter = null) => requests.Send(null, cancel =>
@@ -89,11 +92,15 @@ internal sealed class AwsTables(AwsClients clients, Requests requests, int? page
             ExpressionAttributeNames = expressions.Names,
             ExpressionAttributeValues = expressions.Values,
         });
-        return RowsOf(pages.Responses.Select(static page => page.Items), cancel);
+        return RowsOf(pages.Responses.Select(static page => (page.ContentLength, (List<Dictionary<string, AttributeValue>>?)page.Items)), cancel);
     });
 
     /// <summary>Asks for no page after the one that has the last row wanted.</summary>
     private static async Task<IReadOnlyList<Row>> RowsOf(
-        IAsyncEnumerable<List<Dictionary<string, AttributeValue>>?> pages, CancellationToken cancel, int? most = null)
-        => await pages.SelectMany(static items => items ?? []).Select(Items.ToRow).Take(most ?? int.MaxValue).ToListAsync(cancel).ConfigureAwait(false);
+        IAsyncEnumerable<(long Length, List<Dictionary<string, AttributeValue>>? Items)> pages, CancellationToken cancel, int? most = null)
+    {
+        long length = 0;
+        return await pages.SelectMany(page => (length += page.Length) <= LongestAnswer ? page.Items ?? [] : throw new CloudException("the rows are too long"))
+            .Select(Items.ToRow).Take(most ?? int.MaxValue).ToListAsync(cancel).ConfigureAwait(false);
+    }
 }

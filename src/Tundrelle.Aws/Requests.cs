@@ -31,6 +31,10 @@ internal sealed class Requests
         {
             return Answer<T>.Refused;
         }
+        catch (CloudException error)
+        {
+            return Answer<T>.Failed(error.Message);
+        }
         catch (AmazonServiceException error) when (error.StatusCode != 0)
         {
             // The service's own message may quote the pool id or a key.

@@ -24,6 +24,9 @@ public sealed partial class DataBaseManager
     /// <summary>Rows deleted in one piece of work, so that it ends well within the time limit.</summary>
     private const int RowsErasedAtOnce = 25;
 
+    /// <summary>Rows read in one piece of work.</summary>
+    private const int RowsReadAtOnce = 250;
+
     /// <summary>Records an erasure request in the operator's table and in the profile row, where the player's other devices find it.</summary>
     public void UpdateDeleteReqData_DeleteTable(DateTime deadline, Action<RequestStatus> callback) => WriteErasure(call =>
     {
@@ -82,12 +85,16 @@ public sealed partial class DataBaseManager
             Link.Post(then);
             return;
         }
-        Link.AskWhileClosed(call => call.Tables.Query(next.Table, next.Query), rows =>
+        Link.AskWhileClosed(call => call.Tables.Query(next.Table, next.Query with { Most = RowsReadAtOnce }), rows =>
         {
-            if (rows.IsDone)
-                Delete(new(rows.Value.Chunk(RowsErasedAtOnce)));
-            else
+            if (!rows.IsDone)
+            {
                 then();
+                return;
+            }
+            if (rows.Value.Count == RowsReadAtOnce)
+                queries = new(queries.Prepend(next));
+            Delete(new(rows.Value.Chunk(RowsErasedAtOnce)));
         });
 
         void Delete(Queue<Row[]> slices)

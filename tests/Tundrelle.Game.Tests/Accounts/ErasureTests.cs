@@ -7,6 +7,7 @@ using Tundrelle.Game.Ads.House.Downloads;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Cloud;
 
 namespace Tundrelle.Game.Tests.Accounts;
@@ -58,6 +59,7 @@ public class ErasureTests
         var first = new AccountGame(backEnd: Connect(), unlock: 30);
         string player = UserProfile.uniqueId;
         FillTables(tables, player);
+        tables.PutMany(Schema.Levels, [.. Enumerable.Range(100, 300).Select(level => Schema.Levels.Key(player, level))]);
         var store = Request(first).Quit();
         Assert.Equal("2026-03-17 23:59:00", tables.Get(Schema.ErasureRequests, Schema.ErasureRequests.Key(player)).Value!.Text("Delete_Time"));
 
@@ -144,6 +146,18 @@ public class ErasureTests
         DataBaseManager.instance.ChangeAccount(requester, isAnotherUser: true);
         late.Run(2);
         Assert.Equal(late.Now.AddDays(1), ErasureRequest.Deadline);
+    }
+
+    [Fact]
+    public void A_request_that_arrives_while_the_map_is_open_is_shown_at_once()
+    {
+        var game = new AccountGame(backEnd: _server.BackEnd(), unlock: 9).Click("btn-play");
+        game.Run(8);
+        _server.SetProfile(UserProfile.uniqueId, new() { ["delete_request_status"] = 1, ["delete_request_timestamp"] = "2000000000" });
+        DataBaseManager.instance.GetUserProfileData("");
+        game.Run(2);
+        Assert.Equal("ErasureNotice", AccountGame.Top);
+        Assert.NotNull(game.World.Find(EpisodeScreenManager.ScreenName));
     }
 
     [Fact]

@@ -32,6 +32,16 @@ public class AwsContractTests : BackEndContract
     }
 
     [Fact]
+    public void Rows_that_another_client_has_made_huge_fail_and_leave_the_service_reachable()
+    {
+        string text = new('x', 390_000);
+        for (int rank = 1; rank <= 22; rank++)
+            Assert.True(Tables.Put(Table, Table.Key("Gold", rank).With(new() { ["Name"] = text })).IsDone);
+        Assert.Equal((Outcome.Failed, true), (Tables.Query(Table, new("Gold")).Outcome, Tables.IsReachable));
+        Assert.Equal(9, Tables.Query(Table, new("Gold", Most: 9)).Value.Count);
+    }
+
+    [Fact]
     public void A_service_that_does_not_answer_counts_as_unreachable_and_the_reason_hides_the_pool_id()
     {
         var backEnd = AwsBackEnd.Open(Moto.Settings("us-east-1:abcdef", "http://127.0.0.1:1"));
