@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Spectre.Console;
 
 namespace Tundrelle.Play;
@@ -19,4 +20,16 @@ internal static class ProgressBar
                 return work(amount => task.Increment(amount));
             });
     }
+
+    /// <summary>Does each part of the work on its own, on that many threads. The results are in the order of the parts.</summary>
+    public static T[] ShowEach<T>(string title, int parts, int jobs, Func<int, T> work) => Show(title, parts, advance =>
+    {
+        var results = new T[parts];
+        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, parts), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = jobs }, i =>
+        {
+            results[i] = work(i);
+            advance(1);
+        });
+        return results;
+    });
 }

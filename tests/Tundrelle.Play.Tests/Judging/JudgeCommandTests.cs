@@ -25,4 +25,19 @@ public sealed class JudgeCommandTests : IDisposable
         Assert.Equal(3, XDocument.Load(plot).ToString().Split("h.1").Length - 1);
         Assert.Contains("is not the log of a run with games 2", CommandLine.Run([.. judge, "2"]).Lines[0]);
     }
+
+    [Fact]
+    public void Interest_tells_a_rich_board_from_a_bare_one_and_is_read_back_from_the_log()
+    {
+        string[] judge = ["judge", "--levels", "28-35", "--games", "8", "--interest", "--log", Path.Combine(_folder, "log")];
+
+        string[] printed = CommandLine.Run(judge).Lines;
+
+        Assert.InRange(Interest(printed[1]), 0, 35);
+        Assert.InRange(Interest(printed[8]), 70, 100);
+        Assert.StartsWith("| 28–35 |", printed[^3]);
+        Assert.Equal(printed, CommandLine.Run(judge).Lines);
+
+        static int Interest(string line) => int.Parse(line.Split('\t')[9]);
+    }
 }

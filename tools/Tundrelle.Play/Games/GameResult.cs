@@ -1,6 +1,6 @@
-using System.Collections.Concurrent;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
@@ -22,8 +22,11 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     public int ScoreInPlay { get; init; }
 
     /// <param name="toResult">False ends a won game before its closing sequence, which takes as long as several moves.</param>
-    public static GameResult Play(LevelChoice level, ulong seed, bool toResult = true)
+    /// <param name="player">Chooses the moves; the simple player without it.</param>
+    /// <param name="watch">Called on the first board and after each move, with the least limit that allows that move.</param>
+    public static GameResult Play(LevelChoice level, ulong seed, bool toResult = true, Func<GamePlay, PlayerMove?>? player = null, Action<LevelGame, int>? watch = null)
     {
+        player ??= SimplePlayer.Choose;
         var game = new LevelGame(level, seed) { PlaysClosing = toResult };
         if (GameProcess.instance?.Failure is { } refusal)
             return new GameResult(seed, 0, 0, 0, 0, 0, refusal);
@@ -31,6 +34,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
         string? stuck = null;
         ulong hash = game.Hash;
         int needed = 1;
+        watch?.Invoke(game, 0);
         while (!game.IsOver && stuck is null)
         {
             if (limits.Mode == LevelMode.Time && !game.Think(ThinkingSeconds))
@@ -39,13 +43,14 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
                 break;
             // Moves and seconds won in play come too late for a game that has run out before: the lowest stock decides.
             needed = Math.Max(needed, limits.Limit + 1 - (limits.Mode == LevelMode.Time ? counters.timeCounter : counters.moveCount));
-            if (SimplePlayer.Choose(game.Board) is not { } move)
+            if (player(game.Board) is not { } move)
                 stuck = "no move on a still board";
             else if (!game.Move(move))
                 stuck = $"the board never settled after {move}";
             else if (game.Moves > TooMany)
                 stuck = "the level does not end";
             hash = game.Hash;
+            watch?.Invoke(game, needed);
         }
         if (limits.Mode == LevelMode.Time)
             needed = Math.Max(needed, limits.Limit + 1 - counters.timeCounter); // the clock runs through the last cascade
@@ -59,16 +64,8 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     }
 
     /// <summary>Plays games with consecutive seeds. The results do not depend on the number of jobs.</summary>
-    public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs, bool toResult = true) => ProgressBar.Show(level.Name, games, advance =>
-    {
-        var results = new GameResult[games];
-        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, games), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = jobs }, i =>
-        {
-            results[i] = Play(level, (ulong)firstSeed + (ulong)i, toResult);
-            advance(1);
-        });
-        return results;
-    });
+    public static GameResult[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs, bool toResult = true)
+        => ProgressBar.ShowEach(level.Name, games, jobs, i => Play(level, (ulong)firstSeed + (ulong)i, toResult));
 
     public override string ToString()
         => $"seed {Seed}\t{(Problem is not null ? "failed" : Stars > 0 ? "won" : "lost")}\tleft {MovesLeft}\tscore {Score}\tstars {Stars}\t{Hash:x16}{(Problem is null ? "" : "\t" + Problem)}";

@@ -17,6 +17,7 @@ internal sealed class JudgeCommand : Verb
     private readonly Option<int> _games = Number("--games", "How many games to play on each level", 200);
     private readonly Option<int> _seed = Seed();
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
+    private readonly Option<bool> _interest = new("--interest") { Description = "Also measure how interesting the levels are, with half as many games of a random player" };
     private readonly Option<string> _log = new("--log") { Description = "Keep the verdicts in this file, and skip the levels that it holds already" };
     private readonly Option<string> _plot = new("--plot") { Description = "Draw the win rates into this SVG file" };
 
@@ -24,7 +25,7 @@ internal sealed class JudgeCommand : Verb
     {
         _level = new LevelOptions(this);
         _range = new LevelRange(this);
-        foreach (var option in (Option[])[_games, _seed, _jobs, _log, _plot])
+        foreach (var option in (Option[])[_games, _seed, _jobs, _interest, _log, _plot])
             Add(option);
     }
 
@@ -37,23 +38,33 @@ internal sealed class JudgeCommand : Verb
         var named = _level.Find(arguments);
         if (named is not null)
             slots = [set.Slots.FirstOrDefault(slot => slot.FileName == named.Name) ?? new Slot(named.Name, named.Number, named.Number, Difficulty.Medium)];
-        var log = new JudgeLog(arguments.GetValue(_log), games, seed);
+        bool withInterest = arguments.GetValue(_interest);
+        var log = new JudgeLog(arguments.GetValue(_log), games, seed, withInterest);
         var verdicts = new List<Verdict>();
-        output.WriteLine(Verdict.Heading);
+        output.WriteLine(Verdict.Heading + (withInterest ? $"\t{Interest.Heading}" : ""));
         foreach (var slot in slots)
         {
             verdicts.Add(log.GetOrAdd(slot.Name, () => Judge(slot)));
             output.WriteLine(verdicts[^1]);
         }
+        int first = 1 + set.Slots.Index().FirstOrDefault(place => place.Item == slots[0]).Index;
         if (arguments.GetValue(_plot) is { } plot)
-            File.WriteAllText(plot, WinPlot.Of(verdicts, 1 + set.Slots.Index().FirstOrDefault(place => place.Item == slots[0]).Index));
+            File.WriteAllText(plot, WinPlot.Of(verdicts, first));
+        if (withInterest)
+            output.WriteLine(InterestTable.Of(verdicts, first));
         return Summarise(verdicts, output) ? 0 : 1;
 
         Verdict Judge(Slot slot)
         {
             var level = (named ?? LevelChoice.Of(set, slot)) with { Name = $"{slot.Name} ({verdicts.Count + 1} of {slots.Count})", Number = slot.Number };
-            var series = new Series(GameResult.PlayMany(level, games, seed, arguments.GetValue(_jobs)));
-            return Verdict.Of(slot.Name, DifficultyOf(slot), level.Document.Limits.Limit, series);
+            var (limit, jobs) = (level.Document.Limits.Limit, arguments.GetValue(_jobs));
+            if (!withInterest)
+                return Verdict.Of(slot.Name, DifficultyOf(slot), limit, new Series(GameResult.PlayMany(level, games, seed, jobs)));
+            var watched = WatchedGame.PlayMany(level, games, seed, jobs, toResult: true);
+            return Verdict.Of(slot.Name, DifficultyOf(slot), limit, new Series([.. watched.Select(static game => game.Result)])) with
+            {
+                Interest = Interest.Of(level, limit, watched, WatchedGame.PlayMany(level, (games + 1) / 2, seed, jobs, isRandom: true)),
+            };
         }
     }
 

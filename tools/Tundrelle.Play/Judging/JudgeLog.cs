@@ -7,12 +7,12 @@ internal sealed class JudgeLog
     private readonly Dictionary<string, Verdict> _verdicts = [];
 
     /// <param name="file">Null keeps nothing.</param>
-    public JudgeLog(string? file, int games, int seed)
+    public JudgeLog(string? file, int games, int seed, bool withInterest)
     {
         _file = file;
         if (file is null)
             return;
-        string heading = $"games {games}, seed {seed}";
+        string heading = $"games {games}, seed {seed}{(withInterest ? ", interest" : "")}";
         string[] lines = File.Exists(file) ? File.ReadAllLines(file) : [];
         if (lines is [var first, ..] && first != heading)
             throw new UsageException($"{file} is not the log of a run with {heading}.");

@@ -14,26 +14,33 @@ internal sealed record Verdict(string Level, Difficulty Difficulty, int Wins, in
 
     private const string Failed = "failed: ";
 
+    /// <summary>Null when the run did not ask for it.</summary>
+    public Interest? Interest { get; init; }
+
     public Band Band => Band.Of(Difficulty);
 
     public double Miss => Band.Miss(Wins);
 
     public static Verdict Of(string level, Difficulty difficulty, int limit, Series games) => new(
         level, difficulty, games.Wins() > 0 ? Math.Max(1, (int)Math.Round(games.Wins())) : 0, games.Left(limit), [.. Enumerable.Range(1, 3).Select(games.WithStars)],
-        games.SuitableStars() is { } stars ? string.Join(',', stars) : "-", games.Problem?.ReplaceLineEndings(" "));
+        games.SuitableStars() is { } stars ? string.Join(',', stars) : "-", games.Problem?.ReplaceLineEndings(" ").Replace('\t', ' '));
 
     /// <summary>Null for anything but a whole line, as the last one of an interrupted run may be.</summary>
     public static Verdict? Read(string line)
     {
-        if (line.Split('\t', 9) is not [var level, var name, var wins, var left, var one, var two, var three, var suitable, var verdict]
+        if (line.Split('\t') is not [var level, var name, var wins, var left, var one, var two, var three, var suitable, var verdict, .. var interest]
             || !Enum.TryParse(name, out Difficulty difficulty))
         {
             return null;
         }
         return new(level, difficulty, int.Parse(wins), int.Parse(left), [int.Parse(one), int.Parse(two), int.Parse(three)], suitable,
-            verdict.StartsWith(Failed, StringComparison.Ordinal) ? verdict[Failed.Length..] : null);
+            verdict.StartsWith(Failed, StringComparison.Ordinal) ? verdict[Failed.Length..] : null)
+        {
+            Interest = interest.Length > 0 ? Interest.Read(interest, int.Parse(wins), int.Parse(left)) : null,
+        };
     }
 
     public override string ToString() => string.Join('\t', Level, Difficulty, Wins, Left, string.Join('\t', Stars), Suitable,
-        Problem is not null ? Failed + Problem : Wins == 0 ? "never won" : Wins < Band.Least ? $"too hard for {Band}" : Wins > Band.Most ? $"too easy for {Band}" : "good");
+        Problem is not null ? Failed + Problem : Wins == 0 ? "never won" : Wins < Band.Least ? $"too hard for {Band}" : Wins > Band.Most ? $"too easy for {Band}" : "good")
+        + (Interest is null ? "" : $"\t{Interest}");
 }

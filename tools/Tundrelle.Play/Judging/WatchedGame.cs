@@ -1,0 +1,83 @@
+using Tundrelle.Engine;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Play.Games;
+
+namespace Tundrelle.Play.Judging;
+
+/// <summary>What one move did.</summary>
+/// <param name="Needed">The least limit, in moves or seconds, that allows this move.</param>
+/// <param name="GoalsLeft">The part of the goals that it left, from 1 to 0.</param>
+/// <param name="Kinds">The kinds of things besides candies that it hit.</param>
+/// <param name="Cleared">The candies that it cleared.</param>
+internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared);
+
+/// <summary>A game and what each of its moves did.</summary>
+internal sealed class WatchedGame
+{
+    private readonly List<WatchedMove> _moves = [];
+    private Dictionary<LevelGoal, double> _goals = [];
+    private BoardThings? _things;
+    private int _cleared;
+
+    private WatchedGame(LevelChoice level, ulong seed, bool isRandom, bool toResult)
+    {
+        var chance = new Chance(seed);
+        Result = GameResult.Play(level, seed, toResult, isRandom ? board => RandomPlayer.Choose(board, chance) : null, Watch);
+    }
+
+    public GameResult Result { get; }
+
+    public IReadOnlyList<WatchedMove> Moves => _moves;
+
+    /// <summary>The first board cleared something before the first move.</summary>
+    public bool MovesByItself { get; private set; }
+
+    /// <summary>The part of the first board's cells that hold more than a candy.</summary>
+    public double Filled { get; private set; }
+
+    /// <summary>The part of its neighbouring cells that hold different things.</summary>
+    public double Confetti { get; private set; }
+
+    /// <summary>Plays games with consecutive seeds.</summary>
+    /// <param name="isRandom">Any legal move is made, instead of those of the simple player.</param>
+    /// <param name="toResult">False ends a won game before its closing sequence.</param>
+    public static WatchedGame[] PlayMany(LevelChoice level, int games, int firstSeed, int jobs, bool isRandom = false, bool toResult = false)
+        => ProgressBar.ShowEach(level.Name, games, jobs, i => new WatchedGame(level, (ulong)firstSeed + (ulong)i, isRandom, toResult));
+
+    /// <summary>Won within that limit.</summary>
+    public bool IsWon(int limit) => Result.Needed <= limit;
+
+    /// <summary>Its moves if the level had that limit, which must be no higher than the one it was played with.</summary>
+    public IEnumerable<WatchedMove> MovesWithin(int limit) => _moves.TakeWhile(move => move.Needed <= limit);
+
+    private void Watch(LevelGame game, int needed)
+    {
+        var (board, things, cleared) = (game.Board, BoardThings.On(game.Board), Cleared(game.Board));
+        if (_things is null)
+            Look(board);
+        else
+            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, _things.ChangedIn(things), cleared - _cleared));
+        (_things, _cleared) = (things, cleared);
+    }
+
+    private void Look(GamePlay board)
+    {
+        MovesByItself = Cleared(board) > 0;
+        _goals = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => (double)Math.Max(1, goal.Left));
+        var cells = board.Cells.Where(static cell => !cell._BlockType.IsGap).ToDictionary(static cell => cell, BoardThings.Seen);
+        Filled = cells.Values.Average(static seen => seen.Length > 0 ? 1.0 : 0);
+        Confetti = cells.SelectMany(cell => Neighbours(cell.Key).Where(cells.ContainsKey).Select(other => cells[other] == cell.Value ? 0.0 : 1)).DefaultIfEmpty().Average();
+    }
+
+    private double GoalsLeft(GamePlay board)
+    {
+        var left = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => goal.Left);
+        return _goals.Count == 0 ? 1 : _goals.Average(goal => Math.Min(1, left.GetValueOrDefault(goal.Key) / goal.Value));
+    }
+
+    private static BlockManager[] Neighbours(BlockManager cell) => [.. new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>()];
+
+    private static int Cleared(GamePlay board) => Enumerable.Range(0, Candy.Colors).Sum(board.Counters.Reached);
+}
