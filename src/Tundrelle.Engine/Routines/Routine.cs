@@ -5,6 +5,9 @@ namespace Tundrelle.Engine.Routines;
 /// <summary>A running coroutine, hosted by the component that started it.</summary>
 public sealed class Routine : IScheduled
 {
+    /// <summary>Stands for every routine that ended without a wait.</summary>
+    private static readonly Routine s_ended = new(null!, "", null!) { IsDone = true };
+
     private readonly IEnumerator<Wait> _steps;
     private readonly Component _host;
     private List<Routine>? _waiters;
@@ -28,6 +31,26 @@ public sealed class Routine : IScheduled
     public bool IsAlive => !IsDone && !IsStopped;
 
     bool IScheduled.IsPending => IsAlive;
+
+    internal static Routine Ended(Component host, IEnumerator<Wait> steps)
+    {
+        Clean(host, "", steps);
+        return s_ended;
+    }
+
+    internal static Routine Stopped(Component host, IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(host, "", steps);
+        routine.Stop();
+        return routine;
+    }
+
+    internal static Routine Failed(Component host, IEnumerator<Wait> steps, Exception error, bool wasStopped)
+    {
+        var routine = new Routine(host, "", steps) { IsStopped = wasStopped };
+        routine.Fail(error);
+        return routine;
+    }
 
     /// <summary>Ends the routine and runs its finally blocks. A routine that waits for it keeps waiting.</summary>
     public void Stop()
@@ -98,6 +121,13 @@ public sealed class Routine : IScheduled
         }
     }
 
+    /// <summary>Begins the wait at which the routine has arrived.</summary>
+    internal void Park()
+    {
+        if (Park(_host.World.Schedule, _steps.Current))
+            Advance();
+    }
+
     /// <summary>Schedules the routine for its wait; true if there is nothing to wait for.</summary>
     private bool Park(Schedule schedule, in Wait wait)
     {
@@ -153,15 +183,17 @@ public sealed class Routine : IScheduled
         _waiters = null;
     }
 
-    private void Clean()
+    private void Clean() => Clean(_host, Name, _steps);
+
+    private static void Clean(Component host, string name, IEnumerator<Wait> steps)
     {
         try
         {
-            _steps.Dispose();
+            steps.Dispose();
         }
         catch (Exception error)
         {
-            _host.World.Log.Error($"{_host}, end of routine {Name}", error);
+            host.World.Log.Error($"{host}, end of routine {name}", error);
         }
     }
 }

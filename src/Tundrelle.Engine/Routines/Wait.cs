@@ -16,6 +16,9 @@ public readonly struct Wait
         Subject = subject;
     }
 
+    /// <summary>It waits for a routine that has ended.</summary>
+    internal bool IsOver => Of == Kind.Routine && ((Routine)Subject!).IsDone;
+
     public static Wait NextFrame => default;
 
     /// <summary>Resumes when all else in this step is done, removals and layout included.</summary>

@@ -8,11 +8,41 @@ public abstract partial class Component
     private List<Routine>? _routines;
     private List<DelayedCall>? _calls;
 
+    /// <summary>Rises when all routines are stopped, also those that are in no list yet.</summary>
+    private int _stops;
+
     /// <summary>
     /// Starts a routine and runs it at once up to its first wait. It ends when the component is disabled. On an inactive object
     /// nothing starts, and the returned routine has already ended.
     /// </summary>
-    public Routine Start(IEnumerator<Wait> steps) => Start("", steps);
+    public Routine Start(IEnumerator<Wait> steps)
+    {
+        if (!IsRunning)
+            return Start("", steps);
+        // Most routines of a board end without waiting for anything, and so never need an object of their own.
+        int stops = _stops;
+        do
+        {
+            bool more;
+            try
+            {
+                more = steps.MoveNext();
+            }
+            catch (Exception error)
+            {
+                return Routine.Failed(this, steps, error, wasStopped: stops != _stops);
+            }
+            if (stops != _stops)
+                return Routine.Stopped(this, steps);
+            if (!more)
+                return Routine.Ended(this, steps);
+        }
+        while (steps.Current.IsOver);
+        var routine = new Routine(this, "", steps);
+        (_routines ??= []).Add(routine);
+        routine.Park();
+        return routine;
+    }
 
     /// <summary>Starts a routine under a name for <see cref="Stop(string)"/>.</summary>
     public Routine Start(string name, IEnumerator<Wait> steps)
@@ -42,6 +72,7 @@ public abstract partial class Component
 
     public void StopAll()
     {
+        _stops++;
         if (_routines is null)
             return;
         for (int i = _routines.Count - 1; i >= 0; i--)
