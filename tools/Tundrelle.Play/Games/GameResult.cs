@@ -26,11 +26,11 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     /// <param name="watch">Called on the first board and after each move, with the least limit that allows that move.</param>
     public static GameResult Play(LevelChoice level, ulong seed, bool toResult = true, Func<GamePlay, PlayerMove?>? player = null, Action<LevelGame, int>? watch = null)
     {
-        player ??= SimplePlayer.Choose;
         var game = new LevelGame(level, seed) { PlaysClosing = toResult };
         if (GameProcess.instance?.Failure is { } refusal)
             return new GameResult(seed, 0, 0, 0, 0, 0, refusal);
         var (limits, counters) = (level.Document.Limits, game.Board.Counters);
+        var simple = new SimplePlayer(game.Board);
         string? stuck = null;
         ulong hash = game.Hash;
         int needed = 1;
@@ -43,7 +43,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
                 break;
             // Moves and seconds won in play come too late for a game that has run out before: the lowest stock decides.
             needed = Math.Max(needed, limits.Limit + 1 - (limits.Mode == LevelMode.Time ? counters.timeCounter : counters.moveCount));
-            if (player(game.Board) is not { } move)
+            if ((player is null ? simple.Choose() : player(game.Board)) is not { } move)
                 stuck = "no move on a still board";
             else if (!game.Move(move))
                 stuck = $"the board never settled after {move}";

@@ -12,28 +12,33 @@ namespace Tundrelle.Play.Games;
 internal sealed class SimplePlayer
 {
     private readonly GamePlay _board;
-    private readonly GoalSense _goals;
+    private readonly MoveFinder _moves;
+    private GoalSense _goals = null!;
     private readonly CellSet _cleared = new();
     private (int Value, int Row) _bestValue = (int.MinValue, 0);
     private PlayerMove? _best;
 
-    private SimplePlayer(GamePlay board)
+    public SimplePlayer(GamePlay board)
     {
         _board = board;
-        _goals = new GoalSense(board);
+        _moves = new MoveFinder(board);
     }
 
     /// <summary>The move to make; null when the board has none and needs a shuffle.</summary>
-    public static PlayerMove? Choose(GamePlay board)
+    public static PlayerMove? Choose(GamePlay board) => new SimplePlayer(board).Choose();
+
+    /// <inheritdoc cref="Choose(GamePlay)"/>
+    public PlayerMove? Choose()
     {
-        var player = new SimplePlayer(board);
-        player.Look();
-        return player._best;
+        (_best, _bestValue) = (null, (int.MinValue, 0));
+        _goals = new GoalSense(_board);
+        Look();
+        return _best;
     }
 
     private void Look()
     {
-        var moves = new MoveFinder(_board);
+        var moves = _moves;
         moves.Search(oneSpecialIsEnough: false);
         foreach (var move in moves.PowerProbability)
         {

@@ -105,23 +105,20 @@ public sealed class MoveFinder(GamePlay board)
     {
         if (cell._Candy is not { } candy || !cell._BlockType.IsPlayable || !candy.Kind.Has(Trait.HintMoves))
             return;
-        var partners = _partners.Around(cell, candy);
+        ulong partners = _partners.Around(cell, candy);
         int lines = 0;
         for (int i = 0; i < MovePatterns.Lines.Length; i++)
         {
             ref readonly var pattern = ref MovePatterns.Lines[i];
-            if (!partners.Has(pattern.First) || !partners.Has(pattern.Second) || Target(cell, pattern.Target) is not { } target)
+            if ((partners & pattern.Partners) != pattern.Partners || Target(cell, pattern.Target) is not { } target)
                 continue;
             lines |= 1 << i;
-            NormalMatchProbability.Add(new MatchMaker(cell, target, [At(cell, pattern.First)!, At(cell, pattern.Second)!]));
+            NormalMatchProbability.Add(new MatchMaker(cell, target, new[] { At(cell, pattern.First)!, At(cell, pattern.Second)! }));
         }
         foreach (ref readonly var pattern in MovePatterns.Squares.AsSpan())
         {
-            if (partners.Has(pattern.First) && partners.Has(pattern.Second) && partners.Has(pattern.Third!.Value)
-                && Target(cell, pattern.Target) is { } target)
-            {
-                FourMatchProbability.Add(new MatchMaker(cell, target, [At(cell, pattern.First)!, At(cell, pattern.Second)!, At(cell, pattern.Third.Value)!]));
-            }
+            if ((partners & pattern.Partners) == pattern.Partners && Target(cell, pattern.Target) is { } target)
+                FourMatchProbability.Add(new MatchMaker(cell, target, new[] { At(cell, pattern.First)!, At(cell, pattern.Second)!, At(cell, pattern.Third!.Value)! }));
         }
         if (int.PopCount(lines) < 2)
             return;

@@ -4,7 +4,11 @@ namespace Tundrelle.Game.Board.Hints;
 internal readonly record struct Step(int Row, int Column);
 
 /// <summary>Where partners must stand so that a candy's move to the target completes a shape.</summary>
-internal readonly record struct MovePattern(Step Target, Step First, Step Second, Step? Third = null);
+internal readonly record struct MovePattern(Step Target, Step First, Step Second, Step? Third = null)
+{
+    /// <summary>Its partners in a <see cref="PartnerMap"/>.</summary>
+    public ulong Partners { get; } = PartnerMap.BitOf(First) | PartnerMap.BitOf(Second) | (Third is { } third ? PartnerMap.BitOf(third) : 0);
+}
 
 /// <summary>All moves that complete a line of three or a square, and which lines together make a bigger shape.</summary>
 internal static class MovePatterns
