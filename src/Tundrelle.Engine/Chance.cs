@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tundrelle.Engine;
 
 /// <summary>A deterministic random generator: the same seed and the same calls give the same numbers on every machine.</summary>
@@ -28,9 +30,13 @@ public sealed class Chance
 
     public T Pick<T>(IReadOnlyList<T> choices) => choices[Range(0, choices.Count)];
 
-    public void Shuffle<T>(IList<T> list)
+    public void Shuffle<T>(List<T> list) => Shuffle(CollectionsMarshal.AsSpan(list));
+
+    public void Shuffle<T>(T[] list) => Shuffle(list.AsSpan());
+
+    public void Shuffle<T>(Span<T> list)
     {
-        for (int i = list.Count - 1; i > 0; i--)
+        for (int i = list.Length - 1; i > 0; i--)
         {
             int other = Range(0, i + 1);
             (list[i], list[other]) = (list[other], list[i]);

@@ -117,6 +117,9 @@ public sealed partial class World
     /// <summary>The world runs without a window, so decoration is disabled.</summary>
     public bool IsHeadless => Options.Headless;
 
+    /// <summary>The world serves the rules alone; see <see cref="WorldOptions.SkipsMotion"/>.</summary>
+    public bool SkipsMotion => Options.SkipsMotion;
+
     internal Schedule Schedule { get; } = new();
 
     internal LayoutQueue Layout { get; } = new();
@@ -129,6 +132,10 @@ public sealed partial class World
 
     /// <summary>Null only while the root itself is being constructed.</summary>
     internal SceneObject? RootOrNull => Root;
+
+    /// <summary>Nothing will happen in the next step, unless a component acts in its tick.</summary>
+    private bool IsQuiet => IsHeadless && Schedule.IsQuiet(StepSeconds * (double)TimeScale, StepSeconds) && Tweens.Count == 0 && Clips.IsQuiet
+        && Lifecycle.IsQuiet && Removals.IsQuiet && Layout.IsQuiet && Inbox.IsEmpty && Input.IsQuiet && _nextScene is null;
 
     /// <summary>Set when the player quits; the host then ends the program.</summary>
     public bool WantsToEnd { get; set; }
@@ -187,6 +194,29 @@ public sealed partial class World
         {
             if (condition())
                 return true;
+            Step();
+        }
+        return condition();
+    }
+
+    /// <summary>
+    /// The same for a world without a window, in much less time: steps in which nothing is due are skipped. Its ticking components
+    /// must act on what others do, and not on the time.
+    /// </summary>
+    public bool LeapUntil(Func<bool> condition, double atMostSeconds = 60)
+    {
+        // The first quiet step is never skipped: in it the components see what the last one has changed.
+        bool wasQuiet = false;
+        for (long steps = (long)Math.Round(atMostSeconds / StepSeconds); steps > 0; steps--)
+        {
+            if (condition())
+                return true;
+            for (; wasQuiet && steps > 1 && IsQuiet; steps--)
+            {
+                Frame++;
+                Schedule.Advance(StepSeconds * (double)TimeScale, StepSeconds);
+            }
+            wasQuiet = IsQuiet;
             Step();
         }
         return condition();

@@ -5,6 +5,8 @@ internal sealed class ClipRunner(World world)
 {
     private readonly List<IAnimated> _awake = [];
 
+    public bool IsQuiet => _awake.Count == 0;
+
     public void Wake(IAnimated animated)
     {
         if (animated.IsListed)

@@ -77,6 +77,8 @@ public sealed class GestureDispatcher
     /// <summary>Was the key pressed in this step, and not consumed by a control?</summary>
     public bool WasPressed(Key key) => _pressedNow.Contains(key);
 
+    internal bool IsQuiet => _queue.Count == 0 && _strokes.Count == 0 && _pressedNow.Count == 0 && _wheel == Vector2.Zero && _zoom == 0;
+
     internal void Dispatch()
     {
         DispatchPointer();

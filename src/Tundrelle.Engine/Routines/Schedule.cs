@@ -37,6 +37,10 @@ internal sealed class Schedule
 
     public void EndOfFrame(IScheduled item) => _endOfFrame.Add(item);
 
+    /// <summary>Nothing is due in the next step.</summary>
+    public bool IsQuiet(double step, double realStep)
+        => _nextFrame.Count == 0 && _endOfFrame.Count == 0 && !IsDue(_byTime, Time + step) && !IsDue(_byRealTime, RealTime + realStep);
+
     public void Advance(double step, double realStep)
     {
         Time += step;
@@ -71,6 +75,8 @@ internal sealed class Schedule
         else
             queue.Enqueue(item, new Turn(due, _order++));
     }
+
+    private static bool IsDue(PriorityQueue<IScheduled, Turn> queue, double now) => queue.TryPeek(out _, out var key) && key.Due <= now + Tolerance;
 
     private static void RunDue(PriorityQueue<IScheduled, Turn> queue, double now)
     {

@@ -12,6 +12,9 @@ internal sealed class Lifecycle
     private bool _hasGaps;
     private int _steps;
 
+    /// <summary>No component awaits its first frame.</summary>
+    public bool IsQuiet => _fresh.Count == 0;
+
     public void Added(Component component) => ListOf(component.GetType()).Add(component);
 
     public void Destroyed(Component component) => ListOf(component.GetType()).CountDestroyed();

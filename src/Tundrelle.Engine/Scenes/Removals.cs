@@ -8,6 +8,8 @@ internal sealed class Removals(World world)
     private List<IDestroyable> _due = [];
     private List<IDestroyable> _removing = [];
 
+    public bool IsQuiet => _due.Count == 0;
+
     public void Add(IDestroyable target, float delay)
     {
         if (delay > 0)

@@ -17,6 +17,8 @@ internal sealed class LayoutQueue
     private List<ILayout> _changed = [];
     private List<ILayout> _arranging = [];
 
+    public bool IsQuiet => _changed.Count == 0;
+
     public void Add(ILayout layout)
     {
         if (!_changed.Contains(layout))

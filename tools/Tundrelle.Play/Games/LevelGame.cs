@@ -21,7 +21,7 @@ internal sealed class LevelGame
     /// <param name="equip">Gives the level its boosters and trophy powers.</param>
     public LevelGame(LevelChoice level, ulong seed, bool isSeen = false, bool withPowers = false, Action<GameProcess>? equip = null)
     {
-        World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen });
+        World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen, SkipsMotion = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
         if (withPowers)
             new SceneObject(World, nameof(UserProfile)).Add<UserProfile>();
@@ -75,9 +75,9 @@ internal sealed class LevelGame
     /// <summary>Lets time pass without a move, and then until the board is still; false on a timeout.</summary>
     public bool Think(float seconds)
     {
-        World.Run(seconds);
+        World.LeapUntil(static () => false, seconds);
         return Settle();
     }
 
-    public bool Settle() => World.RunUntil(() => IsOver || _level.IsSettled, LevelWatch.Patience);
+    public bool Settle() => World.LeapUntil(() => IsOver || _level.IsSettled, LevelWatch.Patience);
 }

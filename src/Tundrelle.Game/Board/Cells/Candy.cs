@@ -79,6 +79,9 @@ public sealed class Candy : Component
     /// <summary>The state and the rules of the board object that it is; null for plain candies and specials.</summary>
     public Piece? Piece { get; internal set; }
 
+    /// <summary>The game time at which this spare candy may come back to a board that skips motion.</summary>
+    internal double RestsUntil { get; set; }
+
     /// <summary>Holds the view of its piece, and moves as its picture does.</summary>
     public SceneObject? Costume { get => field.Live(); private set; }
 

@@ -70,11 +70,24 @@ public sealed partial class GamePlay
     /// <summary>A spare candy with a colour from the bag, on the board and ready to fall.</summary>
     public Candy GetNewCandy()
     {
-        if (_GarbageList.Count == 0)
-            Session.GenerateGarbaseCandy(Session.ColorComb[0]);
-        var candy = _GarbageList[^1];
-        _GarbageList.RemoveAt(_GarbageList.Count - 1);
+        var candy = TakeSpareCandy() ?? Session.GenerateCandy(Session.ColorComb[0]);
         changeCandyColor(candy, Session.GetRandomCandyNo());
+        return candy;
+    }
+
+    private Candy? TakeSpareCandy()
+    {
+        if (World.SkipsMotion)
+        {
+            if (_GarbageList is not [var oldest, ..] || oldest.RestsUntil > World.Time)
+                return null;
+            _GarbageList.RemoveAt(0);
+            Clean(oldest);
+            return oldest;
+        }
+        if (_GarbageList is not [.., var candy])
+            return null;
+        _GarbageList.RemoveAt(_GarbageList.Count - 1);
         candy.Object.SetParent(Session._CandyRoot, keepWorld: false);
         candy.Object.LocalScale = Vector3.One;
         candy.Object.Active = true;

@@ -79,10 +79,16 @@ public sealed partial class GamePlay
     {
         if (candy.Kind is CandyKind.Plain or CandyKind.WaterDrop)
             candy.Sprite.Enabled = true;
-        candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
-        candy.Object.MoveLocalTo(target._Block.LocalPosition with { Z = 0 }, seconds)
-            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).OnEnd(_candyLand ??= candyLand);
         target._BlockType = target._BlockType.Filled;
+        var place = target._Block.LocalPosition with { Z = 0 };
+        if (World.SkipsMotion)
+        {
+            candy.Object.LocalPosition = place;
+            return;
+        }
+        candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
+        candy.Object.MoveLocalTo(place, seconds)
+            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).OnEnd(_candyLand ??= candyLand);
     }
 
     private void candyLand()

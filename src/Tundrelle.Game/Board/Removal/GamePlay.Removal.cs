@@ -5,6 +5,9 @@ namespace Tundrelle.Game.Board;
 /// <summary>How candies leave the board.</summary>
 public sealed partial class GamePlay
 {
+    /// <summary>Until then others may still look at a used candy.</summary>
+    private const float RestSeconds = 0.25f;
+
     private DestructionPass DestructionPass => field ??= new(this);
 
     private CandyRemoval Removal => field ??= new(this);
@@ -28,20 +31,33 @@ public sealed partial class GamePlay
         foreach (var element in Elements.Present)
             element.OnRecycled(_Candy);
         thing.StopTweens();
+        if (World.SkipsMotion)
+        {
+            // Nobody sees where it waits, and it is cleaned when it is needed again.
+            _Candy.RestsUntil = World.Time + RestSeconds;
+            _GarbageList.Add(_Candy);
+            yield break;
+        }
         if (doAnim)
             thing.ScaleTo(0.01f, 0.1f).Ease(Ease.Linear).Only(Axes.XY);
-        yield return Wait.Seconds(0.25f);
-        for (int i = thing.Children.Count - 1; i >= 0; i--)
-            thing.Children[i].Destroy();
-        _Candy.Undress();
-        _Candy.Sprite.Color = Tint.White;
-        thing.StopTweens();
+        yield return Wait.Seconds(RestSeconds);
+        Clean(_Candy);
         thing.Active = false;
         thing.SetParent(Session._GarbaseRoot, keepWorld: false);
         thing.LocalPosition = GameProcess.s_stockPlace;
+        _GarbageList.Add(_Candy);
+    }
+
+    private static void Clean(Candy candy)
+    {
+        var thing = candy.Object;
+        for (int i = thing.Children.Count - 1; i >= 0; i--)
+            thing.Children[i].Destroy();
+        candy.Undress();
+        candy.Sprite.Color = Tint.White;
+        thing.StopTweens();
         thing.LocalScale = Vector3.One;
         thing.LocalAngles = Vector3.Zero;
-        _GarbageList.Add(_Candy);
     }
 
     /// <summary>The blast of a stripe or plus candy, or of a wrapped one.</summary>

@@ -53,8 +53,11 @@ public sealed class LevelReader : Component
         ReadRules(level, board);
         _colors = new ColorPlan(board.Session, level);
         _colors.Begin();
-        FillPool(board, level.Grid);
-        int[] colors = StartColors.Choose(level.Grid, board);
+        var spare = DrawSpareColors(board.Session, level.Grid);
+        int[] colors = StartColors.Choose(level.Grid, board, spare);
+        // Where they need no place to wait, they are made when the board needs them: mostly fewer than one in four.
+        if (!World.SkipsMotion)
+            spare.ForEach(board.Session.GenerateGarbaseCandy);
         foreach (var entry in level.TopEntries)
             board.Top.Add(entry);
         board.Elements.Read(level);
@@ -91,19 +94,20 @@ public sealed class LevelReader : Component
             board.Counters.moveCount = board.Counters.totalMoves = level.Limits.Limit - (LevelEvents.Current.MovesToTakeOff?.Invoke(level) ?? 0);
     }
 
-    /// <summary>Spare candies for two boards, in the level's shares and in random order.</summary>
-    private void FillPool(GamePlay board, LevelGrid grid)
+    /// <summary>The colours of spare candies for two boards, in the level's shares and in random order.</summary>
+    private List<int> DrawSpareColors(GameProcess session, LevelGrid grid)
     {
-        var session = board.Session;
         int wanted = 2 * grid.Rows * grid.Columns;
+        var colors = new List<int>(wanted + Candy.Colors);
         foreach (int color in session.ColorComb)
         {
             int count = (int)MathF.Ceiling(session.ColorCombProb[color - 1] * wanted / 100);
             for (int i = 0; i < count; i++)
-                session.GenerateGarbaseCandy(color);
+                colors.Add(color);
         }
-        while (board._GarbageList.Count < wanted)
-            session.GenerateGarbaseCandy(World.Rules.Pick(session.ColorComb));
-        World.Rules.Shuffle(board._GarbageList);
+        while (colors.Count < wanted)
+            colors.Add(World.Rules.Pick(session.ColorComb));
+        World.Rules.Shuffle(colors);
+        return colors;
     }
 }

@@ -39,9 +39,10 @@ internal sealed class StartColors
     };
 
     /// <summary>One colour for each cell, row by row.</summary>
-    public static int[] Choose(LevelGrid grid, GamePlay board)
+    /// <param name="pool">The colours of the spare candies.</param>
+    public static int[] Choose(LevelGrid grid, GamePlay board, IReadOnlyList<int> pool)
     {
-        var colors = new StartColors(grid.Rows * grid.Columns, grid.Columns, [.. board._GarbageList.Select(static c => c.Color)]);
+        var colors = new StartColors(grid.Rows * grid.Columns, grid.Columns, pool);
         int shared = board.World.Rules.Pick(board.Session.ColorComb);
         for (int i = 0; i < colors._seed.Length; i++)
         {
