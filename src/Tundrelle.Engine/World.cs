@@ -117,8 +117,8 @@ public sealed partial class World
     /// <summary>The world runs without a window, so decoration is disabled.</summary>
     public bool IsHeadless => Options.Headless;
 
-    /// <summary>The world serves the rules alone; see <see cref="WorldOptions.SkipsMotion"/>.</summary>
-    public bool SkipsMotion => Options.SkipsMotion;
+    /// <summary>Nobody looks at the world or touches it; see <see cref="WorldOptions.RulesOnly"/>.</summary>
+    public bool RulesOnly => Options.RulesOnly;
 
     internal Schedule Schedule { get; } = new();
 

@@ -15,8 +15,8 @@ public sealed record WorldOptions
     /// <summary>Runs without a window: decoration is disabled.</summary>
     public bool Headless { get; init; } = true;
 
-    /// <summary>Things are at once where they are going. For headless games of which only the rules matter, since it saves much of their time.</summary>
-    public bool SkipsMotion { get; init; }
+    /// <summary>For headless games that nobody touches or looks into: candies are at once where they are going. That saves much of their time.</summary>
+    public bool RulesOnly { get; init; }
 
     /// <summary>The window in pixels at the start.</summary>
     public Vector2 WindowSize { get; init; } = new(720, 1280);

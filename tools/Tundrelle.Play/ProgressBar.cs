@@ -25,6 +25,12 @@ internal static class ProgressBar
     public static T[] ShowEach<T>(string title, int parts, int jobs, Func<int, T> work) => Show(title, parts, advance =>
     {
         var results = new T[parts];
+        if (jobs == 1)
+        {
+            for (int i = 0; i < parts; i++, advance(1))
+                results[i] = work(i);
+            return results;
+        }
         Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, parts), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = jobs }, i =>
         {
             results[i] = work(i);

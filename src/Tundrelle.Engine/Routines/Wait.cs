@@ -3,6 +3,9 @@ namespace Tundrelle.Engine.Routines;
 /// <summary>What a step routine waits for before it goes on. Values are stateless and may be shared.</summary>
 public readonly struct Wait
 {
+    /// <summary>A routine that ends at once. It has no state, so all share it.</summary>
+    public static readonly IEnumerator<Wait> Nothing = Array.Empty<Wait>().AsEnumerable().GetEnumerator();
+
     internal enum Kind : byte { NextFrame, Seconds, RealSeconds, EndOfFrame, Condition, Routine }
 
     internal readonly Kind Of;

@@ -28,6 +28,9 @@ internal sealed class GoalSense(GamePlay board)
     /// <summary>The fewer layers are left, the more each one is worth.</summary>
     private const int LastLayers = 50;
 
+    private const int Unknown = int.MinValue;
+
+    private readonly int[] _cleared = AllUnknown(board);
     private readonly int[] _stirsFrom = FindStirring(board);
     private readonly int _jelly = Worth(board, Objective.Jelly, board.Counters.jellyCounter);
     private readonly int _walnut = Worth(board, Objective.Stone, board.Counters.stoneCounter);
@@ -43,6 +46,13 @@ internal sealed class GoalSense(GamePlay board)
 
     /// <summary>The value of clearing the cell by a blast or a match.</summary>
     public int Cleared(BlockManager cell)
+    {
+        // Many moves clear the same cells.
+        ref int known = ref _cleared[cell._RowID * board.TotalColumnCount + cell._ColumnID];
+        return known != Unknown ? known : known = ValueOf(cell);
+    }
+
+    private int ValueOf(BlockManager cell)
     {
         int value = 1 + Color(cell) + (cell._RowID >= _stirsFrom[cell._ColumnID] ? Stirred : 0);
         foreach (var element in board.Elements.Present)
@@ -84,6 +94,13 @@ internal sealed class GoalSense(GamePlay board)
     /// <summary>The value of swapping two specials.</summary>
     public int WorthOfPair(BlockManager one, BlockManager other)
         => board.Rules.orderNo.Contains(OrderOf(one._Candy!.Kind, other._Candy!.Kind)) ? OrderedPair : 0;
+
+    private static int[] AllUnknown(GamePlay board)
+    {
+        int[] values = new int[board.TotalRowCount * board.TotalColumnCount];
+        Array.Fill(values, Unknown);
+        return values;
+    }
 
     private static int Ordered(GamePlay board, int kind) => board.Rules.orderNo.Contains(kind) ? OrderedSpecial : 0;
 

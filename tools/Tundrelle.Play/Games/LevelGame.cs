@@ -21,7 +21,7 @@ internal sealed class LevelGame
     /// <param name="equip">Gives the level its boosters and trophy powers.</param>
     public LevelGame(LevelChoice level, ulong seed, bool isSeen = false, bool withPowers = false, Action<GameProcess>? equip = null)
     {
-        World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen, SkipsMotion = !isSeen });
+        World = new World(new WorldOptions { Seed = seed, Content = ShippedContent.All, Headless = !isSeen, RulesOnly = !isSeen });
         World.Log.Sink = text => Problems.Add(text);
         if (withPowers)
             new SceneObject(World, nameof(UserProfile)).Add<UserProfile>();

@@ -15,8 +15,8 @@ internal static class Reach
     /// <summary>The cells that a candy of that kind would clear if it stood there.</summary>
     public static IEnumerable<BlockManager> Of(GamePlay board, BlockManager cell, CandyKind kind) => kind switch
     {
-        CandyKind.StripeUp => Cells(board, other => other._ColumnID == cell._ColumnID),
-        CandyKind.StripeSide => Cells(board, other => other._RowID == cell._RowID),
+        CandyKind.StripeUp => Area(board, 0, board.TotalRowCount - 1, cell._ColumnID, cell._ColumnID),
+        CandyKind.StripeSide => Area(board, cell._RowID, cell._RowID, 0, board.TotalColumnCount - 1),
         CandyKind.Wrapped => Square(board, cell, 1),
         CandyKind.Plus => Cells(board, other => other._RowID == cell._RowID || other._ColumnID == cell._ColumnID),
         _ => [cell],
@@ -40,7 +40,20 @@ internal static class Reach
     }
 
     private static IEnumerable<BlockManager> Square(GamePlay board, BlockManager centre, int width)
-        => Cells(board, cell => Math.Abs(cell._RowID - centre._RowID) <= width && Math.Abs(cell._ColumnID - centre._ColumnID) <= width);
+        => Area(board, centre._RowID - width, centre._RowID + width, centre._ColumnID - width, centre._ColumnID + width);
+
+    /// <summary>The cells from one row and column to another, as far as the board goes.</summary>
+    private static IEnumerable<BlockManager> Area(GamePlay board, int top, int bottom, int left, int right)
+    {
+        for (int row = top; row <= bottom; row++)
+        {
+            for (int column = left; column <= right; column++)
+            {
+                if (board.CellAt(row, column) is { _BlockType.IsGap: false } cell)
+                    yield return cell;
+            }
+        }
+    }
 
     private static IEnumerable<BlockManager> Cells(GamePlay board, Func<BlockManager, bool> isReached)
         => board.Cells.Where(cell => !cell._BlockType.IsGap && isReached(cell));

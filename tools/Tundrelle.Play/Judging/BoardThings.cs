@@ -20,59 +20,71 @@ namespace Tundrelle.Play.Judging;
 /// <summary>All things besides candies that are on a board at one moment, and how far each is worn down.</summary>
 internal sealed class BoardThings
 {
+    private readonly Layers[] _layers;
+
     /// <summary>By identity, so that a new one from the top is no change of the old ones.</summary>
-    private readonly Dictionary<object, (string Kind, long State)> _things = [];
+    private readonly Dictionary<object, long> _states = new(ReferenceEqualityComparer.Instance);
 
     private BoardThings(GamePlay board)
     {
+        _layers = new Layers[board.TotalRowCount * board.TotalColumnCount];
+        int at = 0;
         foreach (var cell in board.Cells)
-        {
-            if (!cell._BlockType.IsGap)
-                Add(cell);
-        }
+            _layers[at++] = Read(cell);
         foreach (var element in board.Elements.Present)
         {
             if (StateOf(element) is { } state)
-                Add(element, state);
+                _states[element] = state;
         }
     }
 
     public static BoardThings On(GamePlay board) => new(board);
 
-    /// <summary>What is on a cell, for the eye: empty for a candy alone.</summary>
-    public static string Seen(BlockManager cell)
-    {
-        string ground = cell.Cover?.GetType().Name ?? (cell.StoneLayers > 0 ? "walnut" : cell._BlockType.IsWired ? "wire" : "");
-        string special = cell._Candy is { } candy && (candy.Piece is not null || !candy.IsPlain) ? candy.Piece?.GetType().Name ?? "special" : "";
-        return $"{ground}{special}{(cell.JellyLayers > 0 ? "jelly" : "")}";
-    }
+    /// <summary>What is on a cell, for the eye. The default stands for a candy alone.</summary>
+    public static (Type? Ground, Type? Piece, bool HasJelly, bool IsSpecial) Seen(BlockManager cell) => (
+        cell.Cover?.GetType() ?? (cell.StoneLayers > 0 || cell._BlockType.IsWired ? typeof(CellCode) : null),
+        cell._Candy?.Piece?.GetType(), cell.JellyLayers > 0, cell._Candy is { IsPlain: false });
 
     /// <summary>The kinds of which a thing has since been hit or has left, in the order of their names.</summary>
-    public IReadOnlyList<string> ChangedIn(BoardThings later) =>
-    [
-        .. _things.Where(thing => !later._things.TryGetValue(thing.Key, out var now) || now.State != thing.Value.State && !HasClosed(thing.Key))
-            .Select(static thing => thing.Value.Kind).Distinct().Order(StringComparer.Ordinal),
-    ];
-
-    private void Add(BlockManager cell)
+    public IReadOnlyList<string> ChangedIn(BoardThings later)
     {
-        if (cell.JellyLayers > 0)
-            _things[(cell, "jelly")] = ("jelly", cell.JellyLayers);
-        if (cell.Cover is null && cell.StoneLayers > 0)
-            _things[(cell, "walnut")] = ("walnut", cell.StoneLayers);
-        if (cell.Cover is null && cell._BlockType.IsWired)
-            _things[(cell, "wire")] = ("wire", 1);
+        var kinds = new SortedSet<string>(StringComparer.Ordinal);
+        for (int i = 0; i < _layers.Length; i++)
+        {
+            var (was, now) = (_layers[i], later._layers[i]);
+            if (was == now)
+                continue;
+            if (was.Jelly > 0 && now.Jelly != was.Jelly)
+                kinds.Add("jelly");
+            if (was.Walnut > 0 && now.Walnut != was.Walnut)
+                kinds.Add("walnut");
+            if (was.IsWired && !now.IsWired)
+                kinds.Add("wire");
+        }
+        foreach (var (thing, was) in _states)
+        {
+            if (!later._states.TryGetValue(thing, out long now) || now != was && !HasClosed(thing))
+                kinds.Add(thing.GetType().Name);
+        }
+        return [.. kinds];
+    }
+
+    /// <summary>Notes what lies over a cell and stands on it.</summary>
+    /// <returns>The layers of the cell itself.</returns>
+    private Layers Read(BlockManager cell)
+    {
+        if (cell._BlockType.IsGap)
+            return default;
         for (var cover = cell.Cover; cover is not null; cover = cover.Under)
         {
             // The element of these stands for them.
             if (cover is not (LargeCover or BuriedCover))
-                Add(cover, cover.State << 8 | cell._BlockType.Value);
+                _states[cover] = cover.State << 8 | cell._BlockType.Value;
         }
         if (cell._Candy?.Piece is { } piece)
-            Add(piece, StateOf(piece));
+            _states[piece] = StateOf(piece);
+        return cell.Cover is null ? new(cell.JellyLayers, cell.StoneLayers, cell._BlockType.IsWired) : new(cell.JellyLayers, 0, false);
     }
-
-    private void Add(object thing, long state) => _things[thing] = (thing.GetType().Name, state);
 
     /// <summary>An opened cage closes again by itself.</summary>
     private static bool HasClosed(object thing) => thing is CagePiece { IsOpen: false };
@@ -92,4 +104,6 @@ internal sealed class BoardThings
         RingElement or BuriedElement or StickElement => element.State,
         _ => null,
     };
+
+    private readonly record struct Layers(int Jelly, int Walnut, bool IsWired);
 }

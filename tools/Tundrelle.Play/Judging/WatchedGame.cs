@@ -67,7 +67,7 @@ internal sealed class WatchedGame
         MovesByItself = Cleared(board) > 0;
         _goals = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => (double)Math.Max(1, goal.Left));
         var cells = board.Cells.Where(static cell => !cell._BlockType.IsGap).ToDictionary(static cell => cell, BoardThings.Seen);
-        Filled = cells.Values.Average(static seen => seen.Length > 0 ? 1.0 : 0);
+        Filled = cells.Values.Average(static seen => seen == default ? 0.0 : 1);
         Confetti = cells.SelectMany(cell => Neighbours(cell.Key).Where(cells.ContainsKey).Select(other => cells[other] == cell.Value ? 0.0 : 1)).DefaultIfEmpty().Average();
     }
 

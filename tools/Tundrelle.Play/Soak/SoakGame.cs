@@ -158,7 +158,9 @@ internal sealed class SoakGame
     /// <summary>A matching move, a tap, or a swap of any two neighbours.</summary>
     private PlayerMove Choose(GamePlay board)
     {
-        var moves = MatchIndicator.instance!.Moves.NormalMatchProbability;
+        var finder = new MoveFinder(board);
+        finder.Search(oneSpecialIsEnough: false);
+        var moves = finder.NormalMatchProbability;
         if (moves.Count > 0 && _chance.Coin())
         {
             var move = _chance.Pick(moves);

@@ -79,7 +79,7 @@ public sealed class Candy : Component
     /// <summary>The state and the rules of the board object that it is; null for plain candies and specials.</summary>
     public Piece? Piece { get; internal set; }
 
-    /// <summary>The game time at which this spare candy may come back to a board that skips motion.</summary>
+    /// <summary>The game time at which this spare candy may come back to a board that nobody sees.</summary>
     internal double RestsUntil { get; set; }
 
     /// <summary>Holds the view of its piece, and moves as its picture does.</summary>

@@ -77,7 +77,7 @@ public sealed partial class GamePlay
 
     private Candy? TakeSpareCandy()
     {
-        if (World.SkipsMotion)
+        if (World.RulesOnly)
         {
             if (_GarbageList is not [var oldest, ..] || oldest.RestsUntil > World.Time)
                 return null;

@@ -81,7 +81,7 @@ public sealed partial class GamePlay
             candy.Sprite.Enabled = true;
         target._BlockType = target._BlockType.Filled;
         var place = target._Block.LocalPosition with { Z = 0 };
-        if (World.SkipsMotion)
+        if (World.RulesOnly)
         {
             candy.Object.LocalPosition = place;
             return;

@@ -86,7 +86,8 @@ public sealed class MatchIndicator : Component
     /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
-        Moves.Search(oneSpecialIsEnough: UserProfile.CurrentLevel > LastBeginnerLevel);
+        // Where no hint will be seen, it is enough to know that the board has a move.
+        Moves.Search(oneSpecialIsEnough: UserProfile.CurrentLevel > LastBeginnerLevel, oneMatchIsEnough: !heighlight && World.RulesOnly);
         if (!Moves.HasMove)
         {
             if (!Board.Outcome.IsDecided)

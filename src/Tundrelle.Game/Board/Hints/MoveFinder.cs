@@ -36,7 +36,8 @@ public sealed class MoveFinder(GamePlay board)
 
     /// <summary>Refreshes the lists.</summary>
     /// <param name="oneSpecialIsEnough">The first move with a special ends the search.</param>
-    public void Search(bool oneSpecialIsEnough)
+    /// <param name="oneMatchIsEnough">So does the first match, after all moves with specials.</param>
+    public void Search(bool oneSpecialIsEnough, bool oneMatchIsEnough = false)
     {
         PowerProbability.Clear();
         ButterflyMatchProbalility.Clear();
@@ -49,7 +50,11 @@ public sealed class MoveFinder(GamePlay board)
             return;
         _partners.Read(board);
         foreach (var cell in board.Cells)
+        {
             SearchCell(cell);
+            if (oneMatchIsEnough && HasMatch)
+                return;
+        }
     }
 
     private void FindPowers()

@@ -24,28 +24,31 @@ public sealed partial class GamePlay
     /// <param name="doAnim">It shrinks where it is.</param>
     public IEnumerator<Wait> RecycleThisCandy(Candy _Candy, bool doAnim)
     {
-        var thing = _Candy.Object;
         _Candy.Look = CandyLook.None;
         _Candy.Kind = CandyKind.Plain;
         _Candy.Piece = null;
         foreach (var element in Elements.Present)
             element.OnRecycled(_Candy);
-        thing.StopTweens();
-        if (World.SkipsMotion)
-        {
-            // Nobody sees where it waits, and it is cleaned when it is needed again.
-            _Candy.RestsUntil = World.Time + RestSeconds;
-            _GarbageList.Add(_Candy);
-            yield break;
-        }
-        if (doAnim)
+        _Candy.Object.StopTweens();
+        if (!World.RulesOnly)
+            return PutAway(_Candy, doAnim);
+        // Nobody sees where it waits, and it is cleaned when it is needed again.
+        _Candy.RestsUntil = World.Time + RestSeconds;
+        _GarbageList.Add(_Candy);
+        return Wait.Nothing;
+    }
+
+    private IEnumerator<Wait> PutAway(Candy candy, bool shrinks)
+    {
+        var thing = candy.Object;
+        if (shrinks)
             thing.ScaleTo(0.01f, 0.1f).Ease(Ease.Linear).Only(Axes.XY);
         yield return Wait.Seconds(RestSeconds);
-        Clean(_Candy);
+        Clean(candy);
         thing.Active = false;
         thing.SetParent(Session._GarbaseRoot, keepWorld: false);
         thing.LocalPosition = GameProcess.s_stockPlace;
-        _GarbageList.Add(_Candy);
+        _GarbageList.Add(candy);
     }
 
     private static void Clean(Candy candy)

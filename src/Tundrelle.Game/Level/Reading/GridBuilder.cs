@@ -46,7 +46,7 @@ internal sealed class GridBuilder(GamePlay board)
             candy = board.Session.GenerateCandy(color, (claimed ?? code).IsWired);
             candy.Object.LocalPosition = place.LocalPosition;
         }
-        else if (!board.World.SkipsMotion)
+        else if (!board.World.RulesOnly)
         {
             board.Session.GenerateGarbaseCandy(color);
         }

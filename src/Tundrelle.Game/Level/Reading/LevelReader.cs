@@ -56,7 +56,7 @@ public sealed class LevelReader : Component
         var spare = DrawSpareColors(board.Session, level.Grid);
         int[] colors = StartColors.Choose(level.Grid, board, spare);
         // Where they need no place to wait, they are made when the board needs them: mostly fewer than one in four.
-        if (!World.SkipsMotion)
+        if (!World.RulesOnly)
             spare.ForEach(board.Session.GenerateGarbaseCandy);
         foreach (var entry in level.TopEntries)
             board.Top.Add(entry);

@@ -93,6 +93,16 @@ public sealed partial class GamePlay
     {
         foreach (var stage in stages)
         {
+            if (stage.IsFor(this))
+                return RunPresent(stages, asTurns);
+        }
+        return Wait.Nothing;
+    }
+
+    private IEnumerator<Wait> RunPresent(Stage[] stages, bool asTurns)
+    {
+        foreach (var stage in stages)
+        {
             if (!stage.IsFor(this))
                 continue;
             while (asTurns && Pending.IsMoving)
