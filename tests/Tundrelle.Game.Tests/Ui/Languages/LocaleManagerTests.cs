@@ -32,6 +32,17 @@ public class LocaleManagerTests
         Assert.Equal("Korean", Languages.currentLocale?.languageName);
     }
 
+    [Fact]
+    public void A_text_that_code_has_written_stays_when_its_window_shows_again()
+    {
+        var popup = StackManager.instance.SpawnUIScreen("CommonPopup")!;
+        var button = popup.FindBelow("btn-positive")!.GetBelow<Label>()!;
+        button.Text = "Sweet Cake Mountain";
+        popup.Active = false;
+        popup.Active = true;
+        Assert.Equal("Sweet Cake Mountain", button.Text);
+    }
+
     [Theory]
     [InlineData("ja_JP.UTF-8", "Japanese")]
     [InlineData("zh-Hans-CN", "ChineseSimplified")]
