@@ -135,9 +135,10 @@ public sealed partial class GameProcess : IEveryTick
     private LevelData Record()
     {
         var outcome = Board.Outcome;
-        bool isSkipped = outcome.skipedLevelCompleteProcess;
-        int score = isSkipped ? outcome.levelScoreIfSkip : Board.Counters.levelScore;
-        int stars = Math.Max(1, isSkipped ? outcome.levelStarIfSkip : outcome.starsInLevel);
+        int score = Board.Counters.levelScore;
+        int stars = Math.Max(1, outcome.starsInLevel);
+        if (outcome.skipedLevelCompleteProcess)
+            (score, stars) = (Math.Max(score, outcome.levelScoreIfSkip), Math.Max(stars, outcome.levelStarIfSkip));
         outcome.gameComplete = false;
         TotalLevelScore = score;
 

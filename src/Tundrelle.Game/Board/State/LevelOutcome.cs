@@ -35,7 +35,7 @@ public sealed class LevelOutcome
     /// <summary>The player tapped to skip the closing sequence.</summary>
     public bool skipedLevelCompleteProcess { get; set; }
 
-    /// <summary>What the level is worth then.</summary>
+    /// <summary>What the level is worth then, unless it has earned more already.</summary>
     public int levelScoreIfSkip { get; set; }
 
     public int levelStarIfSkip { get; set; } = 1;

@@ -172,8 +172,10 @@ public class LevelScreenTests
         Assert.True(LevelScreen.Hud.SettingsPanel!.isPanelOpen);
     }
 
-    [Fact]
-    public void A_tap_ends_the_closing_sequence_for_the_same_reward()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90_000)]
+    public void A_tap_ends_the_closing_sequence_for_its_forecast_or_a_higher_score(int earnedMeanwhile)
     {
         var screen = new LevelScreen(level: 1);
         UserProfile.CurrentLevel = 5;
@@ -181,9 +183,11 @@ public class LevelScreenTests
         screen.WaitFor("tap_to_skip");
         screen.World.Input.Report(new PointerEvent(PointerPhase.Down, new Vector2(100, 100)));
         screen.World.Step();
-        int worth = LevelScreen.Board.Outcome.levelScoreIfSkip;
+        var board = LevelScreen.Board;
+        board.AddScore(earnedMeanwhile);
         screen.WaitFor("LevelComplete");
-        Assert.Equal(worth, LevelComplete.levData!.LevelScore);
+        Assert.Equal(Math.Max(board.Outcome.levelScoreIfSkip, board.Counters.levelScore), LevelComplete.levData!.LevelScore);
+        Assert.True(LevelComplete.levData.LevelScore >= earnedMeanwhile);
         screen.World.Run(3);
         Assert.Null(GamePlay.instance);
     }
