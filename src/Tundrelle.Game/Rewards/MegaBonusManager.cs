@@ -80,11 +80,11 @@ public sealed class MegaBonusManager : Component
         if (!Only<MegaBonusManager>.Enter(this))
             return;
         Object.KeepAcrossScenes();
-        foreach (string key in (string[])[DailyStampKey, LaunchKey])
-        {
-            if (World.Preferences.GetString(key, "0") == "0")
-                StampNow(key);
-        }
+        if (World.Preferences.GetString(DailyStampKey, "0") == "0")
+            StampNow(DailyStampKey);
+        // The clock may have been ahead at the first run, which would hold all milestones back until that date.
+        if (Stamp(LaunchKey) is var launch && (launch == 0 || launch > GetCurrentTimeStamp()))
+            StampNow(LaunchKey);
     }
 
     protected override void OnEnable()

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Rewards;
@@ -95,6 +96,19 @@ public class BonusTests
         player.Game.PressBack();
         Assert.False(Bonus.ShowMegaBonus);
         Assert.Equal(before, ReturningPlayer.PowersOwned);
+    }
+
+    [Fact]
+    public void A_first_launch_with_the_clock_ahead_does_not_hold_the_milestones_back()
+    {
+        var player = new ReturningPlayer();
+        player.Now = player.Now.AddYears(1);
+        player.Restart(store: new MemoryStore());
+        player.Now = player.Now.AddYears(-1);
+        player.Restart();
+        Assert.InRange(Bonus.TimeDiffernce(), 1, 3 * 86400);
+        player.Restart(hours: 72);
+        Assert.True(Bonus.ShowMegaBonus);
     }
 
     private static void OpenMegaBonus(ReturningPlayer player, double hours)
