@@ -20,6 +20,7 @@ public enum TweenKind
 /// <summary>
 /// A tween written in a template. Code plays it by its id, on one object or on everything below it. Each play starts from
 /// the present value, or from <see cref="From"/>, which then shows at once, before the delay.
+/// Once the delay is over, it ends the tweens with other ids that were changing the same value.
 /// </summary>
 public sealed class TweenAnimation : Component
 {
@@ -81,6 +82,8 @@ public sealed class TweenAnimation : Component
             tween.Relative();
         if (InRealTime)
             tween.InRealTime();
+        if (Rivals() is { Count: > 0 } rivals)
+            tween.OnStart(() => rivals.ForEach(static rival => rival.Stop()));
         _tween = tween;
     }
 
@@ -99,6 +102,10 @@ public sealed class TweenAnimation : Component
         if (PlaysWhenShown)
             Restart();
     }
+
+    /// <summary>Those started before this one. A longer one would otherwise outlast it and have the last word.</summary>
+    private List<Tween> Rivals()
+        => [.. Object.GetAll<TweenAnimation>().Where(other => other.Kind == Kind && other.Id != Id && other.IsPlaying).Select(static other => other._tween!)];
 
     private void End()
     {

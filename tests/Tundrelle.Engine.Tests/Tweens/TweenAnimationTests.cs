@@ -39,6 +39,24 @@ public class TweenAnimationTests
         Assert.Equal(1, ends);
     }
 
+    [Fact]
+    public void A_tween_ends_those_that_another_id_started_before_it()
+    {
+        var panel = new SceneObject(_world, "panel");
+        panel.Add(new TweenAnimation { Id = "pop", Kind = TweenKind.Scale, To = 2, Seconds = 0.4f, PlaysWhenShown = true });
+        panel.Add(new TweenAnimation { Id = "fade", Kind = TweenKind.Scale, To = 3, Delay = 0.4f, Seconds = 0.2f, PlaysWhenShown = true });
+        _world.Run(0.4);
+        Assert.Equal(2, panel.LocalScale.X, 0.01);
+        _world.Run(0.3);
+        Assert.Equal(3, panel.LocalScale.X);
+
+        panel.RestartTween("pop");
+        panel.Add(new TweenAnimation { Id = "hide", Kind = TweenKind.Scale, To = 0, Seconds = 0.1f });
+        panel.RestartTween("hide");
+        _world.Run(1);
+        Assert.Equal(0, panel.LocalScale.X);
+    }
+
     private SceneObject Panel(string name, SceneObject? parent)
     {
         var panel = new SceneObject(_world, name, parent);

@@ -8,7 +8,8 @@ public sealed class League_Conainer : Component
     /// <summary>Draws the leagues above the player's locked.</summary>
     public bool locksHigher { get; set; }
 
-    protected override void OnEnable()
+    /// <summary>The window has started its own tweens by then, which would end the shine.</summary>
+    protected override void OnFirstFrame()
     {
         var own = LeagueManager.instance.CurrentLeagueType;
         foreach (var (league, rung) in Enum.GetValues<LeagueType>().Zip(Object.Children))
