@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Boosters;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Powers;
@@ -29,6 +30,9 @@ public sealed class FreePowerOffer : LevelOffer
     public void OnWatchVideoGreatButtonPressed() => GameUIController.instance.AnswerTap(this, () =>
     {
         ShowHelp(false);
+        InputController.instance.DisableInputForDelay(TrailSeconds);
+        if (GamePlay.instance is { } board)
+            new GiftEffects(board).DimFor(TrailSeconds);
         foreach (var button in EmptyPowers)
         {
             var trail = World.Spawn("GamePlay/video-animation-trail", Object);

@@ -34,7 +34,7 @@ internal sealed class GiftEffects(GamePlay board)
     /// <summary>The trophy rises over the darkened board and leaves by itself.</summary>
     public void Emblem(int number)
     {
-        board.Start(BlackBgAnimForTrophy());
+        DimFor(EmblemSeconds - 0.3f);
         foreach (var crown in board.SpawnEffect("crown_intro_NEW", Centre)?.Find("golden_trophy/Trophy")?.Children ?? [])
             crown.Active = crown.Name == $"{number}";
     }
@@ -63,12 +63,15 @@ internal sealed class GiftEffects(GamePlay board)
         veil.Live()?.Destroy(0.3f);
     }
 
+    /// <summary>Darkens the board for so long.</summary>
+    public void DimFor(float seconds) => board.Start(DimAndUndim(seconds));
+
     private static Vector3 Above(BlockManager cell) => cell._Block.Position with { Z = Depth };
 
-    private IEnumerator<Wait> BlackBgAnimForTrophy()
+    private IEnumerator<Wait> DimAndUndim(float seconds)
     {
         var veil = Dim();
-        yield return Wait.Seconds(EmblemSeconds - 0.3f);
+        yield return Wait.Seconds(seconds);
         Undim(veil);
     }
 }

@@ -1,3 +1,5 @@
+using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Profile;
 
@@ -69,16 +71,27 @@ public sealed class LicoricePiece(bool isTwoLayered) : Piece
     private void Break()
     {
         Board.AddScore(WasShelled ? ShelledScore : Score);
-        Board.PlayClip("licoriceBreak", limit: true);
-        if (Board.SpawnEffect(WasShelled ? "destroy_layered_licorise" : "destroy_licorise", Front) is { } burst)
-            burst.Children[0].Animate(World.Looks.Coin() ? "right" : "left");
+        Fling(WasShelled ? "destroy_layered_licorise" : "destroy_licorise");
     }
 
     /// <summary>Themed licorice scores nothing.</summary>
     private void BreakInSeason()
     {
-        bool isChristmas = SeasonalTheme.Is(SeasonalTheme.Christmas);
-        Board.PlayClip(isChristmas ? "ChristmasLicoriceParticle" : "licoriceBreak", limit: true);
-        Board.SpawnEffect(isChristmas ? "snow_man" : "destroy_licorise_T", Front);
+        if (SeasonalTheme.Is(SeasonalTheme.Christmas))
+        {
+            Board.PlayClip("ChristmasLicoriceParticle", limit: true);
+            Board.SpawnEffect("snow_man", Front);
+            return;
+        }
+        Fling("destroy_licorise_T")?.Get<Sprite>()?.PictureName = SeasonalTheme.OnBoard(Picture);
+    }
+
+    /// <returns>The wheel, which flies off to one side.</returns>
+    private SceneObject? Fling([NamesContent(ContentKind.Template, "ParticleSpawn/")] string effect)
+    {
+        Board.PlayClip("licoriceBreak", limit: true);
+        var wheel = Board.SpawnEffect(effect, Front)?.Children[0];
+        wheel?.Animate(World.Looks.Coin() ? "right" : "left");
+        return wheel;
     }
 }
