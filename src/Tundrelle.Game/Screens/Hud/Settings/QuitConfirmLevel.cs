@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -18,6 +19,8 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
 
     public SceneObject StakeContainer { get; set; } = null!;
 
+    public SceneObject LifeAtStake { get; set; } = null!;
+
     public bool isQuittingGame { get; private set; }
 
     [Bound]
@@ -34,6 +37,7 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
         GamePlayUI.instance.HidePowerPanel();
         isQuittingGame = false;
         MainContent.Active = !Stake.ShowPanel(StakeContainer);
+        LifeAtStake.Active = GameProcess.instance is { ReturnsLife: true } && !LifeController.instance.HasInfiniteLives;
     }
 
     protected override void OnDisable()
