@@ -17,6 +17,9 @@ public sealed partial class DataBaseManager
     /// </summary>
     public event Action<bool>? OnUserChanged;
 
+    /// <summary>The id before the latest <see cref="OnUserChanged"/>.</summary>
+    public string FormerPlayerId { get; private set; } = "";
+
     /// <summary>Goes on as another player and fetches their progress.</summary>
     /// <param name="isAnotherUser">The device's progress belongs to another account: it stays there and is not merged into this one.</param>
     public void ChangeAccount(string playerId, bool isAnotherUser)
@@ -79,11 +82,12 @@ public sealed partial class DataBaseManager
 
     private void BecomePlayer(string playerId, bool isAnotherUser)
     {
+        FormerPlayerId = Link.PlayerId;
         Link.KeepIds(isSamePerson: !isAnotherUser);
         Progress.ChangeAccount(playerId);
         if (isAnotherUser)
         {
-            _profile!.ForgetProgress();
+            _profile!.ForgetProgress(FormerPlayerId, playerId);
             BoughtCoins.Forget();
         }
         OnUserChanged?.Invoke(isAnotherUser);

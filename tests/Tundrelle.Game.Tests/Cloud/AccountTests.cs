@@ -64,6 +64,23 @@ public class AccountTests
     }
 
     [Fact]
+    public void Each_person_has_their_own_way_through_a_theme()
+    {
+        var device = Played(wins: 1);
+        LogIn(device, "ann");
+        device.Profile.GetThemeLevelDetails("Halloween");
+        device.Profile.CreatenodeWithDefaultValue(2, "Halloween");
+
+        LogIn(device, "bob");
+        device.Profile.GetThemeLevelDetails("Halloween");
+        Assert.Equal(1, UserProfile.Theme_lastUnlokedLevel);
+
+        LogIn(device, "ann");
+        device.Profile.GetThemeLevelDetails("Halloween");
+        Assert.Equal(2, UserProfile.Theme_lastUnlokedLevel);
+    }
+
+    [Fact]
     public void Coins_that_a_guest_has_bought_join_their_account_once_and_no_other()
     {
         _server.SetProfile("test:ann", new() { ["FB_Id"] = "ann", ["LastUnlockedLevel"] = 5, ["Gold"] = 70 });

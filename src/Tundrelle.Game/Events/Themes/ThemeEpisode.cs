@@ -32,9 +32,9 @@ internal sealed class ThemeEpisode : SpecialEpisode
         : World.Current.Preferences.GetInt(ClaimKey) > 0 ? ChestState.Claimed
         : ChestState.Claimable;
 
-    private static string CelebratedKey => $"ThemeEpisodeCompelte_{UserProfile.CurrentTheme}";
+    public static string CelebratedKey => $"ThemeEpisodeCompelte_{UserProfile.CurrentTheme}";
 
-    private static string ClaimKey => $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads";
+    public static string ClaimKey => $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads";
 
     private static bool IsCompleted => UserProfile.instance?.GetLevelData(UserProfile.TotalThemeLevles, UserProfile.CurrentTheme) is { LevelScore: > 0 };
 

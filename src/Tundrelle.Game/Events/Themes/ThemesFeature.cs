@@ -1,4 +1,6 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Panels;
@@ -28,6 +30,11 @@ internal static class ThemesFeature
         map.Shown += ThemeGift.SetLevelGiftboxesTheme;
         map.Shown += PlayMusic;
         map.Hidden += PlayMusic;
+        DataBaseManager.instance.OnUserChanged += isAnotherUser =>
+        {
+            if (isAnotherUser)
+                ExchangeClaims(world.Preferences, DataBaseManager.instance.FormerPlayerId, UserProfile.uniqueId);
+        };
         level.Started += static _ => SeasonalTheme.NextGoodies();
 
         bool isBackFromWin = false;
@@ -43,6 +50,23 @@ internal static class ThemesFeature
                 PointAtExitOnce(world);
             isBackFromWin = false;
         };
+    }
+
+    /// <summary>Each person claims the theme's prizes for their own progress.</summary>
+    private static void ExchangeClaims(Preferences preferences, string formerId, string id)
+    {
+        foreach (string key in (string[])[ThemeGift.ClaimKey, ThemeEpisode.CelebratedKey, ThemeEpisode.ClaimKey])
+        {
+            Move(key, $"{key}_{formerId}");
+            Move($"{key}_{id}", key);
+        }
+
+        void Move(string from, string to)
+        {
+            if (preferences.Has(from))
+                preferences.SetInt(to, preferences.GetInt(from));
+            preferences.Delete(from);
+        }
     }
 
     private static void PlayMusic()

@@ -7,6 +7,9 @@ namespace Tundrelle.Game.Profile;
 // The elements of the level records. Those of the regular levels have a document of their own; all other sets share one.
 public sealed partial class UserProfile
 {
+    /// <summary>In a special set's element, the id of the person it belongs to while another one plays.</summary>
+    private const string AwayKey = "PlayerAway";
+
     /// <summary>Writes a record into its element, or into a new one. The records in memory do not change.</summary>
     public void UpdateXmlData(LevelData data, bool doSaveXML, string setName)
     {
@@ -69,8 +72,9 @@ public sealed partial class UserProfile
 
     private PlayerDocument DocumentOf(string setName) => setName is "" ? xdoc_levelData : Theme_xdoc_levelData;
 
+    /// <summary>Those of the other people who play on this device are passed over.</summary>
     private IEnumerable<DocumentEntry> LevelElements(string setName)
-        => DocumentOf(setName).All(LevelElement.Name).Where(element => setName is "" || element["Theme"] == setName);
+        => DocumentOf(setName).All(LevelElement.Name).Where(element => setName is "" || element["Theme"] == setName && element[AwayKey] is null or "");
 
     private DocumentEntry? FindElement(int levelNumber, string setName)
         => LevelElements(setName).FirstOrDefault(element => LevelElement.NumberOf(element) == levelNumber);

@@ -88,6 +88,13 @@ public sealed partial class UserProfile
             Theme_xdoc_levelData.Save();
     }
 
+    /// <summary>Puts the special sets of one person aside, as no server has them, and takes up those of the next.</summary>
+    private void ExchangeThemes(string formerId, string id) => Theme_xdoc_levelData.Change(LevelElement.Name, element => element[AwayKey] switch
+    {
+        null or "" => element.With(AwayKey, formerId),
+        var owner => owner == id ? element.With(AwayKey, "") : element,
+    });
+
     private void LoadTheme(string theme, LevelData absent)
     {
         _loadedTheme = theme;
