@@ -107,11 +107,14 @@ public sealed partial class LeagueManager
         UserProfile.instance!.Grant([EntryReward], RewardSource.Prize);
     }
 
-    /// <summary>Hands the points that a five-level event has banked to the running tournament.</summary>
+    /// <summary>Hands the points that a five-level event has banked to the tournament that the player has joined.</summary>
     public void IncrementLeagueScoreLevel5()
     {
-        if (LeaguePoints.Uncounted is > 0 and var points)
-            Running?.IncreamentTournamentScore(points);
+        foreach (var league in (LeagueController[])[TournamentController.instance, StarTournamentController.instance])
+        {
+            if (LeaguePoints.UncountedOf(league.Kind) is > 0 and var points)
+                league.IncreamentTournamentScore(points);
+        }
         LeaguePoints.ClearBanked();
     }
 

@@ -39,14 +39,12 @@ public sealed class LeaguePoints
 
     private int BlastPoints => (int)MathF.Ceiling(TournamentBlastCounter);
 
-    internal static int Uncounted => Banked - Preferences.GetInt(CountedKey);
-
     private static LeagueManager Manager => LeagueManager.instance;
 
     private static Preferences Preferences => World.Current.Preferences;
 
     public static PointBank BankOf(LeaderBoardTournaments kind)
-        => new($"{kind}TournamentScore", kind.Emblem(), () => Manager.CurrentTournament == kind, LeagueFlights.LeagueTournamentRewardsAnim);
+        => new($"{kind}TournamentScore", kind.Emblem(), () => Manager.CurrentTournament == kind || LeagueManager.ControllerOf(kind).IsJoined, LeagueFlights.LeagueTournamentRewardsAnim);
 
     /// <summary>Whether a win earns points of this kind now, for the entry or in the tournament.</summary>
     public static bool Counts(LeaderBoardTournaments kind) => Manager.CurrentTournament == kind && !NowPlaying.IsThemeEpisode
@@ -60,6 +58,8 @@ public sealed class LeaguePoints
         BankOf(LeaderBoardTournaments.Blast).Clear();
         BankOf(LeaderBoardTournaments.Star).Clear();
     }
+
+    internal static int UncountedOf(LeaderBoardTournaments kind) => BankOf(kind).Total - Preferences.GetInt(CountedKey);
 
     internal static void MarkBankedAsCounted() => Preferences.SetInt(CountedKey, Banked);
 

@@ -21,7 +21,7 @@ public sealed class SeasonGhosts
     public static SeasonGhosts Current => World.Current.Shared<SeasonGhosts>();
 
     /// <summary>Holds the ghosts of a five-level event until it ends.</summary>
-    public static PointBank Bank { get; } = new("GhostTournamentScore", Emblem, static () => Season.isTournamentStarted, GhostTournamentRewardsAnim);
+    public static PointBank Bank { get; } = new("GhostTournamentScore", Emblem, static () => Season.IsJoined, GhostTournamentRewardsAnim);
 
     /// <summary>The ghosts that the level being played has counted.</summary>
     public static int Counted => GamePlay.instance?.Elements.Find<GhostElement>()?.SeasonTournamentCounter ?? 0;
@@ -69,6 +69,6 @@ public sealed class SeasonGhosts
     private static IEnumerator<Wait> GhostTournamentRewardsAnim()
     {
         Season.IncrementLeagueScoreLevel5();
-        return HandOverFlight.To(SeasonButton.Template, GhostElement.Picture);
+        return Season.isTournamentStarted ? HandOverFlight.To(SeasonButton.Template, GhostElement.Picture) : Enumerable.Empty<Wait>().GetEnumerator();
     }
 }

@@ -24,6 +24,9 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
 
     public bool isTournamentStarted { get; private set; }
 
+    /// <summary>The run was joined, and its time is not known to be over. After a start without a connection it is not started yet.</summary>
+    public bool IsJoined => TournamentId != 0 && !isTournamentCompleted;
+
     /// <summary>The time is over and the run is not claimed yet.</summary>
     public bool isTournamentCompleted { get; private set; }
 

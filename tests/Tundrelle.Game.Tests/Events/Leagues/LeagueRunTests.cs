@@ -110,6 +110,22 @@ public sealed class LeagueRunTests
     }
 
     [Fact]
+    public void Points_that_an_event_hands_over_after_a_start_without_a_connection_reach_the_run()
+    {
+        var player = Start().Win(20);
+        var bank = LeaguePoints.BankOf(LeaderBoardTournaments.Star);
+        bank.Deposit(5, 15);
+        player.Settle();
+        _server.IsReachable = false;
+        player = Restart(player);
+        Assert.True(bank.IsRunning());
+        player.Manager.IncrementLeagueScoreLevel5();
+        _server.IsReachable = true;
+        player.Sync();
+        Assert.Equal(35, _run.RowOf(player)!.Int("Score"));
+    }
+
+    [Fact]
     public void A_run_joined_while_the_clock_was_ahead_gives_way_to_the_present_one_until_it_begins()
     {
         var player = Start().Win(20);
