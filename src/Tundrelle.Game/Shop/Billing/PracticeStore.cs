@@ -8,9 +8,6 @@ namespace Tundrelle.Game.Shop.Billing;
 /// <summary>The store of the desktop game. It asks on a sheet of its own, takes no money, and otherwise behaves like a real one.</summary>
 public sealed class PracticeStore(World world) : IBilling
 {
-    /// <summary>Stands before a price in place of a currency sign.</summary>
-    internal const string PriceSign = "Demo ";
-
     private readonly InboxLine _line = world.Inbox.OpenLine();
     private readonly PracticeLedger _ledger = new();
     private IReadOnlyList<SkuData> _products = [];
@@ -47,7 +44,8 @@ public sealed class PracticeStore(World world) : IBilling
 
     public void Finish(string orderId) => _ledger.Finish(orderId);
 
-    internal static string PriceOf(SkuData product) => string.Create(CultureInfo.InvariantCulture, $"{PriceSign}{product.baseprice:0.00}");
+    /// <summary>Without a currency sign: the buttons show play money in its place.</summary>
+    internal static string PriceOf(SkuData product) => product.baseprice.ToString("0.00", CultureInfo.InvariantCulture);
 
     private bool IsOwned(SkuData product) => !product.isconsumable && _ledger.Has(product.sku);
 

@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile.Purchases;
-using Tundrelle.Game.Shop.Billing;
 
 namespace Tundrelle.Game.Shop.Products;
 
@@ -25,7 +24,7 @@ public sealed class StoreSKU : Component
     public void ShowOldPrice(string price)
     {
         if (InAppDataManager.IsPractice)
-            price = price.Replace("$", PracticeStore.PriceSign, StringComparison.Ordinal);
+            price = price.Replace("$", "", StringComparison.Ordinal);
         OldPrice.Text = price;
         OldPrice.Object.Active = price != Price.Text;
     }

@@ -35,7 +35,7 @@ public class DatedSaleTests
             game.World.Run(1);
             Assert.Equal((time, kind), (time, Sale.runnungSale));
             if (kind != RunnungSale.None)
-                Assert.Equal(($"{kind}_SaleScreen", "Demo 1.99"), (LevelScreen.Top, MapLoop.TextOf("txt-price")));
+                Assert.Equal(($"{kind}_SaleScreen", "1.99"), (LevelScreen.Top, MapLoop.TextOf("txt-price")));
         }
     }
 

@@ -1,0 +1,10 @@
+namespace Tundrelle.Game.Shop.Products;
+
+/// <summary>Hides its object unless the practice store sells.</summary>
+public sealed class ForPractice : Component
+{
+    /// <summary>Hides it while that store sells instead.</summary>
+    public bool isForMoney { get; set; }
+
+    protected override void OnEnable() => Object.Active = InAppDataManager.IsPractice != isForMoney;
+}
