@@ -31,6 +31,9 @@ public sealed class BlockManager
     /// <summary>The top of its stack of covers. Without one the code alone says what the cell is.</summary>
     public Cover? Cover { get; internal set; }
 
+    /// <summary>Its candy is not drawn.</summary>
+    internal bool HidesCandy { get; set; }
+
     /// <summary>The jelly layers that count for the goal, under covers too.</summary>
     public int JellyLayers => Cover?.JellyLayers(_BlockType) ?? _BlockType.JellyLayers;
 

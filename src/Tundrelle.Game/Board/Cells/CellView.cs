@@ -19,6 +19,7 @@ internal static class CellView
     {
         ShowLining(cell, LiningOf(cell), FrontOf(cell));
         cell._BlockOuterSprite = Layer(cell._Block, cell._BlockOuterSprite, "Jelly_Outer", CoverOf(cell), CoverOrder);
+        Bury(cell, cell.Cover is null && cell._BlockType.StoneLayers > 0);
     }
 
     /// <summary>Sets the pictures behind the candy and over its foot, until the cell is next drawn. An empty name shows nothing.</summary>
@@ -34,6 +35,14 @@ internal static class CellView
     private static string FrontOf(BlockManager cell)
         => (CoverOf(cell).Length == 0 || cell.Cover is { FillsCell: true }) && LiningOf(cell) == JellyOf(cell)
             ? LayerPictures.JellyFronts[cell.JellyLayers] : "";
+
+    /// <summary>Some candies are wider than the walnut over them, so they are not drawn.</summary>
+    private static void Bury(BlockManager cell, bool isBuried)
+    {
+        if (isBuried || cell.HidesCandy)
+            cell._Candy?.Sprite.Enabled = !isBuried;
+        cell.HidesCandy = isBuried;
+    }
 
     private static string LiningOf(BlockManager cell)
     {
