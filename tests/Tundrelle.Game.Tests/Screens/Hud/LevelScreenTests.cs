@@ -192,6 +192,18 @@ public class LevelScreenTests
         Assert.Null(GamePlay.instance);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3600, false)]
+    public void Leaving_a_level_shows_the_heart_that_it_costs(int infiniteSeconds, bool isShown)
+    {
+        var game = MapLoop.OnMap();
+        UserProfile.instance!.InFinteLife(infiniteSeconds);
+        game.Play(1);
+        StackManager.instance.SpawnUIScreen("QuitConfirm-Level");
+        Assert.Equal(isShown, MapLoop.Shows("img-life"));
+    }
+
     [Fact]
     public void A_message_over_the_objective_popup_does_not_keep_it_open()
     {
