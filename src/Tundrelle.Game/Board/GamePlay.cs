@@ -69,6 +69,13 @@ public sealed partial class GamePlay : Component
     public BlockManager? CellAt(int row, int column)
         => (uint)row < (uint)TotalRowCount && (uint)column < (uint)TotalColumnCount ? _cells[row * TotalColumnCount + column] : null;
 
+    /// <summary>The cell at a place in the world, or null off the board.</summary>
+    public BlockManager? CellAt(Vector3 place)
+    {
+        var cells = Session._BlockRoot.ToLocal(place) / ObjectBaseScale;
+        return CellAt((int)MathF.Round((TotalRowCount - 1) / 2f - cells.Y), (int)MathF.Round((TotalColumnCount - 1) / 2f + cells.X));
+    }
+
     /// <summary>The cell on which a candy stands, or null.</summary>
     public BlockManager? GetBlockFromCandy(Candy candy)
     {

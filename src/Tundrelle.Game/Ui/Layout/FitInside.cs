@@ -2,7 +2,7 @@ using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ui.Layout;
 
-/// <summary>Shrinks its box as far as needed to fit into the parent's; it never grows beyond its own size.</summary>
+/// <summary>Shrinks its box as far as needed to fit into the parent's; it does not grow beyond its own size unless told to.</summary>
 public sealed class FitInside : Component
 {
     /// <summary>The parent that it listens to; the object may have moved to another one since.</summary>
@@ -10,6 +10,8 @@ public sealed class FitInside : Component
 
     /// <summary>The box is hidden when it would have to shrink below this scale.</summary>
     public float SmallestScale { get; set; }
+
+    public float LargestScale { get; set; } = 1;
 
     /// <summary>The width on the right and the height at the bottom of the parent that another part has taken. It centres the box in the rest.</summary>
     public Vector2 Reserved
@@ -44,7 +46,7 @@ public sealed class FitInside : Component
         if (Object.Parent?.Rect is not { } parent)
             return;
         var room = (parent.Size - Reserved) / Vector2.Max(Object.Rect!.Size, Vector2.One);
-        float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
+        float scale = MathF.Min(LargestScale, MathF.Min(room.X, room.Y));
         if (scale < SmallestScale)
             scale = 0;
         Object.LocalScale = new Vector3(scale, scale, 1);

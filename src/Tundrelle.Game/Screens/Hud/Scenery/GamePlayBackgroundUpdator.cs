@@ -17,10 +17,13 @@ public sealed class GamePlayBackgroundUpdator : Component
     /// <summary>Holds the decorations of the seasons.</summary>
     public SceneObject? Sky { get => field.Live(); set; }
 
+    /// <summary>What moves in the land.</summary>
+    public LivingBackground? Life { get => field.Live(); set; }
+
     /// <summary>The look of yeti levels, until the screen opens again.</summary>
     public void SetYetiBase()
     {
-        ShowLand("bg-map");
+        ShowLand(1);
         Show("dusk", false);
         Show("atmosphere-1", false);
         Snowfall?.Active = true;
@@ -37,7 +40,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         bool isValentine = Is("Valentine");
         bool isSpecialLook = isSpecialEpisode || theme.Length > 0 && !Is("Easter");
         if (isSpecialLook)
-            ShowLand("bg-map-1");
+            ShowLand(1);
         Show("dusk", isSpecialLook);
         Show("atmosphere-1", !isSpecialEpisode && !isValentine && !isChristmas);
         Show("atmosphere-3", isValentine);
@@ -53,11 +56,16 @@ public sealed class GamePlayBackgroundUpdator : Component
         int episode = NowPlaying.IsRegular
             ? UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1
             : UserProfile.CurrentLevel > NowPlaying.Levels ? 2 : 1;
-        ShowLand(UserProfile.IsIntroLevel ? "bg-map" : $"bg-map-{(episode % Lands == 0 ? Lands : episode % Lands)}");
+        ShowLand(UserProfile.IsIntroLevel ? 1 : episode % Lands == 0 ? Lands : episode % Lands);
         ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", NowPlaying.IsThemeEpisode);
     }
 
-    private void ShowLand(string picture) => Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(picture);
+    private void ShowLand(int number)
+    {
+        string name = $"bg-map-{number}";
+        Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(name);
+        Life?.Background = name;
+    }
 
     private void Show(string decoration, bool isShown) => Sky?.Find(decoration)?.Active = isShown;
 }

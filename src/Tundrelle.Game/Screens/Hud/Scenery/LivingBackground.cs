@@ -1,0 +1,69 @@
+using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Screens.Hud.Scenery;
+
+/// <summary>
+/// Brings the level's background to life: lanterns sway, boats drift. All parts move in the same few frames, so that the program
+/// need not draw each one, and a part rests while the board, a window or the window's edge hides it.
+/// </summary>
+public sealed class LivingBackground : Decoration, IEveryTick
+{
+    private const int TicksPerStep = 4;
+
+    private BackgroundPart[] _parts = [];
+    private SceneObject? _scene;
+    private string _shown = "";
+    private int _ticks;
+    private float _time;
+
+    /// <summary>The name of the background's picture. The template of the same name in "Parts/Hud/Backgrounds" holds what moves in it.</summary>
+    public string Background
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning)
+                Build();
+        }
+    } = "";
+
+    public void Tick()
+    {
+        if (++_ticks % TicksPerStep != 0 || StackManager.instance.PeekScreenName() != "GamePlay")
+            return;
+        _time += TicksPerStep * World.Delta;
+        foreach (var part in _parts)
+        {
+            if (IsSeen(part.HomeInWorld))
+                part.Pose(_time);
+            else
+                part.Rest();
+        }
+    }
+
+    protected override void OnEnable() => Build();
+
+    private void Build()
+    {
+        if (_shown == Background)
+            return;
+        _shown = Background;
+        _scene?.Destroy();
+        _scene = World.Spawn($"Parts/Hud/Backgrounds/{Background}", Object);
+        _scene.SetLayerBelow(Object.Layer);
+        _parts = [.. _scene.GetAllBelow<BackgroundPart>()];
+        foreach (var part in _parts)
+            part.Pose(_time);
+    }
+
+    private bool IsSeen(Vector3 place)
+    {
+        var view = World.View;
+        return Math.Abs(place.Y) < view.HalfHeight
+            && Math.Abs(place.X) < view.HalfHeight * view.Size.X / view.Size.Y
+            && GamePlay.instance?.CellAt(place) is not { _BlockType.HasGround: true };
+    }
+}
