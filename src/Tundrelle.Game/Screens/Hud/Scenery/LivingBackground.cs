@@ -6,7 +6,8 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 
 /// <summary>
 /// Brings the level's background to life: lanterns sway, boats drift. All parts move in the same few frames, so that the program
-/// need not draw each one, and a part rests while the board, a window or the window's edge hides it.
+/// need not draw the others. A part rests out of view, under a window, behind the board, and in the board's gaps, where it would
+/// draw the eye from the candies.
 /// </summary>
 public sealed class LivingBackground : Decoration, IEveryTick
 {
@@ -35,9 +36,10 @@ public sealed class LivingBackground : Decoration, IEveryTick
         if (++_ticks % TicksPerStep != 0 || StackManager.instance.PeekScreenName() != "GamePlay")
             return;
         _time += TicksPerStep * World.Delta;
+        var board = GamePlay.instance;
         foreach (var part in _parts)
         {
-            if (IsSeen(part.HomeInWorld))
+            if (IsSeen(part.HomeInWorld, board))
                 part.Pose(_time);
             else
                 part.Rest();
@@ -59,11 +61,11 @@ public sealed class LivingBackground : Decoration, IEveryTick
             part.Pose(_time);
     }
 
-    private bool IsSeen(Vector3 place)
+    private bool IsSeen(Vector3 place, GamePlay? board)
     {
         var view = World.View;
         return Math.Abs(place.Y) < view.HalfHeight
             && Math.Abs(place.X) < view.HalfHeight * view.Size.X / view.Size.Y
-            && GamePlay.instance?.CellAt(place) is not { _BlockType.HasGround: true };
+            && board?.CellAt(place) is null;
     }
 }

@@ -1,0 +1,45 @@
+using Tundrelle.Engine;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Screens.Hud.Scenery;
+using Tundrelle.Game.Ui.Stack;
+
+namespace Tundrelle.Game.Tests.Screens.Hud.Scenery;
+
+public class LivingBackgroundTests
+{
+    [Fact]
+    public void It_moves_in_few_frames_beside_the_board_and_rests_behind_it_and_under_a_window()
+    {
+        var world = new LevelScreen(level: 24, isSeen: true).World;
+        var parts = world.Root.GetAllBelow<BackgroundPart>().ToArray();
+
+        object[] before = Poses();
+        int changes = 0;
+        for (int step = 0; step < 60; step++)
+        {
+            object[] last = Poses();
+            world.Step();
+            changes += Poses().SequenceEqual(last) ? 0 : 1;
+        }
+        var moved = parts.Where((part, index) => !Pose(part).Equals(before[index])).ToArray();
+
+        Assert.Equal(15, changes);
+        Assert.NotEmpty(moved);
+        Assert.True(moved.Length < parts.Length);
+        Assert.All(moved, static part => Assert.Null(LevelScreen.Board.CellAt(part.HomeInWorld)));
+
+        StackManager.instance.SpawnUIScreen("CommonPopup");
+        before = Poses();
+        world.Run(1);
+        Assert.Equal(before, Poses());
+
+        object[] Poses() => [.. parts.Select(Pose)];
+    }
+
+    [Fact]
+    public void A_world_without_a_window_makes_none_of_it()
+        => Assert.Null(new LevelScreen(level: 24).World.Root.GetBelow<BackgroundPart>());
+
+    private static object Pose(BackgroundPart part)
+        => (part.Object.LocalPosition, part.Object.LocalAngle, part.Object.LocalScale, part.Get<PictureVisual>()?.Alpha);
+}
