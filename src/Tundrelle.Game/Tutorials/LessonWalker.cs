@@ -45,9 +45,12 @@ public sealed class LessonWalker : Component
                 continue;
             var runner = Runner!;
             if (runner.Open is { } shown && shown != last)
-                Acting?.Invoke(++number);
+            {
+                number++;
+                Acting?.Invoke(number);
+            }
             last = runner.Open;
-            if (number == SkipsAt && runner.Overlay!.SkipButton is { IsRunning: true } skip)
+            if (SkipsAt > 0 && number == SkipsAt && runner.Overlay!.SkipButton is { IsRunning: true } skip)
                 Click(skip.Object);
             else
                 yield return Start(Do(runner, runner.Get<GamePlay>()!));

@@ -64,6 +64,13 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Nothing_is_skipped_while_nobody_watches()
+    {
+        Assert.Null(new LessonTrial(_world, "HelpMatch4").Run());
+        Assert.Equal(2, Board.Counters.MovesMade);
+    }
+
+    [Fact]
     public void A_step_takes_no_other_swap_and_no_other_tap()
     {
         Open("HelpMatchLT");
