@@ -57,4 +57,32 @@ public class BoardWarningsTests
         open.Editor.Draft.Set(static level => level.MapCells(static (place, cell) => place.Row > 4 ? cell with { Candy = 4 } : cell));
         Assert.Contains(open.Problems, static problem => problem.Window == "Objectives" && problem.Text.Contains("before the first move"));
     }
+
+    [Theory]
+    [InlineData(33, 1)]
+    [InlineData(34, 2)]
+    [InlineData(46, 3)]
+    [InlineData(21, 999)]
+    public void An_order_is_named_that_asks_for_more_than_the_board_can_ever_have(int kind, int supply)
+    {
+        var cake = new Ring(new(new(6, 6), ObjectSize.Shape(1), ObjectSize.Shape(1)), [new(1, 3)]);
+        var open = new OpenEditor();
+        open.Editor.Draft.Set(level => level.PaintCell(new(0, 0), 15).PaintCell(new(0, 1), 35)
+            .PaintCandy(new(1, 0), 132).PaintCandy(new(1, 2), 133).PaintCandy(new(1, 4), 138) with { Objects = new() { Rings = [cake] } });
+        foreach (int count in new[] { supply, supply + 1 })
+        {
+            open.Editor.Draft.Set(level => level with { Objectives = new() { Set = new HashSet<Objective> { Objective.Orders }, Orders = [new(kind, count)] } });
+            Assert.Equal(count > supply && kind != 21, open.Problems.Any(static problem => problem.Window == "Objectives" && problem.Text.Contains("cannot be won")));
+        }
+    }
+
+    [Fact]
+    public void Star_scores_that_do_not_rise_are_named()
+    {
+        var open = new OpenEditor();
+        Assert.Equal(("Menu", $"{OpenEditor.StarProblem}: 0, 0, 0."), (open.Editor.Review.Problems[0].Window, open.Editor.Review.Problems[0].Text));
+        foreach (int star in new[] { 1, 2, 3 })
+            open.Gui.Type($"{star} Star", $"{star}000");
+        Assert.Empty(open.Editor.Review.Problems);
+    }
 }

@@ -14,6 +14,8 @@ internal sealed class OpenEditor
     /// <summary>Nothing ships under this name, so it opens the empty level.</summary>
     public const string NewLevel = "90000";
 
+    public const string StarProblem = "The scores for the stars don't rise";
+
     /// <param name="file">The text of the level's local file.</param>
     public OpenEditor(string name = NewLevel, string? file = null, string settings = "{}", IHttp? http = null, IStore? store = null, bool isSeen = false)
     {
@@ -37,7 +39,8 @@ internal sealed class OpenEditor
 
     public LevelDocument Level => Editor.Draft.Level;
 
-    public IReadOnlyList<Problem> Problems => Editor.Review.Problems;
+    /// <summary>Without that of the missing star scores, which every new level has.</summary>
+    public IReadOnlyList<Problem> Problems => [.. Editor.Review.Problems.Where(static problem => !problem.Text.StartsWith(StarProblem, StringComparison.Ordinal))];
 
     public void Show(string window)
     {

@@ -135,6 +135,27 @@ public class PlacementWindowTests
     }
 
     [Fact]
+    public void Objects_that_take_the_same_cell_are_named_once_but_an_area_may_lie_under_them()
+    {
+        var open = Opened("BigBomb");
+        open.Press(1, 1);
+        open.Show("PositiveArea");
+        open.Press(1, 1);
+        open.Show("Ice Cake");
+        Assert.Contains("Switch on \"Ice Cake\"", open.Gui.Texts);
+        open.Gui.Click("Ice Cake/Ice Cake");
+        Assert.Contains("Choose a shape and click", open.Gui.Texts);
+        open.Press(2, 0);
+        Assert.Equal([("BigBomb", "Big bomb 1: it overlaps ice cake 1.")], Overlaps());
+
+        Fill(open, 1, "Col 5");
+        Assert.Empty(Overlaps());
+
+        IEnumerable<(string?, string)> Overlaps()
+            => open.Problems.Where(static problem => problem.Text.Contains("overlaps")).Select(static problem => (problem.Window, problem.Text));
+    }
+
+    [Fact]
     public void A_full_list_takes_no_more()
     {
         var open = Opened("Decorative");

@@ -8,6 +8,8 @@ namespace Tundrelle.Game.Tests.Editor;
 
 public class ShippedLevelsTests
 {
+    private static readonly string[] s_neverShipped = ["Preset", "has none", "cannot be won", "overlaps", OpenEditor.StarProblem];
+
     /// <summary>Every hand-made level and every 40th of the others; all of them with ALL_LEVELS=1 in the environment.</summary>
     [Theory]
     [InlineData(AssetBundleLoader.NormalLevels)]
@@ -27,7 +29,7 @@ public class ShippedLevelsTests
             string text = bundle.ReadText(name)!;
             var shipped = LevelDocument.Read(text, name);
             Assert.DoesNotContain(editor.Review.Problems.Select(problem => (name, problem.Severity, problem.Text)), static found => found.Severity != Severity.Warning);
-            Assert.DoesNotContain(editor.Review.Problems.Select(problem => $"{name} {problem.Text}"), static found => found.Contains("Preset") || found.Contains("has none"));
+            Assert.DoesNotContain(editor.Review.Problems.Select(problem => $"{name} {problem.Text}"), static found => s_neverShipped.Any(found.Contains));
             Assert.Equal(name + text, name + editor.Review.Text);
 
             editor.Draft.Set(static level => level with { Author = "someone" });

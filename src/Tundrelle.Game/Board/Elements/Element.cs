@@ -38,6 +38,9 @@ public abstract partial class Element
     /// <summary>Does the level hold it in some other way than by its codes or goals?</summary>
     public virtual bool IsIn(LevelDocument level) => false;
 
+    /// <summary>How many of its pieces a level can give towards their order; null when more may come in play.</summary>
+    public virtual int? SupplyIn(LevelDocument level) => TopKinds.Any() ? null : CountOnCells(level);
+
     /// <summary>Refuses a level on which it could not work.</summary>
     /// <exception cref="LevelDocumentException" />
     public virtual void Check(LevelDocument level, string file) { }
@@ -108,6 +111,13 @@ public abstract partial class Element
     public virtual string? DescribeRemains(LevelGoal goal) => null;
 
     // Helpers for the elements.
+
+    /// <summary>The cells of a level file that have one of its numbers or codes.</summary>
+    protected int CountOnCells(LevelDocument level)
+    {
+        HashSet<int> ids = [.. FileIds], codes = [.. CellCodes];
+        return level.Grid.Cells.Sum(row => row.Count(cell => ids.Contains(cell.Candy) || codes.Contains(cell.Code)));
+    }
 
     /// <summary>The numbers from <paramref name="first"/> to <paramref name="last"/>.</summary>
     protected static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, last - first + 1);

@@ -21,7 +21,9 @@ public abstract partial class PlacementWindow : EditorWindow
     /// <param name="Written">The slots last written to the document. The kept list is discarded when the document's differ.</param>
     private sealed record SlotList(bool IsOn, IReadOnlyList<Slot> Slots, IReadOnlyList<Slot> Written);
 
-    public override string Hint => "Choose a shape and click the cell of its upper left corner. A second click removes it.";
+    public override string Hint => IsOn
+        ? "Choose a shape and click the cell of its upper left corner. A second click removes it."
+        : $"Switch on \"{Kind}\" to place any.";
 
     /// <summary>The label of the list's switch.</summary>
     protected virtual string Kind => Title;
@@ -36,6 +38,9 @@ public abstract partial class PlacementWindow : EditorWindow
     protected virtual int Capacity => 15;
 
     protected virtual bool HasSwitch => true;
+
+    /// <summary>The board gives a cell to one such object only.</summary>
+    protected virtual bool ClaimsCells => true;
 
     /// <summary>The objective without which the game ignores these objects.</summary>
     protected virtual Objective? Goal => null;
@@ -54,8 +59,12 @@ public abstract partial class PlacementWindow : EditorWindow
         var list = ListOf(level);
         foreach (var (index, slot) in list.Slots.Index())
         {
-            if (list.IsOn && !slot.IsBlank && ProblemOf(slot, level) is { } problem)
+            if (!list.IsOn || slot.IsBlank)
+                continue;
+            if (ProblemOf(slot, level) is { } problem)
                 yield return problem with { Text = $"{Noun} {index + 1}: {problem.Text}." };
+            if (ClaimsCells && FindOverlapped(index) is { } other)
+                yield return new(Severity.Warning, $"{Noun} {index + 1}: it overlaps {other}.");
         }
         foreach (var problem in Powers?.Problems(level) ?? [])
             yield return problem with { Text = $"{Noun}, {problem.Text}" };
@@ -132,6 +141,19 @@ public abstract partial class PlacementWindow : EditorWindow
             return new(Severity.Error, fault);
         string? doubt = IsCut(place, grid) ? "it is cut off at the edge of the board" : DoubtAbout(slot, level);
         return doubt is null ? null : new(Severity.Warning, doubt);
+    }
+
+    /// <summary>The first object on a cell of this one, among those before it: each pair is reported once.</summary>
+    private string? FindOverlapped(int index)
+    {
+        var cells = CellsOf(Slots[index]).ToHashSet();
+        // The two bosses' windows show the same rockets.
+        var before = from window in Editor.Windows.OfType<PlacementWindow>().Where(static window => window.ClaimsCells).DistinctBy(static window => window.Key)
+                     from slot in window.Slots.Index()
+                     select (window, slot.Index, slot.Item);
+        return (from other in before.TakeWhile(other => other.window.Key != Key || other.Index != index)
+                where other.window.IsOn && other.window.IsComplete(other.Item) && other.window.CellsOf(other.Item).Any(cells.Contains)
+                select $"{other.window.Noun.ToLowerInvariant()} {other.Index + 1}").FirstOrDefault();
     }
 
     private IEnumerable<CellPosition> CellsOf(Slot slot) => slot.Place is { } place ? FootprintOf(place).On(Level.Grid).Positions() : [];

@@ -29,6 +29,8 @@ public sealed class PositiveAreaWindow : PlacementWindow
 
     protected override bool HasSwitch => false;
 
+    protected override bool ClaimsCells => false;
+
     protected override IReadOnlyList<ShapeChoice> Shapes { get; } = [new("One cell", new() { Rows = new(1), Columns = new(1) })];
 
     protected override IEnumerable<string> Headers => ["width", "height"];

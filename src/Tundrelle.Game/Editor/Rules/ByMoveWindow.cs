@@ -25,7 +25,7 @@ public sealed class ByMoveWindow : EditorWindow
 
     public override Icon Icon => ListRows.Colors[^1].Icon!();
 
-    public override string Hint => "Each row holds up to its move. A colour with 0 stays away; those with -1 share the rest.";
+    public override string Hint => "Interval is the number of rows. Each holds up to its move. A colour with 0 stays away; those with -1 share the rest.";
 
     public override IEnumerable<string> Elements => ["ColorToDisplay", "ProbCount", "Probability", "ColorNo", "ColorProb"];
 

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Grid;
 using Tundrelle.Game.Editor.Lists;
@@ -82,8 +83,13 @@ public sealed class ObjectiveWindow : EditorWindow
             yield break;
         if (goals.Orders.Count == 0)
             yield return new(Severity.Warning, "No order is chosen: ten blue candies will be saved.");
-        foreach (var order in goals.Orders.Where(static order => !Orders.IsReachable(order.Kind)))
-            yield return new(Severity.Warning, $"Nothing counts towards the order {OrderList.NameOf(order)}: the level cannot be won.");
+        foreach (var order in goals.Orders)
+        {
+            if (!Orders.IsReachable(order.Kind))
+                yield return new(Severity.Warning, $"Nothing counts towards the order {OrderList.NameOf(order)}: the level cannot be won.");
+            else if (Catalogue.SupplyIn(level, LevelGoal.Order(order.Kind)) is { } supply && supply < order.Count)
+                yield return new(Severity.Warning, $"{OrderList.NameOf(order)}: the order asks for {order.Count}, but the board has {supply}: the level cannot be won.");
+        }
     }
 
     public override LevelDocument ApplyDefaults(LevelDocument level)

@@ -33,7 +33,13 @@ public sealed class BlockWindow : EditorWindow
 
     public override IEnumerable<string> Elements => ["Block", "CandyTag", "NoOf", "TotalTime", "Star", "teleportBlocks"];
 
-    public override IEnumerable<Problem> Problems(LevelDocument level) => TeleportEdits.ProblemsOf(level);
+    public override IEnumerable<Problem> Problems(LevelDocument level)
+    {
+        foreach (var problem in TeleportEdits.ProblemsOf(level))
+            yield return problem;
+        if (!level.Limits.DoStarsRise)
+            yield return new(Severity.Warning, $"The scores for the stars don't rise: {string.Join(", ", level.Limits.Stars)}.");
+    }
 
     public override LevelDocument LeaveOut(LevelDocument level) => level.WithoutClearedTeleports();
 

@@ -42,7 +42,7 @@ internal sealed class GoalsExist : ICheck
             else if (count == 0)
                 yield return $"an order of kind {kind} asks for none";
         }
-        if (!(level.Limits.Stars[0] < level.Limits.Stars[1] && level.Limits.Stars[1] < level.Limits.Stars[2]))
+        if (!level.Limits.DoStarsRise)
             yield return "the scores for the stars don't rise";
     }
 }

@@ -24,6 +24,10 @@ public sealed class BalloonElement : Element
     [Dormant("the HUD reads Counters")]
     public int sixLayerCounter => Board.Counters.Reached(Order.OrderKind);
 
+    /// <summary>Only a boss adds bunches that the order does not ask for as well.</summary>
+    public override int? SupplyIn(LevelDocument level)
+        => level.Objectives.Has(Objective.FirstBoss) || level.Objectives.Has(Objective.SecondBoss) ? null : CountOnCells(level);
+
     public override void Place(BlockManager cell) => Board.Lay(cell, new BalloonCover(LayersOf(cell._BlockType)), cell._BlockType, CellCode.Plain);
 
     /// <summary>Covers a cell in play. It gets its jelly back afterwards.</summary>

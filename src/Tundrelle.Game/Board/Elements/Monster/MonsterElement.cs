@@ -27,6 +27,8 @@ public sealed class MonsterElement : Element
 
     public override bool IsIn(LevelDocument level) => level.MovingObjects.FromTop.Count + level.MovingObjects.FromBottom.Count > 0;
 
+    public override int? SupplyIn(LevelDocument level) => IsIn(level) ? null : CountOnCells(level);
+
     public override LevelDocument Vary(LevelDocument level, Chance chance)
     {
         return level with

@@ -33,6 +33,10 @@ public static class Catalogue
     /// <summary>How an element shows a goal; null for the goals that belong to none.</summary>
     public static GoalLook? LookOf(LevelGoal goal) => Array.Find(s_goals, entry => entry.Look.Goal == goal).Look;
 
+    /// <summary>How many things a level can give towards a goal of an element; null when play may bring more, or for another goal.</summary>
+    public static int? SupplyIn(LevelDocument level, LevelGoal goal)
+        => Array.Find(s_goals, entry => entry.Look.Goal == goal) is ({ }, var element) ? All[element].SupplyIn(level) : null;
+
     /// <summary>The positions in <see cref="All"/> of the elements that a level holds or asks for.</summary>
     internal static SortedSet<int> In(LevelDocument level)
     {

@@ -13,6 +13,9 @@ public sealed record LevelLimits
     /// <summary>The scores for one, two and three stars; a 0 is replaced by the game's default.</summary>
     public IReadOnlyList<int> Stars { get; init; } = [1000, 2000, 3000];
 
+    /// <summary>Each star asks for more than the one before, as every shipped level's do.</summary>
+    public bool DoStarsRise => Stars[0] < Stars[1] && Stars[1] < Stars[2];
+
     public int Colors { get; init; } = Candy.Colors;
 
     internal static LevelLimits Read(LevelSource source)

@@ -31,6 +31,8 @@ public abstract class RingElement : LargeElement<RingggManager>
 
     public override bool IsIn(LevelDocument level) => RingsOf(level).Count > 0;
 
+    public override int? SupplyIn(LevelDocument level) => RingsOf(level).Count;
+
     public override void Check(LevelDocument level, string file)
     {
         if (RingsOf(level).FirstOrDefault(static ring => ring.Place.Rows is { IsShape: true, Number: < 1 or > Shapes }) is { } odd)
