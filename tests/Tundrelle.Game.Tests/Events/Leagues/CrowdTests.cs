@@ -17,14 +17,15 @@ public sealed class CrowdTests
         var settings = onAws ? Moto.NewSettings() : null;
         var server = new TestServer();
         var tables = settings is null ? server.Tables : Moto.Operator(settings).Tables;
-        var run = new LeagueRun(tables, slotLimit);
+        // A server that has seen this test keeps its runs and players, so each run has an id and dates of its own.
+        int earlier = tables.Scan(Schema.LeagueRuns).Value.Count;
+        var run = new LeagueRun(tables, slotLimit, LeagueRun.Id + earlier, startDay: 10 * earlier);
         BackEnd Connect(int n) => settings is null ? new("test", tables, server.Objects, new EmbeddedIdentity(new((ulong)n)), IsRemote: true) : AwsBackEnd.Open(settings);
         List<LeagueWorld> players = [.. Enumerable.Range(1, count).Select(n => new LeagueWorld(Connect(n), run, seed: (ulong)n, league: LeagueType.Gold))];
         int coins = players[0].Coins;
 
-        // Every second player ties with a neighbour.
-        foreach (var (n, player) in players.Index())
-            player.Manager.UpdateTournamentEntryScore(LeagueRun.EntryScore + n / 2);
+        foreach (var player in players)
+            player.Manager.UpdateTournamentEntryScore(ScoreOf(player));
         LeagueWorld.SettleAll(players);
         run.Now = run.End;
         LeagueWorld.SettleAll(players);
@@ -35,7 +36,7 @@ public sealed class CrowdTests
         Dictionary<LeagueWorld, int> ranks = [];
         foreach (var slot in slots)
         {
-            var scores = slot.ToDictionary(static player => player.Id, player => LeagueRun.EntryScore + players.IndexOf(player) / 2);
+            var scores = slot.ToDictionary(static player => player.Id, ScoreOf);
             foreach (var player in slot)
             {
                 Assert.Equal(scores, player.Star.lstTournamentPlayersDetails.ToDictionary(static row => row.Unique_Id, static row => row.Score));
@@ -57,5 +58,8 @@ public sealed class CrowdTests
             Assert.Equal((coins + LeagueRun.PrizeOf(rank), league, 1), (player.Coins, player.Manager.CurrentLeagueType, run.RowOf(player)!.Int("isClaim")));
             Assert.Equal($"{league}", tables.Get(Schema.Profiles, Schema.Profiles.Key(player.Id)).Value!.Text("CurrentLeague"));
         }
+
+        // Two of three players tie, so that every rank with a prize comes up in some slot.
+        int ScoreOf(LeagueWorld player) => LeagueRun.EntryScore + 2 * players.IndexOf(player) / 3;
     }
 }
