@@ -55,6 +55,8 @@ public class AdvertTests
         Assert.True(Shows(network, 15, attempts: 0));
         network.Shown!.Hide();
 
+        World.Run(181);
+        Assert.False(Shows(network, 15, attempts: 2));
         World.Run(0.1);
         AdMobController_Interstitial.instance.LoadInterstitialAds();
         World.Run(0.5);

@@ -105,12 +105,14 @@ public class AccountTests
         Assert.False(device.World.Preferences.Has(UserProfile.EpisodeRewardKey(1)));
     }
 
-    [Fact]
-    public void A_failed_check_leaves_the_progress_with_the_former_account()
+    [Theory]
+    [InlineData("Query tundrelle_userprofile")]
+    [InlineData("Update tundrelle_userprofile")]
+    public void A_failed_check_or_upload_leaves_the_progress_with_the_former_account(string lost)
     {
         var device = Played(wins: 2);
         LogIn(device, "ann");
-        _server.Loses = static (_, request) => request == "Query tundrelle_userprofile";
+        _server.Loses = (_, request) => request == lost;
 
         Assert.False(LogIn(device, "bob"));
         device.Win(3, 1000, 1);

@@ -71,7 +71,7 @@ public class SavingTests
         Assert.Null(open.FileOf(OpenEditor.NewLevel));
 
         open.Gui.Click("Ok");
-        open.Gui.Click("Go to Menu");
+        open.Gui.Click("Problem 1/Go to Menu");
         Assert.Equal("12o", open.Gui["1 Star"].Value);
         Assert.NotNull(open.Gui["1 Star"].Look!.Fault);
         open.Gui.Type("1 Star", "120");
@@ -98,6 +98,18 @@ public class SavingTests
         Assert.Equal(900, open.Save().Limits.Stars[2]);
         Assert.Contains("Level-5_1.xml", open.Gui.Texts);
         Assert.Equal(("<Level>", ByHand.Replace("1,2,3", "1,2,900"), null), (open.FileOf("5_1"), open.FileOf("5_H")!.ReplaceLineEndings("\n"), open.FileOf("5_SP")));
+    }
+
+    [Fact]
+    public void After_a_save_under_another_name_the_editor_means_the_new_file()
+    {
+        var open = new OpenEditor("5", ByHand);
+        open.Gui.Type("Level", "6");
+        open.Save();
+        open.Gui.Type("No of Moves", "30");
+        open.Gui.Click("Next");
+        open.Gui.Click("Save");
+        Assert.Equal((ByHand, 30), (open.FileOf("5"), LevelDocument.Read(open.FileOf("6")!, "6").Limits.Limit));
     }
 
     [Theory]

@@ -25,17 +25,12 @@ public class LevelEndTests
     [Theory]
     [InlineData(3, "", 4, 5000, false)]
     [InlineData(3, "Winter", 4, 5000, true)]
-    [InlineData(12, "", 6, 10000, true)]
+    [InlineData(12, "", 5, 10000, true)]
     public void A_win_turns_the_moves_left_into_points_and_ends_once(int level, string theme, int left, int worth, bool makesSpecials)
     {
         UserProfile.CurrentLevel = level;
         NowPlaying.IsThemeEpisode = theme.Length > 0;
-        var board = Open();
-        board.Counters.moveCount = left;
-        board.Rules.Meet(Objective.Score);
-        board.Outcome.ShouldUpdateScore = true;
-        board.Outcome.gameComplete = true;
-        board.Start(board.afterMove(countMove: false, affected: true));
+        var board = MeetGoals(left);
         Assert.True(_world.RunUntil(() => _won is not null, 120));
         Assert.True(_won!.LevelScore >= left * worth);
         Assert.Equal(makesSpecials, board.Outcome.levelScoreIfSkip > 0);
@@ -44,6 +39,18 @@ public class LevelEndTests
         Assert.Equal(1, _world.TimeScale);
         Assert.DoesNotContain(board.Cells, cell => cell._Candy is { IsPlain: false });
         Assert.Equal(0, _world.Log.ErrorCount);
+    }
+
+    [Fact]
+    public void A_skip_pays_the_moves_left_and_their_specials()
+    {
+        const int Left = 6, Worth = 10000, LeastOfSpecial = 300;
+        UserProfile.CurrentLevel = 12;
+        var board = MeetGoals(Left);
+        Assert.True(_world.RunUntil(() => board.Outcome.levelScoreIfSkip > 0, 60));
+        board.Outcome.skipedLevelCompleteProcess = true;
+        Assert.True(_world.RunUntil(() => _won is not null, 60));
+        Assert.True(_won!.LevelScore >= Left * (Worth + LeastOfSpecial));
     }
 
     [Fact]
@@ -85,6 +92,17 @@ public class LevelEndTests
         Assert.Equal((5000, 2, 4), Win(5000, 2, movesLeft: 4));
         Assert.Equal((5000, 2, 4), Win(3000, 1, movesLeft: 9));
         Assert.Equal((8000, 2, 4), Win(8000, 1, movesLeft: 9));
+    }
+
+    private GamePlay MeetGoals(int movesLeft)
+    {
+        var board = Open();
+        board.Counters.moveCount = movesLeft;
+        board.Rules.Meet(Objective.Score);
+        board.Outcome.ShouldUpdateScore = true;
+        board.Outcome.gameComplete = true;
+        board.Start(board.afterMove(countMove: false, affected: true));
+        return board;
     }
 
     /// <summary>The stored score, stars and moves left after a win.</summary>

@@ -1,0 +1,27 @@
+using System.Runtime.InteropServices;
+using Tundrelle.Desktop.Window;
+
+namespace Tundrelle.Desktop.Tests.Window;
+
+/// <summary>Reports mouse buttons as the system does. For drawings on the test device, which have a window.</summary>
+internal static class TestMouse
+{
+    private const int Press = 0x401;
+    private const int Release = 0x402;
+
+    private static bool s_isHeard;
+
+    /// <summary>Begins to listen with the first event.</summary>
+    public static void Happen(bool isDown, int x, int y, int button = 1, int device = 0)
+    {
+        if (!s_isHeard)
+            MouseClicks.Listen();
+        s_isHeard = true;
+        int[] happened = new int[14];
+        (happened[0], happened[3], happened[4], happened[5], happened[6]) = (isDown ? Press : Release, device, button, x, y);
+        _ = PushEvent(happened);
+    }
+
+    [DllImport("libSDL2-2.0.so.0", EntryPoint = "SDL_PushEvent")]
+    private static extern int PushEvent(int[] happened);
+}
