@@ -41,6 +41,16 @@ internal sealed class Painter : IDisposable
 
     public DesktopGui StartGui() => Gui ??= new DesktopGui(_device, _textures);
 
+    /// <summary>Makes the empty textures that the first frames fill, until the game is loaded.</summary>
+    /// <param name="window">Its size in pixels, which decides that of the textures.</param>
+    public void MakeAhead(System.Numerics.Vector2 window, Task loading)
+    {
+        _textures.BeginFrame(_clock.Elapsed.TotalSeconds, Canvas.ScaleFor(window));
+        while (!loading.IsCompleted && (_pages.MakeAhead() || _textures.MakeAhead()))
+        {
+        }
+    }
+
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
     {

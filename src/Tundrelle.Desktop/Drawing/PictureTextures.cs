@@ -106,8 +106,8 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         }
     }
 
-    /// <summary>Makes an empty texture for the next pictures, if there is room for it. It takes some milliseconds.</summary>
-    public void MakeAhead() => _pool.MakeAhead(Most - Pixels);
+    /// <summary>Makes an empty texture for the next pictures, which takes some milliseconds; false if there is no room for it.</summary>
+    public bool MakeAhead() => _pool.MakeAhead(Most - Pixels);
 
     /// <summary>The texture of a picture that is drawn now; null if it has yet to be loaded by <see cref="LoadMissing"/>.</summary>
     public TexturePart? Find(Picture picture)

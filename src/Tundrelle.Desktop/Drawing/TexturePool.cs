@@ -43,11 +43,13 @@ internal sealed class TexturePool(GraphicsDevice device) : IDisposable
         }
     }
 
-    /// <summary>Makes a page for later if there are few, or room for it among so many pixels.</summary>
-    public void MakeAhead(long mostPixels)
+    /// <summary>Makes a page for later if there are few, or room for it among so many pixels; false if there are enough.</summary>
+    public bool MakeAhead(long mostPixels)
     {
-        if (Pixels + PagePixels <= Math.Max(mostPixels, LeastPages * PagePixels))
-            _empty.Add(new TexturePage(device, PageSide, PageSide));
+        if (Pixels + PagePixels > Math.Max(mostPixels, LeastPages * PagePixels))
+            return false;
+        _empty.Add(new TexturePage(device, PageSide, PageSide));
+        return true;
     }
 
     public void Dispose()

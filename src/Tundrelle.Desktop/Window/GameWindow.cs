@@ -78,6 +78,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         base.Initialize();
         _painter = new Painter(GraphicsDevice, _setup.Fonts);
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would crop the first frame
+        _painter.MakeAhead(Size, _game);
         _world = _game.GetAwaiter().GetResult().Enter();
         _setup.PrepareLaterScreens();
         _input = new PlayerInput(_world.Input);
