@@ -39,10 +39,10 @@ internal sealed class BenchCommand : Verb
         return 0;
     }
 
-    /// <summary>Rates (per second) are summed over all threads; other figures are measured once.</summary>
+    /// <summary>Rates (per second) are summed over all threads, unless they need the program for themselves; other figures are measured once.</summary>
     private static double Measure(IBenchmark benchmark, int jobs)
     {
-        if (jobs <= 1 || !benchmark.Unit.EndsWith("/s", StringComparison.Ordinal))
+        if (jobs <= 1 || benchmark.RunsAlone || !benchmark.Unit.EndsWith("/s", StringComparison.Ordinal))
             return benchmark.Measure();
         var runs = Enumerable.Range(0, jobs).Select(_ => Task.Factory.StartNew(benchmark.Measure, TaskCreationOptions.LongRunning)).ToArray();
         Task.WaitAll(runs);
@@ -56,6 +56,9 @@ internal interface IBenchmark
     string Name { get; }
 
     string Unit { get; }
+
+    /// <summary>It counts processor time, to which other jobs would add.</summary>
+    bool RunsAlone => false;
 
     double Measure();
 }

@@ -13,13 +13,15 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Benchmarks;
 
 /// <summary>
-/// Moves per second over whole levels, from the goals popup to the result and on to the next level.
-/// The time includes the opening, the closing sequence and the popups.
+/// Moves per second of processor time over whole levels, from the goals popup to the result and on to the next level. These are
+/// always the same moves. The time includes the opening, the closing sequence and the popups.
 /// </summary>
 internal sealed class LevelMoves : IBenchmark
 {
     /// <summary>Timeout in seconds; longer than any sequence of the game.</summary>
     private const double Patience = 300;
+
+    private const int Moves = 300;
 
     /// <summary>Steps between two searches of the scene, which would otherwise be measured too.</summary>
     private const int LookInterval = 60;
@@ -28,12 +30,14 @@ internal sealed class LevelMoves : IBenchmark
 
     public string Unit => "moves/s";
 
+    public bool RunsAlone => true;
+
     public double Measure()
     {
         var world = new World(new WorldOptions { Content = ShippedContent.All });
         Constants.showHelp = false;
         GameStart.Begin(world, new StartOptions(SkipMenu: true));
-        return Speed.Rate(() => Play(world), TimeSpan.FromSeconds(1));
+        return Speed.ProcessorRate(() => Play(world), Moves);
     }
 
     private static void Play(World world)

@@ -6,6 +6,24 @@ internal static class Speed
 {
     private const int Runs = 5;
 
+    /// <summary>
+    /// Calls per second of processor time, so that other programs don't count: so many calls after as many that warm up. Threads that
+    /// run beside it do count.
+    /// </summary>
+    public static double ProcessorRate(Action action, int calls)
+    {
+        Repeat();
+        var before = Environment.CpuUsage.TotalTime;
+        Repeat();
+        return calls / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
+
+        void Repeat()
+        {
+            for (int call = 0; call < calls; call++)
+                action();
+        }
+    }
+
     /// <summary>Calls per second: the median of five runs after a warm-up run.</summary>
     public static double Rate(Action action, TimeSpan runTime)
     {
