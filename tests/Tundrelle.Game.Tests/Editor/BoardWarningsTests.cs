@@ -67,12 +67,13 @@ public class BoardWarningsTests
     {
         var cake = new Ring(new(new(6, 6), ObjectSize.Shape(1), ObjectSize.Shape(1)), [new(1, 3)]);
         var open = new OpenEditor();
-        open.Editor.Draft.Set(level => level.PaintCell(new(0, 0), 15).PaintCell(new(0, 1), 35)
-            .PaintCandy(new(1, 0), 132).PaintCandy(new(1, 2), 133).PaintCandy(new(1, 4), 138) with { Objects = new() { Rings = [cake] } });
+        open.Editor.Draft.Set(level => level with { Objects = new() { Rings = [cake] } });
+        open.Editor.Draft.Set(static level => level.PaintCell(new(0, 0), 15).PaintCell(new(0, 1), 35));
+        open.Editor.Draft.Set(static level => level.PaintCandy(new(1, 0), 132).PaintCandy(new(1, 2), 133).PaintCandy(new(1, 4), 138));
         foreach (int count in new[] { supply, supply + 1 })
         {
             open.Editor.Draft.Set(level => level with { Objectives = new() { Set = new HashSet<Objective> { Objective.Orders }, Orders = [new(kind, count)] } });
-            Assert.Equal(count > supply && kind != 21, open.Problems.Any(static problem => problem.Window == "Objectives" && problem.Text.Contains("cannot be won")));
+            Assert.Equal(count > supply && kind != 21, open.Problems.Any(static problem => problem.Window == "Objectives" && problem.Text.Contains("are ordered")));
         }
     }
 

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Tests.Editor;
 
 public class ShippedLevelsTests
 {
-    private static readonly string[] s_neverShipped = ["Preset", "has none", "cannot be won", "overlaps", OpenEditor.StarProblem];
+    private static readonly string[] s_neverShipped = ["Preset", "has none", "cannot be won", "are ordered", "overlaps", OpenEditor.StarProblem];
 
     /// <summary>Every hand-made level and every 40th of the others; all of them with ALL_LEVELS=1 in the environment.</summary>
     [Theory]

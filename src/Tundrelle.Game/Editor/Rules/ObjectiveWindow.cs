@@ -88,7 +88,7 @@ public sealed class ObjectiveWindow : EditorWindow
             if (!Orders.IsReachable(order.Kind))
                 yield return new(Severity.Warning, $"Nothing counts towards the order {OrderList.NameOf(order)}: the level cannot be won.");
             else if (Catalogue.SupplyIn(level, LevelGoal.Order(order.Kind)) is { } supply && supply < order.Count)
-                yield return new(Severity.Warning, $"{OrderList.NameOf(order)}: the order asks for {order.Count}, but the board has {supply}: the level cannot be won.");
+                yield return new(Severity.Warning, $"{OrderList.NameOf(order)}: {order.Count} are ordered, but the board has {supply}.");
         }
     }
 
