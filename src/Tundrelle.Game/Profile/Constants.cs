@@ -99,6 +99,6 @@ public static class Constants
 
     /// <summary>Reads a number with a decimal point, whatever the device's language.</summary>
     /// <exception cref="FormatException" />
-    [Dormant("numbers are read by ValueText and LevelValue")]
+    [Dormant("each file format has its own reader of numbers")]
     public static float FloatParseHandle(string str) => float.Parse(str, CultureInfo.InvariantCulture);
 }

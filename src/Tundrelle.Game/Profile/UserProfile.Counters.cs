@@ -20,7 +20,7 @@ public sealed partial class UserProfile
             ? Math.Max(0, (int)Math.Round(100.0 * World.Preferences.GetInt(anch) / divisor))
             : 0;
 
-    [Dormant("no campaign asks for it")]
+    [Dormant("nothing reads the count")]
     public void CheckMaxSessionCount(int currentSession)
         => World.Preferences.SetInt("MaxSessionCount", Math.Max(currentSession, World.Preferences.GetInt("MaxSessionCount")));
 

@@ -68,7 +68,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     public bool CheckIfGiftLevel(int levelNo) => GetCompletedLevelRewardDetails(levelNo) is not null;
 
-    [Dormant("the map shows the box of the next level")]
+    [Dormant("GetCompletedLevelRewardDetails gives the whole box")]
     public GiftboxType GetNextGiftBoxType(int levelNo) => GetCompletedLevelRewardDetails(levelNo)?.GiftType ?? GiftboxType.None;
 
     /// <summary>The unclaimed box of a level; without a level, the box that was won last.</summary>

@@ -28,6 +28,6 @@ public sealed class IpAddressManager
     /// <summary>The device's clock in universal time, read anew at each call.</summary>
     public DateTime GetCurrentServerTime() => World.Current.UtcNow;
 
-    [Dormant("ServerTime sets the clock")]
+    [Dormant("the device's clock is used")]
     public void SetServerTime(DateTime awsTime) => isLocalTimeUsed = false;
 }

@@ -12,7 +12,7 @@ public static class Lessons
     public static void AddTo(World world) => LevelEvents.Current.ChooseLesson = Choose;
 
     /// <summary>The table has a lesson for the current level, even when lessons are off or the player no longer needs it.</summary>
-    [Dormant("lessons ask for the script that runs")]
+    [Dormant("GamePlay.helpLevel tells whether a lesson was given")]
     public static bool isHelpLevel(this GamePlay board) => Find(board) is not null;
 
     /// <summary>Adds a runner for this entry to the board; a script that cannot be read is logged and gives null.</summary>

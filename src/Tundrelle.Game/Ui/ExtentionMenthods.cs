@@ -9,7 +9,7 @@ public static class ExtentionMenthods
     public static int TryParseInt(string? Value, int defaultValueToReturn)
         => int.TryParse(Value, CultureInfo.InvariantCulture, out int number) ? number : defaultValueToReturn;
 
-    [Dormant("numbers are read by ValueText and LevelValue")]
+    [Dormant("each file format has its own reader of numbers")]
     public static float TryParseFloat(string? Value, float defaultValueToReturn)
         => float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : defaultValueToReturn;
 

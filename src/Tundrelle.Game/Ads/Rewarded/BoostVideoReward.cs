@@ -26,7 +26,7 @@ public sealed class BoostVideoReward : Popup, IWindowClosed
     public Label txtDesc { get; set; } = null!;
 
     /// <summary>Call it before the popup's first frame.</summary>
-    [Dormant("BoosterPanel opens the popup itself")]
+    [Dormant("no flow opens the popup")]
     public void SetVariables(SceneObject boostScreen, bool isBoss) => (_boosters, _isBossLevel) = (boostScreen.GetBelow<BoosterPanel>(), isBoss);
 
     [Bound]

@@ -24,7 +24,7 @@ public sealed partial class TournamentManager
     /// <summary>Zero while no repeat run is awaited.</summary>
     public static TimeSpan TimeToRepeat => Only<LevelTournamentTimer_Repeat>.Instance?.Left ?? TimeSpan.Zero;
 
-    [Dormant("NowPlaying.IsTournament tells it")]
+    [Dormant("GetCurrentLevelTournament also tells which one it is")]
     public bool isLevelTournamentRunning() => GetCurrentLevelTournament() != TournamentTypes.None;
 
     public TournamentTypes GetCurrentLevelTournament() => s_levelKinds.FirstOrDefault(CurrentActiveTournaments.Contains, TournamentTypes.None);

@@ -42,7 +42,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Replaces the user data document by its template. The balance and the power counts in memory do not change.</summary>
-    [Dormant("an erasure deletes whole files")]
+    [Dormant("an erasure deletes the file")]
     public void DeleteUserData() => xdoc_userData.Reset();
 
     /// <summary>Removes the records of all regular levels and creates that of level 1.</summary>

@@ -49,7 +49,7 @@ public sealed partial class UserProfile
     public int InGameEpisodes { get; set; }
 
     /// <summary>The number of full episodes that <see cref="TotalLevels"/> makes.</summary>
-    [Dormant("episodes are counted by EpisodeTables")]
+    [Dormant("staticEpisodes counts them")]
     public int PredefinedEpisodes => TotalLevels / EpisodeTotalLevels;
 
     /// <summary>The levels marked as hard. Those of a downloaded episode are added when it arrives.</summary>

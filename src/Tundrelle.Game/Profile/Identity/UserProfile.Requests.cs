@@ -94,7 +94,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Sends the record of the install campaign, or with true the player's id for a record that was accepted before.</summary>
-    [Dormant("the settings name the source of an installation")]
+    [Dormant("no install campaign is reported")]
     public IEnumerator<Wait> SendCampaignDataWithDelay(bool updateUniqueId)
     {
         yield return Constants.halfSecDelay;

@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Profile.Records;
 
 /// <summary>A row of the cloud's table of level-load conditions: how many players a condition applied to, and how many not.</summary>
-[Dormant("the cloud has no such rows")]
+[Dormant("the game only writes these rows")]
 public sealed class LevelLoadConditionDetails
 {
     public string? ConditionTitle { get; set; }

@@ -1,7 +1,7 @@
 namespace Tundrelle.Game.Profile.Records;
 
 /// <summary>An update of level files that the cloud offers.</summary>
-[Dormant("the cloud has no such rows")]
+[Dormant("XmlVersionData tells which level files are new")]
 public sealed class LevelUpdateData
 {
     public int levelupdateversion { get; set; }

@@ -82,7 +82,7 @@ public sealed partial class UserProfile
 
     /// <summary>Whether a downloaded level file exists and can be deciphered.</summary>
     /// <param name="fromDirectory">Look in the folder of the episodes added after release.</param>
-    [Dormant("documents are read whole")]
+    [Dormant("LevelFiles loads the level, or finds none")]
     public static bool CheckIfLevelExists(string levelName, bool fromDirectory)
         => XMLParser.ParseXML(
             DataEncryptor.GetEncryptedString(levelName + ".xml"), FileLocation.PersistantResource, isEncrypted: true, fromDirectory) is not null;

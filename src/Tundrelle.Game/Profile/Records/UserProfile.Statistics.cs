@@ -56,7 +56,7 @@ public sealed partial class UserProfile
         => ChangeRecord(levelNumber, level => level with { LikeStatus = levelLikeStatus });
 
     /// <summary>Counts a failed attempt in the document, until the level is first won. The record in memory does not change.</summary>
-    [Dormant("the record counts its retries")]
+    [Dormant("LevelFail counts it with UpdateLevelData")]
     public void UpdateRetryCount(int levelNumber, string setName)
     {
         if (GameMode.withCreator)

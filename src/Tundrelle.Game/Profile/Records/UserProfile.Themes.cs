@@ -74,7 +74,7 @@ public sealed partial class UserProfile
         => LoadTheme(theme, AbsentFields with { FB_Id = SocialAccount.MeId, RemainingObjectives = "0_0" });
 
     /// <summary>The highest unlocked level of the set among the loaded records; at least 1.</summary>
-    [Dormant("the map reads the open set's records")]
+    [Dormant("Theme_lastUnlokedLevel tells it for the loaded set")]
     public int GetThemeLastLevel(string theme)
         => ThemelevelDetails?.FindLast(level => level.Theme == theme && level.status == 1)?.LevelNo ?? 1;
 

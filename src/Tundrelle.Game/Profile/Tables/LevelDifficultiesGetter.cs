@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tundrelle.Game.Profile.Tables;
 
 /// <summary>Looks up the difficulty that the designers gave a level.</summary>
-[Dormant("LevelTables.LevelDifficulties gives the map its difficulties")]
+[Dormant("the map marks only hard levels: UserProfile.IsHardLevel")]
 public static class LevelDifficultiesGetter
 {
     /// <summary>The first rule that names the level decides; without one the level is <see cref="LevelDifficulty.MediumPlus"/>.</summary>

@@ -19,7 +19,7 @@ public sealed partial class MainScene
 
     /// <summary>Consents without the question about personalised adverts.</summary>
     [Bound]
-    [Dormant("the welcome panel asks both questions at once")]
+    [Dormant("the panel's button calls OnGDPRAccpetButtonPressed")]
     public void OnConsentAgreeButtonPressed() => GameUIController.instance.AnswerTap(this, OnConsentAgreeButtonCalled, delay: 0);
 
     /// <summary>Consents; a European player who has not chosen yet is then asked about personalised adverts.</summary>

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Screens.Start;
 /// The older loader, for a scene without the level screen: after the scene's opening animation it enables the menu and makes that
 /// screen from its template. It asks for no consent and never declares the game loaded.
 /// </summary>
-[Dormant("MenuLoader opens the menu")]
+[Dormant("MainMenuLoader opens the menu")]
 public sealed class MainMenuDataLoadAsync : MenuLoader
 {
     private const float ControllersDelay = 0.4f;

@@ -10,6 +10,6 @@ public abstract class MenuLoader : Component
     public SceneObject? ControllersRoot { get => field.Live(); set; }
 
     [Bound]
-    [Dormant("the loading scene has no logo sound")]
+    [Dormant("a tween of the menu plays it")]
     public void PlayLogoSound() => Object.PlaySound("LogoSound");
 }

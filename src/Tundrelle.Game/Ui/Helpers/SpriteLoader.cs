@@ -3,7 +3,7 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Game.Ui.Helpers;
 
 /// <summary>Finds a picture within one set only, such as the icons of the goals.</summary>
-[Dormant("pictures are found by SHEET/NAME")]
+[Dormant("Pictures.Find takes SET/NAME")]
 public static class SpriteLoader
 {
     /// <summary>The picture of that name in that set, or null.</summary>

@@ -78,7 +78,7 @@ public sealed partial class StackManager : Singleton<StackManager>
 
     /// <summary>Makes an object from a template, named like its file, outside the canvas and the stack.</summary>
     /// <returns>Null when the scene has an active object of that name and <paramref name="SpawnIfDuplicate"/> is false.</returns>
-    [Dormant("windows open through SpawnUIScreen")]
+    [Dormant("World.Spawn makes such objects")]
     public SceneObject? SpawnPrefabFromResources([NamesContent(ContentKind.Template)] string path, bool SpawnIfDuplicate)
     {
         string name = path[(path.LastIndexOf('/') + 1)..];

@@ -46,7 +46,7 @@ public static class DataEncryptor
 
     public static string EncryptBase64(string toEncrypt) => Convert.ToBase64String(Encoding.UTF8.GetBytes(toEncrypt));
 
-    [Dormant("documents are read whole")]
+    [Dormant("such texts are only sent to the cloud")]
     public static string DecryptBase64(string text) => FromBase64(text) is { } bytes ? Encoding.UTF8.GetString(bytes) : text;
 
     private static byte[]? FromBase64(string text)

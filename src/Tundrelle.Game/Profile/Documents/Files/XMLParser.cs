@@ -85,20 +85,20 @@ public static class XMLParser
         => Save(document, string.IsNullOrEmpty(directoryName) ? fileName : $"{directoryName}/{fileName}", doEncrypt, doSavePrefs, DownloadedFiles.Write);
 
     /// <summary>Always true for a shipped resource.</summary>
-    [Dormant("documents are read whole")]
+    [Dormant("ParseXML gives null for a missing file")]
     public static bool fileExists(string path, FileLocation location)
         => location == FileLocation.ApplicationResource || (location == FileLocation.PersistantResource && Store.Exists(path));
 
-    [Dormant("documents are read whole")]
+    [Dormant("ParseXML gives null for a missing file")]
     public static bool fileExistsInDirectory(string path) => Store.Exists(InEpisodeLevels(path));
 
     /// <param name="directoryName">The plain name of a folder whose name is stored enciphered.</param>
-    [Dormant("documents are read whole")]
+    [Dormant("nothing asks for a folder")]
     public static bool DirectoryExists(string? directoryName)
         => !string.IsNullOrEmpty(directoryName) && Store.List(DataEncryptor.GetEncryptedString(directoryName)).Count > 0;
 
     /// <param name="directoryName">The folder's name as it is stored.</param>
-    [Dormant("documents are read whole")]
+    [Dormant("DownloadedFiles deletes the downloads")]
     public static void deleteDirectory(string? directoryName)
     {
         if (!string.IsNullOrEmpty(directoryName))
