@@ -16,6 +16,8 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
         public readonly HashSet<object> LoadingScreens = [];
     }
 
+    private readonly HashSet<object> _backKeyHolders = [];
+
     private event Action<bool>? BackPressed;
 
     /// <summary>True while the gate is open and no loading screen shows. Every button handler checks this first.</summary>
@@ -24,8 +26,8 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
     /// <summary>A loading screen is showing; blocks input even when the gate is open.</summary>
     public static bool isLoading => State.LoadingScreens.Count > 0;
 
-    /// <summary>A story or a help is on the screen: the back key does nothing.</summary>
-    public bool isHelpOn { get; set; }
+    /// <summary>A story, a help or a form is on the screen: the back key does nothing. Setting it ends nobody else's.</summary>
+    public bool isHelpOn { get => _backKeyHolders.Count > 0; set => HoldBackKey(this, value); }
 
     /// <summary>The back key was accepted; the argument is always false.</summary>
     public static event Action<bool> OnBackButtonPressedEvent
@@ -38,6 +40,9 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
 
     /// <summary>Each loading screen tells when it appears and leaves. Input is blocked until the last one has left.</summary>
     public static void SetLoading(object screen, bool isShown) => _ = isShown ? State.LoadingScreens.Add(screen) : State.LoadingScreens.Remove(screen);
+
+    /// <summary>Keeps the back key from the windows, or gives it back. It works again when the last owner has done so.</summary>
+    public void HoldBackKey(object owner, bool isHeld) => _ = isHeld ? _backKeyHolders.Add(owner) : _backKeyHolders.Remove(owner);
 
     public void EnableInput()
     {

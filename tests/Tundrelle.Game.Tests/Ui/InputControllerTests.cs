@@ -50,9 +50,14 @@ public class InputControllerTests
         InputController.instance.EnableInput();
         ClickAndGoBack();
         Assert.Equal((1, 1), (clicks, backs));
+        InputController.instance.HoldBackKey(this, true);
         InputController.instance.isHelpOn = true;
+        InputController.instance.isHelpOn = false;
         ClickAndGoBack();
         Assert.Equal((2, 1), (clicks, backs));
+        InputController.instance.HoldBackKey(this, false);
+        ClickAndGoBack();
+        Assert.Equal((3, 2), (clicks, backs));
     }
 
     private void ClickAndGoBack()

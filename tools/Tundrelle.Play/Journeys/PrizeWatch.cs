@@ -49,7 +49,7 @@ internal sealed class PrizeWatch : IJourneyWatch
         world.Shared<LevelEvents>().ClosingBegan += _ =>
         {
             int level = UserProfile.CurrentLevel;
-            if (EpisodeScreenManager.isEventLevel && level == NowPlaying.Levels && LevelTournamentManager.instance.CurrentTournamentDetails is { } run)
+            if (NowPlaying.IsTournament && level == NowPlaying.Levels && LevelTournamentManager.instance.CurrentTournamentDetails is { } run)
                 _owed.Add(new($"{run.tournamentType}", TextOf(run.rewards), world.UtcNow));
             else if (NowPlaying.IsRegular && LevelGiftEventController.instance.CheckIfGiftLevel(level))
                 _owed.Add(new("gift", BoxOf(level), world.UtcNow));

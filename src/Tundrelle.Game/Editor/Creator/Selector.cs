@@ -106,11 +106,11 @@ public abstract class Selector : CreatorWindow
             Close();
     }
 
-    /// <summary>Clears the pause flags and opens the input gate first: the popups that would do so are destroyed with the scene.</summary>
+    /// <summary>Opens the input gate first: the popups that would do so are destroyed with the scene.</summary>
     private static void Edit(LevelName name)
     {
         GamePlayUI.instance.ResetLevel();
-        PlayState.isPowerInUse = InputController.instance.isHelpOn = false;
+        PlayState.isPowerInUse = false;
         InputController.instance.EnableInput();
         GameEditor.Open(name);
     }

@@ -9,8 +9,6 @@ namespace Tundrelle.Game.Editor.Downloads;
 /// <summary>A window that copies levels from the test server. Closing it, also by the back key, ends the copying.</summary>
 public abstract class DownloadWindow(string title) : CreatorWindow, IEveryTick
 {
-    private bool _wasBackKeyOff;
-
     private protected LevelDownloads Downloads => field ??= new(this);
 
     /// <summary>There is a server, and nothing is being copied.</summary>
@@ -26,13 +24,13 @@ public abstract class DownloadWindow(string title) : CreatorWindow, IEveryTick
     {
         base.OnEnable();
         // The back key must not reach the game's windows behind this one.
-        (_wasBackKeyOff, InputController.instance.isHelpOn) = (InputController.instance.isHelpOn, true);
+        InputController.instance.HoldBackKey(this, true);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        InputController.instance.isHelpOn = _wasBackKeyOff;
+        InputController.instance.HoldBackKey(this, false);
     }
 
     protected sealed override void Draw(Gui gui) => gui.Dialog(title, () =>

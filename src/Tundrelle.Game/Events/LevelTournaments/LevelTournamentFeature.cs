@@ -58,7 +58,7 @@ internal static class LevelTournamentFeature
     /// <summary>The run belonged to the former account, and so did a level of it that is being played.</summary>
     private static void OnUserChanged(bool isAnotherUser)
     {
-        bool wasInside = TournamentManager.IsTournamentLevelRunning;
+        bool wasInside = NowPlaying.IsTournament;
         Manager.OnUserChanged(isAnotherUser);
         if (!wasInside)
             return;

@@ -142,7 +142,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         if (CurrentTournamentDetails is { } run)
             OnTournamentStartEvent?.Invoke(run.tournamentType, false);
-        yield return Wait.Until(() => !TournamentManager.IsTournamentLevelRunning && !IsWon);
+        yield return Wait.Until(() => !NowPlaying.IsTournament && !IsWon);
         EndLevelTournamentEvent();
     }
 

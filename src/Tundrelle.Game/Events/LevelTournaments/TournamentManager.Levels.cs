@@ -13,6 +13,7 @@ public sealed partial class TournamentManager
     private static readonly TournamentTypes[] s_levelKinds = [TournamentTypes.Level_5, TournamentTypes.Level_10];
 
     /// <summary>The player is on the tournament's own map, or in one of its levels.</summary>
+    [Dormant("NowPlaying.IsTournament tells it")]
     public static bool IsTournamentLevelRunning => NowPlaying.IsTournament;
 
     /// <summary>The repeat runs that the current tournament has granted, from 0 to <see cref="MostRepeats"/>.</summary>

@@ -29,7 +29,7 @@ public sealed partial class UserProfile
         levelDetails = ReadRecords("", AbsentFields);
         lastUnlokedLevel = Math.Min(levelDetails.LastOrDefault()?.LevelNo ?? 1, TotalLevels);
         MarkStoryStepsPassed();
-        LoadTheme(NowPlaying.IsRegular ? CurrentTheme : CurrentRunningSpecialTheme, AbsentFields);
+        LoadTheme(NowPlaying.IsRegular ? CurrentTheme : NowPlaying.SetName, AbsentFields);
         Theme_xdoc_levelData.Save();
         xdoc_levelData.Save();
     }

@@ -39,6 +39,7 @@ public sealed partial class UserProfile
     public static bool IsThemeInSeason => ThemeAvailble && !CurrentTheme.Contains("Easter", StringComparison.Ordinal);
 
     /// <inheritdoc cref="NowPlaying.SetName"/>
+    [Dormant("NowPlaying.SetName tells it")]
     public static string CurrentRunningSpecialTheme => NowPlaying.SetName;
 
     /// <summary>The records of the set that was loaded last, sorted by number.</summary>

@@ -15,6 +15,7 @@ public sealed partial class EpisodeScreenManager
     public static SpecialEpisode? OpenEpisode => MapEvents.Current.SpecialEpisodes.Find(static episode => episode.IsOpen);
 
     /// <summary>The levels of a level tournament are being played.</summary>
+    [Dormant("NowPlaying.IsTournament tells it")]
     public static bool isEventLevel => NowPlaying.IsTournament;
 
     /// <summary>The map of <see cref="OpenEpisode"/>, from the entry that shows it until the entry that follows leaving it.</summary>
@@ -38,7 +39,7 @@ public sealed partial class EpisodeScreenManager
     /// <summary>Points at the exit button; off whenever a special map is entered.</summary>
     public SceneObject exitArrow { get; set; } = null!;
 
-    private static bool RollsBack => isEventLevel && EpisodeData.ResetEventProgress > 0;
+    private static bool RollsBack => NowPlaying.IsTournament && EpisodeData.ResetEventProgress > 0;
 
     /// <summary>Enters the episode of the seasonal theme, if that has one.</summary>
     public void callThemeEpisode()
@@ -82,7 +83,7 @@ public sealed partial class EpisodeScreenManager
         specialBar.Active = episode is not null;
         if (episode is not null && SpecialMap is null)
             SpawnSpecialMap(episode);
-        if (isEventLevel)
+        if (NowPlaying.IsTournament)
             DisableButtonsForTournament();
         else
             EnableButtonsForTournament();

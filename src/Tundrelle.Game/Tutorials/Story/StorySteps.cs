@@ -48,14 +48,14 @@ public sealed partial class StorySteps : Popup, INavigationController, IPausesLe
 
     protected override void OnEnable()
     {
-        InputController.instance.isHelpOn = true;
+        InputController.instance.HoldBackKey(this, true);
         World.Preferences.SetInt(KeyOf(storystepnumber), 1);
         Start(Act());
         if (GamePlay.instance is { IsRunning: true })
             InputController.instance.DisableInputForDelay(OpeningPause);
     }
 
-    protected override void OnDisable() => InputController.instance.isHelpOn = false;
+    protected override void OnDisable() => InputController.instance.HoldBackKey(this, false);
 
     private void EnableOkButton()
     {

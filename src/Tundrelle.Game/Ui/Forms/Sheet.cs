@@ -10,7 +10,6 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
     private Action? _confirm;
     private Action? _cancel;
     private float _timeScale;
-    private bool _wasBackKeyOff;
 
     [Bound]
     public void OnConfirmPressed() => Answer(_confirm);
@@ -32,7 +31,7 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
         sheet.Object.FollowLanguage();
         (sheet._confirm, sheet._cancel) = (confirm, cancel);
         (sheet._timeScale, world.TimeScale) = (world.TimeScale, 0);
-        (sheet._wasBackKeyOff, InputController.instance.isHelpOn) = (InputController.instance.isHelpOn, true);
+        InputController.instance.HoldBackKey(sheet, true);
         GameUIController.instance.PlayPopupSound();
         return sheet;
     }
@@ -49,7 +48,7 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
             return;
         _confirm = _cancel = null;
         World.TimeScale = _timeScale;
-        InputController.instance.isHelpOn = _wasBackKeyOff;
+        InputController.instance.HoldBackKey(this, false);
         if (World.Pointer.Clicked is { } button)
             GameUIController.instance.OnButtonTap(button);
         Object.Destroy();

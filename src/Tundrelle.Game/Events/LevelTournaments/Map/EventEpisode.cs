@@ -1,4 +1,5 @@
 using Tundrelle.Game.Events.LevelTournaments.Windows;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Special;
 using Tundrelle.Game.Ui;
@@ -10,7 +11,7 @@ namespace Tundrelle.Game.Events.LevelTournaments.Map;
 /// <summary>The map on which the levels of a run stand.</summary>
 internal sealed class EventEpisode : SpecialEpisode
 {
-    public override bool IsOpen => EpisodeScreenManager.isEventLevel;
+    public override bool IsOpen => NowPlaying.IsTournament;
 
     public override string Title => LocaleManager.instance.GetTextFromID(Run.tournamentType == TournamentTypes.Level_5 ? "txtEvent_5" : "txtEvent_10");
 
@@ -22,7 +23,7 @@ internal sealed class EventEpisode : SpecialEpisode
 
     private static LevelTournament Run => Manager.CurrentTournamentDetails!;
 
-    private static bool IsMissed => EpisodeScreenManager.isEventLevel && !Manager.IsWon && LevelTournamentTimer.instance.Left == TimeSpan.Zero;
+    private static bool IsMissed => NowPlaying.IsTournament && !Manager.IsWon && LevelTournamentTimer.instance.Left == TimeSpan.Zero;
 
     /// <summary>The time has run out while the map is shown.</summary>
     public static void QueueEnd()

@@ -11,7 +11,7 @@ namespace Tundrelle.Game.Events.LevelTournaments.Play;
 /// <summary>How a tournament's level ends. Only levels 1 to 9 of ten have a result window; every other win leads straight to the map.</summary>
 internal sealed class LevelTournamentExit : ILevelExit
 {
-    public bool Applies => EpisodeScreenManager.isEventLevel && Manager.IsTournamentActivated;
+    public bool Applies => NowPlaying.IsTournament && Manager.IsTournamentActivated;
 
     private static LevelTournamentManager Manager => LevelTournamentManager.instance;
 

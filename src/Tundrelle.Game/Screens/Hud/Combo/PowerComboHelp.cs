@@ -106,7 +106,7 @@ public sealed class PowerComboHelp : Component
         Hand?.Active = false;
         foreach (var visual in Button?.GetAllBelow<Visual>(alsoInactive: true) ?? [])
             visual.SortingOrder = isShown ? 1 : 0;
-        InputController.instance.isHelpOn = isShown;
+        InputController.instance.HoldBackKey(this, isShown);
         PlayState.SetHelp(this, isShown);
         PlayState.SetPaused(this, isShown);
     }

@@ -12,12 +12,12 @@ public sealed class PowerHide : Component
     {
         LevelScreenEvents.Current.OnHelpShown();
         GamePlayUI.instance.HideControls();
-        InputController.instance.isHelpOn = true;
+        InputController.instance.HoldBackKey(this, true);
     }
 
     protected override void OnDisable()
     {
-        InputController.instance.isHelpOn = false;
+        InputController.instance.HoldBackKey(this, false);
         if (GamePlay.instance is not { IsRunning: true, Outcome.IsDecided: false } board)
             return;
         if (NowPlaying.IsRegular)

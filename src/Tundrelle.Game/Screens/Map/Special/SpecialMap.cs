@@ -16,7 +16,7 @@ namespace Tundrelle.Game.Screens.Map.Special;
 public sealed partial class SpecialMap : Component
 {
     private readonly List<LevelButton> _buttons = [];
-    private readonly bool _isEvent = EpisodeScreenManager.isEventLevel;
+    private readonly bool _isEvent = NowPlaying.IsTournament;
     private List<LevelSymbolsInfo> _symbols = [];
     private Trail _trail = null!;
     private bool _isLocked;
