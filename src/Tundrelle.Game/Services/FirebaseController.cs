@@ -71,8 +71,8 @@ public sealed class FirebaseController
     public void UpdateAnalyticsEvent()
     {
         var preferences = World.Current.Preferences;
-        _analytics.SetUserProperty(UserProperty.Ads_UserType, preferences.GetInt("ads_personalized_status", 1) == 1 ? "Personalize" : "NonPersonalize");
-        _analytics.SetUserProperty(UserProperty.GDPR_UserType, preferences.GetInt("GDPR_user") == 1 ? "GDPRUser" : "NonGDPRUser");
+        _analytics.SetUserProperty(UserProperty.Ads_UserType, preferences.GetInt(nameof(GDPR_Data.ads_personalized_status), 1) == 1 ? "Personalize" : "NonPersonalize");
+        _analytics.SetUserProperty(UserProperty.GDPR_UserType, preferences.GetInt(nameof(GDPR_Data.GDPR_user)) == 1 ? "GDPRUser" : "NonGDPRUser");
     }
 
     /// <summary>Lets a timed event say whether it is running, for the two methods below.</summary>

@@ -33,7 +33,7 @@ public static class PlayState
     private static Shared State => World.Current.Shared<Shared>();
 
     /// <summary>Pauses the level or gives the pause back. The level goes on when the last owner has done so.</summary>
-    /// <param name="owner">Whoever pauses. A component also gives the pause back when it is disabled.</param>
+    /// <param name="owner">Whoever pauses. A component must give the pause back in its OnDisable: nothing else does.</param>
     public static void SetPaused(object owner, bool isPaused) => Set(State.Pausing, owner, isPaused);
 
     /// <summary>Says that a lesson or a help of this owner is on the screen, or no longer.</summary>

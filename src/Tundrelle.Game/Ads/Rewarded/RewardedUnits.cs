@@ -7,9 +7,9 @@ namespace Tundrelle.Game.Ads.Rewarded;
 /// <summary>The rules and reports of the two rewarded units.</summary>
 internal static class RewardedUnits
 {
-    private const string Requests = "AdVideoRequestCount";
+    private const string Requests = StoredKeys.AdVideoRequestCount;
     private const string Loads = StoredKeys.AdVideoLoadCount;
-    private const string Shows = "AdVideoShownCount";
+    private const string Shows = StoredKeys.AdVideoShownCount;
 
     private static readonly AdRules s_main = new(AdKind.Rewarded, "adUnitId_rescue", "tundrelle/rewarded")
     {

@@ -58,9 +58,9 @@ public sealed class PowerCombo(GamePlay board)
     private void Count()
     {
         var preferences = board.World.Preferences;
-        UserProfile.ReportAccuracy(UserProperty.ACC_ComboUsedCount, preferences.AddInt("TotalCombosUsed"));
-        UserProfile.ReportShare(UserProperty.ACC_ComboPerLevelP, "TotalCombosUsed", "TotalCompletedLevelsForCombo");
-        UserProfile.CallTestToast("TotalCombosUsed", ("CombosPerLevelPercent", "TotalCombosUsed", "TotalCompletedLevelsForCombo"));
+        UserProfile.ReportAccuracy(UserProperty.ACC_ComboUsedCount, preferences.AddInt(StoredKeys.TotalCombosUsed));
+        UserProfile.ReportShare(UserProperty.ACC_ComboPerLevelP, StoredKeys.TotalCombosUsed, StoredKeys.TotalCompletedLevelsForCombo);
+        UserProfile.CallTestToast(StoredKeys.TotalCombosUsed, ("CombosPerLevelPercent", StoredKeys.TotalCombosUsed, StoredKeys.TotalCompletedLevelsForCombo));
         if (preferences.GetInt(FreeComboKey, 1) != 1)
         {
             UserProfile.ReportAccuracy(UserProperty.ACC_RevGenPowerCount, preferences.AddInt(StoredKeys.RevenueGeneratedPowerCount));

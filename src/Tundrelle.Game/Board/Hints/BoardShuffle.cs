@@ -25,6 +25,7 @@ internal sealed class BoardShuffle(GamePlay board)
         try
         {
             MatchIndicator.instance?.StopHint();
+            // Not PlayersTurn: a shuffle that waits is itself a hindrance.
             yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
             if (board.Outcome.gameComplete)
                 yield break;

@@ -13,11 +13,11 @@ public sealed partial class GameProcess
 
     private static readonly (UserProperty Share, string Counter)[] s_rescueShares =
     [
-        (UserProperty.ACC_RescueTotalUsedP, "RescueTotalUsed"),
-        (UserProperty.ACC_RescueVideoP, "RescueVideoUsed"),
-        (UserProperty.ACC_RescueCoinP, "RescueCoinUsed"),
-        (UserProperty.ACC_RescueSpinP, "RescueSpinUsed"),
-        (UserProperty.ACC_RescueFreeSpinP, "RescueFreeSpinUsed"),
+        (UserProperty.ACC_RescueTotalUsedP, StoredKeys.RescueTotalUsed),
+        (UserProperty.ACC_RescueVideoP, StoredKeys.RescueVideoUsed),
+        (UserProperty.ACC_RescueCoinP, StoredKeys.RescueCoinUsed),
+        (UserProperty.ACC_RescueSpinP, StoredKeys.RescueSpinUsed),
+        (UserProperty.ACC_RescueFreeSpinP, StoredKeys.RescueFreeSpinUsed),
     ];
 
     /// <summary>The player had unlocked powers when the level began; winning level 9 unlocks the first.</summary>
@@ -41,7 +41,7 @@ public sealed partial class GameProcess
             UserProfile.ReportShare(share, counter, RescueOffers);
         }
         string used = s_rescueShares.First(entry => entry.Share == way).Counter;
-        UserProfile.CallTestToast(used, ("RescueTotalUsedPercent", "RescueTotalUsed", RescueOffers), (used.Replace("Used", "Percent"), used, RescueOffers));
+        UserProfile.CallTestToast(used, ("RescueTotalUsedPercent", StoredKeys.RescueTotalUsed, RescueOffers), (used.Replace("Used", "Percent"), used, RescueOffers));
     }
 
     /// <param name="isFirst">The level was never won before.</param>
@@ -50,7 +50,7 @@ public sealed partial class GameProcess
         if (haveUnlockPowerInGame)
             CountUse(UserProperty.ACC_PowerPerLevelP, "PowerPerLevelPercent", StoredKeys.TotalPowersUsed, StoredKeys.TotalCompletedLevelsForPowers);
         if (haveComboOnStart)
-            CountUse(UserProperty.ACC_ComboPerLevelP, "CombosPerLevelPercent", "TotalCombosUsed", "TotalCompletedLevelsForCombo");
+            CountUse(UserProperty.ACC_ComboPerLevelP, "CombosPerLevelPercent", StoredKeys.TotalCombosUsed, StoredKeys.TotalCompletedLevelsForCombo);
         World.Preferences.SetInt(StoredKeys.LevelFailedWithComboPower, 0);
         if (isRescueUsedCount >= SeveralRescues)
             World.Preferences.AddInt("TotalMultiRescueCount");

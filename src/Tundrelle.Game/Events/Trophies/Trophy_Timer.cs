@@ -17,6 +17,7 @@ public sealed class Trophy_Timer : TournamentCountdown<Trophy_Timer>
     }
 }
 
+/// <summary>Shows the time left in the trophy tournament.</summary>
 public sealed class Trophy_TimerText : TimerLabel
 {
     protected override TimeSpan Left => Trophy_Timer.instance.Left;

@@ -23,8 +23,8 @@ public sealed class LifeScreen : Popup, IWindowClosed
 
     private const string ShowCount = StoredKeys.LifeScreenShowCount;
     private const string RefillCount = StoredKeys.LifeRefilledCount;
-    private const string CoinRefillCount = "LifeRefilledCoinUsed";
-    private const string VideoRefillCount = "LifeRefilledVideoUsed";
+    private const string CoinRefillCount = StoredKeys.LifeRefilledCoinUsed;
+    private const string VideoRefillCount = StoredKeys.LifeRefilledVideoUsed;
     private const float ActionDelay = 0.5f;
     private const float PausedCloseDelay = 1;
 

@@ -37,9 +37,9 @@ internal static class WinProgress
         }
         if (level == furthest)
         {
-            preferences.SetInt("LevelsPlayedCount", level);
+            preferences.SetInt(StoredKeys.LevelsPlayedCount, level);
             UserProfile.ReportAccuracy(UserProperty.ACC_LevelsPlayedCount, level);
-            UserProfile.CallTestToast("LevelsPlayedCount");
+            UserProfile.CallTestToast(StoredKeys.LevelsPlayedCount);
         }
         if (level == UserProfile.TotalLevels)
         {

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Shop.Powers;
 /// <summary>Opens in a level on a press of a power of which none is left, and sells it in three quantities.</summary>
 public sealed class PowerPurchase_Gameplay : PowerPopup
 {
-    private static readonly PurchaseShare s_share = new(UserProperty.ACC_PowerShopTotalUsedP, "PowerShopTotalUsed", "PowerShopOpenCount");
+    private static readonly PurchaseShare s_share = new(UserProperty.ACC_PowerShopTotalUsedP, StoredKeys.PowerShopTotalUsed, StoredKeys.PowerShopOpenCount);
 
     protected override IReadOnlyList<gameplayPowerDetails> Options => PowerPrices.TiersOf(Power_Id);
 

@@ -19,7 +19,7 @@ public sealed class OfferScreen : SaleWindow
 {
     public const string WindowName = "OfferScreen";
 
-    private static readonly PurchaseShare s_share = new(UserProperty.ACC_OfferShopPurchaseP, "OfferShopPurchased", "OfferShopOpenCount")
+    private static readonly PurchaseShare s_share = new(UserProperty.ACC_OfferShopPurchaseP, StoredKeys.OfferShopPurchased, StoredKeys.OfferShopOpenCount)
     {
         ToastLabel = "OfferShopPurchasePercent",
     };

@@ -12,8 +12,8 @@ public abstract class CoinShopWindow : SellingWindow
 {
     private const float AnnounceDelay = 1;
 
-    private static readonly PurchaseShare s_fromMap = new(UserProperty.ACC_ShopUserPurchaseP, "ShopUserOpenPurchased", "ShopUserOpenCount");
-    private static readonly PurchaseShare s_fromGame = new(UserProperty.ACC_ShopGamePurchaseP, "ShopGameOpenPurchased", "ShopGameOpenCount");
+    private static readonly PurchaseShare s_fromMap = new(UserProperty.ACC_ShopUserPurchaseP, StoredKeys.ShopUserOpenPurchased, StoredKeys.ShopUserOpenCount);
+    private static readonly PurchaseShare s_fromGame = new(UserProperty.ACC_ShopGamePurchaseP, StoredKeys.ShopGameOpenPurchased, StoredKeys.ShopGameOpenCount);
 
     public ShopOpener lastScreen { get; internal set; } = ShopOpener.None;
 
@@ -21,8 +21,8 @@ public abstract class CoinShopWindow : SellingWindow
 
     /// <summary>The free-coins videos as a share of the openings.</summary>
     protected PurchaseShare VideoShare => openedbyuser
-        ? s_fromMap with { Property = UserProperty.ACC_ShopUserVideoP, Purchases = "ShopUserOpenVideoUsed" }
-        : s_fromGame with { Property = UserProperty.ACC_ShopGameVideoP, Purchases = "ShopGameOpenVideoUsed" };
+        ? s_fromMap with { Property = UserProperty.ACC_ShopUserVideoP, Purchases = StoredKeys.ShopUserOpenVideoUsed }
+        : s_fromGame with { Property = UserProperty.ACC_ShopGameVideoP, Purchases = StoredKeys.ShopGameOpenVideoUsed };
 
     private ShopOrientation Shelves => Object.GetBelow<ShopOrientation>()!;
 

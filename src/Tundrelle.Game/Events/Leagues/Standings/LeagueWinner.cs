@@ -9,11 +9,13 @@ public abstract class LeagueWinner : SlotWinner, IWindowClosed
     public void OnWindowClosed() => LeaguePopups.DisplayLeagueStatusChangeScreen();
 }
 
+/// <summary>The winner's popup of the blast league.</summary>
 public sealed class Tournament_winner : LeagueWinner
 {
     protected override LeagueController Controller => TournamentController.instance;
 }
 
+/// <summary>The winner's popup of the star league.</summary>
 public sealed class StarTournament_winner : LeagueWinner
 {
     protected override LeagueController Controller => StarTournamentController.instance;

@@ -71,6 +71,7 @@ public abstract class RescueWarning : Popup, IWindowClosed, IPausesLevel
     }
 }
 
+/// <summary>Warns of the points that the blast league would lose with the level.</summary>
 public sealed class TournamentRescueScreen : RescueWarning
 {
     protected override LeagueController Controller => TournamentController.instance;
@@ -83,7 +84,7 @@ public sealed class TournamentRescueScreen : RescueWarning
     protected override bool OpenOffer(GamePlayUI hud) => Open("RescueScreen-Ad") is not null;
 }
 
-/// <summary>On a replay only the stars above the earlier best count.</summary>
+/// <summary>Warns of the stars that the star league would lose with the level. On a replay only those above the earlier best count.</summary>
 public sealed class StarTournamentRescueScreen : RescueWarning, IEveryTick
 {
     private int _deductStarCount;

@@ -75,6 +75,7 @@ public sealed class PowerPanel : Component
         if (GamePlay.instance is not { } board || Find(powerId) is not { } button)
             return;
         bool isAwaited = board.Powers.Lesson is { Stage: PowerLessonStage.AwaitsPress, PowerId: not PowerId.Bomb } lesson && lesson.PowerId == powerId;
+        // Not PlayersTurn: an armed power is given back by another press. The board asks the rest before it arms one.
         if (!isAwaited && !(InputController.canInput && DataBaseManager.allowTouch))
             return;
         if (button.OffersVideo && !isAwaited)

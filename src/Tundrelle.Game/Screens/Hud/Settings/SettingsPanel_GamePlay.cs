@@ -33,6 +33,7 @@ public sealed class SettingsPanel_GamePlay : Component
     [Bound]
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
+        // Not PlayersTurn: the same button closes the drawer, which pauses the level.
         bool isFree = InputController.canInput && DataBaseManager.allowTouch && GamePlay.instance?.Work.isAutoMatchOn != true;
         if (!ignoreTouch && !isFree)
             return;

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Services;
@@ -15,7 +16,7 @@ public sealed class StartupScreen : SaleWindow
     public const string WindowName = "StartupScreen";
 
     private static readonly string[] s_offerTypes = ["bundle1", "coin1", "coin2"];
-    private static readonly PurchaseShare s_share = new(UserProperty.ACC_StarterShopPurchaseP, "StarterShopPurchased", "StarterShopOpenCount")
+    private static readonly PurchaseShare s_share = new(UserProperty.ACC_StarterShopPurchaseP, StoredKeys.StarterShopPurchased, StoredKeys.StarterShopOpenCount)
     {
         ToastLabel = "StarterShopPurchasePercent",
     };

@@ -20,6 +20,8 @@ public abstract class FixedThemeSale(string visitName, params string[] products)
     protected override void OnClosed() => RecordVisit(lastScreen, visitName);
 }
 
+/// <summary>The theme sale for players who have never paid.</summary>
 public sealed class ThemeSale_nonPaying() : FixedThemeSale("ThemeSale NonPaying", "specialthemenonpaying");
 
+/// <summary>The theme sale for players who have paid before.</summary>
 public sealed class ThemeSale_paying() : FixedThemeSale("ThemeSale Paying", "specialthemepaying", "specialthemebundle");

@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Shop.Sales.Timed;
 /// <summary>The popup of the timed offer.</summary>
 public sealed class SuperSale : SaleWindow
 {
-    private static readonly PurchaseShare s_share = new(UserProperty.ACC_SuperSalePurchaseP, "SuperSalePurchased", "SuperSaleOpenCount")
+    private static readonly PurchaseShare s_share = new(UserProperty.ACC_SuperSalePurchaseP, StoredKeys.SuperSalePurchased, StoredKeys.SuperSaleOpenCount)
     {
         ToastLabel = "SuperShopPurchasePercent",
     };

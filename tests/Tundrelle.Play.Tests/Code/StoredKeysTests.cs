@@ -1,0 +1,30 @@
+using System.Reflection;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game;
+using Tundrelle.Play.Checks.Code;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Code;
+
+public class StoredKeysTests
+{
+    /// <summary>A typing error in one of them would lose the player's value.</summary>
+    [Fact]
+    public void A_preference_of_several_classes_has_a_constant_for_its_key()
+    {
+        var types = typeof(GameStart).Assembly.GetTypes();
+        var constants = types.SelectMany(static type => type.GetFields(CodeUse.Everything))
+            .Where(static field => field.IsLiteral).Select(static field => field.GetRawConstantValue()).OfType<string>().ToHashSet();
+        var users =
+            from type in types
+            from method in type.GetMethods(CodeUse.Everything).Concat<MethodBase>(type.GetConstructors(CodeUse.Everything))
+            from given in new TextFlow(method).Find()
+            where given.Parameter.Member.DeclaringType == typeof(Preferences) && given.Parameter.Name == "key"
+            select (Key: given.Text, User: Outermost(type));
+        Assert.Empty(users.Distinct().GroupBy(static use => use.Key, static use => use.User.Name)
+            .Where(group => group.Count() > 1 && !constants.Contains(group.Key))
+            .Select(static group => $"{group.Key}: {string.Join(", ", group)}"));
+    }
+
+    private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
+}
