@@ -58,7 +58,7 @@ public sealed class AccountManager
 
     private void StoreAddress(string address)
     {
-        World.Current.Preferences.SetString(nameof(UserProfile.UserEmailId), UserProfile.UserEmailId = address);
+        World.Current.Preferences.SetString(StoredKeys.UserEmailId, UserProfile.UserEmailId = address);
         Changed?.Invoke();
     }
 }

@@ -27,6 +27,7 @@ public static class StoredKeys
     public const string FacebookUrl = "Facebook_Url";
     public const string FetchDeferredAppLinkData = "FetchDeferredAppLinkData";
     public const string FirstLaunchLevelPlay = "FirstLaunchLevelPlay";
+    public const string GameComplete = "gameComplete";
     public const string GameOnTournamentUserRank = "GameOnTournamentUserRank";
     public const string GameUserName = "GameUserName";
     public const string LevelCompletedWithoutRewardedVideo = "LevelCompletedWithoutRewardedVideo";
@@ -87,5 +88,6 @@ public static class StoredKeys
     public const string TotalPowersUsed = "TotalPowersUsed";
     public const string TrophyStatus = "TrophyStatus";
     public const string UnlockedEpisode = "unlockedEpisode";
+    public const string UserEmailId = "UserEmailId";
     public const string UserUniqueId = "UserUniqueId";
 }

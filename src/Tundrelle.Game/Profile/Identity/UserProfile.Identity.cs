@@ -116,7 +116,7 @@ public sealed partial class UserProfile
     {
         var preferences = World.Preferences;
         uniqueId = preferences.GetString(StoredKeys.UserUniqueId, uniqueId);
-        UserEmailId = preferences.GetString("UserEmailId", UserEmailId);
+        UserEmailId = preferences.GetString(StoredKeys.UserEmailId, UserEmailId);
         UserName = preferences.GetString(NameKey);
         if (preferences.GetInt(StoredKeys.AvatarId) == 0)
             preferences.SetInt(StoredKeys.AvatarId, World.Looks.Pick([.. Enumerable.Range(1, AvatarCount).Except(s_reservedAvatars)]));

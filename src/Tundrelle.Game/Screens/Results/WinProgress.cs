@@ -44,7 +44,7 @@ internal static class WinProgress
         if (level == UserProfile.TotalLevels)
         {
             EpisodeScreenManager.EpisodeData._unlockEpisode = !preferences.Has($"LastLevelComplete_{level}");
-            preferences.SetInt("gameComplete", level);
+            preferences.SetInt(StoredKeys.GameComplete, level);
             preferences.SetInt($"LastLevelComplete_{level}", 1);
         }
         if (level >= furthest && furthest < UserProfile.TotalLevels)

@@ -8,7 +8,7 @@ public class MoreGamesMainMenu : CatalogueScreen
     /// <summary>The notice for a player who has won the last level.</summary>
     public SceneObject MoreLevelsComming { get; set; } = null!;
 
-    private bool IsAllLevelComplete => World.Preferences.GetInt("gameComplete", -1) == UserProfile.TotalLevels;
+    private bool IsAllLevelComplete => World.Preferences.GetInt(StoredKeys.GameComplete, -1) == UserProfile.TotalLevels;
 
     protected override bool HasTabs => Catalogue.ChildGameList.Count > 0;
 
