@@ -1,9 +1,11 @@
+using System.Collections.Concurrent;
 using System.Xml;
 using System.Xml.Linq;
 using Tundrelle.Levels.Composing;
 using Tundrelle.Levels.Elements;
 using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
+using Tundrelle.Levels.Parts;
 
 namespace Tundrelle.Levels;
 
@@ -11,7 +13,7 @@ namespace Tundrelle.Levels;
 public sealed class LevelSources
 {
     private readonly string _folder;
-    private readonly Dictionary<string, Filling> _fillings;
+    private readonly ConcurrentDictionary<string, Filling> _fillings;
     private readonly Dictionary<LevelSet, LineTable> _lines;
 
     /// <exception cref="SourceException" />
@@ -24,7 +26,9 @@ public sealed class LevelSources
             .SelectMany(static file => LayoutReader.Read(File.ReadAllText(file), file))];
         if (Layouts.GroupBy(static layout => layout.Name).FirstOrDefault(static same => same.Count() > 1) is { } twins)
             throw twins.Last().Source.Fault($"{twins.First().Source.File} has a layout {twins.Key} too");
-        _fillings = Fillings.ToDictionary(static filling => filling.ToString());
+        _fillings = new(Fillings.ToDictionary(static filling => filling.ToString()));
+        Parts = ReadParts(Path.Combine(folder, "parts"));
+        Outlines = Layouts.ToDictionary(static layout => layout.Name, static layout => new Outline(layout));
         _lines = LevelSet.All.ToDictionary(static set => set, set => new LineTable(set, Path.Combine(folder, "lines", set.Name + ".tsv")));
     }
 
@@ -32,11 +36,32 @@ public sealed class LevelSources
 
     public IReadOnlyList<Layout> Layouts { get; }
 
+    /// <summary>The parts that fit any outline, by name.</summary>
+    public IReadOnlyDictionary<string, Part> Parts { get; }
+
+    /// <summary>The outline of each layout, by its name.</summary>
+    public IReadOnlyDictionary<string, Outline> Outlines { get; }
+
+    /// <summary>Those that the layouts name.</summary>
     public IEnumerable<Filling> Fillings => Layouts.SelectMany(static layout => layout.Fillings);
 
     public LineTable Lines(LevelSet set) => _lines[set];
 
-    public Filling? FillingOf(LevelLine line) => line.Filling is null ? null : _fillings.GetValueOrDefault(line.Filling);
+    /// <summary>Null for a hand-made level, and when the layout or a part is gone.</summary>
+    /// <exception cref="SourceException" />
+    public Filling? FillingOf(LevelLine line) => line.Filling is null ? null : FillingOf(line.Filling);
+
+    /// <summary>The filling of that name, as in "hourglass/sand", or the one that parts make: "hourglass/vault+jam+jars".</summary>
+    /// <exception cref="SourceException">The outline has no room for a part.</exception>
+    public Filling? FillingOf(string name)
+    {
+        if (_fillings.TryGetValue(name, out var known))
+            return known;
+        if (name.Split('/') is not [var outline, var parts] || !Outlines.TryGetValue(outline, out var shape))
+            return null;
+        var found = parts.Split(Assembly.Joint).Select(Parts.GetValueOrDefault).ToList();
+        return found.Contains(null) ? null : _fillings.GetOrAdd(name, Assembly.Of(shape, found!));
+    }
 
     /// <summary>The path of a level's hand-made file, or null when it has none.</summary>
     public string? HandMade(LevelSet set, Slot slot) => Path.Combine(_folder, set.Bundle, slot.FileName + ".xml") is var file && File.Exists(file) ? file : null;
@@ -63,6 +88,20 @@ public sealed class LevelSources
         if (line.Colors.Count < filling.FewestColors)
             throw source.Fault($"{filling} needs {filling.FewestColors} colours");
         return LevelComposer.Compose(new Recipe(filling, line.Colors) { IsMirrored = line.IsMirrored, Size = line.Size, Limit = line.Limit, Stars = line.Stars });
+    }
+
+    private static Dictionary<string, Part> ReadParts(string folder)
+    {
+        var parts = new Dictionary<string, Part>();
+        foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.part").Order(StringComparer.Ordinal).ToArray() : [])
+        {
+            foreach (var part in Part.Read(File.ReadAllText(file), file))
+            {
+                if (!parts.TryAdd(part.Name, part))
+                    throw part.Source.Fault($"there are two parts named {part.Name}");
+            }
+        }
+        return parts;
     }
 
     private static XElement ReadFile(string file)

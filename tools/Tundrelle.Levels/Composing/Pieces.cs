@@ -14,10 +14,12 @@ internal static class Pieces
         var kind = PieceKind.All[piece.Name];
         if (kind.Candy == 0)
             throw piece.Fault("can only drop in");
-        bool isColored = kind.HasColor || piece.Colors.Count > 0;
-        if (isColored && !kind.HasColor && piece.Name != "plus" && !s_coloredSpecials.Contains(piece.Name))
+        bool canHaveColor = kind.HasColor || piece.Name == "plus" || s_coloredSpecials.Contains(piece.Name);
+        if (piece.Colors.Count > 0 && !canHaveColor)
             throw piece.Fault("has no colour");
-        (cell.Piece, cell.Color) = (piece, isColored ? sketch.NextColor(piece) : 0);
+        // On a coloured cell it takes that colour, so that the picture stays whole.
+        cell.Color = piece.Colors.Count > 0 ? sketch.NextColor(piece) : !canHaveColor ? 0 : cell.Color > 0 ? cell.Color : kind.HasColor ? sketch.NextColor(piece) : 0;
+        cell.Piece = piece;
     }
 
     /// <summary>The number of what stands on a cell.</summary>

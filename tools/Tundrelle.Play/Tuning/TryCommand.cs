@@ -51,6 +51,16 @@ internal sealed class TryCommand : Verb
     {
         var named = sources.Fillings
             .Where(filling => name == filling.Layout.Name || name == filling.ToString() || Path.GetFileName(name) == Path.GetFileName(filling.Source.File)).ToList();
+        try
+        {
+            if (named.Count == 0 && sources.FillingOf(name) is { } made)
+                return [made];
+        }
+        catch (SourceException error)
+        {
+            Console.WriteLine("BAD " + error.Message);
+            return [];
+        }
         return named.Count > 0 ? named : throw new UsageException($"There is no layout, filling or file '{name}'.");
     }
 

@@ -1,0 +1,70 @@
+using Tundrelle.Levels.Layouts;
+
+namespace Tundrelle.Levels.Parts;
+
+/// <summary>A cell of an outline, with row and column from 0 at the top left.</summary>
+public readonly record struct Spot(int Row, int Column);
+
+/// <summary>The shape of a layout without what stands on it, and the measures by which parts describe their places.</summary>
+public sealed class Outline
+{
+    private static readonly (int Row, int Column)[] s_sides = [(-1, 0), (1, 0), (0, -1), (0, 1)];
+
+    private readonly HashSet<Spot> _cells;
+    private readonly Dictionary<Spot, int> _depths = [];
+    private readonly Dictionary<char, int> _marks;
+
+    public Outline(Layout layout)
+    {
+        Layout = layout;
+        Cells = [.. from row in Enumerable.Range(0, layout.Rows)
+                    from column in Enumerable.Range(0, layout.Columns)
+                    where layout.Grids.All(grid => grid[row][column] != '#')
+                    select new Spot(row, column)];
+        _cells = [.. Cells];
+        _marks = Cells.Select(Sign).Where(char.IsAsciiLetter).CountBy(static sign => sign)
+            .OrderByDescending(static place => place.Value).ThenBy(static place => place.Key)
+            .Index().ToDictionary(static place => place.Item.Key, static place => place.Index + 1);
+        IsSymmetric = Cells.All(cell => Has(Mirror(cell)));
+        HashSet<Spot> left = [.. Cells];
+        for (int depth = 1; left.Count > 0; depth++)
+        {
+            List<Spot> rim = [.. left.Where(cell => Neighbours(cell).Any(other => !left.Contains(other)))];
+            rim.ForEach(cell => _depths[cell] = depth);
+            left.ExceptWith(rim);
+        }
+    }
+
+    public Layout Layout { get; }
+
+    /// <summary>Row by row from the left.</summary>
+    public IReadOnlyList<Spot> Cells { get; }
+
+    public bool IsSymmetric { get; }
+
+    public bool Has(Spot cell) => _cells.Contains(cell);
+
+    public Spot Mirror(Spot cell) => cell with { Column = Layout.Columns - 1 - cell.Column };
+
+    public static IEnumerable<Spot> Neighbours(Spot cell) => s_sides.Select(side => new Spot(cell.Row + side.Row, cell.Column + side.Column));
+
+    /// <summary>The columns between a cell and the middle; 0 in the middle column, or in both middle columns of an even board.</summary>
+    public int Side(Spot cell) => Math.Abs(2 * cell.Column - (Layout.Columns - 1)) / 2;
+
+    /// <summary>The value of a measure on a cell; null for an unknown name.</summary>
+    public int? Measure(string name, Spot cell) => name switch
+    {
+        "row" => cell.Row,
+        "up" => Layout.Rows - 1 - cell.Row,
+        "side" => Side(cell),
+        "column" => cell.Column,
+        "mid" => Math.Abs(2 * cell.Row - (Layout.Rows - 1)) / 2,
+        "depth" => _depths[cell],
+        "above" => Cells.Count(other => other.Column == cell.Column && other.Row < cell.Row),
+        "below" => Cells.Count(other => other.Column == cell.Column && other.Row > cell.Row),
+        "mark" => _marks.GetValueOrDefault(Sign(cell)),
+        _ => null,
+    };
+
+    private char Sign(Spot cell) => Layout.Grids[0][cell.Row][cell.Column];
+}
