@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Xml;
 using System.Xml.Linq;
 using Tundrelle.Levels.Composing;
@@ -13,7 +12,7 @@ namespace Tundrelle.Levels;
 public sealed class LevelSources
 {
     private readonly string _folder;
-    private readonly ConcurrentDictionary<string, Filling> _fillings;
+    private readonly Dictionary<string, Filling> _fillings;
     private readonly Dictionary<LevelSet, LineTable> _lines;
 
     /// <exception cref="SourceException" />
@@ -26,7 +25,7 @@ public sealed class LevelSources
             .SelectMany(static file => LayoutReader.Read(File.ReadAllText(file), file))];
         if (Layouts.GroupBy(static layout => layout.Name).FirstOrDefault(static same => same.Count() > 1) is { } twins)
             throw twins.Last().Source.Fault($"{twins.First().Source.File} has a layout {twins.Key} too");
-        _fillings = new(Fillings.ToDictionary(static filling => filling.ToString()));
+        _fillings = Fillings.ToDictionary(static filling => filling.ToString());
         Parts = ReadParts(Path.Combine(folder, "parts"));
         Outlines = Layouts.ToDictionary(static layout => layout.Name, static layout => new Outline(layout));
         _lines = LevelSet.All.ToDictionary(static set => set, set => new LineTable(set, Path.Combine(folder, "lines", set.Name + ".tsv")));
@@ -60,7 +59,7 @@ public sealed class LevelSources
         if (name.Split('/') is not [var outline, var parts] || !Outlines.TryGetValue(outline, out var shape))
             return null;
         var found = parts.Split(Assembly.Joint).Select(Parts.GetValueOrDefault).ToList();
-        return found.Contains(null) ? null : _fillings.GetOrAdd(name, Assembly.Of(shape, found!));
+        return found.Contains(null) ? null : Assembly.Of(shape, found!);
     }
 
     /// <summary>The path of a level's hand-made file, or null when it has none.</summary>

@@ -6,6 +6,7 @@ using Tundrelle.Play.Damage;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Journeys;
 using Tundrelle.Play.Judging;
+using Tundrelle.Play.Making;
 using Tundrelle.Play.Soak;
 using Tundrelle.Play.Tuning;
 
@@ -22,6 +23,7 @@ internal static class Verbs
         new JudgeCommand(),
         new JourneyCommand(),
         new TuneCommand(),
+        new MakeCommand(),
         new TryCommand(),
         new ShowCommand(),
         new GroupCommand(),

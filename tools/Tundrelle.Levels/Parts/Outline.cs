@@ -12,6 +12,8 @@ public sealed class Outline
 
     private readonly HashSet<Spot> _cells;
     private readonly Dictionary<Spot, int> _depths = [];
+    private readonly Dictionary<Spot, int> _above;
+    private readonly ILookup<int, Spot> _columns;
     private readonly Dictionary<char, int> _marks;
 
     public Outline(Layout layout)
@@ -22,6 +24,8 @@ public sealed class Outline
                     where layout.Grids.All(grid => grid[row][column] != '#')
                     select new Spot(row, column)];
         _cells = [.. Cells];
+        _columns = Cells.ToLookup(static cell => cell.Column);
+        _above = _columns.SelectMany(static column => column.Index()).ToDictionary(static cell => cell.Item, static cell => cell.Index);
         _marks = Cells.Select(Sign).Where(char.IsAsciiLetter).CountBy(static sign => sign)
             .OrderByDescending(static place => place.Value).ThenBy(static place => place.Key)
             .Index().ToDictionary(static place => place.Item.Key, static place => place.Index + 1);
@@ -60,8 +64,8 @@ public sealed class Outline
         "column" => cell.Column,
         "mid" => Math.Abs(2 * cell.Row - (Layout.Rows - 1)) / 2,
         "depth" => _depths[cell],
-        "above" => Cells.Count(other => other.Column == cell.Column && other.Row < cell.Row),
-        "below" => Cells.Count(other => other.Column == cell.Column && other.Row > cell.Row),
+        "above" => _above[cell],
+        "below" => _columns[cell.Column].Count() - 1 - _above[cell],
         "mark" => _marks.GetValueOrDefault(Sign(cell)),
         _ => null,
     };

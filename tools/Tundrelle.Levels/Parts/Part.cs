@@ -35,6 +35,9 @@ public enum PartKind
 /// <param name="Statements">What stands on them, as in a filling.</param>
 public sealed partial record Part(PartKind Kind, string Name, SourceLine Source, IReadOnlyList<PartPlace> Places, IReadOnlyList<SourceLine> Statements)
 {
+    /// <summary>It names a goal.</summary>
+    public bool Asks => Statements.Any(static line => line.Words[0] == "goal");
+
     /// <exception cref="SourceException" />
     public static IEnumerable<Part> Read(string text, string file)
     {

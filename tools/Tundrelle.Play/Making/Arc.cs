@@ -1,0 +1,136 @@
+using Tundrelle.Levels.Elements;
+using Tundrelle.Levels.Lines;
+using Tundrelle.Levels.Parts;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>What a level does in its episode.</summary>
+internal enum Role
+{
+    /// <summary>The lead alone.</summary>
+    Show,
+
+    /// <summary>The lead with the episode's first wall.</summary>
+    Grow,
+
+    /// <summary>The lead with the other walls.</summary>
+    Mix,
+
+    /// <summary>The fullest boards: the two hard levels.</summary>
+    Peak,
+
+    /// <summary>A rest after a hard level: specials and little else.</summary>
+    Rest,
+
+    /// <summary>The lead with motion or danger.</summary>
+    Twist,
+
+    /// <summary>The partner takes over.</summary>
+    Partner,
+
+    /// <summary>A large and generous board.</summary>
+    Finale,
+}
+
+/// <summary>What the arc wants of a level.</summary>
+/// <param name="Lead">The element that it is about; null leaves it open.</param>
+/// <param name="Walls">The elements of its walls, the most wanted first.</param>
+/// <param name="Filled">The share of cells that should hold more than a candy.</param>
+internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, IReadOnlyList<ElementInfo> Walls, double Filled);
+
+/// <summary>Deals leads and walls to the episodes: whatever was away for longest comes back first.</summary>
+internal sealed class Arc
+{
+    private const int EpisodesInTour = 10;
+    private const int BossEpisode = 7;
+    private const int WallsInEpisode = 3;
+    private const int PracticeLevels = 20;
+
+    /// <summary>Level and share of filled cells; between two levels it rises evenly.</summary>
+    private static readonly (int Level, double Filled)[] s_density = [(60, 30), (1000, 45), (3000, 55), (5020, 55)];
+
+    private static readonly string[] s_bosses = ["mole", "yeti", "rocket", "small-yeti", "worm"];
+
+    private readonly Stock _stock;
+    private readonly LevelSet _set;
+    private readonly List<(ElementInfo? Lead, ElementInfo? Partner, IReadOnlyList<ElementInfo> Walls)> _episodes = [];
+
+    public Arc(Stock stock, LevelSet set)
+    {
+        (_stock, _set) = (stock, set);
+        var lastSeen = new Dictionary<ElementInfo, int>();
+        int bosses = 0;
+        foreach (var (index, slots) in set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index())
+        {
+            int known = slots.Min(static slot => slot.Known);
+            var walls = Elements(known, PartKind.Wall);
+            var others = Elements(known, PartKind.Prize, PartKind.Twist).Except(walls).ToList();
+            var boss = others.FindAll(static element => s_bosses.Contains(element.Name));
+            var leads = others.Except(boss).ToList();
+            var lead = index % EpisodesInTour == BossEpisode && boss.Count > 0 ? boss[bosses++ % boss.Count] : Deal(leads);
+            _episodes.Add((lead, Deal(leads), [.. Enumerable.Range(0, WallsInEpisode).Select(_ => Deal(walls)).OfType<ElementInfo>()]));
+
+            // The latest element is dealt first, so that what is new comes back soon.
+            ElementInfo? Deal(List<ElementInfo> elements)
+            {
+                var next = elements.OrderBy(element => lastSeen.GetValueOrDefault(element, -1)).ThenByDescending(static element => element.FirstLevel).FirstOrDefault();
+                if (next is not null)
+                    lastSeen[next] = index;
+                return next;
+            }
+        }
+    }
+
+    public Plan Of(Slot slot)
+    {
+        int place = _set.Slots.Index().First(item => item.Item == slot).Index;
+        var (episode, index) = Math.DivRem(place, LevelSet.LevelsPerEpisode);
+        var (lead, partner, walls) = _episodes[episode];
+        var role = RoleOf(_set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode).Select(static other => other.Difficulty).ToList(), index);
+        if (_set == LevelSet.Normal && Practised(slot) is { } fresh)
+            lead = fresh;
+        else if (role == Role.Partner || role == Role.Peak && index > LevelSet.LevelsPerEpisode / 2)
+            lead = partner;
+        else if (role == Role.Rest)
+            lead = null;
+        return new(slot, role, lead, [.. walls.Skip(index % WallsInEpisode), .. walls.Take(index % WallsInEpisode)], Density(slot, role));
+    }
+
+    private static Role RoleOf(List<Difficulty> curve, int index)
+    {
+        if (curve[index] == Difficulty.Hard)
+            return Role.Peak;
+        int first = curve.IndexOf(Difficulty.Hard), last = curve.LastIndexOf(Difficulty.Hard);
+        return index == 0 ? Role.Show
+            : index == curve.Count - 1 ? Role.Finale
+            : index > 0 && curve[index - 1] == Difficulty.Hard ? Role.Rest
+            : index < 4 ? Role.Grow
+            : index < first ? Role.Mix
+            : index <= (first + last) / 2 ? Role.Twist
+            : Role.Partner;
+    }
+
+    private static double Density(Slot slot, Role role)
+    {
+        int level = Math.Clamp(slot.Known, s_density[0].Level, s_density[^1].Level);
+        var (from, to) = s_density.Zip(s_density.Skip(1)).First(step => level <= step.Second.Level);
+        return from.Filled + (to.Filled - from.Filled) * (level - from.Level) / (to.Level - from.Level) + role switch
+        {
+            Role.Show or Role.Rest => -12,
+            Role.Peak => 10,
+            Role.Finale => 5,
+            _ => 0,
+        };
+    }
+
+    private List<ElementInfo> Elements(int known, params PartKind[] kinds)
+        => [.. kinds.SelectMany(kind => _stock.Of(kind, known)).Select(static part => part.Main).OfType<ElementInfo>().Distinct()];
+
+    /// <summary>A new element is on every second of the twenty levels after its first; several new ones take turns.</summary>
+    private ElementInfo? Practised(Slot slot)
+    {
+        var fresh = Elements(slot.Number, PartKind.Prize, PartKind.Twist, PartKind.Wall)
+            .FindAll(element => slot.Number - element.FirstLevel is >= 0 and <= PracticeLevels);
+        return fresh.Count == 0 || fresh.Count == 1 && (slot.Number - fresh[0].FirstLevel) % 2 == 0 ? null : fresh[slot.Number / 2 % fresh.Count];
+    }
+}

@@ -1,0 +1,166 @@
+using Tundrelle.Engine;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Level.Documents;
+using Tundrelle.Levels;
+using Tundrelle.Levels.Composing;
+using Tundrelle.Levels.Layouts;
+using Tundrelle.Levels.Lines;
+using Tundrelle.Levels.Parts;
+using Tundrelle.Play.Games;
+using Tundrelle.Play.Judging;
+using Tundrelle.Play.Tuning;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>A level that was chosen, and what its games showed.</summary>
+internal sealed record Made(LevelLine Line, Interest Interest, double Flaw);
+
+/// <summary>
+/// Plays many boards for a level and takes the best. Most of them are played only a few times: each round keeps those that
+/// promise most and plays them more often.
+/// </summary>
+internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, Effort effort)
+{
+    private const int FirstSeed = 5_000_000;
+    private const int SizeStep = 5;
+    private const int LeastSize = 40;
+    private const int MostSize = 220;
+
+    private const double MostConfetti = 45;
+    private const double MostRandomWins = 20;
+
+    private readonly Deviser _deviser = new(sources, stock);
+
+    /// <param name="outlines">Those that the level may have.</param>
+    /// <param name="fits">What the neighbours of the level allow.</param>
+    public Made? Choose(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Func<Filling, bool> fits)
+    {
+        var entries = new List<Entry>();
+        for (int i = 0; i < effort.Candidates; i++)
+        {
+            if (_deviser.Devise(plan, outlines, chance, fits) is { } filling && Enter(plan, filling, chance) is { } entry)
+                entries.Add(entry);
+        }
+        foreach (var (keep, games) in effort.Rounds)
+        {
+            entries = [.. entries.OrderByDescending(static entry => entry.Worth).Take(keep)];
+            entries = [.. entries.Select(entry => Play(entry, games)).OfType<Entry>()];
+        }
+        Made? best = null;
+        foreach (var entry in entries.OrderByDescending(static entry => entry.Worth))
+        {
+            if (Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
+                best = made;
+            if (best?.Flaw == 0)
+                break;
+        }
+        return best;
+    }
+
+    /// <summary>Finds the size at which the board takes about as many moves as the level should have.</summary>
+    private Entry? Enter(Plan plan, Filling filling, Chance chance)
+    {
+        var demand = Demand.Of(set, plan.Slot, filling.IsTimed);
+        int wanted = demand.LeastLimit + (int)((.15 + .5 * chance.Fraction()) * (demand.MostLimit - demand.LeastLimit));
+        int[] palette = [.. Enumerable.Range(1, Candy.Colors)];
+        chance.Shuffle(palette);
+        var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit };
+        Entry? best = null;
+        for (int probe = 0; probe < 3; probe++)
+        {
+            if (Play(new Entry(plan, recipe, demand, [], [], null), effort.FirstGames) is not { } entry)
+                break;
+            if (best is null || entry.Worth > best.Worth)
+                best = entry;
+            double typical = entry.TypicalNeed;
+            double factor = Math.Clamp(wanted / typical, .5, 2);
+            if (factor is > .75 and < 1.33)
+                break;
+            int size = Math.Clamp((int)(recipe.Size * factor) / SizeStep * SizeStep, LeastSize, MostSize);
+            int colors = recipe.Colors.Count + (factor > 1 ? 1 : -1);
+            if (filling.HasSize && size != recipe.Size)
+                recipe = recipe with { Size = size };
+            else if (colors >= filling.FewestColors && colors <= filling.MostColors)
+                recipe = recipe with { Colors = palette[..colors] };
+            else
+                break;
+        }
+        return best is { Flaw: < 25 } ? best : null;
+    }
+
+    /// <summary>Null when the board must not be used.</summary>
+    private static Entry? Play(Entry entry, int games)
+    {
+        try
+        {
+            var level = LevelChoice.OfRecipe(entry.Recipe) with { Number = entry.Plan.Slot.Number };
+            WatchedGame[] played = [.. entry.Games, .. WatchedGame.PlayMany(level, games, FirstSeed + entry.Games.Count, jobs: 1)];
+            int limit = entry.Demand.BestLimit(new([.. played.Select(static game => game.Result)]), entry.Demand.MostLimit);
+            bool isPromising = entry.Games.Count > 0;
+            WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
+            var interest = Interest.Of(level, limit, played, random);
+            return interest.MovesByItself || played.Any(static game => game.Result.Problem is not null) ? null
+                : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
+        }
+        catch (Exception error) when (error is LevelDocumentException or SourceException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Plays the level as it will ship on new seeds, corrects its limit once if need be, and sets its stars.</summary>
+    private Made? Confirm(Entry entry)
+    {
+        Made? best = null;
+        int limit = entry.Limit;
+        int games = entry.Demand.Difficulty == Difficulty.Hard ? 2 * effort.LastGames : effort.LastGames;
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            var recipe = entry.Recipe with { Limit = limit };
+            var level = LevelChoice.OfRecipe(recipe) with { Number = entry.Plan.Slot.Number };
+            var played = WatchedGame.PlayMany(level, games, 2 * FirstSeed, jobs: 1, toResult: true);
+            var series = new Series([.. played.Select(static game => game.Result)]);
+            if (series.SuitableStars() is not { } stars || series.Problem is not null)
+                return best;
+            double flaw = entry.Demand.Flaw(series, limit);
+            if (best is null || flaw < best.Flaw)
+            {
+                var line = LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) };
+                best = new(line, Interest.Of(level, limit, played, entry.Random), flaw);
+            }
+            double off = entry.Demand.Band.Aim - series.Wins();
+            if (flaw == 0 && Math.Abs(off) < (entry.Demand.Difficulty == Difficulty.Hard ? 5 : 12))
+                break;
+            int next = off > 0 ? Math.Min(limit + Math.Max(1, (int)(off / 6)) * entry.Demand.Step, entry.Demand.MostLimit) : entry.Demand.BestLimit(series, limit);
+            if (next == limit)
+                break;
+            limit = next;
+        }
+        return best;
+    }
+
+    /// <summary>A board in the contest for a level, and its games with the highest limit.</summary>
+    private sealed record Entry(Plan Plan, Recipe Recipe, Demand Demand, IReadOnlyList<WatchedGame> Games, IReadOnlyList<WatchedGame> Random, Interest? Interest)
+    {
+        public int Limit { get; init; }
+
+        public double Flaw => Demand.Flaw(Series, Limit);
+
+        public double Worth => Interest is null ? 0 : Interest.Score
+            - 2 * Flaw
+            - Math.Max(0, Interest.Confetti - MostConfetti)
+            - Math.Max(0, Interest.RandomWins - MostRandomWins)
+            - .5 * Math.Abs(Interest.Filled - Plan.Filled);
+
+        /// <summary>The median of the moves that its games took; a lost one counts as a half more than the limit.</summary>
+        public double TypicalNeed => Games.Select(game => game.Result.Needed ?? 1.5 * Demand.MostLimit).Order().ElementAt(Games.Count / 2);
+
+        private Series Series => new([.. Games.Select(static game => game.Result)]);
+    }
+}
+
+/// <summary>How many boards are tried for a level, and how often they are played.</summary>
+internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames)
+{
+    public static Effort Usual { get; } = new(14, 5, [(5, 8), (2, 20)], 80);
+}

@@ -1,0 +1,50 @@
+using Tundrelle.Engine;
+using Tundrelle.Levels;
+using Tundrelle.Levels.Elements;
+using Tundrelle.Levels.Layouts;
+using Tundrelle.Levels.Parts;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>A part and the elements that it brings.</summary>
+internal sealed record StockedPart(Part Part, IReadOnlyList<ElementInfo> Elements)
+{
+    public PartKind Kind => Part.Kind;
+
+    /// <summary>The first level on which a player knows all that it brings.</summary>
+    public int FirstLevel { get; } = Elements.Count > 0 ? Elements.Max(static element => element.FirstLevel) : 1;
+
+    /// <summary>What the part is about; null for jelly and specials.</summary>
+    public ElementInfo? Main => Elements.Where(static element => element.Name != "jelly").MaxBy(static element => element.FirstLevel);
+}
+
+/// <summary>All parts and outlines from which boards are made.</summary>
+internal sealed class Stock
+{
+    private const int FewestCells = 46;
+    private const string Room = ". . . . . . . . .";
+
+    public Stock(LevelSources sources)
+    {
+        Outlines = [.. sources.Outlines.Values.Where(static outline => outline.IsSymmetric && outline.Cells.Count >= FewestCells)];
+        var open = new Outline(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}fill plain: goal candy@1:9", "")[0]);
+        var (terrain, order) = (Shortest(PartKind.Terrain), Shortest(PartKind.Order));
+        Parts = [.. sources.Parts.Values.Select(part => new StockedPart(part, ElementsOf(part)))];
+
+        Part? Shortest(PartKind kind) => sources.Parts.Values.FirstOrDefault(part => part.Kind == kind);
+
+        IReadOnlyList<ElementInfo> ElementsOf(Part part) => part.Kind is PartKind.Terrain or PartKind.Order or PartKind.Picture || terrain is null || order is null
+            ? []
+            : sources.FactsOf(Assembly.Of(open, [terrain, part, order])).Held;
+    }
+
+    public IReadOnlyList<Outline> Outlines { get; }
+
+    public IReadOnlyList<StockedPart> Parts { get; }
+
+    public IEnumerable<StockedPart> Of(PartKind kind, int known) => Parts.Where(part => part.Kind == kind && part.FirstLevel <= known);
+
+    /// <summary>Null when there is none.</summary>
+    public StockedPart? Any(PartKind kind, int known, Chance chance, Func<StockedPart, bool>? fits = null)
+        => Of(kind, known).Where(part => fits?.Invoke(part) != false).ToList() is { Count: > 0 } parts ? chance.Pick(parts) : null;
+}
