@@ -27,7 +27,7 @@ public sealed class LevelSources
             throw twins.Last().Source.Fault($"{twins.First().Source.File} has a layout {twins.Key} too");
         _fillings = Fillings.ToDictionary(static filling => filling.ToString());
         Parts = ReadParts(Path.Combine(folder, "parts"));
-        Outlines = Layouts.ToDictionary(static layout => layout.Name, static layout => new Outline(layout));
+        Outlines = Layouts.SelectMany(Outline.Of).ToDictionary(static outline => outline.Name);
         _lines = LevelSet.All.ToDictionary(static set => set, set => new LineTable(set, Path.Combine(folder, "lines", set.Name + ".tsv")));
     }
 
@@ -38,7 +38,7 @@ public sealed class LevelSources
     /// <summary>The parts that fit any outline, by name.</summary>
     public IReadOnlyDictionary<string, Part> Parts { get; }
 
-    /// <summary>The outline of each layout, by its name.</summary>
+    /// <summary>The outlines that the layouts give, by name.</summary>
     public IReadOnlyDictionary<string, Outline> Outlines { get; }
 
     /// <summary>Those that the layouts name.</summary>

@@ -16,6 +16,9 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
     private static readonly int[] s_firstHard = [12, 10, 8, 11, 9];
     private static readonly int[] s_secondHard = [18, 19, 19, 20];
 
+    /// <summary>The last levels of the road lead up to its end.</summary>
+    private static readonly Difficulty[] s_ending = [Difficulty.Hard, Difficulty.Medium, Difficulty.Medium, Difficulty.Hard];
+
     /// <summary>The map's levels with a lesson; <c>check</c> compares them with the table of lessons.</summary>
     public static IReadOnlyList<int> LessonLevels { get; } =
     [
@@ -44,6 +47,8 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
     {
         if (LessonLevels.Contains(number))
             return Difficulty.Easy;
+        if (number > Episodes * LevelsPerEpisode - s_ending.Length)
+            return s_ending[^(Episodes * LevelsPerEpisode - number + 1)];
         var (episode, index) = Math.DivRem(number - 1, LevelsPerEpisode);
         if (episode == 0)
             return number < 12 ? Difficulty.EasyMedium : Difficulty.Medium;

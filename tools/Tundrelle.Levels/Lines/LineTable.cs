@@ -1,10 +1,12 @@
+using System.Collections.Concurrent;
+
 namespace Tundrelle.Levels.Lines;
 
-/// <summary>The checked-in lines of one set of levels.</summary>
+/// <summary>The checked-in lines of one set of levels. Several threads may put lines.</summary>
 public sealed class LineTable
 {
     private readonly LevelSet _set;
-    private readonly Dictionary<string, LevelLine> _lines = [];
+    private readonly ConcurrentDictionary<string, LevelLine> _lines = [];
 
     /// <summary>Reads the file; a missing one is an empty table.</summary>
     /// <exception cref="SourceException" />

@@ -34,7 +34,7 @@ public static class Assembly
                 if (place.Count > 0)
                 {
                     cells.ExceptWith(picked);
-                    cells = Picking.Pick(outline, cells, place.Count, place.Size) ?? throw part.Source.Fault($"{outline.Layout.Name} has no room for {part.Name}");
+                    cells = Picking.Pick(outline, cells, place.Count, place.Size) ?? throw part.Source.Fault($"{outline.Name} has no room for {part.Name}");
                     picked.UnionWith(cells);
                     if (place.IsLarge)
                         large.UnionWith(cells);
@@ -48,7 +48,7 @@ public static class Assembly
                 walls.ExceptWith(heart);
         }
         string name = string.Join(Joint, parts.Select(static part => part.Name));
-        var layout = new Layout(outline.Layout.Name, outline.Layout.Source, [Outlined(picture), .. places.Where(static place => place.Value.Count > 0).Select(place => GridOf(place.Key, place.Value))]);
+        var layout = new Layout(outline.Name, outline.Layout.Source, [Outlined(picture), .. places.Where(static place => place.Value.Count > 0).Select(place => GridOf(place.Key, place.Value))]);
         var filling = new Filling(layout, name, parts[0].Source, Merged(parts.SelectMany(static part => part.Statements)));
         layout.Fillings.Add(filling);
         return filling;

@@ -16,7 +16,7 @@ public sealed class Outline
     private readonly ILookup<int, Spot> _columns;
     private readonly Dictionary<char, int> _marks;
 
-    public Outline(Layout layout)
+    private Outline(Layout layout)
     {
         Layout = layout;
         Cells = [.. from row in Enumerable.Range(0, layout.Rows)
@@ -41,10 +41,34 @@ public sealed class Outline
 
     public Layout Layout { get; }
 
+    public string Name => Layout.Name;
+
     /// <summary>Row by row from the left.</summary>
     public IReadOnlyList<Spot> Cells { get; }
 
     public bool IsSymmetric { get; }
+
+    /// <summary>All its cells hang together.</summary>
+    public bool IsWhole
+    {
+        get
+        {
+            List<Spot> reached = [Cells[0]];
+            HashSet<Spot> seen = [Cells[0]];
+            for (int i = 0; i < reached.Count; i++)
+                reached.AddRange(Neighbours(reached[i]).Where(cell => Has(cell) && seen.Add(cell)));
+            return reached.Count == Cells.Count;
+        }
+    }
+
+    /// <summary>
+    /// The outline of a layout. One that is not symmetric gives two more, each half with its mirror image: "hedgehog-left" and "hedgehog-right".
+    /// </summary>
+    public static IEnumerable<Outline> Of(Layout layout)
+    {
+        var outline = new Outline(layout);
+        return outline.IsSymmetric ? [outline] : [outline, new(Mirrored(layout, isLeft: true)), new(Mirrored(layout, isLeft: false))];
+    }
 
     public bool Has(Spot cell) => _cells.Contains(cell);
 
@@ -69,6 +93,14 @@ public sealed class Outline
         "mark" => _marks.GetValueOrDefault(Sign(cell)),
         _ => null,
     };
+
+    private static Layout Mirrored(Layout layout, bool isLeft)
+    {
+        int last = layout.Columns - 1;
+        return new(layout.Name + (isLeft ? "-left" : "-right"), layout.Source, [.. layout.Grids.Select(grid => grid.Select(MirroredRow).ToArray())]);
+
+        string MirroredRow(string row) => string.Concat(row.Select((_, column) => row[isLeft ? Math.Min(column, last - column) : Math.Max(column, last - column)]));
+    }
 
     private char Sign(Spot cell) => Layout.Grids[0][cell.Row][cell.Column];
 }

@@ -55,9 +55,13 @@ internal sealed class Arc
     private readonly LevelSet _set;
     private readonly List<(ElementInfo? Lead, ElementInfo? Partner, IReadOnlyList<ElementInfo> Walls)> _episodes = [];
 
+    /// <summary>All leads in the order of their first levels. They return one after another in the last episode.</summary>
+    private readonly List<ElementInfo> _road;
+
     public Arc(Stock stock, LevelSet set)
     {
         (_stock, _set) = (stock, set);
+        _road = [.. Elements(int.MaxValue - 1, PartKind.Prize).OrderBy(static element => element.FirstLevel)];
         var lastSeen = new Dictionary<ElementInfo, int>();
         int bosses = 0;
         foreach (var (index, slots) in set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index())
@@ -87,7 +91,9 @@ internal sealed class Arc
         var (episode, index) = Math.DivRem(place, LevelSet.LevelsPerEpisode);
         var (lead, partner, walls) = _episodes[episode];
         var role = RoleOf(_set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode).Select(static other => other.Difficulty).ToList(), index);
-        if (_set == LevelSet.Normal && Practised(slot) is { } fresh)
+        if (_set == LevelSet.Normal && place >= _set.Slots.Count - LevelSet.LevelsPerEpisode)
+            lead = _road[index * (_road.Count - 1) / (LevelSet.LevelsPerEpisode - 1)];
+        else if (_set == LevelSet.Normal && Practised(slot) is { } fresh)
             lead = fresh;
         else if (role == Role.Partner || role == Role.Peak && index > LevelSet.LevelsPerEpisode / 2)
             lead = partner;

@@ -27,18 +27,20 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const int MostSize = 220;
 
     private const double MostConfetti = 45;
-    private const double MostRandomWins = 20;
+    private const double MostRandomWins = 15;
+
+    /// <summary>Red and pink, orange and yellow, blue and purple, green and yellow, green and blue.</summary>
+    private static readonly int[][] s_related = [[6, 7], [2, 4], [1, 3], [5, 4], [5, 1]];
 
     private readonly Deviser _deviser = new(sources, stock);
 
     /// <param name="outlines">Those that the level may have.</param>
-    /// <param name="fits">What the neighbours of the level allow.</param>
-    public Made? Choose(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Func<Filling, bool> fits)
+    public Made? Choose(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
         var entries = new List<Entry>();
         for (int i = 0; i < effort.Candidates; i++)
         {
-            if (_deviser.Devise(plan, outlines, chance, fits) is { } filling && Enter(plan, filling, chance) is { } entry)
+            if (_deviser.Devise(plan, outlines, chance, neighbours) is { } filling && Enter(plan, filling, chance) is { } entry)
                 entries.Add(entry);
         }
         foreach (var (keep, games) in effort.Rounds)
@@ -57,13 +59,23 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         return best;
     }
 
+    /// <summary>A picture has two pairs of colours. Related ones in each pair make it read from afar.</summary>
+    private static int[] Palette(Chance chance)
+    {
+        int[][] pairs = [.. s_related];
+        chance.Shuffle(pairs);
+        int[] first = pairs[0], second = pairs.First(pair => !pair.Intersect(first).Any());
+        int[] others = [.. Enumerable.Range(1, Candy.Colors).Except(first).Except(second)];
+        chance.Shuffle(others);
+        return [.. first, .. second, .. others];
+    }
+
     /// <summary>Finds the size at which the board takes about as many moves as the level should have.</summary>
     private Entry? Enter(Plan plan, Filling filling, Chance chance)
     {
         var demand = Demand.Of(set, plan.Slot, filling.IsTimed);
         int wanted = demand.LeastLimit + (int)((.15 + .5 * chance.Fraction()) * (demand.MostLimit - demand.LeastLimit));
-        int[] palette = [.. Enumerable.Range(1, Candy.Colors)];
-        chance.Shuffle(palette);
+        int[] palette = Palette(chance);
         var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit };
         Entry? best = null;
         for (int probe = 0; probe < 3; probe++)
@@ -149,7 +161,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         public double Worth => Interest is null ? 0 : Interest.Score
             - 2 * Flaw
             - Math.Max(0, Interest.Confetti - MostConfetti)
-            - Math.Max(0, Interest.RandomWins - MostRandomWins)
+            - 1.5 * Math.Max(0, Interest.RandomWins - MostRandomWins)
             - .5 * Math.Abs(Interest.Filled - Plan.Filled);
 
         /// <summary>The median of the moves that its games took; a lost one counts as a half more than the limit.</summary>
@@ -162,5 +174,5 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 /// <summary>How many boards are tried for a level, and how often they are played.</summary>
 internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames)
 {
-    public static Effort Usual { get; } = new(14, 5, [(5, 8), (2, 20)], 80);
+    public static Effort Usual { get; } = new(20, 5, [(6, 8), (3, 20)], 80);
 }

@@ -13,18 +13,17 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>A board this far from the density that was planned is not tried.</summary>
     private const double MostOff = 14;
 
-    /// <param name="fits">What the neighbours of the level allow.</param>
     /// <returns>Null when nothing fits.</returns>
-    public Filling? Devise(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Func<Filling, bool> fits)
+    public Filling? Devise(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
         for (int attempt = 0; attempt < Tries; attempt++)
         {
             var parts = Cast(plan, chance);
             try
             {
-                string name = $"{chance.Pick(outlines).Layout.Name}/{string.Join(Assembly.Joint, parts.OrderBy(static part => part.Kind).Select(static part => part.Part.Name))}";
+                string name = $"{chance.Pick(outlines).Name}/{string.Join(Assembly.Joint, parts.OrderBy(static part => part.Kind).Select(static part => part.Part.Name))}";
                 if (sources.FillingOf(name) is { } filling && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 4.0
-                    && sources.FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && fits(filling))
+                    && sources.FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && neighbours.Allows(filling, facts))
                 {
                     return filling;
                 }
@@ -53,12 +52,12 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     {
         int known = plan.Slot.Known;
         var parts = new Dictionary<PartKind, StockedPart>();
-        if (plan.Lead is { } lead && stock.Parts.Where(part => part.Elements.Contains(lead) && part.FirstLevel <= known).ToList() is { Count: > 0 } leads)
+        if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || chance.Fraction() < .6) && stock.Parts.Where(part => part.Elements.Contains(lead) && part.FirstLevel <= known).ToList() is { Count: > 0 } leads)
             Add(chance.Pick(leads));
         Add(Any(PartKind.Terrain));
-        if (plan.Role == Role.Twist && chance.Fraction() < .7)
-            Add(Any(PartKind.Twist));
         bool isBare = plan.Role is Role.Show or Role.Rest;
+        if (chance.Fraction() < (plan.Role == Role.Twist ? .8 : isBare ? 0 : .2))
+            Add(Any(PartKind.Twist));
         if (!isBare || chance.Fraction() < .3)
             Add(stock.Any(PartKind.Wall, known, chance, part => part.Main == plan.Walls.ElementAtOrDefault(chance.Fraction() < .7 ? 0 : 1)));
         if (!parts.ContainsKey(PartKind.Prize) && chance.Fraction() < (isBare ? .4 : .7))

@@ -1,10 +1,7 @@
 using System.CommandLine;
-using Tundrelle.Engine;
+using System.Globalization;
 using Tundrelle.Levels;
-using Tundrelle.Levels.Elements;
-using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
-using Tundrelle.Levels.Parts;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Tuning;
 
@@ -13,21 +10,17 @@ namespace Tundrelle.Play.Making;
 /// <summary>Makes levels episode by episode. The table is saved after each, so a run can be stopped and started again.</summary>
 internal sealed class MakeCommand : Verb
 {
-    /// <summary>Each outline belongs to one of so many episodes in a row, so that it is away for long.</summary>
-    private const int OutlineGroups = 5;
-
     private readonly LevelRange _range;
     private readonly SourceOption _source = new();
     private readonly Option<bool> _again = new("--again") { Description = "Make levels again that are made already" };
     private readonly Option<int> _seed = Number("--seed", "Another seed makes other levels", 1, least: 0);
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
-
-    private readonly Option<string> _write = new("--write") { Description = "Write the levels of the range into this folder as files, and make none" };
+    private readonly Option<string> _files = new("--files") { Description = "Only write the levels of the range into this folder, to look at them" };
 
     public MakeCommand() : base("make", "Makes the levels of a range: composes boards, plays them and keeps the best")
     {
         _range = new LevelRange(this);
-        foreach (var option in (Option[])[_source, _again, _seed, _jobs, _write])
+        foreach (var option in (Option[])[_source, _again, _seed, _jobs, _files])
             Add(option);
     }
 
@@ -36,75 +29,44 @@ internal sealed class MakeCommand : Verb
         var output = arguments.InvocationConfiguration.Output;
         var (set, slots) = _range.Read(arguments);
         var sources = _source.Read(arguments);
-        var table = sources.Lines(set);
-        if (arguments.GetValue(_write) is { } folder)
+        if (arguments.GetValue(_files) is { } folder)
         {
-            if (Directory.Exists(folder))
-                Directory.Delete(folder, recursive: true);
-            Directory.CreateDirectory(folder);
-            foreach (var slot in slots)
-                File.WriteAllText(Path.Combine(folder, $"{slot.Name}.xml"), sources.Level(set, slot) + "\n");
+            Write(sources, set, slots, folder);
             return 0;
         }
-        var stock = new Stock(sources);
-        var arc = new Arc(stock, set);
-        var chooser = new Chooser(sources, set, stock, Effort.Usual);
-        int seed = arguments.GetValue(_seed);
-        bool again = arguments.GetValue(_again);
-        var places = set.Slots.Index().ToDictionary(static place => place.Item, static place => place.Index);
-        var episodes = slots.GroupBy(slot => places[slot] / LevelSet.LevelsPerEpisode).ToList();
-        int done = 0;
+        var table = sources.Lines(set);
+        var wanted = slots.Where(slot => sources.HandMade(set, slot) is null && (arguments.GetValue(_again) || !EpisodeMaker.IsMade(table.Of(slot)))).ToHashSet();
+        var maker = new EpisodeMaker(sources, set, arguments.GetValue(_seed));
+        var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct().ToList();
+        var (done, failed) = (0, 0);
+        Lock printing = new();
         Parallel.ForEach(episodes, new() { MaxDegreeOfParallelism = arguments.GetValue(_jobs) }, episode =>
         {
-            var outlines = stock.Outlines.Where((_, index) => index % OutlineGroups == episode.Key % OutlineGroups).ToList();
-            var recent = new List<Filling>();
-            foreach (var slot in episode)
-            {
-                if (sources.HandMade(set, slot) is not null || !again && IsMade(table.Of(slot)))
-                    continue;
-                var chance = new Chance((ulong)seed * 1_000_003 + (ulong)places[slot]);
-                string? before = GoalAt(places[slot] - 1), after = GoalAt(places[slot] + 1);
-                var made = chooser.Choose(arc.Of(slot), [.. outlines.Where(outline => !recent.Exists(other => other.Layout.Name == outline.Layout.Name))], chance,
-                    filling => sources.FactsOf(filling).Goal is var goal && goal != before && goal != after && !recent.TakeLast(5).Any(other => IsAlike(other, filling)));
-                lock (table)
-                {
-                    if (made is null)
-                    {
-                        output.WriteLine($"{slot.Name}\tnothing fits");
-                        continue;
-                    }
-                    table.Put(made.Line);
-                    recent.Add(sources.FillingOf(made.Line)!);
-                    output.WriteLine($"{made.Line}\t{made.Interest.Score}\t{made.Interest.RandomWins:0}\t{made.Interest.Filled:0}\t{made.Interest.Confetti:0}\t{made.Flaw:0.#}\t{arc.Of(slot).Role}");
-                }
-            }
-            lock (table)
+            maker.Make(episode, wanted, Report);
+            lock (printing)
             {
                 table.Save();
-                output.WriteLine($"episode {episode.Key + 1} done, {++done} of {episodes.Count}");
+                output.WriteLine($"episode {episode + 1} is done, {++done} of {episodes.Count}");
             }
         });
-        return 0;
+        output.WriteLine($"levels {wanted.Count}, failed {failed}");
+        return failed == 0 ? 0 : 1;
 
-        string? GoalAt(int place)
+        void Report(Slot slot, Made? made)
         {
-            lock (table)
+            lock (printing)
             {
-                if (set.Slots.ElementAtOrDefault(place) is not { } slot)
-                    return null;
-                try
-                {
-                    return sources.FactsOf(sources.Level(set, slot)).Goal;
-                }
-                catch (SourceException)
-                {
-                    return null;
-                }
+                failed += made is null ? 1 : 0;
+                output.WriteLine(made is null ? $"{slot.Name}\tnothing fits" : string.Create(CultureInfo.InvariantCulture,
+                    $"{made.Line}\tinterest {made.Interest.Score}\trandom {made.Interest.RandomWins:0}\tfilled {made.Interest.Filled:0}\toff {made.Flaw:0.#}"));
             }
         }
     }
 
-    private static bool IsMade(LevelLine? line) => line is { Wins: not null, Filling: { } filling } && filling.Contains(Assembly.Joint);
-
-    private static bool IsAlike(Filling one, Filling two) => one.Name.Split(Assembly.Joint)[0] == two.Name.Split(Assembly.Joint)[0];
+    private static void Write(LevelSources sources, LevelSet set, List<Slot> slots, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var slot in slots)
+            File.WriteAllText(Path.Combine(folder, $"{slot.Name}.xml"), sources.Level(set, slot) + "\n");
+    }
 }

@@ -26,8 +26,9 @@ internal sealed class Stock
 
     public Stock(LevelSources sources)
     {
-        Outlines = [.. sources.Outlines.Values.Where(static outline => outline.IsSymmetric && outline.Cells.Count >= FewestCells)];
-        var open = new Outline(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}fill plain: goal candy@1:9", "")[0]);
+        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsSymmetric: true, IsWhole: true, Cells.Count: >= FewestCells })
+            .DistinctBy(static outline => string.Join(' ', outline.Cells))];
+        var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}fill plain: goal candy@1:9", "")[0]).Single();
         var (terrain, order) = (Shortest(PartKind.Terrain), Shortest(PartKind.Order));
         Parts = [.. sources.Parts.Values.Select(part => new StockedPart(part, ElementsOf(part)))];
 
@@ -38,6 +39,7 @@ internal sealed class Stock
             : sources.FactsOf(Assembly.Of(open, [terrain, part, order])).Held;
     }
 
+    /// <summary>The symmetric ones of a good size, each shape once.</summary>
     public IReadOnlyList<Outline> Outlines { get; }
 
     public IReadOnlyList<StockedPart> Parts { get; }

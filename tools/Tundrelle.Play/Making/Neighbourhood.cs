@@ -1,0 +1,50 @@
+using Tundrelle.Levels;
+using Tundrelle.Levels.Elements;
+using Tundrelle.Levels.Layouts;
+using Tundrelle.Levels.Lines;
+using Tundrelle.Levels.Parts;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>What the levels before and after one allow it to be, so that no two in sight of each other are alike.</summary>
+internal sealed class Neighbourhood
+{
+    private const int TerrainDistance = 8;
+    private const int ElementDistance = 10;
+
+    /// <summary>How often an element may be on that many levels, unless it leads them.</summary>
+    private const int MostTimes = 2;
+    private const int MostWalls = 4;
+
+    /// <summary>Bosses belong to their own episodes; elsewhere one is a surprise.</summary>
+    private static readonly string[] s_rare = ["mole", "yeti", "small-yeti", "rocket", "worm"];
+
+    private readonly Plan _plan;
+    private readonly string?[] _goals;
+    private readonly HashSet<string> _terrains;
+    private readonly HashSet<string> _pictures;
+    private readonly HashSet<ElementInfo> _worn;
+
+    /// <param name="before">The levels before it, the nearest first.</param>
+    /// <param name="after">The next level, if it stands already.</param>
+    public Neighbourhood(Plan plan, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after)
+    {
+        _plan = plan;
+        _goals = [before.Count > 0 ? before[0].Facts.Goal : null, after?.Goal];
+        _terrains = [.. before.Take(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
+        _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
+        _worn = [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
+            .Where(used => used.Key.Name != "jelly" && used.Value >= (s_rare.Contains(used.Key.Name) ? 1 : plan.Walls.Contains(used.Key) ? MostWalls : MostTimes))
+            .Select(static used => used.Key)];
+    }
+
+    public bool Allows(Filling filling, LevelFacts facts) => !_goals.Contains(facts.Goal)
+        && !_terrains.Contains(PartsOf(filling)[0])
+        && !_pictures.Contains(PartsOf(filling)[^1])
+        && !facts.Held.Any(element => element != _plan.Lead && !IsKin(element) && _worn.Contains(element));
+
+    /// <summary>Rockets and worms come with the mole.</summary>
+    private bool IsKin(ElementInfo element) => _plan.Lead is { } lead && s_rare.Contains(lead.Name) && s_rare.Contains(element.Name);
+
+    private static string[] PartsOf(Filling? filling) => filling?.Name.Split(Assembly.Joint) ?? [];
+}
