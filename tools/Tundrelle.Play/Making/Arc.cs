@@ -49,7 +49,10 @@ internal sealed class Arc
     /// <summary>Level and share of filled cells; between two levels it rises evenly.</summary>
     private static readonly (int Level, double Filled)[] s_density = [(60, 30), (1000, 45), (3000, 55), (5020, 55)];
 
-    private static readonly string[] s_bosses = ["mole", "yeti", "rocket", "small-yeti", "worm"];
+    private static readonly string[] s_bosses = ["mole", "yeti"];
+
+    /// <summary>What comes with them and never leads.</summary>
+    private static readonly string[] s_companions = ["rocket", "worm", "small-yeti"];
 
     private readonly Stock _stock;
     private readonly LevelSet _set;
@@ -68,7 +71,7 @@ internal sealed class Arc
         {
             int known = slots.Min(static slot => slot.Known);
             var walls = Elements(known, PartKind.Wall);
-            var others = Elements(known, PartKind.Prize, PartKind.Twist).Except(walls).ToList();
+            var others = Elements(known, PartKind.Prize, PartKind.Twist).Except(walls).Where(static element => !s_companions.Contains(element.Name)).ToList();
             var boss = others.FindAll(static element => s_bosses.Contains(element.Name));
             var leads = others.Except(boss).ToList();
             var lead = index % EpisodesInTour == BossEpisode && boss.Count > 0 ? boss[bosses++ % boss.Count] : Deal(leads);

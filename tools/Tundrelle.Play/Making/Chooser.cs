@@ -1,5 +1,4 @@
 using Tundrelle.Engine;
-using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Levels;
 using Tundrelle.Levels.Composing;
@@ -26,11 +25,20 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const int LeastSize = 40;
     private const int MostSize = 220;
 
-    private const double MostConfetti = 45;
-    private const double MostRandomWins = 15;
+    /// <summary>While fewer boards than the last round needs are this good, more are tried.</summary>
+    private const double GoodWorth = 78;
+    private const int MostBatches = 3;
 
-    /// <summary>Red and pink, orange and yellow, blue and purple, green and yellow, green and blue.</summary>
-    private static readonly int[][] s_related = [[6, 7], [2, 4], [1, 3], [5, 4], [5, 1]];
+    private const double MostConfetti = 45;
+    private const double MostRandomWins = 22;
+
+    /// <summary>A level below this interest is taken only when no other board is better.</summary>
+    private const int DullScore = 60;
+
+    private const int WheelStep = 3;
+
+    /// <summary>Red, pink, purple, blue, green, yellow, orange.</summary>
+    private static readonly int[] s_wheel = [6, 7, 3, 1, 5, 4, 2];
 
     private readonly Deviser _deviser = new(sources, stock);
 
@@ -38,7 +46,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     public Made? Choose(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
         var entries = new List<Entry>();
-        for (int i = 0; i < effort.Candidates; i++)
+        for (int i = 0; i < effort.Candidates || i < MostBatches * effort.Candidates && entries.Count(static entry => entry.Worth >= GoodWorth) < effort.Rounds[^1].Keep; i++)
         {
             if (_deviser.Devise(plan, outlines, chance, neighbours) is { } filling && Enter(plan, filling, chance) is { } entry)
                 entries.Add(entry);
@@ -59,23 +67,19 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         return best;
     }
 
-    /// <summary>A picture has two pairs of colours. Related ones in each pair make it read from afar.</summary>
-    private static int[] Palette(Chance chance)
-    {
-        int[][] pairs = [.. s_related];
-        chance.Shuffle(pairs);
-        int[] first = pairs[0], second = pairs.First(pair => !pair.Intersect(first).Any());
-        int[] others = [.. Enumerable.Range(1, Candy.Colors).Except(first).Except(second)];
-        chance.Shuffle(others);
-        return [.. first, .. second, .. others];
-    }
+    /// <summary>
+    /// A picture is painted with the first two colours of the level and the next two. Related colours in each pair make it read from afar,
+    /// and each level begins elsewhere on the wheel than its neighbours.
+    /// </summary>
+    private static int[] Palette(int number)
+        => [.. ((int[])[0, 1, 3, 4, 6, 2, 5]).Select(step => s_wheel[(number * WheelStep + step) % s_wheel.Length])];
 
     /// <summary>Finds the size at which the board takes about as many moves as the level should have.</summary>
     private Entry? Enter(Plan plan, Filling filling, Chance chance)
     {
         var demand = Demand.Of(set, plan.Slot, filling.IsTimed);
         int wanted = demand.LeastLimit + (int)((.15 + .5 * chance.Fraction()) * (demand.MostLimit - demand.LeastLimit));
-        int[] palette = Palette(chance);
+        int[] palette = Palette(plan.Slot.Number);
         var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit };
         Entry? best = null;
         for (int probe = 0; probe < 3; probe++)
@@ -134,12 +138,10 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             var series = new Series([.. played.Select(static game => game.Result)]);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
                 return best;
-            double flaw = entry.Demand.Flaw(series, limit);
+            var interest = Interest.Of(level, limit, played, entry.Random);
+            double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - MostRandomWins);
             if (best is null || flaw < best.Flaw)
-            {
-                var line = LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) };
-                best = new(line, Interest.Of(level, limit, played, entry.Random), flaw);
-            }
+                best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
             double off = entry.Demand.Band.Aim - series.Wins();
             if (flaw == 0 && Math.Abs(off) < (entry.Demand.Difficulty == Difficulty.Hard ? 5 : 12))
                 break;

@@ -13,6 +13,9 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
     /// <summary>Each outline belongs to one of so many episodes in a row, so that it is away for long.</summary>
     private const int OutlineGroups = 10;
 
+    /// <summary>The last level of an episode gets one of its so many largest outlines.</summary>
+    private const int LargeBoards = 5;
+
     private readonly Stock _stock = new(sources);
     private readonly LineTable _lines = sources.Lines(set);
     private readonly Arc _arc = new(new(sources), set);
@@ -38,6 +41,8 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
                 var plan = _arc.Of(slot);
                 var neighbours = new Neighbourhood(plan, before, StandsAfter(first + index));
                 var free = outlines.FindAll(outline => !before.Exists(level => level.Filling?.Layout.Name == outline.Name));
+                if (plan.Role == Role.Finale)
+                    free = [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)];
                 var made = chooser.Choose(plan, free, new((ulong)seed * 1_000_003 + (ulong)(first + index)), neighbours);
                 if (made is not null)
                     _lines.Put(made.Line);

@@ -1,5 +1,5 @@
+using System.Collections.Concurrent;
 using System.CommandLine;
-using System.Globalization;
 using Tundrelle.Levels;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Play.Games;
@@ -37,10 +37,12 @@ internal sealed class MakeCommand : Verb
         var table = sources.Lines(set);
         var wanted = slots.Where(slot => sources.HandMade(set, slot) is null && (arguments.GetValue(_again) || !EpisodeMaker.IsMade(table.Of(slot)))).ToHashSet();
         var maker = new EpisodeMaker(sources, set, arguments.GetValue(_seed));
-        var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct().ToList();
+        // From both ends inwards, so that a run which is cut short leaves whole stretches.
+        var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct()
+            .OrderBy(episode => Math.Min(episode, set.Slots.Count / LevelSet.LevelsPerEpisode - 1 - episode)).ToList();
         var (done, failed) = (0, 0);
         Lock printing = new();
-        Parallel.ForEach(episodes, new() { MaxDegreeOfParallelism = arguments.GetValue(_jobs) }, episode =>
+        Parallel.ForEach(Partitioner.Create(episodes, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = arguments.GetValue(_jobs) }, episode =>
         {
             maker.Make(episode, wanted, Report);
             lock (printing)
@@ -57,8 +59,7 @@ internal sealed class MakeCommand : Verb
             lock (printing)
             {
                 failed += made is null ? 1 : 0;
-                output.WriteLine(made is null ? $"{slot.Name}\tnothing fits" : string.Create(CultureInfo.InvariantCulture,
-                    $"{made.Line}\tinterest {made.Interest.Score}\trandom {made.Interest.RandomWins:0}\tfilled {made.Interest.Filled:0}\toff {made.Flaw:0.#}"));
+                output.WriteLine(made is null ? $"{slot.Name}\tnothing fits" : $"{made.Line}\t{made.Interest}{(made.Flaw > 0 ? "\t! off its band" : "")}");
             }
         }
     }
