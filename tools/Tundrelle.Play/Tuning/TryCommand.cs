@@ -6,6 +6,7 @@ using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Play.Checks.Levels;
 using Tundrelle.Play.Games;
+using Tundrelle.Play.Making;
 
 namespace Tundrelle.Play.Tuning;
 
@@ -14,7 +15,10 @@ internal sealed class TryCommand : Verb
 {
     private const double UsualLength = .3;
 
-    private readonly Argument<string[]> _names = new("names") { Description = "Layouts, fillings (LAYOUT/FILLING) or files (NAME.layout)", Arity = ArgumentArity.OneOrMore };
+    /// <summary>A part is shown on so many boards.</summary>
+    private const int BoardsOfPart = 20;
+
+    private readonly Argument<string[]> _names = new("names") { Description = "Layouts, fillings (LAYOUT/FILLING), files (NAME.layout) or parts", Arity = ArgumentArity.OneOrMore };
     private readonly SourceOption _source = new();
     private readonly Option<int> _games = Number("--games", "The games for each setting; with 0 the files are only checked and written", 20, least: 0);
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
@@ -51,17 +55,11 @@ internal sealed class TryCommand : Verb
     {
         var named = sources.Fillings
             .Where(filling => name == filling.Layout.Name || name == filling.ToString() || Path.GetFileName(name) == Path.GetFileName(filling.Source.File)).ToList();
-        try
-        {
-            if (named.Count == 0 && sources.FillingOf(name) is { } made)
-                return [made];
-        }
-        catch (SourceException error)
-        {
-            Console.WriteLine("BAD " + error.Message);
-            return [];
-        }
-        return named.Count > 0 ? named : throw new UsageException($"There is no layout, filling or file '{name}'.");
+        if (named.Count == 0 && sources.Parts.ContainsKey(name) && new Stock(sources) is var stock)
+            return [.. new Deviser(sources, stock).Show(stock.Parts.Single(part => part.Part.Name == name), BoardsOfPart)];
+        if (named.Count == 0 && sources.FillingOf(name) is { } made)
+            return [made];
+        return named.Count > 0 ? named : throw new UsageException($"There is no layout, filling, file or part '{name}'.");
     }
 
     private static (bool IsFit, string Report) Try(LevelSources sources, Filling filling, Prober? prober, string file)
