@@ -11,6 +11,7 @@ internal sealed class Neighbourhood
 {
     private const int TerrainDistance = 8;
     private const int ElementDistance = 10;
+    private const int SetDistance = 3;
 
     /// <summary>How often an element may be on that many levels, unless it leads them.</summary>
     private const int MostTimes = 2;
@@ -24,6 +25,7 @@ internal sealed class Neighbourhood
     private readonly HashSet<string> _terrains;
     private readonly HashSet<string> _pictures;
     private readonly HashSet<ElementInfo> _worn;
+    private readonly List<IReadOnlyList<ElementInfo>> _sets;
 
     /// <param name="before">The levels before it, the nearest first.</param>
     /// <param name="after">The next level, if it stands already.</param>
@@ -33,6 +35,7 @@ internal sealed class Neighbourhood
         _goals = [before.Count > 0 ? before[0].Facts.Goal : null, after?.Goal];
         _terrains = [.. before.Take(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
+        _sets = [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
         _worn = [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
             .Where(used => used.Key.Name != "jelly" && used.Value >= (s_rare.Contains(used.Key.Name) ? 1 : plan.Walls.Contains(used.Key) ? MostWalls : MostTimes))
             .Select(static used => used.Key)];
@@ -41,6 +44,7 @@ internal sealed class Neighbourhood
     public bool Allows(Filling filling, LevelFacts facts) => !_goals.Contains(facts.Goal)
         && !_terrains.Contains(PartsOf(filling)[0])
         && !_pictures.Contains(PartsOf(filling)[^1])
+        && !_sets.Exists(set => set.SequenceEqual(facts.Held))
         && !facts.Held.Any(element => element != _plan.Lead && !IsKin(element) && _worn.Contains(element));
 
     /// <summary>Rockets and worms come with the mole.</summary>
