@@ -32,6 +32,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const double MostConfetti = 45;
     private const double MostRandomWins = 22;
 
+    private const double MostIdle = 45;
+    private const double LeastMixed = 22;
+
     /// <summary>A level below this interest is taken only when no other board is better.</summary>
     private const int DullScore = 60;
 
@@ -86,6 +89,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         {
             if (Play(new Entry(plan, recipe, demand, [], [], null), effort.FirstGames) is not { } entry)
                 break;
+            // These two vary little, so a few games tell them.
+            if (entry.Interest is { Idle: > MostIdle } or { Mixed: < LeastMixed })
+                return null;
             if (best is null || entry.Worth > best.Worth)
                 best = entry;
             double typical = entry.TypicalNeed;
@@ -176,5 +182,5 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 /// <summary>How many boards are tried for a level, and how often they are played.</summary>
 internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames)
 {
-    public static Effort Usual { get; } = new(20, 5, [(6, 8), (3, 20)], 80);
+    public static Effort Usual { get; } = new(20, 4, [(7, 8), (3, 20)], 80);
 }
