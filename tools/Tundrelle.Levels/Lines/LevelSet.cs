@@ -16,8 +16,8 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
     private static readonly int[] s_firstHard = [12, 10, 8, 11, 9];
     private static readonly int[] s_secondHard = [18, 19, 19, 20];
 
-    /// <summary>The last levels of the road lead up to its end.</summary>
-    private static readonly Difficulty[] s_ending = [Difficulty.Hard, Difficulty.Medium, Difficulty.Medium, Difficulty.Hard];
+    /// <summary>The hard levels of the last episode; the last one ends the road.</summary>
+    private static readonly (int First, int Second) s_ending = (17, 20);
 
     /// <summary>The map's levels with a lesson; <c>check</c> compares them with the table of lessons.</summary>
     public static IReadOnlyList<int> LessonLevels { get; } =
@@ -47,12 +47,11 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
     {
         if (LessonLevels.Contains(number))
             return Difficulty.Easy;
-        if (number > Episodes * LevelsPerEpisode - s_ending.Length)
-            return s_ending[^(Episodes * LevelsPerEpisode - number + 1)];
         var (episode, index) = Math.DivRem(number - 1, LevelsPerEpisode);
         if (episode == 0)
             return number < 12 ? Difficulty.EasyMedium : Difficulty.Medium;
-        int place = index + 1, firstHard = s_firstHard[episode % s_firstHard.Length], secondHard = s_secondHard[episode % s_secondHard.Length];
+        var (firstHard, secondHard) = episode == Episodes - 1 ? s_ending : (s_firstHard[episode % s_firstHard.Length], s_secondHard[episode % s_secondHard.Length]);
+        int place = index + 1;
         int toHard = (place <= firstHard ? firstHard : secondHard) - place;
         return toHard == 0 ? Difficulty.Hard
             : toHard < 0 || place <= 2 || place == firstHard + 1 ? Difficulty.EasyMedium
