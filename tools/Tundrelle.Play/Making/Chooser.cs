@@ -182,5 +182,5 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 /// <summary>How many boards are tried for a level, and how often they are played.</summary>
 internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames)
 {
-    public static Effort Usual { get; } = new(20, 4, [(7, 8), (3, 20)], 80);
+    public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 60);
 }
