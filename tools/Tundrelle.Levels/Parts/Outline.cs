@@ -10,6 +10,10 @@ public sealed class Outline
 {
     private static readonly (int Row, int Column)[] s_sides = [(-1, 0), (1, 0), (0, -1), (0, 1)];
 
+    private static readonly (int Row, int Column)[] s_corners = [(-1, -1), (-1, 1), (1, -1), (1, 1)];
+
+    private const double PlainShare = .88;
+
     private readonly HashSet<Spot> _cells;
     private readonly Dictionary<Spot, int> _depths = [];
     private readonly Dictionary<Spot, int> _above;
@@ -61,6 +65,23 @@ public sealed class Outline
         }
     }
 
+    /// <summary>No hole touches the outside at a corner, where the frame around the board would tie a knot.</summary>
+    public bool IsTidy
+    {
+        get
+        {
+            List<Spot> outside = [new(-1, -1)];
+            HashSet<Spot> seen = [.. outside];
+            for (int i = 0; i < outside.Count; i++)
+                outside.AddRange(Neighbours(outside[i]).Where(cell => IsInFrame(cell) && !Has(cell) && seen.Add(cell)));
+            return !outside.Exists(cell => s_corners.Select(corner => new Spot(cell.Row + corner.Row, cell.Column + corner.Column))
+                .Any(other => IsInFrame(other) && !Has(other) && !seen.Contains(other)));
+        }
+    }
+
+    /// <summary>Hardly more than a box: it has no figure of its own.</summary>
+    public bool IsPlain => Cells.Count >= PlainShare * Layout.Rows * Layout.Columns;
+
     /// <summary>
     /// The outline of a layout. One that is not symmetric gives two more, each half with its mirror image: "hedgehog-left" and "hedgehog-right".
     /// </summary>
@@ -73,6 +94,17 @@ public sealed class Outline
     public bool Has(Spot cell) => _cells.Contains(cell);
 
     public Spot Mirror(Spot cell) => cell with { Column = Layout.Columns - 1 - cell.Column };
+
+    /// <summary>
+    /// The columns that a formation is symmetric to: those of the board, or of the row when the outline has two different sides.
+    /// </summary>
+    public (int First, int Last) Span(int row)
+    {
+        if (IsSymmetric)
+            return (0, Layout.Columns - 1);
+        var columns = Cells.Where(cell => cell.Row == row).Select(static cell => cell.Column).ToList();
+        return (columns[0], columns[^1]);
+    }
 
     public static IEnumerable<Spot> Neighbours(Spot cell) => s_sides.Select(side => new Spot(cell.Row + side.Row, cell.Column + side.Column));
 
@@ -101,6 +133,9 @@ public sealed class Outline
 
         string MirroredRow(string row) => string.Concat(row.Select((_, column) => row[isLeft ? Math.Min(column, last - column) : Math.Max(column, last - column)]));
     }
+
+    /// <summary>On the board or in the row around it.</summary>
+    private bool IsInFrame(Spot cell) => cell.Row >= -1 && cell.Row <= Layout.Rows && cell.Column >= -1 && cell.Column <= Layout.Columns;
 
     private char Sign(Spot cell) => Layout.Grids[0][cell.Row][cell.Column];
 }

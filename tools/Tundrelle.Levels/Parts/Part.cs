@@ -38,6 +38,12 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>It names a goal.</summary>
     public bool Asks => Statements.Any(static line => line.Words[0] == "goal");
 
+    /// <summary>Its places follow the rim of the outline, its columns or what is drawn on it.</summary>
+    public bool FollowsOutline => Places.Any(static place => place.Names("depth") || place.Names("below") || place.Names("mark"));
+
+    /// <summary>It lies on one side of the board.</summary>
+    public bool IsSlanted => Places.Any(static place => place.Names("column"));
+
     /// <exception cref="SourceException" />
     public static IEnumerable<Part> Read(string text, string file)
     {

@@ -21,6 +21,9 @@ public sealed class PartPlace
 
     public bool IsLarge => Size != (1, 1);
 
+    /// <summary>Its formula uses that measure.</summary>
+    public bool Names(string measure) => _source.Words.Contains(measure) || _source.Words.Contains("(" + measure);
+
     /// <summary>Reads "w is FORMULA", "k picks 4 of FORMULA" or "k picks 2 2x3 of FORMULA".</summary>
     internal static PartPlace Read(SourceLine line)
     {

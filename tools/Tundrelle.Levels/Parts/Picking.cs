@@ -9,11 +9,10 @@ internal static class Picking
     public static HashSet<Spot>? Pick(Outline outline, IReadOnlySet<Spot> zone, int count, (int Rows, int Columns) size)
     {
         var blocks = zone.Select(corner => Block(corner, size)).Where(zone.IsSupersetOf).ToList();
-        var middles = blocks.FindAll(block => block.SetEquals(block.Select(outline.Mirror)));
-        var groups = outline.IsSymmetric
-            ? blocks.Where(block => outline.Side(block.First()) > 0 && block.First().Column < outline.Mirror(block.First()).Column)
-                .Select(block => new Group(block, [.. block.Select(outline.Mirror)])).Where(static group => !Touch(group.First, group.Second)).ToList()
-            : [];
+        var corners = blocks.Select(static block => block.First()).ToHashSet();
+        var middles = blocks.FindAll(block => Opposite(block) == block.First());
+        var groups = blocks.Where(block => block.First().Column < Opposite(block).Column && corners.Contains(Opposite(block)))
+            .Select(block => new Group(block, Block(Opposite(block), size))).Where(static group => !Touch(group.First, group.Second)).ToList();
         var choices = count switch
         {
             1 => middles.Select(static block => new Choice([block], 0)),
@@ -27,6 +26,14 @@ internal static class Picking
         return choices.Where(static choice => choice.IsApart).MaxBy(choice => choice.Appeal(zone)) is { } best
             ? [.. best.Blocks.SelectMany(static block => block)]
             : null;
+
+        // The corner of the block on the other side of the middle.
+        Spot Opposite(HashSet<Spot> block)
+        {
+            var (row, column) = block.First();
+            var (first, last) = outline.Span(row);
+            return new(row, first + last - column - (size.Columns - 1));
+        }
     }
 
     private static HashSet<Spot> Block(Spot corner, (int Rows, int Columns) size) =>
@@ -49,13 +56,13 @@ internal static class Picking
     {
         public bool IsApart => !Blocks.Index().Any(one => Blocks.Skip(one.Index + 1).Any(two => Touch(one.Item, two)));
 
-        /// <summary>Regular ones first, then those with wide gaps near the middle of the zone.</summary>
+        /// <summary>Regular ones first, then those near the middle of the zone, with a gap but not at its far ends.</summary>
         public double Appeal(IReadOnlySet<Spot> zone)
         {
             var corners = Blocks.Select(static block => block.First()).ToList();
             double gap = Blocks.Count == 1 ? 0 : corners.SelectMany((one, index) => corners.Skip(index + 1).Select(two => Distance(one, two))).Min();
             double middle = zone.Average(static cell => cell.Row);
-            return Order + Math.Min(gap, MostGap) - Math.Abs(corners.Average(static cell => cell.Row) - middle) / 4;
+            return Order + Math.Min(gap, MostGap) - Math.Max(0, gap - MostGap) / 3 - Math.Abs(corners.Average(static cell => cell.Row) - middle) / 4;
         }
 
         private static int Distance(Spot one, Spot two) => Math.Abs(one.Row - two.Row) + Math.Abs(one.Column - two.Column);

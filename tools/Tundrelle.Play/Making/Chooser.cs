@@ -38,6 +38,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>A level below this interest is taken only when no other board is better.</summary>
     private const int DullScore = 60;
 
+    private const int MostCorrections = 3;
+
     private const int WheelStep = 3;
 
     /// <summary>Red, pink, purple, blue, green, yellow, orange.</summary>
@@ -130,13 +132,13 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         }
     }
 
-    /// <summary>Plays the level as it will ship on new seeds, corrects its limit once if need be, and sets its stars.</summary>
+    /// <summary>Plays the level as it will ship on new seeds, corrects its limit if need be, and sets its stars.</summary>
     private Made? Confirm(Entry entry)
     {
         Made? best = null;
         int limit = entry.Limit;
         int games = entry.Demand.Difficulty == Difficulty.Hard ? 2 * effort.LastGames : effort.LastGames;
-        for (int attempt = 0; attempt < 2; attempt++)
+        for (int attempt = 0; attempt < MostCorrections; attempt++)
         {
             var recipe = entry.Recipe with { Limit = limit };
             var level = LevelChoice.OfRecipe(recipe) with { Number = entry.Plan.Slot.Number };
@@ -149,7 +151,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             if (best is null || flaw < best.Flaw)
                 best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
             double off = entry.Demand.Band.Aim - series.Wins();
-            if (flaw == 0 && Math.Abs(off) < (entry.Demand.Difficulty == Difficulty.Hard ? 5 : 12))
+            if (flaw == 0 && Math.Abs(off) < (entry.Demand.Difficulty == Difficulty.Hard ? 4 : 8))
                 break;
             int next = off > 0 ? Math.Min(limit + Math.Max(1, (int)(off / 6)) * entry.Demand.Step, entry.Demand.MostLimit) : entry.Demand.BestLimit(series, limit);
             if (next == limit)
@@ -182,5 +184,5 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 /// <summary>How many boards are tried for a level, and how often they are played.</summary>
 internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames)
 {
-    public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 60);
+    public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 100);
 }

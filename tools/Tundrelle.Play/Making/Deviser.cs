@@ -1,5 +1,6 @@
 using Tundrelle.Engine;
 using Tundrelle.Levels;
+using Tundrelle.Levels.Elements;
 using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Levels.Parts;
@@ -14,13 +15,23 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>A board this far from the density that was planned is not tried.</summary>
     private const double MostOff = 14;
 
+    /// <summary>How often the terrain of an outline with a figure follows it.</summary>
+    private const double Following = .85;
+
+    /// <summary>How often a symmetric outline is filled from one side.</summary>
+    private const double Slanted = .12;
+
+    private const string Fence = "stick";
+    private static readonly string[] s_counted = ["mixer", "jar", "party-pack", "filler", "ice-cake", "big-bomb", "charger", "counter", "big-counter", "ice-bag", "candy-bag"];
+
     /// <returns>Null when nothing fits.</returns>
     public Filling? Devise(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
         for (int attempt = 0; attempt < Tries; attempt++)
         {
-            if (Compose(chance.Pick(outlines), Cast(plan, chance)) is { } filling && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 4.0
-                && sources.FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && neighbours.Allows(filling, facts))
+            var outline = chance.Pick(outlines);
+            if (Compose(outline, Cast(plan, outline, chance)) is { } filling && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 4.0
+                && sources.FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && neighbours.Allows(filling, facts))
             {
                 return filling;
             }
@@ -35,8 +46,8 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         var chance = new Chance(1);
         for (int attempt = 0; attempt < boards * Tries && boards > 0; attempt++)
         {
-            var parts = Cast(new(slot, Role.Mix, null, [], 0), chance, part);
-            if (Compose(chance.Pick(stock.Outlines), parts) is { } filling && sources.FactsOf(filling).Flaw is null)
+            var outline = chance.Pick(stock.Outlines);
+            if (Compose(outline, Cast(new(slot, Role.Mix, null, [], 0), outline, chance, part)) is { } filling && sources.FactsOf(filling).Flaw is null)
             {
                 boards--;
                 yield return filling;
@@ -70,25 +81,31 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         }
     }
 
+    /// <summary>The ropes of a fence would run over counters.</summary>
+    private static bool IsHidden(LevelFacts facts) => facts.Held.Any(static element => element.Name == Fence) && facts.Held.Any(static element => s_counted.Contains(element.Name));
+
     /// <param name="wanted">A part that must be there.</param>
-    private List<StockedPart> Cast(Plan plan, Chance chance, StockedPart? wanted = null)
+    private List<StockedPart> Cast(Plan plan, Outline outline, Chance chance, StockedPart? wanted = null)
     {
         int known = plan.Slot.Known;
         var parts = new Dictionary<PartKind, StockedPart>();
         Add(wanted);
         if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || chance.Fraction() < .6) && stock.Parts.Where(part => part.Elements.Contains(lead) && part.FirstLevel <= known).ToList() is { Count: > 0 } leads)
             Add(chance.Pick(leads));
-        Add(Any(PartKind.Terrain));
+        bool follows = !outline.IsPlain && chance.Fraction() < Following;
+        bool isSlanted = outline.IsSymmetric && chance.Fraction() < Slanted;
+        Add(stock.Any(PartKind.Terrain, known, chance, part => isSlanted ? part.Part.IsSlanted : !part.Part.IsSlanted && (!follows || part.Part.FollowsOutline)));
         bool isBare = plan.Role is Role.Show or Role.Rest;
         if (chance.Fraction() < (plan.Role == Role.Twist ? .8 : isBare ? 0 : .2))
             Add(Any(PartKind.Twist));
         if (!isBare || chance.Fraction() < .3)
             Add(stock.Any(PartKind.Wall, known, chance, part => plan.Walls.Count == 0 || part.Main == plan.Walls.ElementAtOrDefault(chance.Fraction() < .7 ? 0 : 1)));
-        if (!parts.ContainsKey(PartKind.Prize) && chance.Fraction() < (isBare ? .4 : .7))
+        // A board needs something to see besides jelly.
+        if (!parts.ContainsKey(PartKind.Prize) && (!parts.ContainsKey(PartKind.Wall) || chance.Fraction() < .7))
             Add(Any(PartKind.Prize));
         if (!parts.ContainsKey(PartKind.Wall) || chance.Fraction() < .7)
             Add(Any(PartKind.Ground));
-        if (chance.Fraction() < (plan.Role == Role.Rest ? .9 : .35))
+        if (chance.Fraction() < (plan.Role == Role.Rest ? .8 : .25))
             Add(Any(PartKind.Gift));
         if (!parts.Values.Any(static part => part.Part.Asks) || chance.Fraction() < .2)
             Add(Any(PartKind.Order));

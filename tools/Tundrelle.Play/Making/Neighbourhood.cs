@@ -13,9 +13,10 @@ internal sealed class Neighbourhood
     private const int ElementDistance = 10;
     private const int SetDistance = 3;
 
-    /// <summary>How often an element may be on that many levels, unless it leads them.</summary>
+    /// <summary>How often an element may be on that many levels; a lead and the episode's walls return more often.</summary>
     private const int MostTimes = 2;
     private const int MostWalls = 4;
+    private const int MostLeads = 6;
 
     /// <summary>Bosses belong to their own episodes; elsewhere one is a surprise.</summary>
     private static readonly string[] s_rare = ["mole", "yeti", "small-yeti", "rocket", "worm"];
@@ -37,7 +38,7 @@ internal sealed class Neighbourhood
         _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
         _sets = [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
         _worn = [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
-            .Where(used => used.Key.Name != "jelly" && used.Value >= (s_rare.Contains(used.Key.Name) ? 1 : plan.Walls.Contains(used.Key) ? MostWalls : MostTimes))
+            .Where(used => used.Key.Name != "jelly" && used.Value >= (used.Key == plan.Lead ? MostLeads : s_rare.Contains(used.Key.Name) ? 1 : plan.Walls.Contains(used.Key) ? MostWalls : MostTimes))
             .Select(static used => used.Key)];
     }
 
@@ -45,10 +46,10 @@ internal sealed class Neighbourhood
         && !_terrains.Contains(PartsOf(filling)[0])
         && !_pictures.Contains(PartsOf(filling)[^1])
         && !_sets.Exists(set => set.SequenceEqual(facts.Held))
-        && !facts.Held.Any(element => element != _plan.Lead && !IsKin(element) && _worn.Contains(element));
+        && !facts.Held.Any(element => !IsKin(element) && _worn.Contains(element));
 
     /// <summary>Rockets and worms come with the mole.</summary>
-    private bool IsKin(ElementInfo element) => _plan.Lead is { } lead && s_rare.Contains(lead.Name) && s_rare.Contains(element.Name);
+    private bool IsKin(ElementInfo element) => _plan.Lead is { } lead && element != lead && s_rare.Contains(lead.Name) && s_rare.Contains(element.Name);
 
     private static string[] PartsOf(Filling? filling) => filling?.Name.Split(Assembly.Joint) ?? [];
 }

@@ -26,7 +26,7 @@ internal sealed class Stock
 
     public Stock(LevelSources sources)
     {
-        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsSymmetric: true, IsWhole: true, Cells.Count: >= FewestCells })
+        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, Cells.Count: >= FewestCells })
             .DistinctBy(static outline => string.Join(' ', outline.Cells))];
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}fill plain: goal candy@1:9", "")[0]).Single();
         var (terrain, order) = (Shortest(PartKind.Terrain), Shortest(PartKind.Order));
@@ -39,7 +39,7 @@ internal sealed class Stock
             : sources.FactsOf(Assembly.Of(open, [terrain, part, order])).Held;
     }
 
-    /// <summary>The symmetric ones of a good size, each shape once.</summary>
+    /// <summary>Those of a good size, each shape once.</summary>
     public IReadOnlyList<Outline> Outlines { get; }
 
     public IReadOnlyList<StockedPart> Parts { get; }
