@@ -12,7 +12,6 @@ namespace Tundrelle.Levels;
 public sealed class LevelSources
 {
     private readonly string _folder;
-    private readonly Dictionary<string, Filling> _fillings;
     private readonly Dictionary<LevelSet, LineTable> _lines;
 
     /// <exception cref="SourceException" />
@@ -21,19 +20,16 @@ public sealed class LevelSources
         _folder = folder;
         string elements = Path.Combine(folder, ElementInfo.TableFile);
         Elements = ElementInfo.ReadTable(File.ReadAllText(elements), elements);
-        Layouts = [.. Directory.GetFiles(Path.Combine(folder, "layouts"), "*.layout").Order(StringComparer.Ordinal)
+        List<Layout> layouts = [.. Directory.GetFiles(Path.Combine(folder, "layouts"), "*.layout").Order(StringComparer.Ordinal)
             .SelectMany(static file => LayoutReader.Read(File.ReadAllText(file), file))];
-        if (Layouts.GroupBy(static layout => layout.Name).FirstOrDefault(static same => same.Count() > 1) is { } twins)
+        if (layouts.GroupBy(static layout => layout.Name).FirstOrDefault(static same => same.Count() > 1) is { } twins)
             throw twins.Last().Source.Fault($"{twins.First().Source.File} has a layout {twins.Key} too");
-        _fillings = Fillings.ToDictionary(static filling => filling.ToString());
         Parts = ReadParts(Path.Combine(folder, "parts"));
-        Outlines = Layouts.SelectMany(Outline.Of).ToDictionary(static outline => outline.Name);
+        Outlines = layouts.SelectMany(Outline.Of).ToDictionary(static outline => outline.Name);
         _lines = LevelSet.All.ToDictionary(static set => set, set => new LineTable(set, Path.Combine(folder, "lines", set.Name + ".tsv")));
     }
 
     public IReadOnlyList<ElementInfo> Elements { get; }
-
-    public IReadOnlyList<Layout> Layouts { get; }
 
     /// <summary>The parts that fit any outline, by name.</summary>
     public IReadOnlyDictionary<string, Part> Parts { get; }
@@ -41,21 +37,16 @@ public sealed class LevelSources
     /// <summary>The outlines that the layouts give, by name.</summary>
     public IReadOnlyDictionary<string, Outline> Outlines { get; }
 
-    /// <summary>Those that the layouts name.</summary>
-    public IEnumerable<Filling> Fillings => Layouts.SelectMany(static layout => layout.Fillings);
-
     public LineTable Lines(LevelSet set) => _lines[set];
 
     /// <summary>Null for a hand-made level, and when the layout or a part is gone.</summary>
     /// <exception cref="SourceException" />
     public Filling? FillingOf(LevelLine line) => line.Filling is null ? null : FillingOf(line.Filling);
 
-    /// <summary>The filling of that name, as in "hourglass/sand", or the one that parts make: "hourglass/vault+jam+jars".</summary>
+    /// <summary>The board of that name, as in "hourglass/vault+jam+jars".</summary>
     /// <exception cref="SourceException">The outline has no room for a part.</exception>
     public Filling? FillingOf(string name)
     {
-        if (_fillings.TryGetValue(name, out var known))
-            return known;
         if (name.Split('/') is not [var outline, var parts] || !Outlines.TryGetValue(outline, out var shape))
             return null;
         var found = parts.Split(Assembly.Joint).Select(Parts.GetValueOrDefault).ToList();

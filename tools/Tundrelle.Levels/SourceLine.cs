@@ -7,6 +7,10 @@ public sealed record SourceLine(string File, int Number, string Text)
 {
     public string[] Words => Text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>Its statements, which semicolons part.</summary>
+    public IEnumerable<SourceLine> Statements
+        => Text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(text => this with { Text = text });
+
     /// <summary>The lines of a text that are not blank.</summary>
     public static IEnumerable<SourceLine> Of(string text, string file) => text.Split('\n')
         .Select((line, index) => new SourceLine(file, index + 1, line.Split("//")[0].Trim()))

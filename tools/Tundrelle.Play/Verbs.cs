@@ -8,7 +8,6 @@ using Tundrelle.Play.Journeys;
 using Tundrelle.Play.Judging;
 using Tundrelle.Play.Making;
 using Tundrelle.Play.Soak;
-using Tundrelle.Play.Tuning;
 
 namespace Tundrelle.Play;
 
@@ -22,7 +21,6 @@ internal static class Verbs
         new PlayCommand(),
         new JudgeCommand(),
         new JourneyCommand(),
-        new TuneCommand(),
         new MakeCommand(),
         new TryCommand(),
         new ShowCommand(),

@@ -16,10 +16,11 @@ public sealed class LevelStepTests : IDisposable
     public void A_hand_made_level_takes_the_place_of_its_line_in_the_bundle_the_variant_and_the_tables()
     {
         Write("elements.txt", "jelly 5 - 7 G1 C43\nmole 7 Boss 11 G8");
-        Write("layouts/all.layout", "layout row\n. a .\nfill snow: a = jelly; goal jelly");
+        Write("layouts/all.layout", "layout row\n. a .");
+        Write("parts/all.part", "terrain middle: w is mark = 1\nground snow: w = jelly; goal jelly");
         Write("level-normal/Level-59.xml", "<Level><NoOfMoves>16</NoOfMoves><Objectives>False,,,,,,,,True</Objectives></Level>");
         foreach (var set in LevelSet.All)
-            Write($"lines/{set.Name}.tsv", string.Concat(set.Slots.Select(static slot => $"{slot.Name} row/snow - 1234 100 jelly 20 1,2,3 {slot.Difficulty} -\n")));
+            Write($"lines/{set.Name}.tsv", string.Concat(set.Slots.Select(static slot => $"{slot.Name} row/middle+snow - 1234 100 jelly 20 1,2,3 {slot.Difficulty} -\n")));
 
         Assert.Equal(0, LevelStep.Run(Path.Combine(_folder, "in"), Path.Combine(_folder, "out")));
 

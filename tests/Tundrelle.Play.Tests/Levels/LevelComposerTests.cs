@@ -2,7 +2,6 @@ using Tundrelle.Game.Board.Elements.Bird;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Levels;
 using Tundrelle.Levels.Composing;
-using Tundrelle.Levels.Layouts;
 using Tundrelle.Play.Games;
 using Xunit;
 
@@ -107,13 +106,13 @@ public class LevelComposerTests
         var fault = Assert.Throws<SourceException>(() => Compose(statement));
 
         Assert.Contains(problem, fault.Problem);
-        Assert.Equal(7, fault.Line.Number);
+        Assert.Equal(2, fault.Line.Number);
     }
 
     /// <summary>The level as the game reads it. Its colours are pink, purple, blue and yellow.</summary>
     private static LevelDocument Compose(string statements, bool isMirrored = false, int size = 100, string grid = Grid)
     {
-        var filling = LayoutReader.Read($"layout test\n{grid}\nfill only: goal score:1\n{statements}", "test.layout")[0].Fillings[0];
+        var filling = Boards.Fill(grid, $"goal score:1\n{statements}");
         return LevelChoice.OfRecipe(new Recipe(filling, [7, 3, 1, 4]) { IsMirrored = isMirrored, Size = size }).Document;
     }
 }

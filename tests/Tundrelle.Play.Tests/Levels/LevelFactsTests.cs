@@ -3,7 +3,6 @@ using Tundrelle.Game.Board.Elements;
 using Tundrelle.Levels;
 using Tundrelle.Levels.Composing;
 using Tundrelle.Levels.Elements;
-using Tundrelle.Levels.Layouts;
 using Xunit;
 
 namespace Tundrelle.Play.Tests.Levels;
@@ -57,7 +56,7 @@ public class LevelFactsTests
 
     private static LevelFacts FactsOf(string statements)
     {
-        var filling = LayoutReader.Read($"layout test\na . b\nfill only: {statements}", "test.layout")[0].Fillings[0];
+        var filling = Boards.Fill("a . b", statements);
         return new LevelFacts(LevelComposer.Compose(Recipe.Plain(filling, 5)), s_table);
     }
 }

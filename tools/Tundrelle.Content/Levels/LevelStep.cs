@@ -43,11 +43,6 @@ internal static class LevelStep
     private static void Build(string source, string output)
     {
         var sources = new LevelSources(source);
-        foreach (var filling in sources.Fillings)
-        {
-            if (sources.FactsOf(filling).Flaw is { } flaw)
-                throw filling.Source.Fault(flaw);
-        }
         var built = LevelSet.All.ToDictionary(static set => set, set => set.Slots.Select(slot => BuiltLevel.Of(sources, set, slot)).ToList());
         var written = new List<string>();
         foreach (var (set, levels) in built)

@@ -2,15 +2,15 @@ using System.Text.RegularExpressions;
 
 namespace Tundrelle.Levels.Layouts;
 
-/// <summary>One way to fill a layout: what stands on its places, what drops in and what the goals are.</summary>
+/// <summary>What fills a layout: what stands on its places, what drops in and what the goals are.</summary>
 public sealed partial class Filling
 {
     private const int FewestAllowed = 4;
     private const int Usual = 5;
     private const int MostAllowed = 6;
 
-    /// <param name="statements">Those that all fillings of the layout share, then its own.</param>
-    internal Filling(Layout layout, string name, SourceLine source, IReadOnlyList<SourceLine> statements)
+    /// <exception cref="SourceException" />
+    public Filling(Layout layout, string name, SourceLine source, IReadOnlyList<SourceLine> statements)
     {
         (Layout, Name, Source, Statements) = (layout, name, source, statements);
         (FewestColors, MostColors) = (FewestAllowed, MostAllowed);

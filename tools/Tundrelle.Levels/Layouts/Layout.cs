@@ -1,6 +1,6 @@
 namespace Tundrelle.Levels.Layouts;
 
-/// <summary>The figure of a board with lettered places, and the ways to fill them.</summary>
+/// <summary>The figure of a board with lettered places.</summary>
 /// <param name="grids">Equally large drawings, one sign for each cell. Those after the first mark further places on the same cells.</param>
 public sealed class Layout(string name, SourceLine source, IReadOnlyList<string[]> grids)
 {
@@ -13,6 +13,4 @@ public sealed class Layout(string name, SourceLine source, IReadOnlyList<string[
     public int Rows => Grids[0].Length;
 
     public int Columns => Grids[0][0].Length;
-
-    public List<Filling> Fillings { get; } = [];
 }

@@ -2,7 +2,7 @@ using Tundrelle.Levels.Layouts;
 
 namespace Tundrelle.Levels.Parts;
 
-/// <summary>Lays parts out on an outline. The result is an ordinary layout with one filling.</summary>
+/// <summary>Lays parts out on an outline.</summary>
 public static class Assembly
 {
     /// <summary>Joins the names of the parts in the name of such a filling.</summary>
@@ -49,9 +49,7 @@ public static class Assembly
         }
         string name = string.Join(Joint, parts.Select(static part => part.Name));
         var layout = new Layout(outline.Name, outline.Layout.Source, [Outlined(picture), .. places.Where(static place => place.Value.Count > 0).Select(place => GridOf(place.Key, place.Value))]);
-        var filling = new Filling(layout, name, parts[0].Source, Merged(parts.SelectMany(static part => part.Statements)));
-        layout.Fillings.Add(filling);
-        return filling;
+        return new(layout, name, parts[0].Source, Merged(parts.SelectMany(static part => part.Statements)));
 
         char ColorAt(Spot cell, int number)
         {

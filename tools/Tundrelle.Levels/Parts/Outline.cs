@@ -20,9 +20,12 @@ public sealed class Outline
     private readonly ILookup<int, Spot> _columns;
     private readonly Dictionary<char, int> _marks;
 
-    private Outline(Layout layout)
+    private readonly bool _isDoubled;
+
+    /// <param name="isDoubled">It is one half of a figure and its mirror image.</param>
+    private Outline(Layout layout, bool isDoubled = false)
     {
-        Layout = layout;
+        (Layout, _isDoubled) = (layout, isDoubled);
         Cells = [.. from row in Enumerable.Range(0, layout.Rows)
                     from column in Enumerable.Range(0, layout.Columns)
                     where layout.Grids.All(grid => grid[row][column] != '#')
@@ -65,7 +68,10 @@ public sealed class Outline
         }
     }
 
-    /// <summary>No hole touches the outside at a corner, where the frame around the board would tie a knot.</summary>
+    /// <summary>
+    /// No hole touches the outside at a corner, where the frame around the board would tie a knot. A doubled half has no hole at all:
+    /// what was an eye or a handle means nothing there.
+    /// </summary>
     public bool IsTidy
     {
         get
@@ -74,7 +80,8 @@ public sealed class Outline
             HashSet<Spot> seen = [.. outside];
             for (int i = 0; i < outside.Count; i++)
                 outside.AddRange(Neighbours(outside[i]).Where(cell => IsInFrame(cell) && !Has(cell) && seen.Add(cell)));
-            return !outside.Exists(cell => s_corners.Select(corner => new Spot(cell.Row + corner.Row, cell.Column + corner.Column))
+            return (!_isDoubled || Enumerable.Range(0, Layout.Rows).All(row => Enumerable.Range(0, Layout.Columns).All(column => Has(new(row, column)) || seen.Contains(new(row, column)))))
+                && !outside.Exists(cell => s_corners.Select(corner => new Spot(cell.Row + corner.Row, cell.Column + corner.Column))
                 .Any(other => IsInFrame(other) && !Has(other) && !seen.Contains(other)));
         }
     }
@@ -88,7 +95,7 @@ public sealed class Outline
     public static IEnumerable<Outline> Of(Layout layout)
     {
         var outline = new Outline(layout);
-        return outline.IsSymmetric ? [outline] : [outline, new(Mirrored(layout, isLeft: true)), new(Mirrored(layout, isLeft: false))];
+        return outline.IsSymmetric ? [outline] : [outline, new(Mirrored(layout, isLeft: true), isDoubled: true), new(Mirrored(layout, isLeft: false), isDoubled: true)];
     }
 
     public bool Has(Spot cell) => _cells.Contains(cell);

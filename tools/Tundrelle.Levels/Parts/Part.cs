@@ -58,8 +58,7 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
                 (head, statements) = (line with { Text = start.Value[..^1] }, []);
             else if (head is null)
                 throw line.Fault("a part begins with 'KIND NAME:'");
-            statements.AddRange(line.Text[start.Length..].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-                .Select(statement => line with { Text = statement }));
+            statements.AddRange((line with { Text = line.Text[start.Length..] }).Statements);
         }
         if (head is not null)
             yield return Of(head, statements);

@@ -7,7 +7,6 @@ using Tundrelle.Levels.Lines;
 using Tundrelle.Levels.Parts;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Judging;
-using Tundrelle.Play.Tuning;
 
 namespace Tundrelle.Play.Making;
 
@@ -21,6 +20,10 @@ internal sealed record Made(LevelLine Line, Interest Interest, double Flaw);
 internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, Effort effort)
 {
     private const int FirstSeed = 5_000_000;
+
+    /// <summary>The chosen boards are played on other seeds than those that chose them.</summary>
+    public const int LastSeed = 2 * FirstSeed;
+
     private const int SizeStep = 5;
     private const int LeastSize = 40;
     private const int MostSize = 220;
@@ -142,7 +145,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         {
             var recipe = entry.Recipe with { Limit = limit };
             var level = LevelChoice.OfRecipe(recipe) with { Number = entry.Plan.Slot.Number };
-            var played = WatchedGame.PlayMany(level, games, 2 * FirstSeed, jobs: 1, toResult: true);
+            var played = WatchedGame.PlayMany(level, games, LastSeed, jobs: 1, toResult: true);
             var series = new Series([.. played.Select(static game => game.Result)]);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
                 return best;

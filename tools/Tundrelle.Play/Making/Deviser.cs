@@ -21,6 +21,8 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>How often a symmetric outline is filled from one side.</summary>
     private const double Slanted = .12;
 
+    private const int ShortestBelt = 5;
+
     private const string Fence = "stick";
     private static readonly string[] s_counted = ["mixer", "jar", "party-pack", "filler", "ice-cake", "big-bomb", "charger", "counter", "big-counter", "ice-bag", "candy-bag"];
 
@@ -31,7 +33,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         {
             var outline = chance.Pick(outlines);
             if (Compose(outline, Cast(plan, outline, chance)) is { } filling && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 4.0
-                && sources.FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && neighbours.Allows(filling, facts))
+                && sources.FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && !HasBrokenBelt(filling) && neighbours.Allows(filling, facts))
             {
                 return filling;
             }
@@ -39,15 +41,17 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         return null;
     }
 
-    /// <summary>Boards with that part on different outlines, to look at; the same ones each time.</summary>
-    public IEnumerable<Filling> Show(StockedPart part, int boards)
+    /// <summary>Boards to look at, the same ones each time.</summary>
+    /// <param name="outline">Null for a different one on each board.</param>
+    /// <param name="part">One that they all have, or null.</param>
+    public IEnumerable<Filling> Show(Outline? outline, StockedPart? part, int boards)
     {
-        var slot = LevelSet.Normal.Slots[^1];
+        var plan = new Plan(LevelSet.Normal.Slots[^1], Role.Mix, null, [], 0);
         var chance = new Chance(1);
-        for (int attempt = 0; attempt < boards * Tries && boards > 0; attempt++)
+        for (int attempts = boards * Tries; attempts > 0 && boards > 0; attempts--)
         {
-            var outline = chance.Pick(stock.Outlines);
-            if (Compose(outline, Cast(new(slot, Role.Mix, null, [], 0), outline, chance, part)) is { } filling && sources.FactsOf(filling).Flaw is null)
+            var shape = outline ?? chance.Pick(stock.Outlines);
+            if (Compose(shape, Cast(plan, shape, chance, part)) is { } filling && sources.FactsOf(filling).Flaw is null)
             {
                 boards--;
                 yield return filling;
@@ -79,6 +83,14 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         {
             return null;
         }
+    }
+
+    /// <summary>A belt must be long, and run neither through holes nor under large objects.</summary>
+    private static bool HasBrokenBelt(Filling filling)
+    {
+        var belts = filling.Statements.Where(static line => line.Text.Contains("= conveyor")).Select(static line => line.Words[0][0]).ToHashSet();
+        return filling.Layout.Grids.Skip(1).SelectMany(static grid => grid).Select(static row => row.Trim('.'))
+            .Any(row => row.Any(belts.Contains) && (row.Length < ShortestBelt || row.Contains('.')));
     }
 
     /// <summary>The ropes of a fence would run over counters.</summary>

@@ -1,9 +1,12 @@
 using Tundrelle.Engine;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Levels;
 using Tundrelle.Levels.Elements;
 using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Levels.Parts;
+using Tundrelle.Play.Games;
+using Tundrelle.Play.Judging;
 
 namespace Tundrelle.Play.Making;
 
@@ -17,20 +20,27 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
     /// <summary>The last level of an episode gets one of its so many largest outlines.</summary>
     private const int LargeBoards = 5;
 
+    /// <summary>No outline returns within so many levels.</summary>
+    private const int OutlineDistance = 100;
+
+    /// <summary>With fewer of its own left, an episode takes any outline that is not in sight.</summary>
+    private const int FewestOutlines = 5;
+
+    private const int HandMadeGames = 100;
+
     private readonly Stock _stock = new(sources);
     private readonly LineTable _lines = sources.Lines(set);
     private readonly Arc _arc = new(new(sources), set);
     private readonly List<List<Outline>> _outlines = Deal(new Stock(sources).Outlines, (set.Slots.Count + LevelSet.LevelsPerEpisode - 1) / LevelSet.LevelsPerEpisode);
 
-    /// <summary>Whether the line of a level was made from parts and played.</summary>
-    public static bool IsMade(LevelLine? line) => line is { Wins: not null, Filling: { } filling } && filling.Contains(Assembly.Joint);
+    /// <summary>The level has a line that was played, and that says where it comes from.</summary>
+    public bool IsMade(Slot slot) => _lines.Of(slot) is { Wins: not null } line && (sources.HandMade(set, slot) is null ? sources.FillingOf(line) is not null : line.Filling is null);
 
     /// <param name="episode">Its number, from 0.</param>
     /// <param name="wanted">The levels that are made; the others are only looked at.</param>
     /// <param name="report">Gets each level once it stands, and null for one that nothing fits.</param>
     public void Make(int episode, IReadOnlySet<Slot> wanted, Action<Slot, Made?> report)
     {
-        var outlines = _outlines[episode];
         var chooser = new Chooser(sources, set, _stock, Effort.Usual);
         var before = new List<(Filling? Filling, LevelFacts Facts)>();
         int first = episode * LevelSet.LevelsPerEpisode;
@@ -38,14 +48,22 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
             before.Add(earlier);
         foreach (var (index, slot) in set.Slots.Skip(first).Take(LevelSet.LevelsPerEpisode).Index())
         {
-            if (wanted.Contains(slot) && sources.HandMade(set, slot) is null)
+            if (wanted.Contains(slot) && sources.HandMade(set, slot) is { } file)
+            {
+                var made = Measure(slot, LevelChoice.OfFile(file) with { Number = slot.Number });
+                _lines.Put(made.Line);
+                report(slot, made);
+            }
+            else if (wanted.Contains(slot))
             {
                 var plan = _arc.Of(slot);
                 var neighbours = new Neighbourhood(plan, before, StandsAfter(first + index));
-                var free = outlines.FindAll(outline => !before.Exists(level => level.Filling?.Layout.Name == outline.Name));
+                var free = FreeOutlines(episode, first + index);
                 if (plan.Role == Role.Finale)
                     free = [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)];
-                var made = chooser.Choose(plan, free, new((ulong)seed * 1_000_003 + (ulong)(first + index)), neighbours);
+                var chance = new Chance((ulong)seed * 1_000_003 + (ulong)(first + index));
+                // Some leads fit few boards. Then another one takes the level.
+                var made = chooser.Choose(plan, free, chance, neighbours) ?? chooser.Choose(plan with { Lead = null, Role = Role.Mix }, free, chance, neighbours);
                 if (made is not null)
                     _lines.Put(made.Line);
                 report(slot, made);
@@ -78,8 +96,26 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
         return hands;
     }
 
-    private LevelFacts? StandsAfter(int place) => set.Slots.ElementAtOrDefault(place + 1) is { } next
-        && (sources.HandMade(set, next) is not null || IsMade(_lines.Of(next))) ? Look(place + 1)?.Facts : null;
+    /// <summary>A hand-made level stays as it is: its line only records how hard it is.</summary>
+    private Made Measure(Slot slot, LevelChoice level)
+    {
+        var limits = level.Document.Limits;
+        var games = WatchedGame.PlayMany(level, HandMadeGames, Chooser.LastSeed, jobs: 1, toResult: true);
+        var series = new Series([.. games.Select(static game => game.Result)]);
+        var line = new LevelLine(slot.Name, null, slot.Difficulty) { Limit = limits.Limit, Stars = limits.Stars, Wins = (int)Math.Round(series.Wins()) };
+        return new(line, Interest.Of(level, limits.Limit, games, []), Demand.Of(set, slot, limits.Mode == LevelMode.Time).Flaw(series, limits.Limit));
+    }
+
+    private List<Outline> FreeOutlines(int episode, int place)
+    {
+        var near = set.Slots.Take(Math.Max(0, place - OutlineDistance)..(place + OutlineDistance)).Where(IsMade)
+            .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).ToHashSet();
+        near.Remove(_lines.Of(set.Slots[place])?.Filling?.Split('/')[0]);
+        var free = _outlines[episode].FindAll(outline => !near.Contains(outline.Name));
+        return free.Count >= FewestOutlines ? free : [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
+    }
+
+    private LevelFacts? StandsAfter(int place) => set.Slots.ElementAtOrDefault(place + 1) is { } next && IsMade(next) ? Look(place + 1)?.Facts : null;
 
     private (Filling? Filling, LevelFacts Facts)? Look(int place)
     {

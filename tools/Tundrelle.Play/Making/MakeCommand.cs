@@ -3,7 +3,6 @@ using System.CommandLine;
 using Tundrelle.Levels;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Play.Games;
-using Tundrelle.Play.Tuning;
 
 namespace Tundrelle.Play.Making;
 
@@ -17,7 +16,7 @@ internal sealed class MakeCommand : Verb
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
     private readonly Option<string> _files = new("--files") { Description = "Only write the levels of the range into this folder, to look at them" };
 
-    public MakeCommand() : base("make", "Makes the levels of a range: composes boards, plays them and keeps the best")
+    public MakeCommand() : base("make", "Makes the levels of a range: composes boards, plays them and keeps the best. Hand-made levels are only measured")
     {
         _range = new LevelRange(this);
         foreach (var option in (Option[])[_source, _again, _seed, _jobs, _files])
@@ -35,8 +34,8 @@ internal sealed class MakeCommand : Verb
             return 0;
         }
         var table = sources.Lines(set);
-        var wanted = slots.Where(slot => sources.HandMade(set, slot) is null && (arguments.GetValue(_again) || !EpisodeMaker.IsMade(table.Of(slot)))).ToHashSet();
         var maker = new EpisodeMaker(sources, set, arguments.GetValue(_seed));
+        var wanted = slots.Where(slot => arguments.GetValue(_again) || !maker.IsMade(slot)).ToHashSet();
         // From both ends inwards, so that a run which is cut short leaves whole stretches.
         var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct()
             .OrderBy(episode => Math.Min(episode, set.Slots.Count / LevelSet.LevelsPerEpisode - 1 - episode)).ToList();

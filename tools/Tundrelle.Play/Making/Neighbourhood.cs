@@ -18,6 +18,9 @@ internal sealed class Neighbourhood
     private const int MostWalls = 4;
     private const int MostLeads = 6;
 
+    /// <summary>A player who knows only the elements of so many levels meets each of them again and again.</summary>
+    private const int FirstLevels = 60;
+
     /// <summary>Bosses belong to their own episodes; elsewhere one is a surprise.</summary>
     private static readonly string[] s_rare = ["mole", "yeti", "small-yeti", "rocket", "worm"];
 
@@ -36,8 +39,9 @@ internal sealed class Neighbourhood
         _goals = [before.Count > 0 ? before[0].Facts.Goal : null, after?.Goal];
         _terrains = [.. before.Take(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
-        _sets = [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
-        _worn = [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
+        bool isEarly = plan.Slot.Known <= FirstLevels;
+        _sets = isEarly ? [] : [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
+        _worn = isEarly ? [] : [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
             .Where(used => used.Key.Name != "jelly" && used.Value >= (used.Key == plan.Lead ? MostLeads : s_rare.Contains(used.Key.Name) ? 1 : plan.Walls.Contains(used.Key) ? MostWalls : MostTimes))
             .Select(static used => used.Key)];
     }

@@ -28,7 +28,7 @@ internal sealed class Stock
     {
         Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, Cells.Count: >= FewestCells })
             .DistinctBy(static outline => string.Join(' ', outline.Cells))];
-        var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}fill plain: goal candy@1:9", "")[0]).Single();
+        var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
         var (terrain, order) = (Shortest(PartKind.Terrain), Shortest(PartKind.Order));
         Parts = [.. sources.Parts.Values.Select(part => new StockedPart(part, ElementsOf(part)))];
 

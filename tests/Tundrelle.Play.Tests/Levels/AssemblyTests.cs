@@ -1,0 +1,51 @@
+using Tundrelle.Levels;
+using Tundrelle.Levels.Layouts;
+using Tundrelle.Levels.Parts;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Levels;
+
+public class AssemblyTests
+{
+    private const string Even = "# . . . #\n. a . a .\n. . b . .\n. . . . .";
+    private const string Lopsided = ". . . # #\n. . . . #\n. . . . .\n. . . . .";
+
+    [Theory]
+    [InlineData(Even, "w is depth = 2", "..... .www. .www. .....")]
+    [InlineData(Even, "w is mark = 1 | up = 0", "..... .w.w. ..... wwwww")]
+    [InlineData(Even, "w is above > 0 & below > 1", "..... .www. ..... .....")]
+    [InlineData(Even, "w is !(side < 2) & row / 2 = 1", "..... ..... w...w w...w")]
+    [InlineData(Even, "w picks 3 of up = 1", "..... ..... w.w.w .....")]
+    [InlineData(Even, "w picks 1 1x3 of depth = 2 & mid = 0 & up = 1", "..... ..... .www. .....")]
+    [InlineData(Lopsided, "w picks 2 of row = 1", "..... w..w. ..... .....")]
+    public void A_place_follows_the_outline(string grid, string place, string drawing)
+        => Assert.Equal(drawing, Drawn(Fill(grid, $"terrain test: {place}"), 'w'));
+
+    [Fact]
+    public void Walls_spare_the_prize_and_no_two_painted_neighbours_match()
+    {
+        var board = Fill(Even, "terrain box: w is depth = 2\nprize mine: k picks 1 of w & up = 1; k = mine; goal mine jelly\nground snow: w = jelly; goal jelly\npicture rows: colour is row / 2");
+
+        Assert.Equal("..... .www. .w.w. .....", Drawn(board, 'w'));
+        Assert.Equal(["#121#", "12121", "43434", "34343"], board.Layout.Grids[0]);
+        Assert.Equal(["k = mine", "goal mine jelly", "w = jelly"], board.Statements.Select(static line => line.Text));
+    }
+
+    [Theory]
+    [InlineData("terrain test: w is wide = 2", "no measure 'wide'")]
+    [InlineData("terrain test: w is (up = 2", "a bracket is not closed")]
+    [InlineData("terrain test: w picks 4 2x2 of up < 2", "no room for test")]
+    [InlineData("hill test: w is up = 2", "is no kind and name")]
+    public void A_wrong_part_is_named(string part, string problem) => Assert.Contains(problem, Assert.Throws<SourceException>(() => Fill(Even, part)).Problem);
+
+    [Theory]
+    [InlineData(". . . .\n. # . .\n. . . .", true)]
+    [InlineData("# . . .\n. # . .\n. . . .", false)]
+    public void A_hole_must_not_touch_the_outside_at_a_corner(string grid, bool isTidy) => Assert.Equal(isTidy, OutlineOf(grid).IsTidy);
+
+    private static Outline OutlineOf(string grid) => Outline.Of(LayoutReader.Read($"layout test\n{grid}", "test.layout")[0]).First();
+
+    private static Filling Fill(string grid, string parts) => Assembly.Of(OutlineOf(grid), [.. Part.Read(parts, "test.part")]);
+
+    private static string Drawn(Filling board, char place) => string.Join(' ', board.Layout.Grids.Skip(1).Single(grid => grid.Any(row => row.Contains(place))));
+}

@@ -1,0 +1,108 @@
+using Tundrelle.Game;
+using Tundrelle.Levels;
+using Tundrelle.Levels.Composing;
+using Tundrelle.Levels.Lines;
+using Tundrelle.Play.Games;
+using Tundrelle.Play.Tests.Levels;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Making;
+
+public sealed class MakeCommandTests : IDisposable
+{
+    private const string Parts = """
+        terrain cellar: w is up < 4; h is up < 2
+        terrain pillars: w is above > 1 & side % 2 = 0; h is up < 4 & side % 2 = 1
+        terrain shell: w is depth = 2 & above > 1; h is depth > 2 & above > 1
+        prize party-packs: k picks 2 of h; k = party-pack:3; goal party-pack
+        wall walnuts: w = walnut:~2; goal walnut
+        wall wire: w = wire
+        ground snow: g is w | h; g = jelly:~1; goal jelly
+        order candies: goal candy@12:~25
+        picture rows: colour is row / 2
+        picture columns: colour is side / 2
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("levels").FullName;
+
+    public MakeCommandTests()
+    {
+        File.Copy(ShippedContent.All.Files.FileOf("elements")!, Path.Combine(_folder, "elements.txt"));
+        Write("parts/all.part", Parts);
+        Write("layouts/all.layout", string.Concat(Enumerable.Range(0, 4).Select(static cut => $"layout board-{cut}\n"
+            + string.Concat(Enumerable.Range(0, 8).Select(row => (row < cut ? "# . . . . . . #" : ". . . . . . . .") + "\n")))));
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Made_levels_lie_in_their_band_on_other_seeds_and_differ_from_their_neighbours()
+    {
+        string[] make = ["make", "--levels", "543-545", "--source", _folder, "--jobs", "1"];
+
+        Assert.Equal("levels 3, failed 0", CommandLine.Run(make).Lines[^1]);
+        Assert.Equal("levels 0, failed 0", CommandLine.Run(make).Lines[^1]);
+
+        var sources = new LevelSources(_folder);
+        var slots = LevelSet.Normal.Slots.Take(542..545).ToList();
+        var lines = slots.ConvertAll(slot => sources.Lines(LevelSet.Normal).Of(slot)!);
+        Assert.Distinct(lines.ConvertAll(static line => line.Filling!.Split('/')[0]));
+        Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.NotEqual(pair.First.Goals, pair.Second.Goals));
+        foreach (var slot in slots)
+        {
+            var games = new Series(GameResult.PlayMany(LevelChoice.Read("made", 1, sources.Level(LevelSet.Normal, slot).ToString(), "made"), 60, 1, jobs: 2));
+            Assert.InRange(Band.Of(slot.Difficulty).Miss(games.Wins()), 0, 12);
+            Assert.All([1, 2, 3], stars => Assert.NotEqual(0, games.WithStars(stars)));
+        }
+    }
+
+    [Fact]
+    public void A_hand_made_level_is_only_measured()
+    {
+        Write("level-normal/Level-543.xml", LevelComposer.Compose(Recipe.Plain(Boards.Fill(string.Join('\n', Enumerable.Repeat(". . . . . . . .", 8)), "goal candy@1:15"), 5)).ToString());
+
+        Assert.Equal("levels 1, failed 0", CommandLine.Run("make", "--levels", "543", "--source", _folder, "--jobs", "1").Lines[^1]);
+
+        var line = new LevelSources(_folder).Lines(LevelSet.Normal).Of(LevelSet.Normal.Slots[542])!;
+        Assert.Equal((null, 30), (line.Filling, line.Limit));
+        Assert.InRange(line.Wins!.Value, 90, 100);
+    }
+
+    [Fact]
+    public void Try_shows_a_part_on_many_boards_and_names_the_one_that_has_a_fault()
+    {
+        Write("parts/more.part", "gift mines: t picks 2 of above = 1; t = mine; goal mine:9");
+        string files = Path.Combine(_folder, "tried");
+
+        Assert.Equal(0, Try("cellar").ExitCode);
+        Assert.InRange(Directory.GetFiles(files).Select(LevelChoice.OfFile).Count(), 10, 20);
+        Assert.Equal((1, "boards 1, bad 1"), Try("board-0/cellar+mines+rows"));
+
+        (int ExitCode, string) Try(string name) => CommandLine.Run("try", name, "--source", _folder, "--out", files, "--games", "0") is var (exitCode, lines) ? (exitCode, lines[^1].Split(';')[0]) : default;
+    }
+
+    [Theory]
+    [InlineData("goal candy@1:40", 0)]
+    [InlineData("a = moves-candy; goal candy@1:40", 0)]
+    [InlineData("timed; a = time-candy; goal candy@1:40", 4)]
+    public void A_generous_game_tells_the_least_limit_that_wins_it(string statements, int slack)
+    {
+        var recipe = Recipe.Plain(Boards.Fill(". . . . . .\n. a . . a .\n. . . . . .\n. . . . . .\n. . . . . .\n. . . . . .", statements), 5);
+        for (ulong seed = 1; seed <= 4; seed++)
+        {
+            int needed = Play(200).Needed!.Value;
+
+            Assert.NotEqual(0, Play(needed + slack).Stars);
+            Assert.Equal(0, Play(needed - slack - 1).Stars);
+
+            GameResult Play(int limit) => GameResult.Play(LevelChoice.OfRecipe(recipe with { Limit = limit }), seed, toResult: limit < 200);
+        }
+    }
+
+    private void Write(string path, string text)
+    {
+        var file = new FileInfo(Path.Combine(_folder, path));
+        file.Directory!.Create();
+        File.WriteAllText(file.FullName, text);
+    }
+}

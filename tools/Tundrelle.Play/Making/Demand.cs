@@ -1,0 +1,44 @@
+using Tundrelle.Levels.Lines;
+using Tundrelle.Play.Games;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>What the games on a level must show for its limit to be right.</summary>
+/// <param name="MayLoseMoves">The game may start the level with fewer moves than its file gives.</param>
+internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseMoves = false)
+{
+    private const int FirstReduced = 10;
+    private const int LastReduced = 500;
+    private const int LostMoves = 2;
+    private const int LeastReducedWins = 15;
+
+    /// <summary>Each move left over lengthens the closing sequence.</summary>
+    private const int MostLeft = 8;
+
+    /// <summary>In points of the win rate: what a move too many left counts, and how much more a flaw counts than missing the aim.</summary>
+    private const int PointsPerMove = 3;
+    private const int FlawWeight = 10;
+
+    public Band Band => Band.Of(Difficulty);
+
+    public int LeastLimit => IsTimed ? 45 : 15;
+
+    public int MostLimit => IsTimed ? 180 : 40;
+
+    public int Step => IsTimed ? 5 : 1;
+
+    public static Demand Of(LevelSet set, Slot slot, bool isTimed)
+        => new(slot.Difficulty, isTimed, set == LevelSet.Normal && !isTimed && slot.Number is >= FirstReduced and <= LastReduced);
+
+    /// <summary>How far the games are from what is demanded, in points of the win rate; 0 when the limit is right.</summary>
+    public double Flaw(Series games, int limit) => Band.Miss(games.Wins(limit))
+        + (IsTimed || Difficulty == Difficulty.Easy ? 0 : PointsPerMove * Math.Max(0, games.Left(limit) - MostLeft))
+        + (MayLoseMoves ? Math.Max(0, LeastReducedWins - games.Wins(limit - LostMoves)) : 0);
+
+    /// <param name="played">The limit of the games, beyond which they tell nothing.</param>
+    public int BestLimit(Series games, int played) => Enumerable.Sequence(LeastLimit, Math.Max(LeastLimit, played), Step)
+        .MinBy(limit => Cost(games, limit));
+
+    /// <summary>Ranks limits: by their flaw, and then by how near they come to the aim.</summary>
+    public double Cost(Series games, int limit) => FlawWeight * Flaw(games, limit) + Math.Abs(games.Wins(limit) - Band.Aim);
+}
