@@ -10,9 +10,6 @@ internal sealed class BoardEffects(GamePlay board)
 {
     private const int FarthestWave = 7;
 
-    /// <summary>The way for which the band of light is made: across a board of eight by eight.</summary>
-    private const float GleamWay = 7.8f;
-
     /// <summary>Canvas units in one unit of the board.</summary>
     private const float CanvasUnits = 100;
 
@@ -67,21 +64,16 @@ internal sealed class BoardEffects(GamePlay board)
             board.Start(_waves.Run(source, distance, delay, withSugar, alongRow));
     }
 
-    /// <summary>A band of light sweeps the board from the upper left to the lower right, and each candy answers it.</summary>
+    /// <summary>A band of light sweeps the cells from the upper left to the lower right, and each candy answers it.</summary>
     public void Gleam(float delay)
     {
         if (!IsSeen)
             return;
         const float seconds = 0.7f;
         board.Motion.Gleam(delay, seconds);
-        board.Later(delay, () =>
-        {
-            var (start, end) = (board._BlockList[0][0]._Block.Position, board._BlockList[^1][^1]._Block.Position);
-            if (board.SpawnEffect("board_gleam", start with { Z = -7 }) is not { } band)
-                return;
-            band.LocalScale = new Vector3(Vector3.Distance(start, end) / GleamWay);
-            band.MoveTo(end with { Z = -7 }, seconds).Ease(Ease.Linear);
-        });
+        float step = seconds / (board.TotalRowCount + board.TotalColumnCount);
+        foreach (var cell in board.Cells.Where(static cell => cell._BlockType.HasGround))
+            board.Later(delay + step * (cell._RowID + cell._ColumnID), () => board.SpawnEffect("board_gleam", cell._Block.Position with { Z = -7 }));
     }
 
     public float BlinkBonusAreas(bool together)
