@@ -13,6 +13,9 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>Canvas units in one unit of the board.</summary>
     private const float CanvasUnits = 100;
 
+    /// <summary>Seconds until the burst of a wrapped candy has opened and moves the board.</summary>
+    private const float BurstDelay = 0.1f;
+
     /// <summary>Steps in which the picture stands still before a heavy blow.</summary>
     private const int HeldSteps = 2;
 
@@ -99,7 +102,7 @@ internal sealed class BoardEffects(GamePlay board)
     {
         if (!IsSeen)
             return;
-        Shake(5, 0.2f);
+        Shake(5, 0.2f, BurstDelay);
         if (centre._Candy is { } candy)
         {
             string blast = SeasonalEffects.Blast(candy);

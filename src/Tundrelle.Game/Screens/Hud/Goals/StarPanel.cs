@@ -16,6 +16,9 @@ public sealed class StarPanel : Component
     private const float GrowSeconds = 0.6f;
     private const float FlightSeconds = 0.6f;
 
+    /// <summary>A star earned after the win takes this part of the time: the victory banner follows soon.</summary>
+    private const float Haste = 0.65f;
+
     /// <summary>Scale of an earned star over the board.</summary>
     private const float Swollen = 4;
 
@@ -29,6 +32,8 @@ public sealed class StarPanel : Component
 
     /// <summary>After a skip the result window is open already, so flying stars are dropped.</summary>
     private static bool IsSkipped => GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true;
+
+    private static float Pace => GamePlay.instance?.Outcome.gameComplete == true ? Haste : 1;
 
     public Image? Bar { get => field.Live(); set; }
 
@@ -100,7 +105,7 @@ public sealed class StarPanel : Component
         flying.Position = GamePlayUI.instance.BoardRoot?.Position ?? Vector3.Zero;
         ParticleSpawner.ParticlePool.Spawn("star_levelComplete", place: flying.Position);
         flying.LocalScale = Vector3.Zero;
-        flying.ScaleTo(Swollen, GrowSeconds).Ease(Ease.OutBack).InRealTime().OnEnd(() => Fly(flying, target));
+        flying.ScaleTo(Swollen, GrowSeconds * Pace).Ease(Ease.OutBack).InRealTime().OnEnd(() => Fly(flying, target));
     }
 
     private static void Fly(SceneObject flying, SceneObject target)
@@ -112,8 +117,9 @@ public sealed class StarPanel : Component
         }
         var place = target.Position;
         var bow = Vector3.Lerp(flying.Position, place, 0.3f) + new Vector3(-0.9f, 0, 0);
-        flying.MoveAlong(FlightSeconds, bow, place).Ease(Ease.InQuad).InRealTime().OnEnd(() => Land(flying, target));
-        flying.ScaleTo(1, FlightSeconds).Ease(Ease.InQuad).InRealTime();
+        float seconds = FlightSeconds * Pace;
+        flying.MoveAlong(seconds, bow, place).Ease(Ease.InQuad).InRealTime().OnEnd(() => Land(flying, target));
+        flying.ScaleTo(1, seconds).Ease(Ease.InQuad).InRealTime();
     }
 
     private static void Land(SceneObject flying, SceneObject target)
