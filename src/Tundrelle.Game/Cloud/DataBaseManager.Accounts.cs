@@ -87,9 +87,10 @@ public sealed partial class DataBaseManager
         Progress.ChangeAccount(playerId);
         if (isAnotherUser)
         {
-            _profile!.ForgetProgress(FormerPlayerId, playerId);
+            _profile!.ForgetProgress(FormerPlayerId);
             BoughtCoins.Forget();
         }
+        _profile!.TakeUpThemes(playerId);
         OnUserChanged?.Invoke(isAnotherUser);
     }
 }

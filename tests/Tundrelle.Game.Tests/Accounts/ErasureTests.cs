@@ -201,6 +201,25 @@ public class ErasureTests
         Assert.Equal(9, _server.Profile(mailPlayer).Int("LastUnlockedLevel"));
     }
 
+    [Fact]
+    public void The_way_of_the_others_on_the_device_through_a_theme_outlasts_an_erasure()
+    {
+        var game = new AccountGame(backEnd: _server.BackEnd(), unlock: 9);
+        string ann = UserProfile.uniqueId;
+        UserProfile.instance!.GetThemeLevelDetails("Halloween");
+        UserProfile.instance.CreatenodeWithDefaultValue(2, "Halloween");
+        DataBaseManager.instance.ChangeAccount("local:bob", isAnotherUser: true);
+        game.Run(2);
+        var late = new AccountGame(Request(game).Quit(), _server.BackEnd(), days: 8);
+        Assert.True(late.World.WantsToRestart);
+
+        game = new(late.Quit(), _server.BackEnd(), days: 8);
+        DataBaseManager.instance.ChangeAccount(ann, isAnotherUser: false);
+        game.Run(2);
+        UserProfile.instance!.GetThemeLevelDetails("Halloween");
+        Assert.Equal(2, UserProfile.Theme_lastUnlokedLevel);
+    }
+
     [Theory]
     [InlineData("2026-03-11 09:00:00", false)]
     [InlineData("<html>", true)]

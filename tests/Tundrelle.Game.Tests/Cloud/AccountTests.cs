@@ -72,6 +72,7 @@ public class AccountTests
         device.Profile.CreatenodeWithDefaultValue(2, "Halloween");
 
         LogIn(device, "bob");
+        device = device.Restart(_server.BackEnd());
         device.Profile.GetThemeLevelDetails("Halloween");
         Assert.Equal(1, UserProfile.Theme_lastUnlokedLevel);
 

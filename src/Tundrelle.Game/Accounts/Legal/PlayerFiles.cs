@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Documents;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Shop.Billing;
 using Tundrelle.Game.Social.Network;
@@ -20,8 +21,9 @@ public static class PlayerFiles
 
     internal static void DeleteAllPrefeerenceAndXml(IStore store)
     {
-        var documents = UserProfile.DocumentFiles.SelectMany(static name => new[] { name, $"{name}.copy" }).ToList();
-        foreach (string name in s_files.Concat(documents).Concat(documents.SelectMany(name => DamagedVersions(store, name))).ToList())
+        var documents = UserProfile.DocumentFiles.SelectMany(static name => new[] { name, PlayerDocument.CopyOf(name) }).ToList();
+        var files = s_files.Concat(documents).Concat(documents.SelectMany(name => DamagedVersions(store, name))).ToList();
+        foreach (string name in files.Except(UserProfile.EraseOwnThemes(store)))
             store.Delete(name);
         try
         {

@@ -50,7 +50,7 @@ public sealed class PlayerDocument : ISaveSource
     /// <summary>The document existed, but neither copy could be read.</summary>
     public bool WasLost { get; }
 
-    private string CopyName => _fileName + ".copy";
+    private string CopyName => CopyOf(_fileName);
 
     public IEnumerable<DocumentEntry> All(string name) => Entries.Where(entry => entry.Name == name);
 
@@ -97,7 +97,11 @@ public sealed class PlayerDocument : ISaveSource
     internal static void ReadAhead(World world, string fileName)
         => world.Shared<Shared>().ReadAhead[fileName] = Task.Run(() => Read(world.Store, fileName));
 
-    private static DocumentContent? Read(IStore store, string name)
+    /// <summary>The name of a document's second file.</summary>
+    internal static string CopyOf(string fileName) => fileName + ".copy";
+
+    /// <returns>Null when the file is missing or cannot be read.</returns>
+    internal static DocumentContent? Read(IStore store, string name)
         => XMLParser.ReadStored(store, name, isEncrypted: true) is { } bytes ? DocumentContent.Read(bytes) : null;
 
     private bool Load(string name)

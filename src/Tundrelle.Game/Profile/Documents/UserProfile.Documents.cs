@@ -56,15 +56,14 @@ public sealed partial class UserProfile
 
     /// <summary>Leaves the levels, coins and name of a new player, before another account's are fetched. Powers and purchases are the device's.</summary>
     /// <param name="formerId">Who has played so far.</param>
-    /// <param name="id">Who plays from now on.</param>
-    public void ForgetProgress(string formerId, string id)
+    public void ForgetProgress(string formerId)
     {
         const int StartingCoins = 50;
         SetFreeGold(0, doSaveXML: false);
         SetSpentGold(0, doSaveXML: false);
         SetPurchasedGold(0, doSaveXML: false);
         ResetCurrency(StartingCoins, doSaveXML: true);
-        ExchangeThemes(formerId, id);
+        PutThemesAside(formerId);
         DeleteLevelData();
         SetUserName("");
         CurrentLevel = 1;

@@ -1,3 +1,5 @@
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Profile.Documents;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Services.Settings;
@@ -89,12 +91,45 @@ public sealed partial class UserProfile
             Theme_xdoc_levelData.Save();
     }
 
-    /// <summary>Puts the special sets of one person aside, as no server has them, and takes up those of the next.</summary>
-    private void ExchangeThemes(string formerId, string id) => Theme_xdoc_levelData.Change(LevelElement.Name, element => element[AwayKey] switch
+    /// <summary>
+    /// Leaves of the stored special sets only those of the other people who play on this device, as no server has them. Call it once the
+    /// world has ended.
+    /// </summary>
+    /// <returns>The names of the files that have to stay for them; none when nobody else has played.</returns>
+    internal static IReadOnlyList<string> EraseOwnThemes(IStore store)
     {
-        null or "" => element.With(AwayKey, formerId),
-        var owner => owner == id ? element.With(AwayKey, "") : element,
-    });
+        string[] files = [ThemeLevelFile, PlayerDocument.CopyOf(ThemeLevelFile)];
+        var stored = files.Select(name => PlayerDocument.Read(store, name)).FirstOrDefault(static content => content is not null);
+        if (stored?.Entries.Where(static entry => entry[AwayKey] is not (null or "")).ToList() is not { Count: > 0 } others)
+            return [];
+        byte[] bytes = DataEncryptor.Encrypt((stored with { Entries = others }).Write());
+        foreach (string name in files)
+            store.Write(name, bytes);
+        return files;
+    }
+
+    /// <summary>Takes up the special sets that a person has left on this device. Of two records of a level the one with the higher score stays.</summary>
+    internal void TakeUpThemes(string id)
+    {
+        foreach (var own in Theme_xdoc_levelData.All(LevelElement.Name).Where(element => element[AwayKey] == id).ToList())
+        {
+            var present = FindElement(LevelElement.NumberOf(own), own["Theme"] ?? "");
+            if (present?.Number("LevelScore") > own.Number("LevelScore"))
+            {
+                Theme_xdoc_levelData.Entries.Remove(own);
+                continue;
+            }
+            if (present is not null)
+                Theme_xdoc_levelData.Entries.Remove(present);
+            Theme_xdoc_levelData.Replace(own, own.With(AwayKey, ""));
+        }
+        Theme_xdoc_levelData.Save();
+        LoadTheme(_loadedTheme, AbsentFields);
+    }
+
+    /// <summary>Puts the special sets of one person aside, as no server has them.</summary>
+    private void PutThemesAside(string id)
+        => Theme_xdoc_levelData.Change(LevelElement.Name, element => element[AwayKey] is null or "" ? element.With(AwayKey, id) : element);
 
     private void LoadTheme(string theme, LevelData absent)
     {
