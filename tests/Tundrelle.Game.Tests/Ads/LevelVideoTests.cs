@@ -44,6 +44,20 @@ public class LevelVideoTests
         Assert.Equal(end != VideoEnd.Watched, World.Find(MovesButton) is not null);
     }
 
+    [Theory]
+    [InlineData(450, 800)]
+    [InlineData(600, 800)]
+    public void Upright_the_moves_button_covers_neither_stars_nor_board(int width, int height)
+    {
+        World.View.WindowSize = new(width, height);
+        Videos.AwaitLoaded();
+        SpendMoveTo(10);
+        World.Run(1);
+        var button = World.Find(MovesButton)!;
+        float bottom = button.Position.Y - button.Rect!.Size.Y / 2 * button.WorldScale.Y;
+        Assert.True(bottom > World.Find("Stars-Panel")!.Position.Y);
+    }
+
     [Fact]
     public void The_moves_button_begins_to_sparkle_after_a_second()
     {
