@@ -79,19 +79,21 @@ public class LevelChangesTests
         Assert.Equal("9000*1 0*0", device.Results);
     }
 
-    [Fact]
-    public void Levels_are_read_in_pages_and_a_page_that_fails_is_made_up_for_at_the_next_sync()
+    [Theory]
+    [InlineData(1, 4, 600)]
+    [InlineData(3, 5, 1)]
+    public void Levels_are_read_in_pages_and_one_that_fails_is_asked_for_again(int failures, int requests, int unlocked)
     {
         const string Id = "test:1";
         _server.SetProfile(Id, new() { ["LastUnlockedLevel"] = 600 });
         _server.Tables.PutMany(Schema.Levels, [.. Enumerable.Range(1, 600).Select(n => Schema.Levels.Key(Id, n).With(new() { ["LevelScore"] = n }))]);
         int pages = 0;
-        _server.Loses = (_, request) => request == ReadsLevels && ++pages == 3;
+        _server.Loses = (_, request) => request == ReadsLevels && ++pages >= 3 && pages < 3 + failures;
 
         var device = new Device(_server.BackEnd(), Id);
-        Assert.Equal((3, 1), (pages, device.Unlocked));
+        Assert.Equal((requests, unlocked), (pages, device.Unlocked));
         device.Sync();
-        Assert.Equal((6, 600, 600), (pages, device.Unlocked, UserProfile.levelDetails!.Count(static level => level.LevelScore == level.LevelNo)));
+        Assert.Equal((600, 600), (device.Unlocked, UserProfile.levelDetails!.Count(static level => level.LevelScore == level.LevelNo)));
     }
 
     private bool ReadsAtStart(ref Device device, int days = 0)

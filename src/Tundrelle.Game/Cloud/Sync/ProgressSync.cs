@@ -15,6 +15,9 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     /// <summary>Level rows in one request, so that a slow line of 0.5 Mbit/s brings them in half of the time limit.</summary>
     private const int RowsInPage = 250;
 
+    /// <summary>How often a page is asked for once others have come: on a slow line one that is late would cost them all.</summary>
+    private const int PageTries = 3;
+
     /// <summary>Level rows in one slice of a sync, so that it fits into a frame and its requests end well within the time limit.</summary>
     private const int RowsAtOnce = 100, RaisedRowsAtOnce = 20;
 
@@ -158,15 +161,18 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
     /// <summary>Reads the player's level rows, each page as a piece of work with a time limit of its own.</summary>
     /// <param name="then">Told null when a page did not come.</param>
-    private void ReadLevels(List<Row> rows, Action<IReadOnlyList<Row>?> then)
+    private void ReadLevels(List<Row> rows, Action<IReadOnlyList<Row>?> then, int tries = 1)
     {
         var last = rows.LastOrDefault()?[Schema.Levels.Range!.Name];
+        string player = link.PlayerId;
         link.Ask(call => call.Tables.Query(Schema.Levels, new(call.PlayerId, After: last, Most: RowsInPage)), page =>
         {
             if (page.IsDone)
                 rows.AddRange(page.Value);
             if (page.IsDone && page.Value.Count == RowsInPage)
                 ReadLevels(rows, then);
+            else if (!page.IsDone && rows.Count > 0 && tries < PageTries && link.PlayerId == player)
+                ReadLevels(rows, then, tries + 1);
             else
                 then(page.IsDone ? rows : null);
         });
