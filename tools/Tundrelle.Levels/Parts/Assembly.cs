@@ -73,7 +73,7 @@ public static class Assembly
         {
             if (line.Words[0] != "goal")
                 merged.Add(line);
-            else if (line.Words[1..].Where(goals.Add).ToList() is { Count: > 0 } fresh)
+            else if (line.Words[1..].Where(goal => goals.Add(goal.Split(':')[0])).ToList() is { Count: > 0 } fresh)
                 merged.Add(line with { Text = $"goal {string.Join(' ', fresh)}" });
         }
         return merged;
