@@ -5,6 +5,7 @@ using Tundrelle.Levels.Composing;
 using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Levels.Parts;
+using Tundrelle.Play.Checks.Levels;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Judging;
 
@@ -145,6 +146,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         {
             var recipe = entry.Recipe with { Limit = limit };
             var level = LevelChoice.OfRecipe(recipe) with { Number = entry.Plan.Slot.Number };
+            if (GoalsExist.FaultsOf(level.Document).Any() || DrawnCandiesStay.FaultOf(level) is not null)
+                return best;
             var played = WatchedGame.PlayMany(level, games, LastSeed, jobs: 1, toResult: true);
             var series = new Series([.. played.Select(static game => game.Result)]);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
