@@ -66,6 +66,9 @@ public sealed class CheckTests : IDisposable
     [InlineData("c", typeof(Shelf), false)]
     [InlineData("c", typeof(string), true)]
     [InlineData("only", typeof(Shelf), true)]
+    [InlineData("a/*", typeof(Shelf), true)]
+    [InlineData("a*/b*", typeof(Shelf), true)]
+    [InlineData("b*/b", typeof(Shelf), false)]
     public void A_component_finds_nodes_in_its_own_templates(string path, Type user, bool isFound)
     {
         File.WriteAllText(Path.Combine(_folder, "Own.xml"), "<box><Shelf/><box name='a'><box name='b'/></box></box>");
@@ -107,7 +110,7 @@ public sealed class CheckTests : IDisposable
     {
         var method = typeof(CheckTests).GetMethod(nameof(Speak), BindingFlags.NonPublic | BindingFlags.Static)!;
         var given = new TextFlow(method).Find().Where(g => g.Parameter.Name is "first" or "second").ToList();
-        Assert.Equal(["first a", "first b", "second d"], given.Select(g => $"{g.Parameter.Name} {g.Text}").Order());
+        Assert.Equal(["first a", "first b", "first line-*-end", "second *.*", "second d"], given.Select(g => $"{g.Parameter.Name} {g.Text}").Order());
         using var lines = new SourceLines(method.Module.Assembly);
         Assert.EndsWith("CheckTests.cs", lines.Find(method, given[0].Offset).File);
     }
@@ -120,7 +123,7 @@ public sealed class CheckTests : IDisposable
         }
         catch (InvalidOperationException error) when (error.Message.Length > 3)
         {
-            Take(error.Message, 1, error.Message);
+            Take($"line-{error.HResult}-end", 1, error.Source + "." + error.Message);
         }
     }
 

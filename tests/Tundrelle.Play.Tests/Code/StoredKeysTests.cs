@@ -8,13 +8,13 @@ namespace Tundrelle.Play.Tests.Code;
 
 public class StoredKeysTests
 {
-    /// <summary>A typing error in one of them would lose the player's value.</summary>
+    /// <summary>A typing error in one of them would lose the player's value. A key such as "Clicked*" begins with a constant.</summary>
     [Fact]
-    public void A_preference_of_several_classes_has_a_constant_for_its_key()
+    public void A_preference_of_several_classes_has_a_shared_constant_for_its_key()
     {
         var types = typeof(GameStart).Assembly.GetTypes();
         var constants = types.SelectMany(static type => type.GetFields(CodeUse.Everything))
-            .Where(static field => field.IsLiteral).Select(static field => field.GetRawConstantValue()).OfType<string>().ToHashSet();
+            .Where(static field => field is { IsLiteral: true, IsPrivate: false }).Select(static field => field.GetRawConstantValue()).OfType<string>().ToHashSet();
         var users =
             from type in types
             from method in type.GetMethods(CodeUse.Everything).Concat<MethodBase>(type.GetConstructors(CodeUse.Everything))
@@ -22,7 +22,7 @@ public class StoredKeysTests
             where given.Parameter.Member.DeclaringType == typeof(Preferences) && given.Parameter.Name == "key"
             select (Key: given.Text, User: Outermost(type));
         Assert.Empty(users.Distinct().GroupBy(static use => use.Key, static use => use.User.Name)
-            .Where(group => group.Count() > 1 && !constants.Contains(group.Key))
+            .Where(group => group.Count() > 1 && !constants.Contains(group.Key.TrimEnd(TextFlow.Unknown)))
             .Select(static group => $"{group.Key}: {string.Join(", ", group)}"));
     }
 

@@ -26,13 +26,14 @@ internal sealed class NamedContent : ICheck
     {
         var (inCode, made) = NamedInCode();
         var nodes = new TemplateNodes(content.Templates, inCode.Where(static named => named.Kind == ContentKind.Template).ToLookup(static named => named.Caller!, static named => named.Name));
+        var (texts, tweens) = (TextIds(content), TweenIds(content));
         var known = new Dictionary<ContentKind, Func<string, bool>>
         {
-            [ContentKind.Template] = content.Templates.Has,
-            [ContentKind.Picture] = name => content.Pictures.Find(name) is not null,
-            [ContentKind.Sound] = name => content.Sounds.Find(name) is not null,
-            [ContentKind.Text] = TextIds(content).Contains,
-            [ContentKind.Tween] = TweenIds(content).Contains,
+            [ContentKind.Template] = name => content.Templates.Has(name) || IsOneOf(content.Templates.Paths, name),
+            [ContentKind.Picture] = name => content.Pictures.Find(name) is not null || IsOneOf(content.Pictures.All.SelectMany(static picture => new[] { picture.Id, picture.Name }), name),
+            [ContentKind.Sound] = name => content.Sounds.Find(name) is not null || IsOneOf(content.Sounds.All.Select(static sound => sound.Name), name),
+            [ContentKind.Text] = name => texts.Contains(name) || IsOneOf(texts, name),
+            [ContentKind.Tween] = name => tweens.Contains(name) || IsOneOf(tweens, name),
             [ContentKind.Clip] = name => content.Clips.FindClip(name) is not null,
         };
         return NamedInTemplates(content).Concat(inCode)
@@ -77,6 +78,10 @@ internal sealed class NamedContent : ICheck
         }
         return (content, others);
     }
+
+    /// <summary>Whether code that composes a name, such as "star-*", can meet one of these.</summary>
+    private static bool IsOneOf(IEnumerable<string> names, string composed)
+        => composed.Contains(TextFlow.Unknown) && names.Any(name => TextFlow.CanBe(composed, name));
 
     private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
 

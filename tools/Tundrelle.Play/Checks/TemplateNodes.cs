@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Templates;
+using Tundrelle.Play.Checks.Code;
 
 namespace Tundrelle.Play.Checks;
 
@@ -15,13 +16,14 @@ internal sealed class TemplateNodes(TemplateLibrary templates, ILookup<Type, str
     private readonly Dictionary<Type, HashSet<Blueprint>> _holders = [];
 
     /// <summary>
-    /// Whether a class finds the path "a/b/c". A component finds it in a template that holds the component or that it spawns, or in
+    /// Whether a class finds the path "a/b/c", or one such as "star-*/light" that it composes. A component finds it in a template that holds the component or that it spawns, or in
     /// the only one that has such a path; other classes in any template.
     /// </summary>
     public bool Has(string path, Type user)
     {
         string[] names = path.Split('/');
-        var found = _byName[names[^1]].Where(place => EndsAt(place.Template, place.Node, names)).Select(static place => place.Template).Distinct().ToList();
+        var ends = names[^1].Contains(TextFlow.Unknown) ? _byName.Where(node => TextFlow.CanBe(names[^1], node.Key)).SelectMany(static nodes => nodes) : _byName[names[^1]];
+        var found = ends.Where(place => EndsAt(place.Template, place.Node, names)).Select(static place => place.Template).Distinct().ToList();
         var holders = HoldersOf(user);
         return found.Count == 1 || found.Exists(template => holders.Count == 0 || holders.Contains(template) || spawned[user].Contains(template.Path));
     }
@@ -30,7 +32,7 @@ internal sealed class TemplateNodes(TemplateLibrary templates, ILookup<Type, str
     {
         for (int i = names.Length - 1; i >= 0; i--)
         {
-            if (node < 0 || template.Nodes[node].Name != names[i])
+            if (node < 0 || !TextFlow.CanBe(names[i], template.Nodes[node].Name))
                 return false;
             node = template.Nodes[node].Parent;
         }

@@ -72,7 +72,8 @@ public sealed class SelectAvatar : Popup
         foreach (var (id, picture) in UserAvatar.lst_avatarImages)
         {
             var button = frameContainer!.Clone(ScrollContent);
-            (button.Name, button.Active) = ($"avatar_{id}", true);
+            button.Name = $"avatar_{id}";
+            button.Active = true;
             button.Get<Image>()!.Picture = picture;
             button.Get<Button>()!.Clicked += _ => OnAvatarButtonClicked(id);
         }

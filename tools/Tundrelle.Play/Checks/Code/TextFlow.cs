@@ -1,10 +1,12 @@
 using System.Collections.Immutable;
+using System.IO.Enumeration;
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
 
 namespace Tundrelle.Play.Checks.Code;
 
-/// <summary>A string literal that is passed to a parameter.</summary>
+/// <summary>A text that is passed to a parameter: a literal, or one composed of literals and <see cref="TextFlow.Unknown"/> parts.</summary>
 internal readonly record struct GivenText(string Text, ParameterInfo Parameter, int Offset);
 
 /// <summary>
@@ -13,8 +15,17 @@ internal readonly record struct GivenText(string Text, ParameterInfo Parameter, 
 /// </summary>
 internal sealed class TextFlow(MethodBase method)
 {
+    /// <summary>Stands for each part of a composed text that only the running game knows, as in "star-*".</summary>
+    public const char Unknown = '*';
+
+    /// <summary>The interpolated strings that are being composed, the innermost on top.</summary>
+    private readonly Stack<ImmutableHashSet<string>> _composed = [];
+
     private readonly Dictionary<int, ImmutableStack<ImmutableHashSet<string>>> _arriving = [];
     private ImmutableStack<ImmutableHashSet<string>> _stack = [];
+
+    /// <summary>Whether a composed text can become this name.</summary>
+    public static bool CanBe(string composed, string name) => FileSystemName.MatchesSimpleExpression(composed, name, ignoreCase: false);
 
     public IEnumerable<GivenText> Find()
     {
@@ -63,18 +74,40 @@ internal sealed class TextFlow(MethodBase method)
         var typeArguments = method.DeclaringType is { IsGenericType: true } type ? type.GetGenericArguments() : null;
         var called = method.Module.ResolveMethod(step.Operand, typeArguments, method.IsGenericMethod ? method.GetGenericArguments() : null)!;
         var given = new List<GivenText>();
+        var arguments = new Stack<ImmutableHashSet<string>>();
         foreach (var parameter in called.GetParameters().Reverse())
         {
-            foreach (string text in Pop())
+            arguments.Push(Pop());
+            foreach (string text in arguments.Peek())
                 given.Add(new GivenText(text, parameter, step.Offset));
         }
         bool makesObject = step.Code == OpCodes.Newobj;
         if (!called.IsStatic && !makesObject)
             Pop();
+        var composed = Compose(called, arguments);
         if (makesObject || called is MethodInfo { ReturnType: var result } && result != typeof(void))
-            Push();
+            Push([.. composed]);
         return given;
     }
+
+    /// <summary>What a call that joins texts gives back; nothing for other calls.</summary>
+    private ImmutableHashSet<string> Compose(MethodBase called, Stack<ImmutableHashSet<string>> arguments)
+    {
+        if (called.DeclaringType == typeof(string) && called.Name == nameof(string.Concat) && called.GetParameters().All(static part => part.ParameterType == typeof(string)))
+            return arguments.Aggregate((ImmutableHashSet<string>)[""], Join);
+        if (called.DeclaringType != typeof(DefaultInterpolatedStringHandler))
+            return [];
+        if (called.IsConstructor)
+            _composed.Push([""]);
+        else if (_composed.Count > 0 && called.Name == nameof(DefaultInterpolatedStringHandler.ToStringAndClear))
+            return _composed.Pop();
+        else if (_composed.Count > 0)
+            _composed.Push(Join(_composed.Pop(), arguments.Peek()));
+        return [];
+    }
+
+    private static ImmutableHashSet<string> Join(ImmutableHashSet<string> starts, ImmutableHashSet<string> ends)
+        => [.. from start in starts from end in ends.IsEmpty ? [$"{Unknown}"] : ends select start + end];
 
     private void Push(params ImmutableHashSet<string> texts) => _stack = _stack.Push(texts);
 
