@@ -16,6 +16,9 @@ public static class Constants
     /// <summary>The content version of the shipped level files.</summary>
     public const int LastXMLVersion = 12;
 
+    /// <summary>For <see cref="introLevelNo"/>: no level has this number, so none ends with the intro.</summary>
+    public const int NoIntroLevel = 50_000;
+
     public const int TournamentRuntimeInHours = 96;
 
     /// <summary>A level tournament repeats only when more than this many seconds are left.</summary>
@@ -49,7 +52,7 @@ public static class Constants
     /// <summary>Whether adverts are offered.</summary>
     public static bool isAdMobAdsEnable { get => State.IsAdMobAdsEnable; set => State.IsAdMobAdsEnable = value; }
 
-    /// <summary>The number of the intro level; the map changes it once level 1 is won.</summary>
+    /// <summary>The number of the intro level; the map sets it to <see cref="NoIntroLevel"/> once level 1 is won.</summary>
     public static int introLevelNo { get => State.IntroLevelNo; set => State.IntroLevelNo = value; }
 
     [Dormant("the settings' value is reported nowhere")]
@@ -68,7 +71,7 @@ public static class Constants
     /// <summary>Whether friends are offered: there is a social network, and the operator has not switched it off.</summary>
     public static bool isFacebookAvaiable => SocialAccount.HasNetwork && World.Current.Preferences.GetInt("IsEnableFaceBook", 1) != 0;
 
-    [Dormant("the social network decides")]
+    [Dormant("isFacebookAvaiable decides for invitations too")]
     public static bool isFacebookInviteAvaiable => true;
 
     /// <summary>Shows the testers' panels and toasts. Off in the game; a build for testers turns it on here.</summary>

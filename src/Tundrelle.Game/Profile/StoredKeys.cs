@@ -30,6 +30,7 @@ public static class StoredKeys
     public const string GameComplete = "gameComplete";
     public const string GameOnTournamentUserRank = "GameOnTournamentUserRank";
     public const string GameUserName = "GameUserName";
+    public const string Level1PlayedFirstTime = "Level1PlayedFirstTime";
     public const string LevelCompletedWithoutRewardedVideo = "LevelCompletedWithoutRewardedVideo";
     public const string LevelFailedWithComboPower = "LevelFailedWithComboPower";
     public const string LevelPurchaseCount = "LevelPurchaseCount";

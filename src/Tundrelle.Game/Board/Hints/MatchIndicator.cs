@@ -79,6 +79,7 @@ public sealed class MatchIndicator : Component
         if (Board.Outcome.IsDecided)
             yield break;
         yield return Wait.Seconds(delay + hintTime);
+        yield return Wait.Until(static () => !PlayState.isGamePaused);
         if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
@@ -142,6 +143,7 @@ public sealed class MatchIndicator : Component
     {
         _effects.End();
         yield return Wait.Seconds(hintTime);
+        yield return Wait.Until(static () => !PlayState.isGamePaused);
         if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board;
@@ -12,11 +13,8 @@ public sealed partial class GameProcess
         (PowerId.PlusOne, 10), (PowerId.Hammer, 16), (PowerId.FillTray, 22), (PowerId.Bomb, 27), (PowerId.Rocket, 10_000), (PowerId.Swap, 18_000),
     ];
 
-    /// <summary>This level introduces cookies, and has no cookie breaker yet.</summary>
-    private const int CookieLessonLevel = 81;
-
-    /// <summary>The cookie breaker takes the place of the plus-one power.</summary>
-    public bool isCookieKidLevel => Level?.Objectives.Has(Objective.SpecialObject) == true && _levelNo != CookieLessonLevel;
+    /// <summary>The cookie breaker takes the place of the plus-one power. The level that introduces cookies, which content calls flowers, has none yet.</summary>
+    public bool isCookieKidLevel => Level?.Objectives.Has(Objective.SpecialObject) == true && _levelNo != FirstLevels.Of("flower");
 
     public static bool IsPowerUnlocked(int powerId) => World.Current.Preferences.GetInt(PowerId.StatusKey(powerId)) != 0;
 

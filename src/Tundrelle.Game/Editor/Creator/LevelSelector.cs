@@ -9,9 +9,6 @@ public sealed class LevelSelector : Selector
 {
     private const int maxLevelLimit = 10000;
 
-    /// <summary>Beyond the last level, so that none ends with the intro.</summary>
-    private const int NoIntroLevel = 50000;
-
     private static readonly string[] s_versions = ["Plain", "-upper", "-alt"];
 
     private string _kind = "";
@@ -61,7 +58,7 @@ public sealed class LevelSelector : Selector
 
     protected override bool Play()
     {
-        Constants.introLevelNo = NoIntroLevel;
+        Constants.introLevelNo = Constants.NoIntroLevel;
         if (!base.Play())
             return false;
         if (GamePlayUI.isVideoRecordEnabled)

@@ -75,7 +75,7 @@ public static class LeaguePopups
     internal static void QueueAll()
     {
         Queue("LeagueUnlockNotification", static () => UserProfile.lastUnlokedLevel is >= NoticeLevel and var level && level < LeagueManager.FirstLevel - 1
-            && !Preferences.Has(NoticeKey) && EpisodeScreenManager.OpenEpisode is null, PopupPriority.RuntimeCondition);
+            && !Preferences.Has(NoticeKey) && NowPlaying.IsRegular, PopupPriority.RuntimeCondition);
         DisplayLeagueStatusChangeScreen();
         QueueNotices();
         QueueFinalLeaderboard();

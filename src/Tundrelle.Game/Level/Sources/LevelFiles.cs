@@ -85,7 +85,7 @@ public static class LevelFiles
     }
 
     /// <summary>The retry count that the cloud has set for a variant in a group of episodes, such as "3_4".</summary>
-    [Dormant("nothing asks the cloud for retry counts")]
+    [Dormant("UserProfile.isSplLevelLoad decides by ranges of levels")]
     public static int GetRetryCount(string episodeNumber, LevelType levelType, int defaultRetry)
         => World.Current.Preferences.GetInt($"Episode_{episodeNumber}_{(levelType == LevelType.SuperEasy ? "Sp" : "Spl")}_Retry_Count", defaultRetry);
 

@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Screens.Intro;
 /// <summary>The scene that ends the intro level: a portal opens over the board, and the girl and her three stars travel through it to the map.</summary>
 public sealed class @intro : Component
 {
-    private const string FirstPlay = "Level1PlayedFirstTime";
+    private const string FirstPlay = StoredKeys.Level1PlayedFirstTime;
     private const float CloudSeconds = 0.8f;
 
     /// <summary>Stands on the middle of the board, and holds the ice effects and the flash.</summary>

@@ -46,7 +46,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
             SettingsPanel.OnSettingsMainButtonPressed(true);
         else if (Manager.isNormalFlowRunning)
             return false;
-        else if (EpisodeScreenManager.OpenEpisode is not null)
+        else if (!NowPlaying.IsRegular)
             Manager.LeaveSpecialEpisode();
         else
             return StackManager.instance.GameWindowStack.Count > 1;

@@ -89,7 +89,7 @@ public sealed partial class EpisodeScreenManager
     {
         int level = unlocked > 0 ? unlocked - 1 : LastLevel;
         if (LastLevel > 1)
-            Constants.introLevelNo = NoIntroLevel;
+            Constants.introLevelNo = Constants.NoIntroLevel;
         Buttons.PendingLevel = unlocked;
         scroll.ShowLevel(level);
         scroll.SyncMapProgress(refreshEpisode: false);

@@ -6,9 +6,6 @@ namespace Tundrelle.Game.Screens.Map;
 
 public sealed partial class EpisodeScreenManager
 {
-    /// <summary>What the intro level's number becomes once the player is past level 1; no level has it.</summary>
-    private const int NoIntroLevel = 50000;
-
     private const float IntroZoom = 0.4f;
 
     /// <summary>The intro's clouds cover the window in place of the loading screen, and its stars are to land on the map.</summary>

@@ -69,7 +69,7 @@ public sealed partial class EpisodeScreenManager
         if (State.Popups is not [var entry, ..] || !IsRunning || !IsOnTop || IsQueueHeld)
             return;
         State.Popups.RemoveAt(0);
-        if (OpenEpisode is null || IsShownOnSpecialMap(entry.priority))
+        if (NowPlaying.IsRegular || IsShownOnSpecialMap(entry.priority))
             Start(ExecutePopupListData(entry));
     }
 

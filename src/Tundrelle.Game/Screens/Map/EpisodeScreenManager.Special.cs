@@ -11,7 +11,7 @@ public sealed partial class EpisodeScreenManager
 {
     private SceneObject? _eventButtons;
 
-    /// <summary>The set of levels that the player is in; null in regular play.</summary>
+    /// <summary>Describes the special map that <see cref="NowPlaying"/> asks for; null in regular play.</summary>
     public static SpecialEpisode? OpenEpisode => MapEvents.Current.SpecialEpisodes.Find(static episode => episode.IsOpen);
 
     /// <summary>The levels of a level tournament are being played.</summary>

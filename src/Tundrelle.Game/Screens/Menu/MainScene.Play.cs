@@ -68,9 +68,9 @@ public sealed partial class MainScene
     private bool OpenFirstLevel()
     {
         var stored = World.Preferences;
-        if (UserProfile.lastUnlokedLevel != 1 || stored.GetInt("Level1PlayedFirstTime") != 0)
+        if (UserProfile.lastUnlokedLevel != 1 || stored.GetInt(StoredKeys.Level1PlayedFirstTime) != 0)
             return false;
-        stored.SetInt("Level1PlayedFirstTime", 1);
+        stored.SetInt(StoredKeys.Level1PlayedFirstTime, 1);
         stored.SetInt(StoredKeys.FirstLaunchLevelPlay, 0);
         return LevelLauncher.Play(1, LevelLoadTime);
     }

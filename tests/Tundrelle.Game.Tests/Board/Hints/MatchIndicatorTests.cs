@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board.Hints;
 
@@ -35,6 +36,17 @@ public class MatchIndicatorTests
         session.Start(session.triggerThis(board.At("3 3")));
         board.Finish();
         Assert.Equal(0, Pulsing(board));
+    }
+
+    [Fact]
+    public void No_hint_shows_under_a_window_that_pauses_the_level()
+    {
+        var board = Moves.Board(_world, "1 2 1\n2 1 2|");
+        PlayState.SetPaused(this, true);
+        board.Object.Add<MatchIndicator>().StartHint();
+        Assert.False(_world.RunUntil(() => Pulsing(board) > 0, 20));
+        PlayState.SetPaused(this, false);
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
     }
 
     private static int Pulsing(GamePlay board) => board.Cells.Count(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);

@@ -2,6 +2,7 @@ using Tundrelle.Game.Board.Elements.IceCream;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using static Tundrelle.Game.Board.Cells.Trait;
 
@@ -15,8 +16,8 @@ public sealed class FillerElement : Element
     /// <summary>Time to read the lesson's words before the machine starts.</summary>
     private const float LessonSeconds = 1;
 
-    /// <summary>The level that introduces the machines. Its board is drawn for a first ice cream of this colour on this cell.</summary>
-    private static readonly (int Level, int Row, int Column, int Color) s_introduction = (381, 5, 2, 2);
+    /// <summary>The level that introduces the machines is drawn for a first ice cream of this colour on this cell.</summary>
+    private static readonly (int Row, int Column, int Color) s_introduction = (5, 2, 2);
 
     /// <summary>The machine that makes the next ice cream.</summary>
     private int previousFillerNo;
@@ -103,7 +104,7 @@ public sealed class FillerElement : Element
             return false;
         var target = World.Rules.Pick(candidates);
         int color = Board.Elements.Get<IceCreamElement>().getIceCreamAsPerProb();
-        if (!StaticIceFillerGenerated && UserProfile.CurrentLevel == s_introduction.Level
+        if (!StaticIceFillerGenerated && UserProfile.CurrentLevel == FirstLevels.Of("filler")
             && Board.CellAt(s_introduction.Row, s_introduction.Column) is { } drawn && candidates.Contains(drawn))
         {
             (target, color) = (drawn, s_introduction.Color);

@@ -13,7 +13,7 @@ public sealed partial class GamePlayUI
     public Combo.PowerComboOffer? PowerCombo => Get<Combo.PowerComboOffer>();
 
     /// <summary>The level is not won and is not the intro level.</summary>
-    private bool CanUsePowers => GamePlay.instance?.Outcome is { gameComplete: false, askedOnce: false } && UserProfile.CurrentLevel != Constants.introLevelNo;
+    private bool CanUsePowers => GamePlay.instance?.Outcome is { gameComplete: false, askedOnce: false } && !UserProfile.IsIntroLevel;
 
     public void ShowPowerPanel()
     {

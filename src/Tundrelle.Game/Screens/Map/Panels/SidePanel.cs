@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Map.Panels;
@@ -47,7 +48,7 @@ public sealed class SidePanel : Component
     /// <returns>True if the button has come or gone.</returns>
     private bool Refresh(SideButton button)
     {
-        bool isShown = (button.StaysInThemeEpisode || EpisodeScreenManager.OpenEpisode is null) && button.IsShown?.Invoke() != false;
+        bool isShown = (button.StaysInThemeEpisode || NowPlaying.IsRegular) && button.IsShown?.Invoke() != false;
         if (!_spawned.TryGetValue(button, out var thing))
         {
             // A button's pictures load a whole sheet, so it is made only when it first shows.

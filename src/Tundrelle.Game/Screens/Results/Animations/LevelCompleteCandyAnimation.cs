@@ -17,7 +17,7 @@ public sealed class LevelCompleteCandyAnimation : Decoration
 
     /// <summary>Starts the bobbing anew after a moment.</summary>
     [Bound]
-    [Dormant("a loop of the clip does this")]
+    [Dormant("the bobbing never ends by itself")]
     public void AfterCompletionOfObjectAnimation() => Later(SpringDelay, StartObjectMoveAnimation);
 
     protected override void OnEnable()
