@@ -1,8 +1,12 @@
 namespace Tundrelle.Game.Events;
 
+/// <summary>In use are the two level tournaments and the trophy. The kinds of league are <see cref="Leagues.LeaderBoardTournaments"/>.</summary>
 public enum TournamentTypes
 {
+    /// <summary>A level tournament of five levels.</summary>
     Level_5 = 1,
+
+    /// <summary>A level tournament of ten levels.</summary>
     Level_10,
     BlastTournament,
     LevelGiftTournament,

@@ -1,14 +1,20 @@
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.LevelStart.Boosters;
 
 namespace Tundrelle.Game.Rewards;
 
 /// <summary>Which powers and boosters the player knows; only those are given as a daily or mega bonus.</summary>
 public static class PowerFlags
 {
+    /// <summary>
+    /// The levels at which the HUD and the booster screen unlock them. Only swap and rocket are given long before a level unlocks them.
+    /// </summary>
     private static readonly (int Power, int Level)[] s_unlocks =
     [
-        (PowerId.PlusOne, 10), (PowerId.Hammer, 16), (PowerId.Swap, 1800), (PowerId.FillTray, 22), (PowerId.Rocket, 1000), (PowerId.Bomb, 27),
-        (PowerId.Rainbow, 7), (PowerId.FreezeBlast, 12), (PowerId.RocketBooster, 14), (PowerId.BombStripe, 24),
+        (PowerId.Swap, 1800), (PowerId.Rocket, 1000),
+        .. new[] { PowerId.PlusOne, PowerId.Hammer, PowerId.FillTray, PowerId.Bomb }.Select(static power => (power, GameProcess.UnlockLevelOf(power))),
+        .. Booster.All.Select(static booster => (booster.Id, booster.UnlockLevel)),
     ];
 
     /// <summary>Sets the flags that the player's progress has earned; never clears one.</summary>

@@ -69,6 +69,7 @@ public sealed class CheckTests : IDisposable
     [InlineData("a/*", typeof(Shelf), true)]
     [InlineData("a*/b*", typeof(Shelf), true)]
     [InlineData("b*/b", typeof(Shelf), false)]
+    [InlineData("a/#", typeof(Shelf), false)]
     public void A_component_finds_nodes_in_its_own_templates(string path, Type user, bool isFound)
     {
         File.WriteAllText(Path.Combine(_folder, "Own.xml"), "<box><Shelf/><box name='a'><box name='b'/></box></box>");
@@ -110,7 +111,7 @@ public sealed class CheckTests : IDisposable
     {
         var method = typeof(CheckTests).GetMethod(nameof(Speak), BindingFlags.NonPublic | BindingFlags.Static)!;
         var given = new TextFlow(method).Find().Where(g => g.Parameter.Name is "first" or "second").ToList();
-        Assert.Equal(["first a", "first b", "first line-*-end", "second *.*", "second d"], given.Select(g => $"{g.Parameter.Name} {g.Text}").Order());
+        Assert.Equal(["first a", "first b", "first line-#-end", "second *.*", "second d"], given.Select(g => $"{g.Parameter.Name} {g.Text}").Order());
         using var lines = new SourceLines(method.Module.Assembly);
         Assert.EndsWith("CheckTests.cs", lines.Find(method, given[0].Offset).File);
     }

@@ -79,9 +79,8 @@ internal sealed class NamedContent : ICheck
         return (content, others);
     }
 
-    /// <summary>Whether code that composes a name, such as "star-*", can meet one of these.</summary>
-    private static bool IsOneOf(IEnumerable<string> names, string composed)
-        => composed.Contains(TextFlow.Unknown) && names.Any(name => TextFlow.CanBe(composed, name));
+    /// <summary>Whether a name that code composes, such as "star-#", can be one of these.</summary>
+    private static bool IsOneOf(IEnumerable<string> names, string composed) => TextFlow.IsComposed(composed) && names.Any(TextFlow.Pattern(composed).IsMatch);
 
     private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
 

@@ -16,23 +16,24 @@ internal sealed class TemplateNodes(TemplateLibrary templates, ILookup<Type, str
     private readonly Dictionary<Type, HashSet<Blueprint>> _holders = [];
 
     /// <summary>
-    /// Whether a class finds the path "a/b/c", or one such as "star-*/light" that it composes. A component finds it in a template that holds the component or that it spawns, or in
-    /// the only one that has such a path; other classes in any template.
+    /// Whether a class finds the path "a/b/c", or one such as "star-#/light" that it composes. A component finds it in a template that
+    /// holds the component or that it spawns, or in the only one that has such a path; other classes in any template.
     /// </summary>
     public bool Has(string path, Type user)
     {
         string[] names = path.Split('/');
-        var ends = names[^1].Contains(TextFlow.Unknown) ? _byName.Where(node => TextFlow.CanBe(names[^1], node.Key)).SelectMany(static nodes => nodes) : _byName[names[^1]];
-        var found = ends.Where(place => EndsAt(place.Template, place.Node, names)).Select(static place => place.Template).Distinct().ToList();
+        var fits = Array.ConvertAll(names, static name => TextFlow.IsComposed(name) ? TextFlow.Pattern(name).IsMatch : (Func<string, bool>)name.Equals);
+        var ends = TextFlow.IsComposed(names[^1]) ? _byName.Where(nodes => fits[^1](nodes.Key)).SelectMany(static nodes => nodes) : _byName[names[^1]];
+        var found = ends.Where(place => EndsAt(place.Template, place.Node, fits)).Select(static place => place.Template).Distinct().ToList();
         var holders = HoldersOf(user);
         return found.Count == 1 || found.Exists(template => holders.Count == 0 || holders.Contains(template) || spawned[user].Contains(template.Path));
     }
 
-    private static bool EndsAt(Blueprint template, int node, string[] names)
+    private static bool EndsAt(Blueprint template, int node, Func<string, bool>[] fits)
     {
-        for (int i = names.Length - 1; i >= 0; i--)
+        for (int i = fits.Length - 1; i >= 0; i--)
         {
-            if (node < 0 || !TextFlow.CanBe(names[i], template.Nodes[node].Name))
+            if (node < 0 || !fits[i](template.Nodes[node].Name))
                 return false;
             node = template.Nodes[node].Parent;
         }

@@ -57,8 +57,10 @@ public sealed class LevelCounters
     /// <summary>The next stretch of moves with colours of its own.</summary>
     public int moveInterval { get; set; } = 1;
 
+    /// <summary>Blasts of wrapped candies. Nothing reads it.</summary>
     public int wrapBlast { get; set; }
 
+    /// <summary>Candies that a swap has set off and that are neither striped, wrapped nor a colour bomb. Nothing reads it.</summary>
     public int specialCounter { get; set; }
 
     /// <summary>Swap resolutions started.</summary>
@@ -67,6 +69,7 @@ public sealed class LevelCounters
     /// <summary>Moves in a row that made a special.</summary>
     public int contPowerCount { get; set; }
 
+    /// <summary>Moves in a row that removed the same colour, from 1 to 4. Nothing reads it but the next move.</summary>
     public int contCandyCount { get; set; } = 1;
 
     /// <summary>The colour removed last by a swap.</summary>

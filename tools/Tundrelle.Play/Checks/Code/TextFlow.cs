@@ -1,8 +1,8 @@
 using System.Collections.Immutable;
-using System.IO.Enumeration;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 
 namespace Tundrelle.Play.Checks.Code;
 
@@ -15,8 +15,8 @@ internal readonly record struct GivenText(string Text, ParameterInfo Parameter, 
 /// </summary>
 internal sealed class TextFlow(MethodBase method)
 {
-    /// <summary>Stands for each part of a composed text that only the running game knows, as in "star-*".</summary>
-    public const char Unknown = '*';
+    /// <summary>Stand for each part of a composed text that only the running game knows, as in "*Stake"; the second for a whole number, as in "star-#".</summary>
+    public const char Unknown = '*', UnknownNumber = '#';
 
     /// <summary>The interpolated strings that are being composed, the innermost on top.</summary>
     private readonly Stack<ImmutableHashSet<string>> _composed = [];
@@ -24,8 +24,11 @@ internal sealed class TextFlow(MethodBase method)
     private readonly Dictionary<int, ImmutableStack<ImmutableHashSet<string>>> _arriving = [];
     private ImmutableStack<ImmutableHashSet<string>> _stack = [];
 
-    /// <summary>Whether a composed text can become this name.</summary>
-    public static bool CanBe(string composed, string name) => FileSystemName.MatchesSimpleExpression(composed, name, ignoreCase: false);
+    public static bool IsComposed(string text) => text.AsSpan().ContainsAny(Unknown, UnknownNumber);
+
+    /// <summary>The names that a composed text can become.</summary>
+    public static Regex Pattern(string composed)
+        => new($"^{Regex.Escape(composed).Replace(@"\*", ".*").Replace(@"\#", @"\d+")}$");
 
     public IEnumerable<GivenText> Find()
     {
@@ -94,7 +97,7 @@ internal sealed class TextFlow(MethodBase method)
     private ImmutableHashSet<string> Compose(MethodBase called, Stack<ImmutableHashSet<string>> arguments)
     {
         if (called.DeclaringType == typeof(string) && called.Name == nameof(string.Concat) && called.GetParameters().All(static part => part.ParameterType == typeof(string)))
-            return arguments.Aggregate((ImmutableHashSet<string>)[""], Join);
+            return arguments.Aggregate((ImmutableHashSet<string>)[""], static (start, end) => Join(start, end, Unknown));
         if (called.DeclaringType != typeof(DefaultInterpolatedStringHandler))
             return [];
         if (called.IsConstructor)
@@ -102,12 +105,12 @@ internal sealed class TextFlow(MethodBase method)
         else if (_composed.Count > 0 && called.Name == nameof(DefaultInterpolatedStringHandler.ToStringAndClear))
             return _composed.Pop();
         else if (_composed.Count > 0)
-            _composed.Push(Join(_composed.Pop(), arguments.Peek()));
+            _composed.Push(Join(_composed.Pop(), arguments.Peek(), called.IsGenericMethod && called.GetGenericArguments()[0] == typeof(int) ? UnknownNumber : Unknown));
         return [];
     }
 
-    private static ImmutableHashSet<string> Join(ImmutableHashSet<string> starts, ImmutableHashSet<string> ends)
-        => [.. from start in starts from end in ends.IsEmpty ? [$"{Unknown}"] : ends select start + end];
+    private static ImmutableHashSet<string> Join(ImmutableHashSet<string> starts, ImmutableHashSet<string> ends, char unknown)
+        => [.. from start in starts from end in ends.IsEmpty ? [$"{unknown}"] : ends select start + end];
 
     private void Push(params ImmutableHashSet<string> texts) => _stack = _stack.Push(texts);
 
