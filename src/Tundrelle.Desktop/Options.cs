@@ -19,7 +19,7 @@ internal sealed partial record Options
           --creator               run with the level designers' tools
           --editor NAME           edit a level, such as 12 or 25_SP: your own file, else the shipped one
           --seed S                repeat the same chance
-          --size WxH              size of the window
+          --size WxH              size of the window, or of those in the gallery
           --lang CODE             language, such as EN or JA; with --gallery: the windows in it, and the texts that do not fit
           --data DIR              folder for the player's files
           --settings FILE         use these settings, not settings.json in the data folder

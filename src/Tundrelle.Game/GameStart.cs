@@ -57,7 +57,7 @@ public static class GameStart
         else if (options.Level is { } number)
             OpenLevel(world, options, number);
         else if (options.Screen is { } screen)
-            ShowAlone(world, screen);
+            ShowAlone(world, screen, options.Unlock);
         else if (options.SkipMenu)
             OpenGame(world, options, LevelLauncher.PlayNextAlone);
         else
@@ -79,11 +79,13 @@ public static class GameStart
     }
 
     /// <summary>Shows a template on an otherwise empty canvas, found by its path or by its name alone.</summary>
-    private static void ShowAlone(World world, string name)
+    private static void ShowAlone(World world, string name, int? unlocked)
     {
         string path = world.Content.Templates.Paths
             .FirstOrDefault(path => path.Equals(name, StringComparison.OrdinalIgnoreCase) || path.EndsWith("/" + name, StringComparison.OrdinalIgnoreCase))
             ?? throw new StartException($"There is no screen '{name}'.");
+        if (unlocked is { } first)
+            GiveProgress(world, first);
         SampleData.Prepare(path);
         var template = path.StartsWith(StackManager.Folder, StringComparison.OrdinalIgnoreCase)
             ? StackManager.instance.SpawnUIScreen(path[StackManager.Folder.Length..])!
@@ -92,6 +94,14 @@ public static class GameStart
             levelScreen.Play(SampleData.Level);
         else
             SampleData.Fill(template, path);
+    }
+
+    private static void GiveProgress(World world, int first)
+    {
+        CheckExists(first);
+        var profile = new SceneObject(world, nameof(UserProfile)).Add<UserProfile>();
+        profile.LoadLevelData();
+        HeadStart.Give(profile, first);
     }
 
     private static LevelDocument ReadLevel(string file)
@@ -144,8 +154,13 @@ public static class GameStart
         Features.AddTo(world);
         if (options.Unlock is not { } first)
             return;
-        if (first > UserProfile.TotalLevels)
-            throw new StartException($"There is no level {first}, only {UserProfile.TotalLevels}.");
+        CheckExists(first);
         world.Shared<MenuEvents>().ControllersStarted += profile => profile.Later(0, () => HeadStart.Give(profile, first));
+    }
+
+    private static void CheckExists(int level)
+    {
+        if (level > UserProfile.TotalLevels)
+            throw new StartException($"There is no level {level}, only {UserProfile.TotalLevels}.");
     }
 }

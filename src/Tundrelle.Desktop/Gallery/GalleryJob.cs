@@ -11,15 +11,19 @@ using Tundrelle.Game.Samples;
 namespace Tundrelle.Desktop.Gallery;
 
 /// <summary>Saves contact sheets of all that ships with the game: one for each set of pictures and each folder of templates.</summary>
-internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder)
+/// <param name="size">The window in which screens are shown; null for the usual one, or for the two of <see cref="LanguageSheets"/>.</param>
+internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder, Vector2? size)
 {
     private const float SmallThings = 1.2f;
 
     // Seconds at which a template is looked at, until something shows: windows slide in, words and effects are soon gone.
     private static readonly float[] s_screenMoments = [1.5f, .7f];
     private static readonly float[] s_thingMoments = [.2f, .5f, .05f, 1];
-    private static readonly Vector2 s_screen = new(360, 640);
     private static readonly Vector2 s_thing = new(240, 240);
+
+    private readonly Vector2 _screen = size ?? new(360, 640);
+
+    private bool IsWide => _screen.X > _screen.Y;
 
     /// <param name="levels">Saves only the sheets of these levels; see <see cref="LevelSheets.Save"/>.</param>
     /// <param name="language">Saves only the windows in this language; see <see cref="LanguageSheets"/>.</param>
@@ -28,7 +32,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
         painter.Ground = new Microsoft.Xna.Framework.Color(ContactSheet.Ground.Red, ContactSheet.Ground.Green, ContactSheet.Ground.Blue);
         if (language is not null)
         {
-            new LanguageSheets(setup, painter, Path.Combine(folder, language)).Save(language);
+            new LanguageSheets(setup, painter, Path.Combine(folder, language)).Save(language, size);
             return;
         }
         new LevelSheets(setup, painter, Path.Combine(folder, "levels")).Save(levels ?? LevelSheets.FirstSheet);
@@ -53,7 +57,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     {
         foreach (var group in ShippedContent.All.Templates.Paths.Order().GroupBy(path => Path.GetDirectoryName(path) ?? ""))
         {
-            var screens = NewSheet((int)s_screen.X, (int)s_screen.Y, 5);
+            var screens = IsWide ? NewSheet(640, 360, 3) : NewSheet(360, 640, 5);
             var things = NewSheet((int)s_thing.X, (int)s_thing.Y, 8);
             foreach (string path in group)
             {
@@ -104,7 +108,7 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     /// <summary>A world with nothing but the template and its sample data.</summary>
     private (World World, bool IsScreen) Stage(string path)
     {
-        var world = setup.NewStage(s_screen);
+        var world = setup.NewStage(_screen);
         bool isScreen = TemplateStage.Show(world, path);
         if (!isScreen)
         {

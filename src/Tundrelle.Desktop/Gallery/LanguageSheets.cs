@@ -13,18 +13,22 @@ internal sealed class LanguageSheets(GameSetup setup, Painter painter, string fo
     private const float Moment = 1.5f;
 
     /// <summary>Each sheet has as many columns and rows as can still be read on one screen.</summary>
-    private static readonly (string Name, Vector2 Window, int Columns, int Rows)[] s_layouts = [("upright", new(360, 640), 6, 2), ("wide", new(640, 360), 3, 4)];
+    private static readonly (string Name, Vector2 Cell, int Columns, int Rows)[] s_layouts = [("upright", new(360, 640), 6, 2), ("wide", new(640, 360), 3, 4)];
 
-    public void Save(string language)
+    /// <param name="size">The only window to look at; null for one in each layout.</param>
+    public void Save(string language, Vector2? size)
     {
         var fit = new TextFit(setup.Fonts);
         int misfits = 0;
         var templates = ShippedContent.All.Templates.Paths.Order().ToLookup(static path => path.StartsWith(StackManager.Folder, StringComparison.Ordinal));
-        foreach (var (layout, window, columns, rows) in s_layouts)
+        foreach (var (layout, cell, columns, rows) in s_layouts)
         {
+            if (size is { } asked && asked.X > asked.Y != cell.X > cell.Y)
+                continue;
+            var window = size ?? cell;
             foreach (var (page, paths) in templates[true].Chunk(columns * rows).Index())
             {
-                var sheet = new ContactSheet(setup.Fonts.Main(heavy: false).Typeface, (int)window.X, (int)window.Y, columns);
+                var sheet = new ContactSheet(setup.Fonts.Main(heavy: false).Typeface, (int)cell.X, (int)cell.Y, columns);
                 foreach (string path in paths)
                     sheet.Add(painter.Take(Stage(path)), Path.GetFileName(path));
                 sheet.Save(Path.Combine(folder, $"{layout}-{page + 1:00}.png"));

@@ -99,7 +99,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         if (_options.Gallery is { } folder && !_isGallerySaved)
         {
-            new GalleryJob(_setup, _painter, folder).Run(_options.Levels, _options.Language);
+            new GalleryJob(_setup, _painter, folder, _options.Size is var (width, height) ? new(width, height) : null).Run(_options.Levels, _options.Language);
             _isGallerySaved = true;
         }
         if (_isGallerySaved || _endSignals.HasArrived)

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Profile;
+
 namespace Tundrelle.Game.Tests.Samples;
 
 public class SampleDataTests
@@ -14,5 +16,12 @@ public class SampleDataTests
             world.Run(0.2);
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void A_screen_alone_shows_the_progress_that_was_asked_for()
+    {
+        GameStart.Begin(new World(new WorldOptions { Content = ShippedContent.All }), new StartOptions(Screen: "EpisodeScreen", Unlock: 300));
+        Assert.Equal(300, UserProfile.lastUnlokedLevel);
     }
 }
