@@ -8,18 +8,18 @@ public static class RewardFlights
 {
     private const float StartScale = 0.35f;
 
-    /// <summary>The height of a fountain's arch, in units of the icon's parent.</summary>
     private const float Arch = 230;
 
     /// <summary>Throws an icon from a world position to the place where it stands now. It is hidden until it starts.</summary>
-    public static Tween SpringFrom(this SceneObject icon, Vector3 start, float seconds, float delay = 0)
+    /// <param name="arch">The height of the fountain's arch, in units of the icon's parent.</param>
+    public static Tween SpringFrom(this SceneObject icon, Vector3 start, float seconds, float delay = 0, float arch = Arch)
     {
         var (from, place, size) = (icon.Parent!.ToLocal(start), icon.LocalPosition, icon.LocalScale);
         icon.LocalScale = Vector3.Zero;
         return icon.World.Tweens.Value(icon, 0, 1, seconds, done =>
         {
             float swell = MathF.Sin(MathF.PI * done);
-            icon.LocalPosition = Vector3.Lerp(from, place, done) with { Z = place.Z } + new Vector3(0, Arch * swell, 0);
+            icon.LocalPosition = Vector3.Lerp(from, place, done) with { Z = place.Z } + new Vector3(0, arch * swell, 0);
             icon.LocalScale = size * (float.Lerp(StartScale, 1, done) + 0.45f * swell);
         }).Ease(Ease.Linear).After(delay).OnEnd(() =>
         {

@@ -18,6 +18,9 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
     private const float ClaimDelay = 0.5f;
     private const float RewardInterval = 0.18f;
 
+    /// <summary>Low enough for the rewards to stay below the title.</summary>
+    private const float RewardArch = 50;
+
     /// <summary>The size of the map's chest against the one in this window.</summary>
     private const float MapChestScale = 0.35f;
 
@@ -112,7 +115,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             Object.PlaySound("rewardSound");
             shine.Active = burst.Active = true;
             foreach (var (index, icon) in rewards.Show(PaidRewards ?? EpisodeRewards.Of(RewardToShow)).Index())
-                icon.Object.SpringFrom(burst.Position, 0.7f, index * RewardInterval);
+                icon.Object.SpringFrom(burst.Position, 0.7f, index * RewardInterval, RewardArch);
             yield return Wait.Seconds(1.05f);
             ClaimClicked = share.Active = PaidRewards is not null;
             (ClaimClicked ? btnClose : btnClaim).Active = true;
