@@ -128,11 +128,12 @@ internal sealed unsafe class TexturePixels : IDisposable
                 codec.GetPixels(place.Info, place.GetPixels(), place.RowBytes, SKCodecOptions.Default);
                 return;
             }
-            using var full = new SKBitmap(place.Info.WithSize(codec.Info.Size));
-            full.Erase(SKColors.Transparent);
-            codec.GetPixels(full.Info, full.GetPixels());
-            using var pixels = full.PeekPixels();
-            pixels.ScalePixels(place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            // A JPEG file can be decoded at about the right size, which is far quicker than scaling it.
+            using var near = new SKBitmap(place.Info.WithSize(codec.GetScaledDimensions((float)width / codec.Info.Width)));
+            near.Erase(SKColors.Transparent);
+            codec.GetPixels(near.Info, near.GetPixels());
+            using var pixels = near.PeekPixels();
+            pixels.ScalePixels(place, new SKSamplingOptions(SKFilterMode.Linear, near.Width > 2 * width ? SKMipmapMode.Linear : SKMipmapMode.None));
         }
     }
 

@@ -16,7 +16,7 @@ internal static class HouseAdStep
     public const string Folder = "house-ads";
 
     /// <summary>Increment when the painting changes: it invalidates the built files.</summary>
-    private const int Version = 6;
+    private const int Version = 7;
     private const int Quality = 85;
 
     public static int Run(string source, string output)

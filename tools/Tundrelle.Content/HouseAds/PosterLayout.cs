@@ -8,8 +8,11 @@ namespace Tundrelle.Content.HouseAds;
 /// <param name="Horizon">Where the ground begins.</param>
 internal sealed record PosterLayout(SKSize Size, float Scale, Figure Hero, Figure Landmark, SKRect Logo, float Horizon, Figure[] Props)
 {
+    /// <summary>In pixels. The game scales wider pictures down each time it loads them.</summary>
+    private const float MostWidth = 640;
+
     /// <summary>The catalogue's large banner.</summary>
-    public static PosterLayout Banner { get; } = new(new(576, 356), 1.5f, new(142, 356, 290), new(436, 338, 215), new(244, 26, 556, 150), 282,
+    public static PosterLayout Banner { get; } = new(new(576, 356), MostWidth / 576, new(142, 356, 290), new(436, 338, 215), new(244, 26, 556, 150), 282,
         [new(296, 322, 58), new(44, 96, 56)]);
 
     public static PosterLayout Card { get; } = new(new(562, 224), 1, new(100, 224, 216), new(478, 212, 176), new(186, 26, 424, 132), 172,
@@ -18,7 +21,7 @@ internal sealed record PosterLayout(SKSize Size, float Scale, Figure Hero, Figur
     public static PosterLayout OtherCard { get; } = Card with { Hero = new(462, 224, 216), Landmark = new(86, 212, 176), Logo = new(136, 22, 366, 128) };
 
     /// <summary>The landscape banner.</summary>
-    public static PosterLayout Strip { get; } = new(new(640, 100), 1.5f, new(64, 106, 112), new(568, 100, 98), new(150, 20, 470, 72), 78,
+    public static PosterLayout Strip { get; } = new(new(640, 100), MostWidth / 640, new(64, 106, 112), new(568, 100, 98), new(150, 20, 470, 72), 78,
         [new(134, 94, 36), new(496, 94, 40)]);
 
     /// <summary>The three shapes of the own banners, each with room for its play button.</summary>

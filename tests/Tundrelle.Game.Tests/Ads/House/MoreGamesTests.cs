@@ -24,7 +24,7 @@ public class MoreGamesTests
     [InlineData("MoreGamesOfflineFinal", 16, 15)]
     [InlineData("MoreGamesMainMenu_Windows", 12, 24)]
     [InlineData("MoreGamesMainMenuOfflineWindows", 16, 18)]
-    [InlineData("MoreGames", 10, 9)]
+    [InlineData("MoreGames", 9, 9)]
     public void A_page_holds_its_number_of_games_in_each_orientation(string window, int upright, int wide)
     {
         var game = Demo();

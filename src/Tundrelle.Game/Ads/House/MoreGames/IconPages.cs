@@ -19,11 +19,14 @@ public sealed class IconPages : Component
     private const float TurnSeconds = 0.3f;
     private const float UprightAutomaticTurnSeconds = 0.4f;
     private const float LargestIcon = 170;
-    private const float IconGap = 12;
-    private const float NameHeight = 40;
+    private const float IconGap = 8;
+    private const float LineHeight = 32;
+
+    /// <summary>Narrower cells have room for two lines of a name.</summary>
+    private const float OneLineWidth = 170;
     private const float PopInterval = 0.025f;
 
-    private static readonly Tint s_selectedName = new(1, 0.87f, 0.149f);
+    private static readonly Tint s_name = Tint.Parse("#7A4A2A"), s_selectedName = Tint.Parse("#C8186F");
 
     private readonly List<(GameIcon Game, SceneObject Slot)> _slots = [];
     private IReadOnlyList<GameIcon> _games = [];
@@ -47,9 +50,6 @@ public sealed class IconPages : Component
 
     public SceneObject Strip { get; set; } = null!;
 
-    /// <summary>The hidden slot that is copied for each game.</summary>
-    public SceneObject Slot { get; set; } = null!;
-
     public PageControls Controls { get; set; } = null!;
 
     /// <summary>Seconds between automatic turns; 0 for none.</summary>
@@ -69,9 +69,12 @@ public sealed class IconPages : Component
 
     private Vector2 PageSize => Object.Rect!.Size;
 
+    /// <summary>While they are hidden, the pages wait with their icons.</summary>
     public void Show(IEnumerable<GameIcon> games)
     {
         (_games, _page) = ([.. games], default);
+        if (!IsRunning)
+            return;
         Build();
         PopIn();
     }
@@ -82,7 +85,7 @@ public sealed class IconPages : Component
         foreach (var (game, slot) in _slots)
         {
             slot.FindBelow("img_border")!.Active = game.Id == id;
-            slot.Find<Label>("txt_name")!.Color = game.Id == id ? s_selectedName : Tint.White;
+            slot.Find<Label>("txt_name")!.Color = game.Id == id ? s_selectedName : s_name;
         }
     }
 
@@ -134,8 +137,11 @@ public sealed class IconPages : Component
         var grid = _isWide ? WideGrid : Grid;
         var layout = new PageLayout((int)grid.X, (int)grid.Y, _games.Count, CentresRows);
         PageCount = layout.Pages;
-        foreach (var (index, game) in _games.Index().Where(static entry => entry.Item.Picture is not null))
-            _slots.Add((game, MakeSlot(game, layout.PlaceOf(index, PageSize), layout.CellIn(PageSize))));
+        foreach (var (index, game) in _games.Index())
+        {
+            if (game.Picture is not null)
+                _slots.Add((game, MakeSlot(game, layout.PlaceOf(index, PageSize), layout.CellIn(PageSize))));
+        }
         Strip.StopTweens();
         Strip.Rect!.AnchoredPosition = new Vector2(-CurrentPage * PageSize.X, 0);
         Mark(MarkedId);
@@ -144,14 +150,14 @@ public sealed class IconPages : Component
 
     private SceneObject MakeSlot(GameIcon game, Vector2 place, Vector2 cell)
     {
-        float nameHeight = ShowsNames ? NameHeight : 0;
+        float nameHeight = !ShowsNames ? 0 : cell.X < OneLineWidth ? 2 * LineHeight : LineHeight;
         float side = Math.Clamp(MathF.Min(cell.X, cell.Y - nameHeight) - IconGap, 0, LargestIcon);
-        var slot = Slot.Clone(Strip);
-        (slot.Name, slot.Active) = (game.Id, true);
+        var slot = World.Spawn("Parts/MoreGames/Icon", Strip);
+        slot.Name = game.Id;
         (slot.Rect!.Size, slot.Rect.AnchoredPosition) = (new Vector2(side), place + new Vector2(0, nameHeight / 2));
         slot.Find<Image>("icon")!.Picture = game.Picture;
         var name = slot.Find<Label>("txt_name")!;
-        (name.Text, name.Object.Active, name.Object.Rect!.Size) = (Label.Literal(game.Name), ShowsNames, new Vector2(cell.X - IconGap, NameHeight));
+        (name.Text, name.Object.Active, name.Object.Rect!.Size) = (Label.Literal(game.Name), ShowsNames, new Vector2(cell.X - IconGap, nameHeight));
         slot.Get<Button>()!.Clicked += _ =>
         {
             if (!_isSwipe)
