@@ -152,7 +152,7 @@ public class TrophyTests
         Hold("3_21");
         game.Play(Newest);
         StackManager.instance.SpawnUIScreen("QuitConfirm-Level");
-        Assert.Equal((true, false, true), (MapLoop.Shows("Trophy"), MapLoop.Shows("girl"), MapLoop.Shows("btn-quit")));
+        Assert.Equal((true, false, true), (MapLoop.Shows("Trophy"), MapLoop.Shows("farewell"), MapLoop.Shows("btn-quit")));
     }
 
     private static void Hold(string series)
