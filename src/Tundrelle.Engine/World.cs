@@ -20,6 +20,8 @@ public sealed partial class World
 {
     public const float StepSeconds = 1f / 60;
 
+    private const int StepsPerCalmOne = 4;
+
     private static readonly DateTime s_firstDay = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     [ThreadStatic] private static World? s_current;
@@ -113,6 +115,12 @@ public sealed partial class World
     public float Delta { get; private set; }
 
     public long Frame { get; private set; }
+
+    /// <summary>
+    /// Calm motions, such as breathing and glitter, change only in these steps, 15 a second. So an idle screen is drawn no more
+    /// often.
+    /// </summary>
+    public bool IsCalmStep => Frame % StepsPerCalmOne == 0;
 
     /// <summary>The world runs without a window, so decoration is disabled.</summary>
     public bool IsHeadless => Options.Headless;

@@ -19,10 +19,13 @@ namespace Tundrelle.Desktop.Window;
 /// </summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    // A still scene is checked for changes only every fourth frame, and redrawn at least once a second.
-    private const int StillFrames = 30;
-    private const int StillRate = 4;
+    // After so many frames without a lively motion the scene is checked for changes only in calm steps. It is redrawn at least once
+    // a second.
+    private const int StillFrames = 12;
     private const int LongestStill = 60;
+
+    // When nobody has touched the game for half a minute, it draws every other frame.
+    private const int UntouchedFrames = 1800;
 
     private const int RestMilliseconds = 50;
     private const int RestRate = 40;
@@ -41,6 +44,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     private WindowReplay? _replay;
     private WindowPlace _place;
     private int _stillFrames;
+    private int _untouchedFrames;
+    private bool _hasJustChanged;
     private bool _mustShow = true;
     private bool _isGallerySaved;
 
@@ -116,10 +121,15 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         WaitForStep();
         _world.View.WindowSize = Size;
         if (_input.Poll(Size.Y))
-            _stillFrames = 0;
+            _stillFrames = _untouchedFrames = 0;
         PassGui();
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
         _watch.Restart();
+        if (steps == 0 && !_mustShow)
+        {
+            SuppressDraw();
+            return;
+        }
         for (; steps > 0; steps--)
         {
             _world.Step();
@@ -219,14 +229,17 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     private bool HasNews()
     {
-        if (_world.View.HeldSteps > 0 && !_mustShow)
+        bool isUntouched = ++_untouchedFrames > UntouchedFrames;
+        if (!_mustShow && (_world.View.HeldSteps > 0 || isUntouched && _untouchedFrames % 2 != 0))
             return false;
         _stillFrames++;
-        if (!_mustShow && _stillFrames > StillFrames && _stillFrames % StillRate != 0)
+        if (!_mustShow && _stillFrames > StillFrames && !_world.IsCalmStep && !_hasJustChanged)
             return false;
         bool hasChanged = _painter.Prepare(_world);
-        if (hasChanged)
+        // A lively motion goes on in the step after a calm one.
+        if (hasChanged && !_world.IsCalmStep)
             _stillFrames = 0;
+        _hasJustChanged = hasChanged;
         bool show = hasChanged || _mustShow || _stillFrames % LongestStill == 0;
         _mustShow = false;
         return show;
@@ -234,7 +247,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     private void KeyPressed(Keys key)
     {
-        _stillFrames = 0;
+        _stillFrames = _untouchedFrames = 0;
         var held = Keyboard.GetState();
         bool alt = held.IsKeyDown(Keys.LeftAlt) || held.IsKeyDown(Keys.RightAlt);
         if (key == Keys.F11 || (key == Keys.Enter && alt))

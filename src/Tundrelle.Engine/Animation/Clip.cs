@@ -21,6 +21,9 @@ public sealed class Clip
     /// <summary>Loops by default; the caller can override this.</summary>
     public bool Loops { get; internal set; }
 
+    /// <summary>Moves so little that it is shown only in <see cref="World.IsCalmStep">calm steps</see>.</summary>
+    public bool IsCalm { get; internal set; }
+
     /// <summary>How long a character takes from its last pose into this clip.</summary>
     public float Blend { get; internal set; } = 0.12f;
 

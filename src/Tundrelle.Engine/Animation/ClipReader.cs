@@ -48,6 +48,7 @@ internal sealed class ClipReader
         if (!_sheet.Add(clip))
             throw new FormatException($"there are two clips '{clip.Name}'");
         clip.Loops = (bool?)element.Attribute("loops") ?? false;
+        clip.IsCalm = (bool?)element.Attribute("calm") ?? false;
         clip.Blend = (float?)element.Attribute("blend") ?? clip.Blend;
         if ((string?)element.Attribute("reverse") is { } other)
         {

@@ -30,6 +30,9 @@ internal sealed class Playback(Component host, IClipStage stage) : IAnimated
 
     public float Time { get; private set; }
 
+    /// <summary>The time of the pose to draw.</summary>
+    public float ShownTime { get; private set; }
+
     public float Speed { get; set; } = 1;
 
     public bool IsPlaying { get; private set; }
@@ -42,7 +45,7 @@ internal sealed class Playback(Component host, IClipStage stage) : IAnimated
     {
         Clip = clip;
         _loops = loops;
-        Time = from;
+        Time = ShownTime = from;
         IsPlaying = true;
         _starts++;
         _startedIn = host.World.Frame;
@@ -63,8 +66,8 @@ internal sealed class Playback(Component host, IClipStage stage) : IAnimated
         int start = _starts;
         if (_startedIn != host.World.Frame)
             Move(Clip!, step * Speed, start);
-        if (IsPlaying && MakeCalls(Clip!, _starts))
-            stage.Show(Clip!, Time, isLast: false);
+        if (IsPlaying && MakeCalls(Clip!, _starts) && (!Clip!.IsCalm || host.World.IsCalmStep || _startedIn == host.World.Frame))
+            Show(Clip!, isLast: false);
     }
 
     private void Move(Clip clip, float step, int start)
@@ -83,10 +86,16 @@ internal sealed class Playback(Component host, IClipStage stage) : IAnimated
             {
                 Time = clip.Seconds;
                 IsPlaying = false;
-                stage.Show(clip, Time, isLast: true);
+                Show(clip, isLast: true);
             }
             stage.Ended(clip);
         }
+    }
+
+    private void Show(Clip clip, bool isLast)
+    {
+        ShownTime = Time;
+        stage.Show(clip, Time, isLast);
     }
 
     /// <summary>Makes the calls that are due; false when one of them has stopped the clip or started another.</summary>

@@ -125,7 +125,7 @@ public sealed class Skeleton : Visual, IClipStage
             return null;
         _pose ??= new CharacterPose(parts, World.Content.Pictures);
         float left = (float)(_blendEnds - World.Time);
-        _pose.Show(_shown, _playback.Time, left > 0 && _shown is { Blend: > 0 and var blend } ? 1 - left / blend : 1);
+        _pose.Show(_shown, _playback.ShownTime, left > 0 && _shown is { Blend: > 0 and var blend } ? 1 - left / blend : 1);
         return _pose;
     }
 

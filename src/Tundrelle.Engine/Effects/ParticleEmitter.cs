@@ -29,6 +29,7 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
     private int _count;
     private float _clock;
     private float _owed;
+    private float _unseen;
     private bool _emitting;
     private bool _atStart;
 
@@ -101,6 +102,9 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
     /// <summary>The origin of the particles' positions.</summary>
     public Vector2 Origin => MovesAlong ? Place : Vector2.Zero;
 
+    /// <summary>They drift so slowly that they move only in <see cref="World.IsCalmStep">calm steps</see>.</summary>
+    public bool IsCalm { get; set; }
+
     protected override bool IsDecoration => true;
 
     private Vector2 Place => Object.Position.AsVector2();
@@ -136,7 +140,11 @@ public sealed class ParticleEmitter : PictureVisual, IEveryTick
 
     public void Tick()
     {
-        float step = World.Delta;
+        _unseen += World.Delta;
+        if (IsCalm && !World.IsCalmStep)
+            return;
+        float step = _unseen;
+        _unseen = 0;
         Move(step);
         if (_emitting)
             Emit(step);

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Effects;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
@@ -94,7 +95,7 @@ public sealed class MatchIndicator : Component
             if (!Board.Outcome.IsDecided)
                 yield return Start(Board.ShuffleBoard());
         }
-        else if (heighlight && InputController.canInput && !PlayState.isHelpOnScreen && !PlayState.isPowerInUse)
+        else if (heighlight && PlayersTurn.IsNow)
         {
             yield return Start(nameof(showMatch), showMatch());
         }
@@ -113,7 +114,14 @@ public sealed class MatchIndicator : Component
         bool isBeginner = UserProfile.CurrentLevel <= LastBeginnerLevel && NowPlaying.IsRegular;
         if (isBeginner && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
             _effects.PointAt(special);
-        yield return Wait.Seconds(ShownSeconds);
+        double end = World.Time + ShownSeconds;
+        yield return Wait.Until(() => World.Time >= end || PlayState.isGamePaused);
+        if (World.Time < end)
+        {
+            // What pauses the level starts the timer anew when it closes.
+            _effects.End();
+            yield break;
+        }
         Greet();
         if (Board.Rules.IsOpen(Objective.SecondBoss) && !PlayState.isGamePaused && !Board.Outcome.IsDecided)
         {

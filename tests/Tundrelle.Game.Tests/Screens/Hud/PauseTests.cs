@@ -36,4 +36,20 @@ public class PauseTests
         Assert.NotEqual("CommonPopup", LevelScreen.Top);
         Assert.Equal((true, seconds), (PlayState.isGamePaused, board.Counters.timeCounter));
     }
+
+    [Fact]
+    public void No_hint_shows_on_a_paused_board()
+    {
+        var world = new LevelScreen(level: 24, isSeen: true).World;
+        Assert.True(world.RunUntil(HasHint, 10));
+
+        LevelScreen.Hud.SettingsPanel!.ActivateSettingsPanel();
+        world.Run(0.5);
+        Assert.False(world.RunUntil(HasHint, 15));
+
+        LevelScreen.Hud.SettingsPanel!.DeactivateSettingsPanel();
+        Assert.True(world.RunUntil(HasHint, 10));
+    }
+
+    private static bool HasHint() => LevelScreen.Board.Cells.Any(static cell => cell._Candy is { Sprite.Tilt: not 0 });
 }

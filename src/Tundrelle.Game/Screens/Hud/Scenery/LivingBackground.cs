@@ -5,18 +5,14 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
 /// <summary>
-/// Brings the level's background to life: lanterns sway, boats drift. All parts move in the same few frames, so that the program
-/// need not draw the others. A part rests out of view, under a window, behind the board, and in the board's gaps, where it would
-/// draw the eye from the candies.
+/// Brings the level's background to life: lanterns sway, boats drift. A part rests out of view, under a window, behind the board,
+/// and in the board's gaps, where it would draw the eye from the candies.
 /// </summary>
 public sealed class LivingBackground : Decoration, IEveryTick
 {
-    private const int TicksPerStep = 4;
-
     private BackgroundPart[] _parts = [];
     private SceneObject? _scene;
     private string _shown = "";
-    private int _ticks;
     private float _time;
 
     /// <summary>The name of the background's picture. The template of the same name in "Parts/Hud/Backgrounds" holds what moves in it.</summary>
@@ -33,9 +29,11 @@ public sealed class LivingBackground : Decoration, IEveryTick
 
     public void Tick()
     {
-        if (++_ticks % TicksPerStep != 0 || StackManager.instance.PeekScreenName() != "GamePlay")
+        if (StackManager.instance.PeekScreenName() != "GamePlay")
             return;
-        _time += TicksPerStep * World.Delta;
+        _time += World.Delta;
+        if (!World.IsCalmStep)
+            return;
         var board = GamePlay.instance;
         foreach (var part in _parts)
         {
