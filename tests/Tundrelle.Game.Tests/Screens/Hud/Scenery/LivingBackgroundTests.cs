@@ -1,4 +1,6 @@
 using Tundrelle.Engine;
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Ui.Stack;
@@ -37,8 +39,36 @@ public class LivingBackgroundTests
     }
 
     [Fact]
+    public void While_the_player_thinks_the_level_changes_only_in_calm_steps()
+    {
+        var world = new LevelScreen(level: 24, isSeen: true).World;
+        world.Run(1.5);
+        for (int step = 0; step < 60; step++)
+        {
+            string[] before = Visuals();
+            world.Step();
+            if (!world.IsCalmStep)
+                Assert.Equal(before, Visuals());
+        }
+
+        string[] Visuals() => [.. world.Root.GetAllBelow<Visual>().Select(Look)];
+    }
+
+    [Fact]
     public void A_world_without_a_window_makes_none_of_it()
         => Assert.Null(new LevelScreen(level: 24).World.Root.GetBelow<BackgroundPart>());
+
+    private static string Look(Visual visual)
+    {
+        string parts = visual switch
+        {
+            Skeleton girl => string.Join(' ', girl.Pictures.ToArray()),
+            ParticleEmitter glitter => string.Join(' ', glitter.Particles.ToArray().Select(static particle => (particle.Place, particle.Size))),
+            Sprite candy => $"{candy.Offset} {candy.Stretch} {candy.Tilt}",
+            _ => "",
+        };
+        return $"{visual} {visual.Object.Position} {visual.Object.Angle} {visual.Object.WorldScale} {visual.Color} {parts}";
+    }
 
     private static object Pose(BackgroundPart part)
         => (part.Object.LocalPosition, part.Object.LocalAngle, part.Object.LocalScale, part.Get<PictureVisual>()?.Alpha);
