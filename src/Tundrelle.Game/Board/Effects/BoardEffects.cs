@@ -13,9 +13,6 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>Canvas units in one unit of the board.</summary>
     private const float CanvasUnits = 100;
 
-    /// <summary>Seconds until the burst of a wrapped candy has opened and moves the board.</summary>
-    private const float BurstDelay = 0.1f;
-
     /// <summary>Steps in which the picture stands still before a heavy blow.</summary>
     private const int HeldSteps = 2;
 
@@ -102,7 +99,7 @@ internal sealed class BoardEffects(GamePlay board)
     {
         if (!IsSeen)
             return;
-        Shake(5, 0.2f, BurstDelay);
+        Shake(5, 0.2f);
         if (centre._Candy is { } candy)
         {
             string blast = SeasonalEffects.Blast(candy);
@@ -133,7 +130,7 @@ internal sealed class BoardEffects(GamePlay board)
         if (!IsSeen)
             return;
         board.World.View.Hold(HeldSteps);
-        Shake(12, 0.35f, HeldSteps * World.StepSeconds);
+        Shake(12, 0.35f, (HeldSteps - 1) * World.StepSeconds);
     }
 
     private void Shake(float units, float seconds, float delay = 0)

@@ -42,16 +42,18 @@ internal sealed class BoardShake : Decoration, IEveryTick
 
     void IEveryTick.Tick()
     {
+        float time = _time;
         _time += World.Delta;
-        if (_time < 0)
+        if (time < 0)
             return;
-        if (_time >= _seconds)
+        if (time >= _seconds)
         {
             Enabled = false;
             return;
         }
-        float phase = MathF.Tau * _time / SwingSeconds;
-        float reach = _strength * Left * Left;
+        float phase = MathF.Tau * time / SwingSeconds;
+        float left = 1 - time / _seconds;
+        float reach = _strength * left * left;
         Object.LocalPosition = _rest + new Vector3(Across * reach * MathF.Sin(phase * 0.7f), -reach * MathF.Cos(phase), 0);
     }
 

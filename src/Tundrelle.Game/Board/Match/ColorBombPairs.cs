@@ -98,9 +98,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         Board.BlackBgAnimForButterfly();
         var targets = PlainOf(bomb._Candy!.Color, bomb);
         Board.Effects.HideAllBut(targets, [Pair.First, Pair.Second]);
-        Board.PlayClip(GamePlaySounds.match5TrailSound);
-        Send(bomb, targets, i => i % 2 == 0 ? SpecialType.Wrapped : Board.AnyStripe());
-        yield return Wait.Seconds(FlightSeconds);
+        yield return Board.Start(Send(bomb, targets, i => i % 2 == 0 ? SpecialType.Wrapped : Board.AnyStripe()));
         Board.Effects.ShowAll();
         yield return Board.Start(Destroy([Pair.First, Pair.Second]));
     }
@@ -133,15 +131,10 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         var first = PlainOf(color, bomb);
         var second = own == 0 ? [] : PlainOf(own, bomb);
         Board.Effects.HideAllBut(first, [.. second, bomb, other]);
-        Send(bomb, first, power);
         if (first.Count > 0)
-            yield return Wait.Seconds(FlightSeconds);
+            yield return Board.Start(Send(bomb, first, power));
         if (own != 0)
-        {
-            Board.PlayClip(GamePlaySounds.match5TrailSound);
-            Send(bomb, second, power);
-            yield return Wait.Seconds(FlightSeconds);
-        }
+            yield return Board.Start(Send(bomb, second, power));
         Board.Effects.ShowAll();
         yield return Board.Start(Destroy([bomb]));
     }
@@ -176,10 +169,14 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         yield return Board.Start(Destroy(cells));
     }
 
-    private void Send(BlockManager bomb, List<BlockManager> targets, Func<int, SpecialType> power)
+    /// <summary>Trails bring the power to the targets, which take it with a blow.</summary>
+    private IEnumerator<Wait> Send(BlockManager bomb, List<BlockManager> targets, Func<int, SpecialType> power)
     {
+        Board.PlayClip(GamePlaySounds.match5TrailSound);
         Board.Effects.Trails(bomb, targets);
         for (int i = 0; i < targets.Count; i++)
             Board.Start(Board.butterEndAnim(targets[i], power(i)));
+        yield return Wait.Seconds(FlightSeconds);
+        Board.Effects.Blow();
     }
 }
