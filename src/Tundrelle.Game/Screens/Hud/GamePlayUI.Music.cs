@@ -16,7 +16,7 @@ public sealed partial class GamePlayUI
     /// <summary>Plays when the screen opens.</summary>
     public SoundSource? gameplayBG { get => field.Live(); set; }
 
-    /// <summary>A boss has arrived: its music replaces the level's, unless the level has ended already. That of an armed power plays on.</summary>
+    /// <summary>A boss has arrived: its music replaces the level's, which played until then, unless the level has ended already. That of an armed power plays on.</summary>
     public void PlayBossMusic()
     {
         if (GamePlay.instance is { Outcome: { gameComplete: false, gameOver: false }, Powers.Armed: null })

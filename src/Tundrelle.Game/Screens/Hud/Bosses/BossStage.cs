@@ -96,7 +96,6 @@ public sealed class BossStage : OrientationLayout
         Apply();
         if (Boss is not { } boss || HealthBar is not { } bar)
             return;
-        GamePlayUI.instance.gameplayBG?.Stop();
         Platform?.LocalScale = Vector3.Zero;
         Character = World.Spawn(boss.Look.Character, Holder).Get<BossCharacter>();
         Character!.Join(boss);
