@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board;
 
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
@@ -17,6 +18,9 @@ public abstract class BackgroundPart : Component
     /// <summary>The share of its round that it is ahead of the others.</summary>
     public float Phase { get; set; }
 
+    /// <summary>It shows only where the whole of it stands beside the board, which would cut it off: a boat, a tower.</summary>
+    public bool StandsClear { get; set; }
+
     public Vector3 HomeInWorld => Object.Parent!.ToWorld(Object.LocalPosition - new Vector3(Rect.AnchoredPosition - Home, 0));
 
     protected Vector2 Home { get; private set; }
@@ -29,6 +33,20 @@ public abstract class BackgroundPart : Component
 
     /// <summary>Nobody sees the place where it belongs.</summary>
     public virtual void Rest() { }
+
+    /// <summary>Hides it if the board or its frame would cover a part of it.</summary>
+    public void KeepClearOf(GamePlay board)
+    {
+        const float cellAndFrame = 0.8f;
+        Object.Active = !board.Cells.Any(cell =>
+        {
+            var centre = cell._Block.Position;
+            var place = Object.ToLocal(centre).AsVector2();
+            var side = Object.ToLocal(centre + GamePlay.ObjectBaseScale * cell._Block.WorldScale.X * Vector3.UnitX).AsVector2();
+            float reach = cellAndFrame * Vector2.Distance(place, side);
+            return cell._BlockType.HasGround && Vector2.Distance(place, Vector2.Clamp(place, Rect.Min, Rect.Max)) < reach;
+        });
+    }
 
     protected override void OnCreate() => (Home, Picture) = (Rect.AnchoredPosition, Get<PictureVisual>());
 }

@@ -29,12 +29,19 @@ public sealed class LivingBackground : Decoration, IEveryTick
 
     public void Tick()
     {
-        if (StackManager.instance.PeekScreenName() != "GamePlay")
-            return;
-        _time += World.Delta;
+        bool isOpen = StackManager.instance.PeekScreenName() == "GamePlay";
+        if (isOpen)
+            _time += World.Delta;
         if (!World.IsCalmStep)
             return;
         var board = GamePlay.instance;
+        foreach (var part in _parts)
+        {
+            if (part.StandsClear && board is not null)
+                part.KeepClearOf(board);
+        }
+        if (!isOpen)
+            return;
         foreach (var part in _parts)
         {
             if (IsSeen(part.HomeInWorld, board))
