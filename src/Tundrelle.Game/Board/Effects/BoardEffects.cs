@@ -136,18 +136,22 @@ internal sealed class BoardEffects(GamePlay board)
     private void Shake(float units, float seconds, float delay = 0)
         => board.Object.GetOrAdd<BoardShake>().Strike(units / CanvasUnits, seconds, delay);
 
-    /// <summary>Flashes the candies that a blast is about to remove.</summary>
+    /// <summary>Flashes the candies that a blast is about to remove. Those that wait for their turn, or survive, cool down again.</summary>
     public void Heat(List<BlockManager> cells, float seconds)
     {
+        const float cooling = 0.35f;
         if (!IsSeen)
             return;
+        float all = seconds + cooling;
         foreach (var cell in cells)
         {
             if (cell._Candy is { Sprite: var sprite } candy)
-                board.World.Tweens.Value(candy.Object, 0, 1, seconds, part => sprite.Flash = Tint.White.WithAlpha(Glow(part))).Ease(Ease.Linear);
+                board.World.Tweens.Value(candy.Object, 0, all, all, time => sprite.Flash = Tint.White.WithAlpha(Glow(time))).Ease(Ease.Linear);
         }
 
-        static float Glow(float part) => 0.8f * MathF.Pow(1 - part, 3) + 0.9f * MathF.Pow(part, 4);
+        float Glow(float time) => time < seconds
+            ? 0.8f * MathF.Pow(1 - time / seconds, 3) + 0.9f * MathF.Pow(time / seconds, 4)
+            : 0.9f * (all - time) / cooling;
     }
 
     public void FreezeBlast(BlockManager centre)

@@ -137,6 +137,8 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         yield return Wait.Seconds(0.8f);
 
         Blast(isStripe: false, Pair.Second._Candy);
+        // It has burst, although its cell is cleared after the others.
+        Board.Motion.Leave(Pair.First._Candy!);
         List<BlockManager> cells = [Pair.First, .. Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: false)];
         cells.Remove(Pair.Second);
         // Armed it matches nothing, and the destruction pass leaves it where it is.

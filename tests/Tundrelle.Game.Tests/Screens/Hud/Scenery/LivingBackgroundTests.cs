@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Effects;
@@ -36,6 +37,23 @@ public class LivingBackgroundTests
         Assert.Equal(before, Poses());
 
         object[] Poses() => [.. parts.Select(Pose)];
+    }
+
+    [Fact]
+    public void A_boat_shows_beside_the_board_and_not_where_the_frame_would_cut_it_off()
+    {
+        var world = new LevelScreen(level: 24, isSeen: true).World;
+        var boat = world.Root.GetAllBelow<BackgroundPart>().First(static part => part.StandsClear);
+        var cell = LevelScreen.Board.Cells.First(static cell => cell._BlockType.HasGround)._Block.Position;
+        Assert.False(ShowsAt(cell));
+        Assert.True(ShowsAt(cell - 20 * Vector3.UnitX));
+
+        bool ShowsAt(Vector3 place)
+        {
+            boat.Object.Position = place;
+            boat.KeepClearOf(LevelScreen.Board);
+            return boat.Object.Active;
+        }
     }
 
     [Fact]
