@@ -118,8 +118,7 @@ public sealed class MatchIndicator : Component
         yield return Wait.Until(() => World.Time >= end || PlayState.isGamePaused);
         if (World.Time < end)
         {
-            // What pauses the level starts the timer anew when it closes.
-            _effects.End();
+            Start(nameof(StopPossibleMoves), StopPossibleMoves());
             yield break;
         }
         Greet();
