@@ -80,10 +80,14 @@ public sealed class MatchIndicator : Component
         if (Board.Outcome.IsDecided)
             yield break;
         yield return Wait.Seconds(delay + hintTime);
-        yield return Wait.Until(static () => !PlayState.isGamePaused);
+        yield return UntilPlayersTurn();
         if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
+
+    /// <summary>Waits while something keeps the player from the board. A closed input gate ends the wait: the move behind it starts the hint anew.</summary>
+    private static Wait UntilPlayersTurn()
+        => Wait.Until(static () => !PlayState.isGamePaused && (!InputController.canInput || PlayersTurn.IsNow));
 
     /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
@@ -150,7 +154,7 @@ public sealed class MatchIndicator : Component
     {
         _effects.End();
         yield return Wait.Seconds(hintTime);
-        yield return Wait.Until(static () => !PlayState.isGamePaused);
+        yield return UntilPlayersTurn();
         if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
