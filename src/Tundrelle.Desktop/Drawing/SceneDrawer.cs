@@ -57,7 +57,7 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
                 var size = sprite.ShownSize;
                 if (sprite.Tilt != 0)
                     place = Matrix3x2.CreateRotation(float.DegreesToRadians(sprite.Tilt), sprite.Offset) * place;
-                Draw(new PictureShape(picture, sprite.Offset - picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint);
+                Draw(new PictureShape(picture, sprite.Offset - picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint, WindowOf(sprite));
                 break;
             case Image { Object.Rect: { } box, Picture: { } picture } image:
                 Draw(Shape(image, picture, box), image, image, place, tint);
@@ -90,19 +90,20 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
     }
 
     /// <summary>Draws a picture with its overlays: the greyscale copy and the flash.</summary>
-    private void Draw(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, Tint tint)
+    /// <param name="window">Only what lies inside it shows.</param>
+    private void Draw(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, Tint tint, Box? window = null)
     {
         if (pictures.Culls(shape, place))
             return;
         if (visual.Greyness < 1)
-            Draw(shape, image, place, visual.PixelOf(tint), PixelLook.Plain);
+            Draw(shape, image, place, visual.PixelOf(tint), PixelLook.Plain, window);
         if (visual.Greyness > 0)
-            Draw(shape, image, place, tint.WithAlpha(tint.A * visual.Greyness).ToPixel(), PixelLook.Grey);
+            Draw(shape, image, place, tint.WithAlpha(tint.A * visual.Greyness).ToPixel(), PixelLook.Grey, window);
         if (visual.Flash.A > 0)
-            Draw(shape, image, place, visual.Flash.WithAlpha(visual.Flash.A * tint.A).ToPixel(), PixelLook.Silhouette);
+            Draw(shape, image, place, visual.Flash.WithAlpha(visual.Flash.A * tint.A).ToPixel(), PixelLook.Silhouette, window);
     }
 
-    private void Draw(in PictureShape shape, Image? image, in Matrix3x2 place, uint color, PixelLook look)
+    private void Draw(in PictureShape shape, Image? image, in Matrix3x2 place, uint color, PixelLook look, Box? window)
     {
         switch (image?.Kind)
         {
@@ -116,10 +117,14 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
                 pictures.DrawTiled(shape, place, color, look);
                 break;
             default:
-                pictures.Draw(shape, place, color, look);
+                pictures.Draw(shape, place, color, look, window);
                 break;
         }
     }
+
+    private static Box? WindowOf(Sprite sprite) => float.IsInfinity(sprite.Floor) && float.IsInfinity(sprite.Ceiling)
+        ? null
+        : new Box(float.NegativeInfinity, sprite.Ceiling, float.PositiveInfinity, sprite.Floor);
 
     private static PictureShape Shape(Image image, Picture picture, Rectangle box)
     {

@@ -20,6 +20,12 @@ public sealed class Sprite : PictureVisual
     /// <summary>A purely visual rotation in degrees, counter-clockwise.</summary>
     public float Tilt { get; set; }
 
+    /// <summary>What lies below this height is cut off. Heights count from the object's position, in its own units.</summary>
+    public float Floor { get; set; } = float.NegativeInfinity;
+
+    /// <summary>What lies above this height is cut off.</summary>
+    public float Ceiling { get; set; } = float.PositiveInfinity;
+
     /// <summary>The size that shows, in scene units before the object's own scale.</summary>
     public Vector2 ShownSize => (Size ?? (Picture?.Size ?? Vector2.Zero) / UnitsPerScene) * Stretch;
 }

@@ -43,14 +43,14 @@ internal sealed class Refill(GamePlay board)
         board.AddCandyToPosition(candy, cell, GamePlay.BlockMoveTime, board.ColumnAt(cell._ColumnID));
     }
 
-    /// <summary>A new candy that becomes visible as it nears the top cell.</summary>
+    /// <summary>A new candy, which slides out from under the frame as it falls.</summary>
     private Candy Make(Vector3 entry, BlockManager top, BlockManager target)
     {
         var candy = board.GetNewCandy();
         if (board.Move.matches >= LongestRandomCascade)
             board.changeCandyColor(candy, RarestColorAround(target, candy.Color));
         candy.Object.LocalPosition = entry with { Z = 0 };
-        board.Motion.Enter(candy, top._Block.LocalPosition.Y);
+        board.Motion.Enter(candy, top);
         return candy;
     }
 

@@ -25,8 +25,11 @@ internal sealed class BoardMotion(GamePlay board)
     private long _frame;
     private int _fallen;
     private Hold? _held;
+    private CellRuns? _runs;
 
     private bool IsSeen => !board.World.IsHeadless;
+
+    private CellRuns Runs => _runs ??= new CellRuns(board);
 
     /// <summary>A candy falls to a cell, or slides there.</summary>
     public void Fall(Candy candy, BlockManager target)
@@ -34,7 +37,8 @@ internal sealed class BoardMotion(GamePlay board)
         if (!IsSeen)
             return;
         var motion = MotionOf(candy);
-        motion.Go(new Fall(motion.Departure, PlaceOf(target), motion.Speed, NextDelay(target)));
+        var (from, to) = (motion.Departure, PlaceOf(target));
+        motion.Go(new Fall(from, to, motion.Speed, NextDelay(target), Runs.IsEntrance(from, to) ? Runs : null));
     }
 
     /// <summary>A candy falls from one position of a path to another, through the teleports between them.</summary>
@@ -44,7 +48,7 @@ internal sealed class BoardMotion(GamePlay board)
             return;
         var motion = MotionOf(candy);
         float behind = Math.Max(0, motion.Departure.Y - PlaceOf(path[start]).Y) / GamePlay.ObjectBaseScale;
-        motion.Go(new Passage(path, start, behind, end, motion.Speed, NextDelay(path[end])));
+        motion.Go(new Passage(path, start, behind, end, motion.Speed, NextDelay(path[end]), Runs));
     }
 
     private float NextDelay(BlockManager target)
@@ -54,14 +58,19 @@ internal sealed class BoardMotion(GamePlay board)
         return Math.Min(Gap * _fallen++, LongestDelay);
     }
 
-    /// <summary>A new candy waits above the column.</summary>
-    public void Enter(Candy candy, float top)
+    /// <summary>A new candy comes from above its run of cells, even where the rules let it in further down.</summary>
+    /// <param name="top">The cell above which the rules placed it.</param>
+    public void Enter(Candy candy, BlockManager top)
     {
-        if (IsSeen)
-            Play(candy, new Entrance(top));
+        if (!IsSeen)
+            return;
+        var place = PlaceOf(top);
+        float lift = Runs.At(place).Top - GamePlay.ObjectBaseScale / 2 - place.Y;
+        if (lift > GamePlay.ObjectBaseScale / 2)
+            MotionOf(candy).Put(candy.Object.LocalPosition.AsVector2() + new Vector2(0, lift));
     }
 
-    /// <summary>The first candies rain onto the empty board, the lowest row first.</summary>
+    /// <summary>The first candies rain onto the empty board, the lowest row first, each from above its own run of cells.</summary>
     /// <param name="delay">Seconds before the first candy starts.</param>
     public void Fill(float delay)
     {
@@ -72,22 +81,12 @@ internal sealed class BoardMotion(GamePlay board)
             if (cell._Candy is not { } candy)
                 continue;
             var place = PlaceOf(cell);
-            float top = TopOf(cell._ColumnID);
             var motion = MotionOf(candy);
             float start = delay + RowGap * (board.TotalRowCount - 1 - cell._RowID) + board.World.Looks.Range(0, RowGap);
-            motion.Go(new Fall(place with { Y = top + GamePlay.ObjectBaseScale }, place, Vector2.Zero, start, FirstFall));
-            motion.Play(new Entrance(top));
+            var above = place with { Y = Runs.At(place).Top + GamePlay.ObjectBaseScale / 2 };
+            motion.Go(new Fall(above, place, Vector2.Zero, start, Runs, FirstFall));
         }
         board.Later(delay + FirstFall, () => board.PlayClip(GamePlaySounds.candyLandSound));
-    }
-
-    /// <summary>The y position of a column's top cell.</summary>
-    private float TopOf(int column)
-    {
-        int row = 0;
-        while (board.CellAt(row, column) is { _BlockType.IsGap: true })
-            row++;
-        return board.CellAt(row, column)?._Block.LocalPosition.Y ?? 0;
     }
 
     /// <summary>Two candies, already entered in each other's cells, change places.</summary>

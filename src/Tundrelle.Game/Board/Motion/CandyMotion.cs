@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Motion.Gestures;
 using Tundrelle.Game.Board.Motion.Ways;
@@ -11,6 +12,8 @@ namespace Tundrelle.Game.Board.Motion;
 internal sealed class CandyMotion : Decoration
 {
     private static readonly string[] s_lights = [.. Enumerable.Range(0, Candy.Colors + 1).Select(static color => $"candy{color}.light")];
+
+    private const float HalfSeen = 0.5f;
 
     private readonly List<Gesture> _gestures = [];
     private Visual[] _raised = [];
@@ -39,6 +42,13 @@ internal sealed class CandyMotion : Decoration
         _place = Place;
         _way = way;
         Wake();
+    }
+
+    /// <summary>Lets the next movement start from another place.</summary>
+    public void Put(Vector2 place)
+    {
+        Go(new Perch());
+        _place = place;
     }
 
     public void Play(Gesture gesture)
@@ -119,11 +129,15 @@ internal sealed class CandyMotion : Decoration
         sprite.Offset = (pose.Place - place) / scale;
         sprite.Stretch = pose.Scale / scale;
         sprite.Tilt = pose.Tilt;
-        Follow(candy, sprite);
+        (sprite.Floor, sprite.Ceiling) = pose.Run is { } run
+            ? ((run.Bottom - place.Y) / scale.Y, (run.Top - place.Y) / scale.Y)
+            : (float.NegativeInfinity, float.PositiveInfinity);
+        float seen = pose.Run?.ShareOf(pose.Place.Y) ?? 1;
+        Follow(candy, sprite, seen);
         Light(sprite, candy.Piece is null ? candy.Color : 0, pose.Glow);
         Raise(sprite, pose.IsInFront);
         if (candy.Count > 0)
-            CountBadge.Follow(candy, sprite.Offset, isGone: pose.Scale == Vector2.Zero || _way is Passage { IsThrough: false });
+            CountBadge.Follow(candy, sprite.Offset, isGone: seen < HalfSeen || pose.Scale == Vector2.Zero || _way is Passage { IsThrough: false });
     }
 
     private void Rest()
@@ -131,16 +145,21 @@ internal sealed class CandyMotion : Decoration
         if (Get<Sprite>() is not { } sprite)
             return;
         (sprite.Offset, sprite.Stretch, sprite.Tilt) = (Vector2.Zero, Vector2.One, 0);
-        Follow(Get<Candy>(), sprite);
+        (sprite.Floor, sprite.Ceiling) = (float.NegativeInfinity, float.PositiveInfinity);
+        Follow(Get<Candy>(), sprite, seen: 1);
         Light(sprite, color: 0, glow: 0);
         Raise(sprite, isInFront: false);
     }
 
-    /// <summary>The view of a board object moves as the candy's own picture does.</summary>
-    private static void Follow(Candy? candy, Sprite sprite)
+    /// <summary>The view of a board object moves as the candy's own picture does. It is not cut at the frame but fades there.</summary>
+    /// <param name="seen">How much of the candy is inside the board.</param>
+    private static void Follow(Candy? candy, Sprite sprite, float seen)
     {
-        if (candy?.Costume is { } costume)
-            (costume.LocalPosition, costume.LocalScale, costume.LocalAngle) = (new Vector3(sprite.Offset, 0), new Vector3(sprite.Stretch, 1), sprite.Tilt);
+        if (candy?.Costume is not { } costume)
+            return;
+        (costume.LocalPosition, costume.LocalScale, costume.LocalAngle) = (new Vector3(sprite.Offset, 0), new Vector3(sprite.Stretch, 1), sprite.Tilt);
+        if (seen < 1 || costume.Get<OpacityGroup>() is not null)
+            costume.GetOrAdd<OpacityGroup>().Alpha = Math.Max(0, (seen - HalfSeen) / (1 - HalfSeen));
     }
 
     /// <summary>Other effects flash candies too, so the flash is left alone while no gesture glows.</summary>

@@ -19,8 +19,8 @@ internal struct CandyPose
     /// <summary>Draws the candy in front of its neighbours.</summary>
     public bool IsInFront;
 
-    /// <summary>It has passed a teleport in its present fall.</summary>
-    public bool IsTeleported;
+    /// <summary>The run of cells inside which it shows; null where nothing hides it.</summary>
+    public CellRun? Run;
 
     /// <summary>Squashes or stretches it, while the foot of the candy stays where it is.</summary>
     public void Squash(float across, float up)

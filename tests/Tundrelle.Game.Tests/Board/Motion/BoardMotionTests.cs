@@ -15,6 +15,9 @@ public class BoardMotionTests
         1 2 3 1 2 3 1
         """;
 
+    /// <summary>From the middle of a candy to its edge.</summary>
+    private const float Body = 0.4f * GamePlay.ObjectBaseScale;
+
     /// <summary>However the pictures fall, bounce and pop, the candies are where and as large as the rules say, in every step.</summary>
     [Theory]
     [InlineData("3 2", "3 3")] // a line, and what follows
@@ -73,6 +76,40 @@ public class BoardMotionTests
             largest = Math.Max(largest, board.At("2 2")._Candy!.Sprite.Stretch.X);
         }
         Assert.InRange(largest, 1.1f, 1.3f);
+    }
+
+    /// <summary>New candies, and those that fall past missing cells, are hidden wherever there is no board.</summary>
+    [Fact]
+    public void A_falling_candy_shows_only_inside_the_board()
+    {
+        var board = Moves.Board(new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 3 }), """
+            # 1 2 # .
+            1 2 # . .
+            . # 3 . #
+            . # . . .
+            2 . . # .
+            """);
+        board.Work.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
+        board.Start(board.CheckAllAffectedColumns(finishMove: true));
+        bool wasCut = false;
+        for (int step = 0; step < 60; step++)
+        {
+            board.World.Step();
+            foreach (var candy in board.Cells.Select(static cell => cell._Candy).OfType<Candy>())
+            {
+                var place = candy.Object.LocalPosition.AsVector2() + candy.Sprite.Offset;
+                float column = place.X / GamePlay.ObjectBaseScale + 2;
+                float bottom = Math.Max(Height(candy) - Body, candy.Object.LocalPosition.Y + candy.Sprite.Floor);
+                float top = Math.Min(Height(candy) + Body, candy.Object.LocalPosition.Y + candy.Sprite.Ceiling);
+                wasCut |= top - bottom < 1.9f * Body;
+                // On a slide it passes the corner between four cells.
+                if (top - bottom > 0.01f && Math.Abs(column - MathF.Round(column)) < 0.01f)
+                    Assert.All([top - 0.005f, bottom + 0.005f], height => Assert.True(board.CellAt(RowAt(height), (int)MathF.Round(column)) is { _BlockType.HasGround: true }));
+            }
+        }
+        Assert.True(wasCut);
+
+        static int RowAt(float height) => (int)MathF.Round(2 - height / GamePlay.ObjectBaseScale);
     }
 
     private static GamePlay Board(bool headless)

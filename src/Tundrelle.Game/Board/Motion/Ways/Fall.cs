@@ -27,15 +27,18 @@ internal sealed class Fall : Way
     private readonly float _delay;
     private readonly float _seconds;
 
+    private readonly CellRuns? _runs;
+
     /// <summary>The fraction of the distance that the initial speed would cover.</summary>
     private readonly float _drift;
 
     /// <param name="speed">Initial speed, carried over from the previous fall.</param>
     /// <param name="delay">Seconds after the first candy of its column.</param>
+    /// <param name="runs">Where it shows; null if nothing hides it on its way.</param>
     /// <param name="longest">Maximum duration in seconds.</param>
-    public Fall(Vector2 from, Vector2 to, Vector2 speed, float delay, float longest = Longest)
+    public Fall(Vector2 from, Vector2 to, Vector2 speed, float delay, CellRuns? runs, float longest = Longest)
     {
-        (_from, _to) = (from, to);
+        (_from, _to, _runs) = (from, to, runs);
         float distance = Vector2.Distance(from, to);
         _seconds = Math.Min(FirstCell + EachCell * (distance / GamePlay.ObjectBaseScale - 1), longest);
         _delay = speed == Vector2.Zero ? Math.Max(0, GamePlay.BlockMoveTime - _seconds) + delay : 0;
@@ -54,6 +57,7 @@ internal sealed class Fall : Way
         Speed = Time > _delay ? (_to - _from) / _seconds * (_drift + 2 * (1 - _drift) * part) : Vector2.Zero;
         if (part >= 1)
             return false;
+        pose.Run = _runs?.At(pose.Place);
         float stretch = 1 + LongestStretch * Math.Min(1, -Speed.Y / FullSpeed);
         pose.Scale *= new Vector2(1 / stretch, stretch);
         return true;

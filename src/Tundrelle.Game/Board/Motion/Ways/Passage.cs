@@ -14,6 +14,7 @@ internal sealed class Passage : Way
     private const float Half = 0.5f;
 
     private readonly FallPath _path;
+    private readonly CellRuns _runs;
     private readonly Fall _fall;
     private readonly int _start;
     private readonly int _end;
@@ -21,10 +22,10 @@ internal sealed class Passage : Way
     private float _at;
 
     /// <param name="behind">How far above its starting cell the picture is.</param>
-    public Passage(FallPath path, int start, float behind, int end, Vector2 speed, float delay)
+    public Passage(FallPath path, int start, float behind, int end, Vector2 speed, float delay, CellRuns runs)
     {
-        (_path, _start, _end, _at) = (path, start, end, start - behind);
-        _fall = new Fall(new Vector2(0, (end - _at) * Cell), Vector2.Zero, speed, delay);
+        (_path, _start, _end, _at, _runs) = (path, start, end, start - behind, runs);
+        _fall = new Fall(new Vector2(0, (end - _at) * Cell), Vector2.Zero, speed, delay, runs: null);
         _lastExit = end;
         while (!path.JumpsAfter(_lastExit - 1))
             _lastExit--;
@@ -48,9 +49,11 @@ internal sealed class Passage : Way
         _at = _end - pose.Place.Y / Cell;
         int nearest = Math.Clamp((int)MathF.Round(_at), _start, _end);
         pose.Place = PlaceAt(_at, nearest);
-        pose.IsTeleported = _path[nearest]._RowID - _path[_start]._RowID != nearest - _start || _path[nearest]._ColumnID != _path[_start]._ColumnID;
         if (nearest == _start && _at < _start || !_path.JumpsAfter(_at > nearest ? nearest : nearest - 1))
+        {
+            pose.Run = _runs.At(pose.Place);
             return goesOn;
+        }
         float inside = Math.Min(1, Math.Abs(_at - nearest) / Half);
         pose.Scale *= new Vector2(1 - 0.7f * inside, 1 - inside * inside);
         pose.Glow = 0.8f * inside;
