@@ -54,6 +54,9 @@ public sealed class View
         }
     } = UsualHalfHeight;
 
+    /// <summary>Half the view's width in scene units.</summary>
+    public float HalfWidth => HalfHeight * Size.X / Size.Y;
+
     /// <summary>
     /// Locks the layout to wide (true) or upright (false), letterboxing a window of the other shape. If null, the layout
     /// follows the window.

@@ -26,9 +26,10 @@ public sealed partial class GamePlayUI
     /// <summary>An x position off the screen, in canvas units.</summary>
     private const float BesideScreen = 1500;
 
-    /// <summary>The girl's start positions: below the shelf in portrait, left of the screen in landscape.</summary>
     private static readonly Vector2 s_belowShelf = new(0, -260);
-    private static readonly Vector2 s_leftOfScreen = new(-900, 0);
+
+    /// <summary>How far the girl's cart and her parasol reach to the right of her place.</summary>
+    private const float CartReach = 360;
 
     /// <summary>Holds the girl, her cart and her parasol.</summary>
     public SceneObject? GirlFrame { get => field.Live(); set; }
@@ -61,7 +62,11 @@ public sealed partial class GamePlayUI
         HidePowerPanel();
     }
 
-    private Vector2 GirlComesFrom => World.View.IsLandscape ? s_leftOfScreen : s_belowShelf;
+    /// <summary>The girl's start position: below the shelf in portrait, beyond the window's left edge in landscape.</summary>
+    private Vector2 GirlComesFrom
+        => World.View.IsLandscape && GirlFrame?.Parent is { } place
+            ? new Vector2(place.ToLocal(new Vector3(-World.View.HalfWidth, 0, 0)).X - CartReach, 0)
+            : s_belowShelf;
 
     private void BringGirl()
     {

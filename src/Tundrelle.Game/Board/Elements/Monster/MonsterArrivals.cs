@@ -105,7 +105,7 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
     private Vector3 StartOf(BlockManager cell, bool reverse)
     {
         var view = board.World.View;
-        float side = (view.HalfHeight * view.Size.X / view.Size.Y + 2) * (cell._ColumnID < board.TotalColumnCount / 2 ? -1 : 1);
+        float side = (view.HalfWidth + 2) * (cell._ColumnID < board.TotalColumnCount / 2 ? -1 : 1);
         return reverse ? new(side, view.HalfHeight - 1, 0) : new(cell._Block.Position.X, view.HalfHeight + 1, 0);
     }
 }

@@ -70,7 +70,7 @@ public sealed class LivingBackground : Decoration, IEveryTick
     {
         var view = World.View;
         return Math.Abs(place.Y) < view.HalfHeight
-            && Math.Abs(place.X) < view.HalfHeight * view.Size.X / view.Size.Y
+            && Math.Abs(place.X) < view.HalfWidth
             && board?.CellAt(place) is null;
     }
 }
