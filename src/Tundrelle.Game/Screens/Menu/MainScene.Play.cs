@@ -11,7 +11,6 @@ namespace Tundrelle.Game.Screens.Menu;
 public sealed partial class MainScene
 {
     private const float PlayDelay = 0.5f;
-    private const float LevelLoadTime = 0.7f;
     private const float MapLoadTime = 2;
 
     /// <summary>The longest that Play waits for the game to load, in seconds.</summary>
@@ -72,7 +71,7 @@ public sealed partial class MainScene
             return false;
         stored.SetInt(StoredKeys.Level1PlayedFirstTime, 1);
         stored.SetInt(StoredKeys.FirstLaunchLevelPlay, 0);
-        return LevelLauncher.Play(1, LevelLoadTime);
+        return LevelLauncher.Play(1);
     }
 
     private void OpenMap()
