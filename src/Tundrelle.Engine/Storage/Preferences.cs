@@ -72,6 +72,19 @@ public sealed class Preferences : ISaveSource
     /// <summary>Replaces all values with those of another world. Later changes of either do not reach the other.</summary>
     public void CopyFrom(Preferences other) => Change(other._values);
 
+    /// <summary>Deletes the stored values whose keys are not to stay. Call it once the world has ended, as the last step of an erasure.</summary>
+    public void Erase(IStore store, Func<string, bool> stays)
+    {
+        var rest = _values.RemoveRange(_values.Keys.Where(key => !stays(key)));
+        foreach (string name in (string[])[CopyName, FileName])
+        {
+            if (rest.IsEmpty)
+                store.Delete(name);
+            else
+                store.Write(name, Write(rest));
+        }
+    }
+
     IEnumerable<StoredFile> ISaveSource.TakeSnapshot()
     {
         var values = _values;

@@ -208,14 +208,19 @@ public class ErasureTests
         string ann = UserProfile.uniqueId;
         UserProfile.instance!.GetThemeLevelDetails("Halloween");
         UserProfile.instance.CreatenodeWithDefaultValue(2, "Halloween");
+        string prize = $"ThemeRewardsClaimed_{UserProfile.CurrentTheme}";
+        game.World.Preferences.SetInt(prize, 1);
         DataBaseManager.instance.ChangeAccount("local:bob", isAnotherUser: true);
         game.Run(2);
         var late = new AccountGame(Request(game).Quit(), _server.BackEnd(), days: 8);
         Assert.True(late.World.WantsToRestart);
 
         game = new(late.Quit(), _server.BackEnd(), days: 8);
+        Assert.True(game.WasFirstStart);
+        Assert.False(game.World.Preferences.Has(prize));
         DataBaseManager.instance.ChangeAccount(ann, isAnotherUser: false);
         game.Run(2);
+        Assert.Equal(1, game.World.Preferences.GetInt(prize));
         UserProfile.instance!.GetThemeLevelDetails("Halloween");
         Assert.Equal(2, UserProfile.Theme_lastUnlokedLevel);
     }

@@ -44,6 +44,7 @@ public class DownloadTests
         Put(objects, "Version-13/Level-1.xml", "\uFEFF" + s_level);
         Put(objects, "Version-100/Level-1.xml", s_level[..^40]);
         Put(objects, "Version-100/Level-3.xml", "<Level />");
+        Put(objects, "Version-99/Level-5.xml", new string(' ', (4 << 20) + 1));
         Put(objects, "Version-12/Level-4.xml", s_level);
         Put(objects, "Version-14/folder/Level-5.xml", s_level);
         Put(objects, "Version-14/preferences.txt", s_level);
@@ -51,7 +52,8 @@ public class DownloadTests
         var device = new Device(settings is null ? _server.BackEnd() : AwsBackEnd.Open(settings));
 
         Assert.Equal([1], Enumerable.Range(1, 5).Where(static level => UserProfile.CheckIfLevelExists($"Level-{level}", fromDirectory: false)));
-        Assert.Equal((100, 2), (device.World.Preferences.GetInt("UserLevelVersion"), device.Log.Count));
+        Assert.Equal((100, 3), (device.World.Preferences.GetInt("UserLevelVersion"), device.Log.Count));
+        Assert.Contains(device.Log, static line => line.Contains("Version-99/Level-5.xml") && line.Contains("longer than 4 MB"));
         device.World.Quit();
         var game = new LevelScreen(device.World.Store);
         LevelScreen.Win();

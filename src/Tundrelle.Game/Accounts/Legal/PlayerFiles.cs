@@ -19,11 +19,13 @@ public static class PlayerFiles
 
     private static readonly string[] s_files = [AnalyticsLog.FileName, PracticeLedger.FileName, GameDataManager.FileName, WindowPlace, ErrorLog];
 
-    internal static void DeleteAllPrefeerenceAndXml(IStore store)
+    internal static void DeleteAllPrefeerenceAndXml(World world)
     {
+        var store = world.Store;
+        var (themeFiles, others) = UserProfile.EraseOwnThemes(store);
         var documents = UserProfile.DocumentFiles.SelectMany(static name => new[] { name, PlayerDocument.CopyOf(name) }).ToList();
         var files = s_files.Concat(documents).Concat(documents.SelectMany(name => DamagedVersions(store, name))).ToList();
-        foreach (string name in files.Except(UserProfile.EraseOwnThemes(store)))
+        foreach (string name in files.Except(themeFiles))
             store.Delete(name);
         try
         {
@@ -34,10 +36,9 @@ public static class PlayerFiles
             World.Current.Log.Warn($"downloads could not be deleted: {error.Message}");
         }
 
-        // The deadline goes last, so that an interrupted erasure is taken up again.
+        // The deadline goes last, so that an interrupted erasure is taken up again. The prizes that others have claimed stay claimed.
         store.Flush();
-        store.Delete(Preferences.CopyName);
-        store.Delete(Preferences.FileName);
+        world.Preferences.Erase(store, key => others.Any(id => key.EndsWith($"_{id}", StringComparison.Ordinal)));
     }
 
     private static IEnumerable<string> DamagedVersions(IStore store, string document)

@@ -54,7 +54,7 @@ internal sealed class LevelDownloads(CloudLink link, LevelTest levelTest)
                     return;
                 }
                 string name = key[(key.LastIndexOf('/') + 1)..];
-                if (Store(answer.Value ?? "", name, folder) is { } fault)
+                if (Store(answer.Value, name, folder) is { } fault)
                     World.Current.Log.Warn($"the download {key} is passed over: {fault}");
                 else
                     stored.Add(name);
@@ -79,8 +79,10 @@ internal sealed class LevelDownloads(CloudLink link, LevelTest levelTest)
     }
 
     /// <returns>Why the level was not stored; null when it was.</returns>
-    private string? Store(string text, string name, string? folder)
+    private string? Store(string? text, string name, string? folder)
     {
+        if (text is null)
+            return Bucket.Levels.Absence();
         try
         {
             if (levelTest(text, name) is { } fault)

@@ -89,7 +89,7 @@ public sealed class UpdateManager
             call => (call.ReadText(Bucket.Levels, folder + "Episode.xml").Value, call.Objects.List(Bucket.Levels, folder).Value),
             answer =>
             {
-                if (answer.IsDone && ParseXMLDataToList(answer.Value.Document ?? "") is { } episode)
+                if (answer.IsDone && ParseXMLDataToList(answer.Value.Document) is { } episode)
                     _downloads.Fetch(answer.Value.Keys.Where(key => XmlVersionData.IsLevelFile(key[folder.Length..])), DirectoryName, stored => then(Keep(episode, stored)));
                 else
                     then(false);
@@ -114,11 +114,11 @@ public sealed class UpdateManager
     }
 
     /// <summary>Reads the document of the next episode; null, with a warning, for a damaged one.</summary>
-    private RuntimeEpisodeDetails? ParseXMLDataToList(string text)
+    private RuntimeEpisodeDetails? ParseXMLDataToList(string? text)
     {
         try
         {
-            return new(NextEpisode, XMLParser.ParseForeign(text));
+            return new(NextEpisode, XMLParser.ParseForeign(text ?? throw new FormatException(Bucket.Levels.Absence())));
         }
         catch (Exception error) when (error is XmlException or FormatException)
         {

@@ -24,6 +24,9 @@ public static class Buckets
         Bucket.VideoAds => 64 << 20,
         _ => 4 << 20,
     };
+
+    /// <summary>Why an object that the bucket lists could not be read.</summary>
+    public static string Absence(this Bucket bucket) => $"it is missing, or longer than {bucket.MostBytes() >> 20} MB";
 }
 
 /// <summary>Files that the operator offers, under keys with "/" between their parts. Called like <see cref="ITables"/>.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using Tundrelle.Game.Board.Elements;
 
 namespace Tundrelle.Game.Editor.Grid;
 
@@ -31,7 +32,7 @@ public static class CandyNames
     public static IReadOnlyList<string> Colors { get; } = ["Blue", "Orange", "Chocolate", "Yellow", "Green", "Red", "Pink"];
 
     /// <summary>Every number that means something to the game, ascending.</summary>
-    public static IReadOnlyList<int> All { get; } = [.. Enumerable.Range(0, byte.MaxValue).Where(static id => Find(id) is not null)];
+    public static IReadOnlyList<int> All { get; } = [.. Enumerable.Range(0, Catalogue.HighestFileId + 1).Where(static id => Find(id) is not null)];
 
     public static string Of(int id) => Find(id) ?? "Unused";
 

@@ -30,11 +30,8 @@ internal static class ThemesFeature
         map.Shown += ThemeGift.SetLevelGiftboxesTheme;
         map.Shown += PlayMusic;
         map.Hidden += PlayMusic;
-        DataBaseManager.instance.OnUserChanged += isAnotherUser =>
-        {
-            if (isAnotherUser)
-                ExchangeClaims(world.Preferences, DataBaseManager.instance.FormerPlayerId, UserProfile.uniqueId);
-        };
+        DataBaseManager.instance.OnUserChanged += isAnotherUser
+            => ExchangeClaims(world.Preferences, isAnotherUser ? DataBaseManager.instance.FormerPlayerId : null, UserProfile.uniqueId);
         level.Started += static _ => SeasonalTheme.NextGoodies();
 
         bool isBackFromWin = false;
@@ -53,18 +50,20 @@ internal static class ThemesFeature
     }
 
     /// <summary>Each person claims the theme's prizes for their own progress.</summary>
-    private static void ExchangeClaims(Preferences preferences, string formerId, string id)
+    /// <param name="formerId">Who has played so far; null when that player goes on under the new id.</param>
+    private static void ExchangeClaims(Preferences preferences, string? formerId, string id)
     {
         foreach (string key in (string[])[ThemeGift.ClaimKey, ThemeEpisode.CelebratedKey, ThemeEpisode.ClaimKey])
         {
-            Move(key, $"{key}_{formerId}");
+            if (formerId is not null)
+                Move(key, $"{key}_{formerId}");
             Move($"{key}_{id}", key);
         }
 
         void Move(string from, string to)
         {
             if (preferences.Has(from))
-                preferences.SetInt(to, preferences.GetInt(from));
+                preferences.SetInt(to, Math.Max(preferences.GetInt(from), preferences.GetInt(to)));
             preferences.Delete(from);
         }
     }

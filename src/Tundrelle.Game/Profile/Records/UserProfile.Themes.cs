@@ -95,17 +95,17 @@ public sealed partial class UserProfile
     /// Leaves of the stored special sets only those of the other people who play on this device, as no server has them. Call it once the
     /// world has ended.
     /// </summary>
-    /// <returns>The names of the files that have to stay for them; none when nobody else has played.</returns>
-    internal static IReadOnlyList<string> EraseOwnThemes(IStore store)
+    /// <returns>The names of the files that have to stay for them, and their ids; none when nobody else has played.</returns>
+    internal static (IReadOnlyList<string> Files, IReadOnlyList<string> Owners) EraseOwnThemes(IStore store)
     {
         string[] files = [ThemeLevelFile, PlayerDocument.CopyOf(ThemeLevelFile)];
         var stored = files.Select(name => PlayerDocument.Read(store, name)).FirstOrDefault(static content => content is not null);
         if (stored?.Entries.Where(static entry => entry[AwayKey] is not (null or "")).ToList() is not { Count: > 0 } others)
-            return [];
+            return ([], []);
         byte[] bytes = DataEncryptor.Encrypt((stored with { Entries = others }).Write());
         foreach (string name in files)
             store.Write(name, bytes);
-        return files;
+        return (files, [.. others.Select(static entry => entry[AwayKey]!).Distinct()]);
     }
 
     /// <summary>Takes up the special sets that a person has left on this device. Of two records of a level the one with the higher score stays.</summary>

@@ -55,7 +55,7 @@ public sealed class LevelDocumentTests
     [InlineData("<BlockTag>46,46,46</BlockTag>", "<BlockTag>46,46,49</BlockTag>", "BlockTag", 3)]
     [InlineData("<BlockTag>46,46,46</BlockTag>\n    <BlockTag>46,46,46</BlockTag>", "<BlockTag>46,46,46</BlockTag>\n    <BlockTag>46,46</BlockTag>", "BlockTag", 4)]
     [InlineData("<BlockTag>46,46,46</BlockTag>", "", "Candy", 7)]
-    [InlineData("<CandyTag>0,0,0</CandyTag>", "<CandyTag>0,0,174</CandyTag>", "CandyTag", 8)]
+    [InlineData("<CandyTag>0,0,0</CandyTag>", "<CandyTag>0,0,9999</CandyTag>", "CandyTag", 8)]
     [InlineData("<CandyTag>0,0,0</CandyTag>", "<CandyTag>0,0,153</CandyTag>", "JarCounter", 1)]
     [InlineData("<NoOfMoves>20</NoOfMoves>", "<NoOfMoves>2O</NoOfMoves>", "NoOfMoves", 14)]
     [InlineData("<NoOfMoves>20</NoOfMoves>", "", "NoOfMoves", 1)]

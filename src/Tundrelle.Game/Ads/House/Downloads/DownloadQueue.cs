@@ -31,7 +31,7 @@ public sealed class DownloadQueue(DownloadCache cache, Stamps? stamps = null)
             }
             else if (!DownloadCache.IsSafeName(file.Name))
             {
-                World.Current.Log.Warn("a house ad is left out: not every system allows its file name");
+                World.Current.Log.Warn($"a house ad is left out: not every system allows the file name \"{file.Name}\"");
                 Settle(file, Download.Unusable);
             }
             else
