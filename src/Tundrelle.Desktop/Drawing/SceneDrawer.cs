@@ -7,6 +7,7 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using ScreenRectangle = Microsoft.Xna.Framework.Rectangle;
+using Texture2D = Microsoft.Xna.Framework.Graphics.Texture2D;
 
 namespace Tundrelle.Desktop.Drawing;
 
@@ -73,6 +74,9 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
                 break;
             case SmoothLine line:
                 lines.Draw(line, place, color);
+                break;
+            case PlainShape shape:
+                DrawPlain(shape, place, color);
                 break;
             case Trail trail:
                 effects.Draw(trail, view, item.Opacity);
@@ -148,6 +152,17 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
     }
 
     private void DrawPlain(Rectangle box, in Matrix3x2 place, uint color)
+        => batch.Draw(UseWhite(out var part), place, new Box(box.Min.X, box.Max.Y, box.Max.X, box.Min.Y), part, color);
+
+    private void DrawPlain(PlainShape shape, in Matrix3x2 place, uint color)
+    {
+        var texture = UseWhite(out var part);
+        foreach (var (a, b, c, d) in shape.Quads)
+            batch.Draw(texture, Vector2.Transform(a, place), Vector2.Transform(b, place), Vector2.Transform(c, place), Vector2.Transform(d, place), part, color);
+    }
+
+    /// <param name="part">A white pixel of the texture.</param>
+    private Texture2D UseWhite(out Box part)
     {
         if (!_white.IsValid)
         {
@@ -157,7 +172,8 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
         }
         var inside = _white.Part;
         float x = (inside.Left + inside.Right) / 2, y = (inside.Top + inside.Bottom) / 2;
-        batch.Draw(pages.Use(_white), place, new Box(box.Min.X, box.Max.Y, box.Max.X, box.Min.Y), new Box(x, y, x, y), color);
+        part = new Box(x, y, x, y);
+        return pages.Use(_white);
     }
 
     private static ScreenRectangle Seen(in ClipArea area, in Matrix3x2 view) =>

@@ -8,14 +8,20 @@ namespace Tundrelle.Engine.Visuals;
 /// </summary>
 public sealed class SmoothLine : Visual
 {
-    /// <summary>The straight pieces drawn between two points.</summary>
-    public const int PiecesPerSpan = 24;
-
     private const float HandleShare = 0.38f;
 
     public Vector2[] Points { get; set; } = [];
 
     public float Width { get; set; } = 20;
+
+    /// <summary>The straight pieces drawn between two points; 1 for points that lie close enough.</summary>
+    public int PiecesPerSpan { get; set; } = 24;
+
+    /// <summary>The last point is the first one again, so there are no ends to be round.</summary>
+    public bool IsClosed { get; set; }
+
+    /// <summary>Fades from the middle to the sides, as a glow does.</summary>
+    public bool IsSoft { get; set; }
 
     /// <summary>Where the drawn part begins, as an index into <see cref="Points"/>: 1.5 is midway between the second and third.</summary>
     public float From { get; set; }

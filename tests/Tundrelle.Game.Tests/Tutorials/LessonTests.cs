@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -45,6 +46,28 @@ public sealed class LessonTests
         };
         Assert.Null(trial.Run());
         Assert.Empty(hidden);
+    }
+
+    [Theory]
+    [InlineData("HelpMatch4")]
+    [InlineData("HelpBoss")]
+    [InlineData("HelpBigBomb")]
+    public void The_veil_spares_the_lit_cells_and_covers_all_others(string script)
+    {
+        var trial = new LessonTrial(_world, script);
+        int seen = 0;
+        trial.Walker.Acting += step =>
+        {
+            var veil = Runner!.Overlay!.Object.GetBelow<LessonVeil>()!;
+            foreach (var cell in Board.Cells.Where(static cell => cell._BlockType.HasGround))
+            {
+                var centre = veil.Object.ToLocal(cell._Block.Position).AsVector2();
+                Assert.Equal(Runner.Open!.Lit.Contains(cell), !veil.Shade!.Quads.Any(quad => Covers(quad, centre)));
+            }
+            seen++;
+        };
+        Assert.Null(trial.Run());
+        Assert.NotEqual(0, seen);
     }
 
     [Theory]
@@ -189,4 +212,13 @@ public sealed class LessonTests
         _world.Input.ReportDrop(_world.View.ToPixel(to._Block.Position));
         _world.Run(0.5);
     }
+
+    private static bool Covers(Quad quad, Vector2 point)
+    {
+        Vector2[] corners = [quad.A, quad.B, quad.C, quad.D];
+        float[] sides = [.. corners.Select((corner, i) => Cross(corners[(i + 1) % 4] - corner, point - corner))];
+        return Array.TrueForAll(sides, static side => side > -0.1f) || Array.TrueForAll(sides, static side => side < 0.1f);
+    }
+
+    private static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
 }

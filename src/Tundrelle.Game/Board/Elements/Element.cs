@@ -107,6 +107,9 @@ public abstract partial class Element
     /// <summary>The seconds by which the next hint comes later, because the player is still watching this element.</summary>
     public virtual float HintDelay => 0;
 
+    /// <summary>The cells of the one object on or under this cell that is larger than a cell; none if there is no such object.</summary>
+    public virtual IReadOnlyList<BlockManager> WholeAt(BlockManager cell) => [];
+
     /// <summary>What is left of a goal, for the record of a failed attempt. Null where the goal is not its own, or its count says all.</summary>
     public virtual string? DescribeRemains(LevelGoal goal) => null;
 

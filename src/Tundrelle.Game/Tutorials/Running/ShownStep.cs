@@ -18,6 +18,7 @@ public sealed class ShownStep
         List<BlockManager> accepted = IsAiming && board.Powers.Armed is { } power && IsChoiceFree(power) ? [.. board.Cells.Where(power.Accepts)] : [];
         Targets = accepted.Count > 0 ? [board.World.Looks.Pick(accepted)] : CellsAt(step.Cells);
         Lit = [.. CellsAt(step.BrightCells), .. accepted, .. board.Cells.Where(cell => step.LitCodes.Contains(cell._BlockType.Value))];
+        Lit.UnionWith([.. from cell in Lit from element in board.Elements.Present from part in element.WholeAt(cell) select part]);
     }
 
     public LessonStep Step { get; }
@@ -25,6 +26,7 @@ public sealed class ShownStep
     /// <summary>The cells of the move that is shown.</summary>
     public IReadOnlyList<BlockManager> Targets { get; }
 
+    /// <summary>The bright cells. Objects that are larger than a cell are lit whole.</summary>
     public HashSet<BlockManager> Lit { get; }
 
     private bool IsAiming => Step.Task is StepTask.PickWithPower or StepTask.UsePower;

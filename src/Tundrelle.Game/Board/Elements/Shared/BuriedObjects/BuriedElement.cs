@@ -27,6 +27,8 @@ public abstract class BuriedElement : Element
     protected BossElement? Opponent
         => !Board.Outcome.IsDecided && BossElement.Of(Board) is { IsFighting: true } boss ? boss : null;
 
+    public override IReadOnlyList<BlockManager> WholeAt(BlockManager cell) => _lying.Find(buried => buried.Cells.Contains(cell))?.Cells ?? [];
+
     /// <summary>Does one that is not released yet lie under this cell?</summary>
     public bool LiesUnder(BlockManager cell) => _lying.Exists(buried => buried.Cells.Contains(cell));
 

@@ -27,6 +27,8 @@ public abstract class LargeElement<T> : Element where T : LargeObject
 
     public override void Begin() => _standing.AddRange(Read());
 
+    public override IReadOnlyList<BlockManager> WholeAt(BlockManager cell) => _standing.Find(item => item.Cells.Contains(cell))?.Cells ?? [];
+
     public override string? FindFault()
         => MayLeave && _standing.Find(static item => item.IsReady) is { } ready ? $"the finished {typeof(T).Name} at {ready.Footprint.Anchor} still stands" : null;
 
