@@ -1,25 +1,34 @@
+using Tundrelle.Game.Ui;
+
 namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>The effects of colour bombs.</summary>
 internal sealed class BombEffects(GamePlay board)
 {
-    private const float FlightSeconds = 1;
+    private const float SpinSeconds = 1;
+    private const float FlightSeconds = 0.6f;
 
-    /// <summary>Seconds between two comets, and the limit from the first comet to the last.</summary>
+    /// <summary>Seconds between two comets, and from the first to the last.</summary>
     private const float TrailGap = 0.03f;
-    private const float LongestTrailGap = 0.45f;
+    private const float LongestTrailGap = 0.25f;
 
-    /// <summary>A colour bomb spins and sends a comet to each candy; they set out one after another and arrive together.</summary>
+    /// <summary>How far a comet's way bows out, as a share of its length.</summary>
+    private const float Bow = 0.32f;
+
+    /// <summary>A colour bomb spins and sends a comet to each candy. They set out in a circle and curve with its turning.</summary>
     public void Reach(BlockManager bomb, List<BlockManager> targets)
     {
-        bomb._Candy?.Object.TurnTo(-720, FlightSeconds).Ease(Ease.InOutQuad);
-        bomb._Candy?.Object.ScaleTo(1.35f, FlightSeconds).Ease(Ease.OutQuad).Only(Axes.XY);
-        for (int i = 0; i < targets.Count; i++)
+        bomb._Candy?.Object.TurnTo(-720, SpinSeconds).Ease(Ease.InOutQuad);
+        bomb._Candy?.Object.ScaleTo(1.35f, SpinSeconds).Ease(Ease.OutQuad).Only(Axes.XY);
+        var start = bomb._Block.Position - new Vector3(0, 0, 5);
+        board.SpawnEffect("colour bomb", start);
+        var candies = targets.Where(cell => cell != bomb).Select(static cell => cell._Candy).OfType<Candy>()
+            .OrderBy(candy => MathF.Atan2(candy.Object.Position.X - start.X, candy.Object.Position.Y - start.Y)).ToList();
+        float gap = MathF.Min(TrailGap, LongestTrailGap / Math.Max(candies.Count, 1));
+        for (int i = 0; i < candies.Count; i++)
         {
-            if (targets[i] == bomb || targets[i]._Candy is not { } candy)
-                continue;
-            float delay = MathF.Min(i * TrailGap, LongestTrailGap);
-            board.Later(delay, () => Fly(bomb._Block.Position - new Vector3(0, 0, 5), candy, FlightSeconds - delay));
+            var candy = candies[i];
+            board.Later(i * gap, () => Fly(start, candy));
         }
     }
 
@@ -50,15 +59,17 @@ internal sealed class BombEffects(GamePlay board)
     }
 
     /// <summary>Flies a comet along a curve, with a burst at the end.</summary>
-    private void Fly(Vector3 start, Candy target, float seconds)
+    private void Fly(Vector3 start, Candy target)
     {
         int color = target.Color;
-        if (board.SpawnEffect($"five match trail-{color}", start) is not { } trail)
+        if (board.SpawnEffect($"five match trail-{color}", start) is not { } comet)
             return;
         var end = target.Object.Position with { Z = start.Z };
-        var looks = board.World.Looks;
-        var bow = new Vector3(looks.Range(-1.6f, 1.6f), looks.Range(-1.6f, 1.6f), 0);
-        trail.MoveAlong(seconds, (start + end) / 2 + bow, end).Ease(Ease.InOutSine)
-            .OnEnd(() => board.SpawnEffect($"updated match 5-{color}", end - Vector3.UnitZ));
+        var aside = Bow * new Vector3(start.Y - end.Y, end.X - start.X, 0);
+        comet.MoveAlong(FlightSeconds, (start + end) / 2 + aside, end).Ease(Ease.InOutSine).OnEnd(() =>
+        {
+            ParticleSpawner.ParticlePool.Despawn(comet);
+            board.SpawnEffect($"updated match 5-{color}", end - Vector3.UnitZ);
+        });
     }
 }
