@@ -67,6 +67,7 @@ public sealed partial class MainScene
         // The panel's buttons take no click while it slides out.
         InputController.instance.DisableInputForDelay(ConsentDelay);
         ConsentPanel?.RestartTween("1", below: true);
+        ShowContent();
         Later(ConsentDelay, OnConsentAgreeButton);
     }
 

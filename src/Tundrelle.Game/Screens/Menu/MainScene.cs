@@ -11,7 +11,10 @@ public sealed partial class MainScene : Component, INavigationController
 {
     public const string ScreenName = "MainMenu";
 
-    /// <summary>Seconds from the loaded game, or a return to the menu, until the play button works.</summary>
+    /// <summary>The play button follows the logo after so many seconds.</summary>
+    private const float PlayButtonDelay = 0.65f;
+
+    /// <summary>Seconds from the loaded game, or a return to the menu, until the menu is ready.</summary>
     private const float ReadyDelay = 0.2f;
     private const float FirstPopupDelay = 1.05f;
     private const float PopupInterval = 1;
@@ -40,8 +43,8 @@ public sealed partial class MainScene : Component, INavigationController
 
     public bool PlayButtonPressed { get; private set; }
 
-    /// <summary>The menu is on top and a click on Play would be taken.</summary>
-    public bool IsIdle => DoEnablePlayButton && !PlayButtonPressed && InputController.canInput && StackManager.instance.PeekScreen() == Object;
+    /// <summary>The menu is on top and a click on Play would be answered at once.</summary>
+    public bool IsIdle => isGameLoaded && DoEnablePlayButton && !PlayButtonPressed && InputController.canInput && StackManager.instance.PeekScreen() == Object;
 
     private static Shared State => World.Current.Shared<Shared>();
 
@@ -56,11 +59,8 @@ public sealed partial class MainScene : Component, INavigationController
     public void EnablePlayButton()
     {
         if (GDPRController.instance.IsConsentTaken)
-            MainMenuContent?.Active = true;
+            ShowContent();
         btnPlay?.Active = true;
-        // Creator mode skips the wait for the loaded game, which brings the button in.
-        if (GameMode.withCreator)
-            btnPlay?.RestartTween("ready");
     }
 
     protected override void OnEnable()
@@ -79,16 +79,27 @@ public sealed partial class MainScene : Component, INavigationController
         loadingScreen?.Active = false;
     }
 
+    /// <summary>Brings in the logo, and then the play button. A click on it waits for the game to load.</summary>
+    private void ShowContent()
+    {
+        if (MainMenuContent is not { Active: false } content)
+            return;
+        content.Active = true;
+        Later(PlayButtonDelay, () =>
+        {
+            btnPlay?.RestartTween("ready");
+            DoEnablePlayButton = true;
+        });
+    }
+
     private IEnumerator<Wait> InitEnableStuff()
     {
+        PlayButtonPressed = false;
         LocaleManager.instance.FollowSystemLanguage();
         AskForConsent();
         yield return Wait.Until(static () => isGameLoaded);
         yield return Wait.Seconds(ReadyDelay);
         StackManager.instance.PushScreen(Object);
-        if (!DoEnablePlayButton)
-            btnPlay?.RestartTween("ready");
-        (DoEnablePlayButton, PlayButtonPressed) = (true, false);
         Later(FirstPopupDelay, OfferPopups, PopupInterval);
     }
 

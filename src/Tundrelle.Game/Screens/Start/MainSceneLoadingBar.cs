@@ -1,8 +1,9 @@
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Screens.Start;
 
-/// <summary>Repeats the first scene's loading picture for a moment, so that the change of scene is not seen.</summary>
+/// <summary>Repeats the first scene's loading picture for a moment, so that the change of scene is not seen, and fades into the menu.</summary>
 public sealed class MainSceneLoadingBar : Component
 {
     private const float ShownSeconds = 0.5f;
@@ -13,9 +14,14 @@ public sealed class MainSceneLoadingBar : Component
 
     protected override void OnFirstFrame()
     {
-        Later(ShownSeconds, DisableObject);
+        Later(ShownSeconds, FadeOut);
         Object.Destroy(LifeSeconds);
     }
 
-    private void DisableObject() => Object.Children[0].Active = false;
+    private void FadeOut()
+    {
+        var picture = Object.Children[0];
+        picture.Get<OpacityGroup>()!.IsInteractable = false;
+        picture.RestartTween("1");
+    }
 }

@@ -41,6 +41,16 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void A_click_on_Play_before_the_game_has_loaded_is_answered_afterwards()
+    {
+        var game = new StartedGame();
+        game.Click("btn-accept");
+        game.World.FindComponent<MainScene>()!.OnPlayButtonPressed();
+        Assert.Equal((false, "MainMenu"), (MainScene.isGameLoaded, StartedGame.Top));
+        Assert.True(game.World.RunUntil(static () => StartedGame.Top == "GamePlay", 3));
+    }
+
+    [Fact]
     public void A_player_with_progress_goes_to_the_map_behind_its_own_wording()
     {
         var game = new StartedGame(unlock: 2).ToMenu();
