@@ -36,6 +36,7 @@ public sealed partial class MainScene
     {
         State.IsPlayButtonPressed = PlayButtonPressed = true;
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
+        Object.GetBelow<MenuGirl>()?.Cheer();
         if (!isGameLoaded)
         {
             loadingScreen?.Active = true;
@@ -45,7 +46,6 @@ public sealed partial class MainScene
         }
         // The input gate stays closed until the next loading screen has gone.
         InputController.instance.DisableInputForDelay(LongestWait);
-        Object.GetBelow<MenuGirl>()?.Cheer();
         yield return Wait.Seconds(PlayDelay);
         if (GameMode.TakesShortPath)
             OpenEditedLevel();

@@ -19,6 +19,8 @@ public sealed partial class MainScene : Component, INavigationController
     private const float FirstPopupDelay = 1.05f;
     private const float PopupInterval = 1;
 
+    private bool _isReady;
+
     private sealed class Shared
     {
         public bool IsGameLoaded;
@@ -44,7 +46,7 @@ public sealed partial class MainScene : Component, INavigationController
     public bool PlayButtonPressed { get; private set; }
 
     /// <summary>The menu is on top and a click on Play would be answered at once.</summary>
-    public bool IsIdle => isGameLoaded && DoEnablePlayButton && !PlayButtonPressed && InputController.canInput && StackManager.instance.PeekScreen() == Object;
+    public bool IsIdle => _isReady && DoEnablePlayButton && !PlayButtonPressed && InputController.canInput && StackManager.instance.PeekScreen() == Object;
 
     private static Shared State => World.Current.Shared<Shared>();
 
@@ -100,6 +102,7 @@ public sealed partial class MainScene : Component, INavigationController
         yield return Wait.Until(static () => isGameLoaded);
         yield return Wait.Seconds(ReadyDelay);
         StackManager.instance.PushScreen(Object);
+        _isReady = true;
         Later(FirstPopupDelay, OfferPopups, PopupInterval);
     }
 
