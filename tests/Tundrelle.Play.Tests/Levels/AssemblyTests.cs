@@ -31,6 +31,18 @@ public class AssemblyTests
         Assert.Equal(["k = mine", "goal mine jelly", "w = jelly"], board.Statements.Select(static line => line.Text));
     }
 
+    [Fact]
+    public void A_frame_surrounds_the_prize_and_nothing_covers_a_belt()
+    {
+        const string Parts = "terrain nest: h is up = 1; w is near = 1\nprize mine: k picks 1 of h; k = mine\ntwist belt: r is up = 2; r = conveyor-left\nwall box: w = box";
+
+        Assert.Equal("..... ..... .w.w. .www.", Drawn(Fill(Even, Parts), 'w'));
+    }
+
+    [Fact]
+    public void A_stray_cell_of_a_picture_takes_the_colours_around_it()
+        => Assert.Equal(["#343#", "34343", "43434", "34343"], Fill(Even, "picture spot: colour is !(mid = 0 & side = 0)").Layout.Grids[0]);
+
     [Theory]
     [InlineData("terrain test: w is wide = 2", "no measure 'wide'")]
     [InlineData("terrain test: w is (up = 2", "a bracket is not closed")]

@@ -11,14 +11,17 @@ namespace Tundrelle.Play.Tests.Making;
 public sealed class MakeCommandTests : IDisposable
 {
     private const string Parts = """
-        terrain cellar: w is up < 4; h is up < 2
+        terrain cellar: w is up < 4 & side > 0; h is up < 2
+        terrain chest: w is side < 3 & up < 5 & above > 1; h is side < 2 & up < 4 & up > 0
         terrain pillars: w is above > 1 & side % 2 = 0; h is up < 4 & side % 2 = 1
         terrain shell: w is depth = 2 & above > 1; h is depth > 2 & above > 1
         prize party-packs: k picks 2 of h; k = party-pack:3; goal party-pack
+        prize ice-cakes: k picks 2 2x2 of !w & above > 0; k = ice-cake@12:~10; goal ice-cake
         wall walnuts: w = walnut:~2; goal walnut
         wall wire: w = wire
         ground snow: g is w | h; g = jelly:~1; goal jelly
         order candies: goal candy@12:~25
+        picture zones: colour is w | h
         picture rows: colour is row / 2
         picture columns: colour is side / 2
         """;
@@ -71,11 +74,12 @@ public sealed class MakeCommandTests : IDisposable
     [Fact]
     public void Try_shows_a_part_on_many_boards_and_names_the_one_that_has_a_fault()
     {
-        Write("parts/more.part", "gift mines: t picks 2 of above = 1; t = mine; goal mine:9");
         string files = Path.Combine(_folder, "tried");
 
         Assert.Equal(0, Try("cellar").ExitCode);
         Assert.InRange(Directory.GetFiles(files).Select(LevelChoice.OfFile).Count(), 10, 20);
+
+        Write("parts/more.part", "gift mines: t picks 2 of above = 1; t = mine; goal mine:9");
         Assert.Equal((1, "boards 1, bad 1"), Try("board-0/cellar+mines+rows"));
 
         (int ExitCode, string) Try(string name) => CommandLine.Run("try", name, "--source", _folder, "--out", files, "--games", "0") is var (exitCode, lines) ? (exitCode, lines[^1].Split(';')[0]) : default;

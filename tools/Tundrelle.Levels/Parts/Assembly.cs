@@ -11,58 +11,68 @@ public static class Assembly
     /// <summary>The place of a picture: its number chooses between two pairs of colours.</summary>
     public const string Color = "colour";
 
-    /// <summary>Colours 1 and 3 stand on the odd cells of the board and 2 and 4 on the even ones, so that no two neighbours match.</summary>
-    private static readonly string[] s_colors = ["24", "13"];
+    /// <summary>The place of the walls.</summary>
+    public const string Wall = "w";
+
+    /// <summary>The place that they guard.</summary>
+    public const string Heart = "h";
+
+    /// <summary>The place of the prizes.</summary>
+    public const string Prize = "k";
 
     /// <exception cref="SourceException">The outline has no room for a part.</exception>
     public static Filling Of(Outline outline, IReadOnlyList<Part> parts)
     {
         var places = new Dictionary<string, HashSet<Spot>>();
         var (picked, large) = (new HashSet<Spot>(), new HashSet<Spot>());
-        char[][] picture = [.. outline.Layout.Grids[0].Select(static row => row.Select(static _ => '.').ToArray())];
-        foreach (var part in parts.OrderBy(static part => part.Kind))
+        var painting = new Painting(outline);
+        foreach (var (part, place) in parts.SelectMany(static part => part.Places.Select(place => (part, place))).OrderBy(static item => OrderOf(item.part, item.place)))
         {
-            foreach (var place in part.Places)
+            if (place.Sign == Color)
             {
-                if (place.Sign == Color)
-                {
-                    foreach (var cell in outline.Cells)
-                        picture[cell.Row][cell.Column] = ColorAt(cell, place.ValueAt(outline, places, cell));
-                    continue;
-                }
-                HashSet<Spot> cells = [.. outline.Cells.Where(cell => !large.Contains(cell) && place.ValueAt(outline, places, cell) != 0)];
-                if (place.Count > 0)
-                {
-                    cells.ExceptWith(picked);
-                    cells = Picking.Pick(outline, cells, place.Count, place.Size) ?? throw part.Source.Fault($"{outline.Name} has no room for {part.Name}");
-                    picked.UnionWith(cells);
-                    if (place.IsLarge)
-                        large.UnionWith(cells);
-                    // What was picked is no wall and has no other piece.
-                    foreach (var other in places.Values)
-                        other.ExceptWith(cells);
-                }
-                places[place.Sign] = cells;
+                foreach (var cell in outline.Cells)
+                    painting.Paint(cell, ValueAt(place, cell));
+                continue;
             }
-            if (part.Kind == PartKind.Terrain && places.TryGetValue("w", out var walls) && places.TryGetValue("h", out var heart))
+            HashSet<Spot> cells = [.. outline.Cells.Where(cell => !large.Contains(cell) && ValueAt(place, cell) != 0)];
+            if (place.Count > 0)
+            {
+                cells.ExceptWith(picked);
+                cells = Picking.Pick(outline, cells, place.Count, place.Size) ?? throw part.Source.Fault($"{outline.Name} has no room for {part.Name}");
+                picked.UnionWith(cells);
+                if (place.IsLarge)
+                    large.UnionWith(cells);
+            }
+            // What was picked is no wall and has no other piece, and nothing covers a belt.
+            if (place.Count > 0 || part.Moves(place))
+            {
+                foreach (var other in places.Values)
+                    other.ExceptWith(cells);
+            }
+            if (place.IsNear)
+                cells.ExceptWith(picked);
+            places[place.Sign] = cells;
+            if (part.Kind == PartKind.Terrain && places.TryGetValue(Wall, out var walls) && places.TryGetValue(Heart, out var heart) && !place.IsNear)
                 walls.ExceptWith(heart);
         }
+        var covered = places.Where(place => parts.Any(part => part.Covers(place.Key))).SelectMany(static place => place.Value).ToHashSet();
+        painting.Smooth(covered);
         string name = string.Join(Joint, parts.Select(static part => part.Name));
-        var layout = new Layout(outline.Name, outline.Layout.Source, [Outlined(picture), .. places.Where(static place => place.Value.Count > 0).Select(place => GridOf(place.Key, place.Value))]);
+        var layout = new Layout(outline.Name, outline.Layout.Source, [Outlined(), .. places.Where(static place => place.Value.Count > 0).Select(place => GridOf(place.Key, place.Value))]);
         return new(layout, name, parts[0].Source, Merged(parts.SelectMany(static part => part.Statements)));
 
-        char ColorAt(Spot cell, int number)
-        {
-            int odd = (cell.Row + (outline.Layout.Columns % 2 == 1 ? cell.Column : outline.Side(cell))) % 2;
-            return number < 0 ? '.' : s_colors[odd][number % 2];
-        }
+        int ValueAt(PartPlace place, Spot cell) => place.ValueAt(outline, places, cell);
 
         string[] GridOf(string sign, HashSet<Spot> cells) => [.. Enumerable.Range(0, outline.Layout.Rows).Select(row => string.Concat(
             Enumerable.Range(0, outline.Layout.Columns).Select(column => cells.Contains(new(row, column)) ? sign[0] : '.')))];
 
-        string[] Outlined(char[][] grid) => [.. grid.Select((row, index) => string.Concat(
-            row.Select((sign, column) => !outline.Has(new(index, column)) ? '#' : large.Contains(new(index, column)) ? '.' : sign)))];
+        // Large things have no candies under them.
+        string[] Outlined() => [.. Enumerable.Range(0, outline.Layout.Rows).Select(row => string.Concat(Enumerable.Range(0, outline.Layout.Columns).Select(column => new Spot(row, column))
+            .Select(cell => !outline.Has(cell) ? '#' : large.Contains(cell) && covered.Contains(cell) ? '.' : painting.SignOf(cell))))];
     }
+
+    /// <summary>By the kind of the part. A frame is drawn once what it surrounds stands.</summary>
+    private static double OrderOf(Part part, PartPlace place) => place.IsNear ? (int)PartKind.Prize + .5 : (int)part.Kind;
 
     /// <summary>Goals that two parts share are asked for once.</summary>
     private static List<SourceLine> Merged(IEnumerable<SourceLine> statements)

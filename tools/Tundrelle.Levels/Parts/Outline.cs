@@ -12,7 +12,12 @@ public sealed class Outline
 
     private static readonly (int Row, int Column)[] s_corners = [(-1, -1), (-1, 1), (1, -1), (1, 1)];
 
+    private static readonly (int Row, int Column)[] s_around = [.. s_sides, .. s_corners];
+
     private const double PlainShare = .88;
+
+    /// <summary>With fewer cells that lack their mirror image, a lopsided figure looks like a symmetric one with a mistake.</summary>
+    private const double LeastLopsided = .11;
 
     private readonly HashSet<Spot> _cells;
     private readonly Dictionary<Spot, int> _depths = [];
@@ -55,18 +60,11 @@ public sealed class Outline
 
     public bool IsSymmetric { get; }
 
+    /// <summary>It is symmetric, or clearly not, whatever column one takes for its middle.</summary>
+    public bool IsDecided => IsSymmetric || Enumerable.Range(Layout.Columns / 2, Layout.Columns).Min(sum => Cells.Count(cell => !Has(cell with { Column = sum - cell.Column }))) >= LeastLopsided * Cells.Count;
+
     /// <summary>All its cells hang together.</summary>
-    public bool IsWhole
-    {
-        get
-        {
-            List<Spot> reached = [Cells[0]];
-            HashSet<Spot> seen = [Cells[0]];
-            for (int i = 0; i < reached.Count; i++)
-                reached.AddRange(Neighbours(reached[i]).Where(cell => Has(cell) && seen.Add(cell)));
-            return reached.Count == Cells.Count;
-        }
-    }
+    public bool IsWhole => Patches(Cells).Count == 1;
 
     /// <summary>
     /// No hole touches the outside at a corner, where the frame around the board would tie a knot. A doubled half has no hole at all:
@@ -114,6 +112,30 @@ public sealed class Outline
     }
 
     public static IEnumerable<Spot> Neighbours(Spot cell) => s_sides.Select(side => new Spot(cell.Row + side.Row, cell.Column + side.Column));
+
+    /// <summary>Splits cells into patches that hang together.</summary>
+    /// <param name="areAlike">Neighbours for which this is false belong to different patches.</param>
+    /// <param name="withCorners">Cells that touch at a corner hang together too.</param>
+    public static List<List<Spot>> Patches(IEnumerable<Spot> cells, Func<Spot, Spot, bool>? areAlike = null, bool withCorners = false)
+    {
+        var (left, patches) = (new HashSet<Spot>(cells), new List<List<Spot>>());
+        while (left.Count > 0)
+        {
+            List<Spot> patch = [left.First()];
+            left.Remove(patch[0]);
+            for (int i = 0; i < patch.Count; i++)
+            {
+                foreach (var (row, column) in withCorners ? s_around : s_sides)
+                {
+                    var other = new Spot(patch[i].Row + row, patch[i].Column + column);
+                    if (left.Contains(other) && areAlike?.Invoke(patch[i], other) != false && left.Remove(other))
+                        patch.Add(other);
+                }
+            }
+            patches.Add(patch);
+        }
+        return patches;
+    }
 
     /// <summary>The columns between a cell and the middle; 0 in the middle column, or in both middle columns of an even board.</summary>
     public int Side(Spot cell) => Math.Abs(2 * cell.Column - (Layout.Columns - 1)) / 2;

@@ -35,14 +35,29 @@ public enum PartKind
 /// <param name="Statements">What stands on them, as in a filling.</param>
 public sealed partial record Part(PartKind Kind, string Name, SourceLine Source, IReadOnlyList<PartPlace> Places, IReadOnlyList<SourceLine> Statements)
 {
+    private readonly HashSet<string> _moving = PlacesOf(Statements, "conveyor-left", "conveyor-right", "blower-up", "blower-down");
+    private readonly HashSet<string> _covered = PlacesOf(Statements, "bird", "ice-cake", "big-bomb", "walnut", "wafer", "jam", "balloon", "cloud", "tray", "licorice", "thick-licorice", "box", "jawbreaker");
+
     /// <summary>It names a goal.</summary>
-    public bool Asks => Statements.Any(static line => line.Words[0] == "goal");
+    public bool Asks { get; } = Statements.Any(static line => line.Words[0] == "goal");
 
     /// <summary>Its places follow the rim of the outline, its columns or what is drawn on it.</summary>
-    public bool FollowsOutline => Places.Any(static place => place.Names("depth") || place.Names("below") || place.Names("mark"));
+    public bool FollowsOutline { get; } = Places.Any(static place => place.Names("depth") || place.Names("below") || place.Names("mark") || place.IsNear);
 
-    /// <summary>It lies on one side of the board.</summary>
-    public bool IsSlanted => Places.Any(static place => place.Names("column"));
+    /// <summary>It surrounds the prizes.</summary>
+    public bool IsFrame { get; } = Places.Any(static place => place.IsNear);
+
+    /// <summary>It sets the walls or the heart apart.</summary>
+    public bool ShowsTerrain { get; } = Places.Any(static place => place.Names(Assembly.Wall) || place.Names(Assembly.Heart));
+
+    /// <summary>It is measured from the middle column, so it suits only an outline with two like sides.</summary>
+    public bool IsMirrored { get; } = Places.Any(static place => place.Names("side"));
+
+    /// <summary>A belt or a blower lies on that place.</summary>
+    public bool Moves(PartPlace place) => _moving.Contains(place.Sign);
+
+    /// <summary>Something lies on that place which lets no plain candy show.</summary>
+    public bool Covers(string place) => _covered.Contains(place);
 
     /// <exception cref="SourceException" />
     public static IEnumerable<Part> Read(string text, string file)
@@ -63,6 +78,10 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
         if (head is not null)
             yield return Of(head, statements);
     }
+
+    /// <summary>The places that hold one of the things.</summary>
+    private static HashSet<string> PlacesOf(IReadOnlyList<SourceLine> statements, params string[] things)
+        => [.. statements.Select(static line => line.Words).Where(words => words.Skip(2).Any(word => things.Contains(word.Split(':', '@')[0]))).Select(static words => words[0])];
 
     private static Part Of(SourceLine head, List<SourceLine> statements)
     {

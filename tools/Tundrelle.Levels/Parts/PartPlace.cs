@@ -4,11 +4,21 @@ namespace Tundrelle.Levels.Parts;
 public sealed class PartPlace
 {
     private const int LargestSide = 5;
+    private const int MostPicked = 5;
+
+    /// <summary>The measure of the cells to the nearest prize, diagonals included; 0 on the prize, and where there is none.</summary>
+    private const string Near = "near";
 
     private readonly SourceLine _source;
     private readonly Func<Func<string, int>, int> _where;
+    private readonly HashSet<string> _names;
 
-    private PartPlace(string sign, SourceLine source, string where) => (Sign, _source, _where) = (sign, source, Formula.Read(where, source));
+    private PartPlace(string sign, SourceLine source, string where)
+    {
+        (Sign, _source, _where) = (sign, source, Formula.Read(where, source));
+        _names = [.. where.Split([' ', '(', ')', '!'], StringSplitOptions.RemoveEmptyEntries)];
+        IsNear = Names(Near);
+    }
 
     /// <summary>One letter, or <see cref="Assembly.Color"/>.</summary>
     public string Sign { get; }
@@ -21,8 +31,11 @@ public sealed class PartPlace
 
     public bool IsLarge => Size != (1, 1);
 
+    /// <summary>It surrounds the prizes.</summary>
+    public bool IsNear { get; }
+
     /// <summary>Its formula uses that measure.</summary>
-    public bool Names(string measure) => _source.Words.Contains(measure) || _source.Words.Contains("(" + measure);
+    public bool Names(string measure) => _names.Contains(measure);
 
     /// <summary>Reads "w is FORMULA", "k picks 4 of FORMULA" or "k picks 2 2x3 of FORMULA".</summary>
     internal static PartPlace Read(SourceLine line)
@@ -34,12 +47,15 @@ public sealed class PartPlace
         if (of is not (3 or 4))
             throw line.Fault("write 'k picks 4 of FORMULA' or 'k picks 2 3x1 of FORMULA', with rows x columns");
         int[] size = of == 4 ? [.. words[3].Split('x').Select(side => line.ToNumber(side, 1, LargestSide))] : [1, 1];
-        return new(words[0], line, string.Join(' ', words[(of + 1)..])) { Count = line.ToNumber(words[2], 1, 8), Size = (size[0], size[^1]) };
+        return new(words[0], line, string.Join(' ', words[(of + 1)..])) { Count = line.ToNumber(words[2], 1, MostPicked), Size = (size[0], size[^1]) };
     }
 
     /// <summary>The value of its formula on a cell.</summary>
     /// <param name="places">The places that were laid out before.</param>
     public int ValueAt(Outline outline, IReadOnlyDictionary<string, HashSet<Spot>> places, Spot cell) => _where(name
-        => outline.Measure(name, cell) ?? (places.TryGetValue(name, out var place) ? place.Contains(cell) ? 1 : 0
+        => outline.Measure(name, cell) ?? (name == Near ? Distance(cell, places.GetValueOrDefault(Assembly.Prize)) : places.TryGetValue(name, out var place) ? place.Contains(cell) ? 1 : 0
             : name.Length == 1 ? 0 : throw _source.Fault($"there is no measure '{name}'")));
+
+    private static int Distance(Spot cell, HashSet<Spot>? prizes)
+        => prizes is { Count: > 0 } ? prizes.Min(prize => Math.Max(Math.Abs(prize.Row - cell.Row), Math.Abs(prize.Column - cell.Column))) : 0;
 }

@@ -1,70 +1,89 @@
 namespace Tundrelle.Levels.Parts;
 
 /// <summary>Picks cells, or blocks of them, that stand in formation: in pairs on both sides of the middle, as a row or a rectangle.</summary>
-internal static class Picking
+internal sealed class Picking
 {
     private const int MostGap = 3;
+
+    private readonly Outline _outline;
+    private readonly (int Rows, int Columns) _size;
+    private readonly double _middleRow;
+
+    private Picking(Outline outline, IReadOnlySet<Spot> zone, (int Rows, int Columns) size)
+        => (_outline, _size, _middleRow) = (outline, size, zone.Count == 0 ? 0 : zone.Average(static cell => cell.Row));
 
     /// <returns>The cells that the objects cover; null when the zone has no room for them.</returns>
     public static HashSet<Spot>? Pick(Outline outline, IReadOnlySet<Spot> zone, int count, (int Rows, int Columns) size)
     {
-        var blocks = zone.Select(corner => Block(corner, size)).Where(zone.IsSupersetOf).ToList();
-        var corners = blocks.Select(static block => block.First()).ToHashSet();
-        var middles = blocks.FindAll(block => Opposite(block) == block.First());
-        var groups = blocks.Where(block => block.First().Column < Opposite(block).Column && corners.Contains(Opposite(block)))
-            .Select(block => new Group(block, Block(Opposite(block), size))).Where(static group => !Touch(group.First, group.Second)).ToList();
-        var choices = count switch
-        {
-            1 => middles.Select(static block => new Choice([block], 0)),
-            2 => groups.Select(static group => new Choice([group.First, group.Second], 0)),
-            3 => from pair in groups from middle in middles select new Choice([pair.First, pair.Second, middle], 0),
-            _ => from one in groups
-                 from two in groups
-                 where Before(one.First.First(), two.First.First())
-                 select new Choice([one.First, one.Second, two.First, two.Second], IsRegular(one, two) ? 2 : 0),
-        };
-        return choices.Where(static choice => choice.IsApart).MaxBy(choice => choice.Appeal(zone)) is { } best
-            ? [.. best.Blocks.SelectMany(static block => block)]
-            : null;
+        var picking = new Picking(outline, zone, size);
+        return picking.Choose([.. zone.Where(corner => picking.Block(corner).All(zone.Contains))], count) is { } corners ? [.. corners.SelectMany(picking.Block)] : null;
+    }
 
-        // The corner of the block on the other side of the middle.
-        Spot Opposite(HashSet<Spot> block)
+    /// <returns>The upper left corners of the best formation.</returns>
+    private Spot[]? Choose(List<Spot> corners, int count)
+    {
+        var known = corners.ToHashSet();
+        var middles = corners.Where(corner => Opposite(corner) == corner).Select(static corner => (Spot[])[corner]).ToList();
+        var pairs = corners.Where(corner => corner.Column < Opposite(corner).Column && known.Contains(Opposite(corner)))
+            .Select(corner => (Spot[])[corner, Opposite(corner)]).Where(IsApart).ToList();
+        return count switch
         {
-            var (row, column) = block.First();
-            var (first, last) = outline.Span(row);
-            return new(row, first + last - column - (size.Columns - 1));
+            1 => Best(middles),
+            2 => Best(pairs),
+            3 => Best(from pair in pairs from middle in middles select (Spot[])[.. pair, .. middle]),
+            4 => Best(Fours()),
+            // The fifth stands in the midst of the others.
+            _ => Best(Fours()) is { } four ? Best(middles.Select(middle => (Spot[])[.. four, .. middle])) : null,
+        };
+
+        IEnumerable<Spot[]> Fours() => pairs.Index().SelectMany(one => pairs.Skip(one.Index + 1).Select(two => (Spot[])[.. one.Item, .. two]));
+    }
+
+    private Spot[]? Best(IEnumerable<Spot[]> choices) => choices.OrderByDescending(Appeal).FirstOrDefault(IsApart);
+
+    private IEnumerable<Spot> Block(Spot corner)
+    {
+        for (int row = 0; row < _size.Rows; row++)
+        {
+            for (int column = 0; column < _size.Columns; column++)
+                yield return new(corner.Row + row, corner.Column + column);
         }
     }
 
-    private static HashSet<Spot> Block(Spot corner, (int Rows, int Columns) size) =>
-    [
-        .. from row in Enumerable.Range(corner.Row, size.Rows)
-           from column in Enumerable.Range(corner.Column, size.Columns)
-           select new Spot(row, column),
-    ];
-
-    private static bool Touch(HashSet<Spot> one, HashSet<Spot> two) => one.Overlaps(two) || one.SelectMany(Outline.Neighbours).Any(two.Contains);
-
-    private static bool Before(Spot one, Spot two) => (one.Row, one.Column).CompareTo((two.Row, two.Column)) < 0;
-
-    private static bool IsRegular(Group one, Group two)
-        => one.First.First().Row == two.First.First().Row || one.First.First().Column == two.First.First().Column;
-
-    private sealed record Group(HashSet<Spot> First, HashSet<Spot> Second);
-
-    private sealed record Choice(IReadOnlyList<HashSet<Spot>> Blocks, double Order)
+    /// <summary>The corner of the block on the other side of the middle.</summary>
+    private Spot Opposite(Spot corner)
     {
-        public bool IsApart => !Blocks.Index().Any(one => Blocks.Skip(one.Index + 1).Any(two => Touch(one.Item, two)));
+        var (first, last) = _outline.Span(corner.Row);
+        return corner with { Column = first + last - corner.Column - (_size.Columns - 1) };
+    }
 
-        /// <summary>Regular ones first, then those near the middle of the zone, with a gap but not at its far ends.</summary>
-        public double Appeal(IReadOnlySet<Spot> zone)
+    /// <summary>No two of the objects touch.</summary>
+    private bool IsApart(Spot[] corners)
+    {
+        for (int i = 0; i < corners.Length; i++)
         {
-            var corners = Blocks.Select(static block => block.First()).ToList();
-            double gap = Blocks.Count == 1 ? 0 : corners.SelectMany((one, index) => corners.Skip(index + 1).Select(two => Distance(one, two))).Min();
-            double middle = zone.Average(static cell => cell.Row);
-            return Order + Math.Min(gap, MostGap) - Math.Max(0, gap - MostGap) / 3 - Math.Abs(corners.Average(static cell => cell.Row) - middle) / 4;
+            for (int j = i + 1; j < corners.Length; j++)
+            {
+                var (rows, columns) = (Math.Abs(corners[i].Row - corners[j].Row), Math.Abs(corners[i].Column - corners[j].Column));
+                if (rows <= _size.Rows && columns < _size.Columns || rows < _size.Rows && columns <= _size.Columns)
+                    return false;
+            }
         }
+        return true;
+    }
 
-        private static int Distance(Spot one, Spot two) => Math.Abs(one.Row - two.Row) + Math.Abs(one.Column - two.Column);
+    /// <summary>Rectangles first, then those near the middle of the zone, with a gap but not at its far ends.</summary>
+    private double Appeal(Spot[] corners)
+    {
+        double gap = corners.Length == 1 ? 0 : double.MaxValue;
+        double row = 0;
+        for (int i = 0; i < corners.Length; i++)
+        {
+            row += (double)corners[i].Row / corners.Length;
+            for (int j = i + 1; j < corners.Length; j++)
+                gap = Math.Min(gap, Math.Abs(corners[i].Row - corners[j].Row) + Math.Abs(corners[i].Column - corners[j].Column));
+        }
+        bool isRegular = corners.Length >= 4 && (corners[0].Row == corners[2].Row || corners[0].Column == corners[2].Column);
+        return (isRegular ? 2 : 0) + Math.Min(gap, MostGap) - Math.Max(0, gap - MostGap) / 3 - Math.Abs(row - _middleRow) / 4;
     }
 }

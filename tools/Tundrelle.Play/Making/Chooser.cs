@@ -30,8 +30,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const int MostSize = 220;
 
     /// <summary>While fewer boards than the last round needs are this good, more are tried.</summary>
-    private const double GoodWorth = 78;
-    private const int MostBatches = 3;
+    private const double GoodWorth = 70;
+    private const int MostBatches = 2;
 
     private const double MostConfetti = 45;
     private const double MostRandomWins = 22;
@@ -55,10 +55,13 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     public Made? Choose(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
         var entries = new List<Entry>();
-        for (int i = 0; i < effort.Candidates || i < MostBatches * effort.Candidates && entries.Count(static entry => entry.Worth >= GoodWorth) < effort.Rounds[^1].Keep; i++)
+        for (int i = 0; i < MostBatches * effort.Candidates; i++)
         {
             if (_deviser.Devise(plan, outlines, chance, neighbours) is { } filling && Enter(plan, filling, chance) is { } entry)
                 entries.Add(entry);
+            // The later it is, the fewer good boards are enough.
+            if (entries.Count(static entry => entry.Worth >= GoodWorth) >= (i < effort.Candidates ? effort.Rounds[0].Keep : effort.Rounds[^1].Keep))
+                break;
         }
         foreach (var (keep, games) in effort.Rounds)
         {
@@ -141,6 +144,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     {
         Made? best = null;
         int limit = entry.Limit;
+        IReadOnlyList<WatchedGame>? random = null;
         int games = entry.Demand.Difficulty == Difficulty.Hard ? 2 * effort.LastGames : effort.LastGames;
         for (int attempt = 0; attempt < MostCorrections; attempt++)
         {
@@ -152,7 +156,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             var series = new Series([.. played.Select(static game => game.Result)]);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
                 return best;
-            var interest = Interest.Of(level, limit, played, entry.Random);
+            random ??= [.. entry.Random, .. WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true)];
+            var interest = Interest.Of(level, limit, played, random);
             double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - MostRandomWins);
             if (best is null || flaw < best.Flaw)
                 best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
@@ -188,7 +193,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 }
 
 /// <summary>How many boards are tried for a level, and how often they are played.</summary>
-internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames)
+internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames, int LastRandomGames)
 {
-    public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 100);
+    public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 100, 30);
 }

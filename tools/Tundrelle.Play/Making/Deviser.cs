@@ -10,7 +10,10 @@ namespace Tundrelle.Play.Making;
 /// <summary>Puts parts together as a plan asks. It plays nothing.</summary>
 internal sealed class Deviser(LevelSources sources, Stock stock)
 {
-    private const int Tries = 40;
+    private const int Tries = 120;
+
+    /// <summary>So many boards are drawn for each that is played.</summary>
+    private const int Drafts = 4;
 
     /// <summary>A board this far from the density that was planned is not tried.</summary>
     private const double MostOff = 14;
@@ -18,27 +21,29 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>How often the terrain of an outline with a figure follows it.</summary>
     private const double Following = .85;
 
-    /// <summary>How often a symmetric outline is filled from one side.</summary>
-    private const double Slanted = .12;
-
-    private const int ShortestBelt = 5;
-
     private const string Fence = "stick";
     private static readonly string[] s_counted = ["mixer", "jar", "party-pack", "filler", "ice-cake", "big-bomb", "charger", "counter", "big-counter", "ice-bag", "candy-bag"];
 
-    /// <returns>Null when nothing fits.</returns>
+    /// <returns>The calmest of a few boards that fit; null when nothing does.</returns>
     public Filling? Devise(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
-        for (int attempt = 0; attempt < Tries; attempt++)
+        (Filling Filling, double Unrest)? best = null;
+        int found = 0;
+        for (int attempt = 0; attempt < Tries && found < Drafts; attempt++)
         {
             var outline = chance.Pick(outlines);
-            if (Compose(outline, Cast(plan, outline, chance)) is { } filling && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 4.0
-                && sources.FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && !HasBrokenBelt(filling) && neighbours.Allows(filling, facts))
+            if (Compose(outline, Cast(plan, outline, chance)) is not { } filling)
+                continue;
+            var looks = new Looks(outline, filling);
+            if (looks.Fault is null && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 8.0
+                && FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && neighbours.Allows(filling, facts))
             {
-                return filling;
+                found++;
+                if (best is null || looks.Unrest < best.Value.Unrest)
+                    best = (filling, looks.Unrest);
             }
         }
-        return null;
+        return best?.Filling;
     }
 
     /// <summary>Boards to look at, the same ones each time.</summary>
@@ -51,7 +56,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         for (int attempts = boards * Tries; attempts > 0 && boards > 0; attempts--)
         {
             var shape = outline ?? chance.Pick(stock.Outlines);
-            if (Compose(shape, Cast(plan, shape, chance, part)) is { } filling && sources.FactsOf(filling).Flaw is null)
+            if (Compose(shape, Cast(plan, shape, chance, part)) is { } filling && FactsOf(filling) is { Flaw: null })
             {
                 boards--;
                 yield return filling;
@@ -76,8 +81,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     {
         try
         {
-            var filling = Assembly.Of(outline, [.. parts.Select(static part => part.Part).OrderBy(static part => part.Kind)]);
-            return sources.FactsOf(filling) is not null ? filling : null;
+            return Assembly.Of(outline, [.. parts.Select(static part => part.Part).OrderBy(static part => part.Kind)]);
         }
         catch (SourceException)
         {
@@ -85,12 +89,17 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         }
     }
 
-    /// <summary>A belt must be long, and run neither through holes nor under large objects.</summary>
-    private static bool HasBrokenBelt(Filling filling)
+    /// <returns>Null when a thing cannot stand where the parts put it.</returns>
+    private LevelFacts? FactsOf(Filling filling)
     {
-        var belts = filling.Statements.Where(static line => line.Text.Contains("= conveyor")).Select(static line => line.Words[0][0]).ToHashSet();
-        return filling.Layout.Grids.Skip(1).SelectMany(static grid => grid).Select(static row => row.Trim('.'))
-            .Any(row => row.Any(belts.Contains) && (row.Length < ShortestBelt || row.Contains('.')));
+        try
+        {
+            return sources.FactsOf(filling);
+        }
+        catch (SourceException)
+        {
+            return null;
+        }
     }
 
     /// <summary>The ropes of a fence would run over counters.</summary>
@@ -105,15 +114,14 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || chance.Fraction() < .6) && stock.Parts.Where(part => part.Elements.Contains(lead) && part.FirstLevel <= known).ToList() is { Count: > 0 } leads)
             Add(chance.Pick(leads));
         bool follows = !outline.IsPlain && chance.Fraction() < Following;
-        bool isSlanted = outline.IsSymmetric && chance.Fraction() < Slanted;
-        Add(stock.Any(PartKind.Terrain, known, chance, part => isSlanted ? part.Part.IsSlanted : !part.Part.IsSlanted && (!follows || part.Part.FollowsOutline)));
+        Add(Any(PartKind.Terrain, part => !follows || part.Part.FollowsOutline));
         bool isBare = plan.Role is Role.Show or Role.Rest;
         if (chance.Fraction() < (plan.Role == Role.Twist ? .8 : isBare ? 0 : .2))
             Add(Any(PartKind.Twist));
         if (!isBare || chance.Fraction() < .3)
-            Add(stock.Any(PartKind.Wall, known, chance, part => plan.Walls.Count == 0 || part.Main == plan.Walls.ElementAtOrDefault(chance.Fraction() < .7 ? 0 : 1)));
+            Add(Any(PartKind.Wall, part => plan.Walls.Count == 0 || part.Main == plan.Walls.ElementAtOrDefault(chance.Fraction() < .7 ? 0 : 1)));
         // A board needs something to see besides jelly.
-        if (!parts.ContainsKey(PartKind.Prize) && (!parts.ContainsKey(PartKind.Wall) || chance.Fraction() < .7))
+        if (!parts.ContainsKey(PartKind.Prize) && (!parts.ContainsKey(PartKind.Wall) || parts[PartKind.Terrain].Part.IsFrame || chance.Fraction() < .7))
             Add(Any(PartKind.Prize));
         if (!parts.ContainsKey(PartKind.Wall) || chance.Fraction() < .7)
             Add(Any(PartKind.Ground));
@@ -121,10 +129,13 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
             Add(Any(PartKind.Gift));
         if (!parts.Values.Any(static part => part.Part.Asks) || chance.Fraction() < .2)
             Add(Any(PartKind.Order));
-        Add(Any(PartKind.Picture));
+        // Wire hides behind its candies: their colours must show where it is.
+        bool isFaint = parts.GetValueOrDefault(PartKind.Wall) is not { Main.Name: not "wire" };
+        Add(Any(PartKind.Picture, part => !isFaint || part.Part.ShowsTerrain));
         return [.. parts.Values];
 
-        StockedPart? Any(PartKind kind) => stock.Any(kind, known, chance);
+        StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null)
+            => stock.Any(kind, known, chance, part => (outline.IsSymmetric || !part.Part.IsMirrored) && fits?.Invoke(part) != false);
 
         void Add(StockedPart? part)
         {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Tundrelle.Engine;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Levels;
@@ -15,10 +16,10 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
 {
     /// <summary>The outlines from which an episode's boards are chosen.</summary>
     private const int SymmetricOutlines = 20;
-    private const int OtherOutlines = 6;
+    private const int OtherOutlines = 3;
 
     /// <summary>The last level of an episode gets one of its so many largest outlines.</summary>
-    private const int LargeBoards = 5;
+    private const int LargeBoards = 8;
 
     /// <summary>No outline returns within so many levels.</summary>
     private const int OutlineDistance = 100;
@@ -26,15 +27,20 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
     /// <summary>With fewer of its own left, an episode takes any outline that is not in sight.</summary>
     private const int FewestOutlines = 5;
 
+    /// <summary>So often a level is begun anew while its best board has a flaw.</summary>
+    private const int Rounds = 4;
+
     private const int HandMadeGames = 100;
 
     private readonly Stock _stock = new(sources);
     private readonly LineTable _lines = sources.Lines(set);
     private readonly Arc _arc = new(new(sources), set);
+    private readonly ConcurrentDictionary<string, bool> _looksWell = new();
     private readonly List<List<Outline>> _outlines = Deal(new Stock(sources).Outlines, (set.Slots.Count + LevelSet.LevelsPerEpisode - 1) / LevelSet.LevelsPerEpisode);
 
-    /// <summary>The level has a line that was played, and that says where it comes from.</summary>
-    public bool IsMade(Slot slot) => _lines.Of(slot) is { Wins: not null } line && (sources.HandMade(set, slot) is null ? sources.FillingOf(line) is not null : line.Filling is null);
+    /// <summary>The level has a line that was played, and that names a board which looks well.</summary>
+    public bool IsMade(Slot slot) => _lines.Of(slot) is { Wins: not null } line
+        && (sources.HandMade(set, slot) is not null ? line.Filling is null : line.Filling is not null && _looksWell.GetOrAdd(line.Filling, LooksWell));
 
     /// <param name="episode">Its number, from 0.</param>
     /// <param name="wanted">The levels that are made; the others are only looked at.</param>
@@ -57,13 +63,19 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
             else if (wanted.Contains(slot))
             {
                 var plan = _arc.Of(slot);
-                var neighbours = new Neighbourhood(plan, before, StandsAfter(first + index));
+                var after = StandsAfter(first + index);
                 var free = FreeOutlines(episode, first + index);
                 if (plan.Role == Role.Finale)
                     free = [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)];
                 var chance = new Chance((ulong)seed * 1_000_003 + (ulong)(first + index));
-                // Some leads fit few boards. Then another one takes the level.
-                var made = chooser.Choose(plan, free, chance, neighbours) ?? chooser.Choose(plan with { Lead = null, Role = Role.Mix }, free, chance, neighbours);
+                Made? made = null;
+                for (int round = 0; round < Rounds && made is not { Flaw: 0 }; round++)
+                {
+                    // Some leads fit few boards. Then another one takes the level, and at last only its neighbours matter.
+                    var found = chooser.Choose(round < Rounds / 2 ? plan : plan with { Lead = null, Role = plan.Role == Role.Finale ? Role.Finale : Role.Mix },
+                        free, chance, new Neighbourhood(plan, round == Rounds - 1 ? before[..Math.Min(1, before.Count)] : before, after));
+                    made = made is null || found?.Flaw < made.Flaw ? found : made;
+                }
                 if (made is not null)
                     _lines.Put(made.Line);
                 report(slot, made);
@@ -96,6 +108,18 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
         return hands;
     }
 
+    private bool LooksWell(string board)
+    {
+        try
+        {
+            return sources.FillingOf(board) is { } filling && new Looks(sources.Outlines[filling.Layout.Name], filling).Fault is null;
+        }
+        catch (SourceException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>A hand-made level stays as it is: its line only records how hard it is.</summary>
     private Made Measure(Slot slot, LevelChoice level)
     {
@@ -108,9 +132,8 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
 
     private List<Outline> FreeOutlines(int episode, int place)
     {
-        var near = set.Slots.Take(Math.Max(0, place - OutlineDistance)..(place + OutlineDistance)).Where(IsMade)
+        var near = set.Slots.Take(Math.Max(0, place - OutlineDistance)..(place + OutlineDistance)).Where(slot => slot != set.Slots[place] && IsMade(slot))
             .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).ToHashSet();
-        near.Remove(_lines.Of(set.Slots[place])?.Filling?.Split('/')[0]);
         var free = _outlines[episode].FindAll(outline => !near.Contains(outline.Name));
         return free.Count >= FewestOutlines ? free : [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
     }

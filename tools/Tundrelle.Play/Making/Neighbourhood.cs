@@ -13,10 +13,12 @@ internal sealed class Neighbourhood
     private const int ElementDistance = 10;
     private const int SetDistance = 3;
 
+    private const int FormationDistance = 3;
+
     /// <summary>How often an element may be on that many levels; a lead and the episode's walls return more often.</summary>
     private const int MostTimes = 2;
     private const int MostWalls = 4;
-    private const int MostLeads = 6;
+    private const int MostLeads = 5;
 
     /// <summary>A player who knows only the elements of so many levels meets each of them again and again.</summary>
     private const int FirstLevels = 60;
@@ -28,6 +30,7 @@ internal sealed class Neighbourhood
     private readonly string?[] _goals;
     private readonly HashSet<string> _terrains;
     private readonly HashSet<string> _pictures;
+    private readonly HashSet<string> _formations;
     private readonly HashSet<ElementInfo> _worn;
     private readonly List<IReadOnlyList<ElementInfo>> _sets;
 
@@ -39,6 +42,7 @@ internal sealed class Neighbourhood
         _goals = [before.Count > 0 ? before[0].Facts.Goal : null, after?.Goal];
         _terrains = [.. before.Take(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
+        _formations = [.. before.Take(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
         bool isEarly = plan.Slot.Known <= FirstLevels;
         _sets = isEarly ? [] : [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
         _worn = isEarly ? [] : [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
@@ -49,6 +53,7 @@ internal sealed class Neighbourhood
     public bool Allows(Filling filling, LevelFacts facts) => !_goals.Contains(facts.Goal)
         && !_terrains.Contains(PartsOf(filling)[0])
         && !_pictures.Contains(PartsOf(filling)[^1])
+        && !_formations.Contains(Looks.FormationOf(filling))
         && !_sets.Exists(set => set.SequenceEqual(facts.Held))
         && !facts.Held.Any(element => !IsKin(element) && _worn.Contains(element));
 

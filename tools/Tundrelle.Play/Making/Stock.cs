@@ -26,17 +26,30 @@ internal sealed class Stock
 
     public Stock(LevelSources sources)
     {
-        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, Cells.Count: >= FewestCells })
+        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, Cells.Count: >= FewestCells })
             .DistinctBy(static outline => string.Join(' ', outline.Cells))];
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
-        var (terrain, order) = (Shortest(PartKind.Terrain), Shortest(PartKind.Order));
+        List<Part> terrains = [.. sources.Parts.Values.Where(static part => part.Kind == PartKind.Terrain)];
+        var order = sources.Parts.Values.FirstOrDefault(static part => part.Kind == PartKind.Order);
         Parts = [.. sources.Parts.Values.Select(part => new StockedPart(part, ElementsOf(part)))];
 
-        Part? Shortest(PartKind kind) => sources.Parts.Values.FirstOrDefault(part => part.Kind == kind);
-
-        IReadOnlyList<ElementInfo> ElementsOf(Part part) => part.Kind is PartKind.Terrain or PartKind.Order or PartKind.Picture || terrain is null || order is null
-            ? []
-            : sources.FactsOf(Assembly.Of(open, [terrain, part, order])).Held;
+        // On the first terrain with room for it.
+        IReadOnlyList<ElementInfo> ElementsOf(Part part)
+        {
+            if (order is null || part.Kind is PartKind.Terrain or PartKind.Order or PartKind.Picture)
+                return [];
+            foreach (var terrain in terrains)
+            {
+                try
+                {
+                    return sources.FactsOf(Assembly.Of(open, [terrain, part, order])).Held;
+                }
+                catch (SourceException) when (terrain != terrains[^1])
+                {
+                }
+            }
+            return [];
+        }
     }
 
     /// <summary>Those of a good size, each shape once.</summary>

@@ -1,0 +1,34 @@
+using Tundrelle.Levels.Layouts;
+using Tundrelle.Levels.Parts;
+using Tundrelle.Play.Making;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Making;
+
+public class LooksTests
+{
+    private const string Box = ". . . . . . . . .";
+    private const string Jars = "prize jars: k picks 3 of h; k = jar";
+
+    [Theory]
+    [InlineData("w is depth = 2; h is depth > 2", Jars, null)]
+    [InlineData("w is (up + side) % 2 = 0 & up < 4; h is up > 4", Jars, null)]
+    [InlineData("w is up < column; h is up > 6", Jars, "lopsided")]
+    [InlineData("w is up = 1 & side < 2; h is up > 4", Jars, "few walls")]
+    [InlineData("w is up = 1 | up = 4 & side = 4; h is up > 4", Jars, "crumbs")]
+    [InlineData("w is up = 1 | up = 2; h is up > 4", Jars, "shut")]
+    [InlineData("w is up = 1 | up = 2 & side > 0; h is up > 4", Jars, null)]
+    [InlineData("w is up = 1; h is up > 4", Jars + "\ntwist frogs: f picks 2 of up = 3; f = frog", "scattered pieces")]
+    [InlineData("w is up < 2 & side > 0; h is up > 4", Jars + "\ntwist belt: r is up = 3; r = conveyor-left", null)]
+    [InlineData("w is up < 2 & side > 0; h is up > 4", "prize birds: k picks 2 2x2 of h; k = bird\ntwist belt: r is up = 6; r = conveyor-left", "broken belt")]
+    [InlineData("w is up = 1; h is up = 4 & side < 3", "twist fence: f is h; f = fence:2", null)]
+    [InlineData("w is up = 1; h is up = 4 & side < 3 | up = 5 & side = 0", "twist fence: f is h; f = fence:2", "crooked fence")]
+    [InlineData("h is up > 4", Jars, "bare")]
+    public void A_careless_board_is_refused(string terrain, string parts, string? fault)
+    {
+        var outline = Outline.Of(LayoutReader.Read($"layout box\n{string.Join('\n', Enumerable.Repeat(Box, 9))}", "test.layout")[0]).Single();
+        var filling = Assembly.Of(outline, [.. Part.Read($"terrain test: {terrain}\n{parts}\nwall walnut: w = walnut\npicture calm: colour is 0", "test.part")]);
+
+        Assert.Equal(fault, new Looks(outline, filling).Fault);
+    }
+}

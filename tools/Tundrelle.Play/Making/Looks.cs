@@ -1,0 +1,172 @@
+using Tundrelle.Levels.Layouts;
+using Tundrelle.Levels.Parts;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>Judges a board by its drawing alone, as somebody who leafs through the levels.</summary>
+internal sealed class Looks
+{
+    /// <summary>Fewer walls make no figure.</summary>
+    private const int FewestWalls = 6;
+
+    /// <summary>A smaller patch of wall looks left over, unless the whole figure is a pattern of such.</summary>
+    private const int SmallestPatch = 3;
+    private const int PatternPatches = 6;
+
+    /// <summary>So many single cells beside patches that are hardly larger make no line.</summary>
+    private const int RaggedEnds = 4;
+    private const int RaggedPatch = 5;
+
+    /// <summary>Wire hides behind its candies, so more patches of it than these look scattered.</summary>
+    private const int MostWired = 2;
+
+    /// <summary>So many rows of wall from one side to the other shut the board.</summary>
+    private const int ShutRows = 2;
+
+    private const int ShortestBelt = 5;
+    private const int SmallestPen = 4;
+    private const int LargestPen = 12;
+
+    /// <summary>Kinds of single things besides the walls, and how many of them may stand apart.</summary>
+    private const int MostPieces = 2;
+    private const int MostScattered = 1;
+
+    private const double MostUnrest = 56;
+
+    /// <summary>So many cells must show more than a candy, unless the prizes cover that many.</summary>
+    private const double LeastShown = 12;
+    private const int LargeCells = 6;
+
+    private readonly Outline _outline;
+    private readonly Filling _filling;
+
+    /// <summary>The places on which something stands.</summary>
+    private readonly List<Place> _places = [];
+    private readonly Place _walls;
+
+    public Looks(Outline outline, Filling filling)
+    {
+        (_outline, _filling) = (outline, filling);
+        var things = filling.Statements.Where(static line => line.Words.Contains("=")).ToLookup(static line => line.Words[0][0], static line => line.Words[2..]);
+        foreach (string[] grid in filling.Layout.Grids.Skip(1))
+        {
+            char sign = grid.SelectMany(static row => row).First(static sign => sign != '.');
+            if (things.Contains(sign))
+                _places.Add(new(sign, [.. outline.Cells.Where(cell => grid[cell.Row][cell.Column] != '.')], [.. things[sign].SelectMany(static words => words).Select(static word => word.Split(':', '@')[0])]));
+        }
+        _walls = _places.Find(static place => place is { Sign: 'w', IsJelly: false }) ?? new('w', [], []);
+    }
+
+    /// <summary>Why the board looks careless; null when it does not.</summary>
+    public string? Fault
+    {
+        get
+        {
+            var pieces = _places.FindAll(static place => place.IsPiece);
+            return !HasAxis() ? "lopsided"
+                : _walls.Cells.Count is > 0 and < FewestWalls ? "few walls"
+                : HasCrumbs() ? "crumbs"
+                : IsShut() ? "shut"
+                : pieces.Count > MostPieces || pieces.Count(static place => Outline.Patches(place.Cells, withCorners: true).Count > 1) > MostScattered ? "scattered pieces"
+                : _places.Exists(place => place.IsBelt && !Outline.Patches(place.Cells).TrueForAll(IsWholeLine)) ? "broken belt"
+                : _places.Exists(static place => place.Things.Contains("fence") && !IsPen(place.Cells)) ? "crooked fence"
+                : !_places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells }) && Shown < LeastShown ? "bare"
+                : Unrest > MostUnrest ? "restless"
+                : null;
+        }
+    }
+
+    /// <summary>How many of 100 neighbouring cells look different: few for calm fields, many for a muddle.</summary>
+    public double Unrest
+    {
+        get
+        {
+            var looks = _outline.Cells.ToDictionary(static cell => cell, LookOf);
+            return 100 * _outline.Cells.SelectMany(cell => ((Spot[])[new(cell.Row + 1, cell.Column), new(cell.Row, cell.Column + 1)]).Where(_outline.Has)
+                .Select(other => looks[cell] != looks[other] ? 1.0 : 0)).Average();
+        }
+    }
+
+    /// <summary>The share of cells that show more than a candy.</summary>
+    private double Shown => 100.0 * _places.Where(static place => place.Shows).SelectMany(static place => place.Cells).Distinct().Count() / _outline.Cells.Count;
+
+    /// <summary>How the pieces stand: the number and size of their groups, as in "2 of 2x2". Boards near each other should differ in it.</summary>
+    public static string FormationOf(Filling filling)
+    {
+        var pieces = filling.Layout.Grids.Skip(1).SelectMany(static grid => grid.Index().SelectMany(static row => row.Item.Index()
+            .Where(static cell => cell.Item != '.' && Place.HoldsPieces(cell.Item)).Select(cell => new Spot(row.Index, cell.Index)))).Distinct();
+        return string.Join(' ', Outline.Patches(pieces)
+            .CountBy(static group => $"{group.DistinctBy(static cell => cell.Row).Count()}x{group.DistinctBy(static cell => cell.Column).Count()}")
+            .Select(static size => $"{size.Value} of {size.Key}"));
+    }
+
+    /// <summary>All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides.</summary>
+    private bool HasAxis()
+    {
+        if (_outline.IsSymmetric && _outline.Cells.Any(cell => FieldOf(cell) != FieldOf(_outline.Mirror(cell))))
+            return false;
+        var drawn = _places.FindAll(static place => place.Shows || place.IsPiece || place.Sign == 'w');
+        int sum = _outline.IsSymmetric || drawn.Count == 0 ? _outline.Layout.Columns - 1
+            : drawn[0].Cells.Min(static cell => cell.Column) + drawn[0].Cells.Max(static cell => cell.Column);
+        return drawn.TrueForAll(place => place.Cells.All(cell => place.Cells.Contains(cell with { Column = sum - cell.Column })));
+    }
+
+    /// <summary>Patches of wall look left over.</summary>
+    private bool HasCrumbs()
+    {
+        var joined = Outline.Patches(_walls.Cells);
+        if (!_walls.Shows)
+            return joined.Count > MostWired || joined.Exists(static patch => patch.Count < SmallestPatch);
+        var patches = Outline.Patches(_walls.Cells, withCorners: true);
+        int small = patches.Count(static patch => patch.Count < SmallestPatch);
+        return small > 0 && small < Math.Max(PatternPatches, patches.Count)
+            || joined.Count(static patch => patch.Count == 1) >= RaggedEnds && joined.Max(static patch => patch.Count) is > 1 and <= RaggedPatch;
+    }
+
+    /// <summary>Rows of wall without a gap lie on each other.</summary>
+    private bool IsShut()
+    {
+        int run = 0;
+        foreach (var row in _outline.Cells.GroupBy(static cell => cell.Row))
+        {
+            run = row.All(_walls.Cells.Contains) ? run + 1 : 0;
+            if (run == ShutRows)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>A belt fills a row or column from end to end, with no hole and nothing large on it.</summary>
+    private bool IsWholeLine(List<Spot> belt) => belt.Count >= ShortestBelt
+        && (belt.Count == _outline.Cells.Count(cell => cell.Row == belt[0].Row) && belt.TrueForAll(cell => cell.Row == belt[0].Row)
+        || belt.Count == _outline.Cells.Count(cell => cell.Column == belt[0].Column) && belt.TrueForAll(cell => cell.Column == belt[0].Column));
+
+    /// <summary>One box of a fair size.</summary>
+    private static bool IsPen(HashSet<Spot> cells) => cells.Count is >= SmallestPen and <= LargestPen
+        && (cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1) * (cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1) == cells.Count;
+
+    /// <summary>What the eye sees on a cell.</summary>
+    private string LookOf(Spot cell)
+        => string.Concat(_places.Where(place => !place.IsJelly && place.Cells.Contains(cell)).Select(static place => place.Sign)) is { Length: > 0 } signs && (signs != "w" || _walls.Shows) ? signs : FieldOf(cell);
+
+    /// <summary>Which pair of colours its candy has.</summary>
+    private string FieldOf(Spot cell) => _filling.Layout.Grids[0][cell.Row][cell.Column] switch { '1' or '2' => "12", '3' or '4' => "34", _ => "" };
+
+    private sealed record Place(char Sign, HashSet<Spot> Cells, IReadOnlyList<string> Things)
+    {
+        private static readonly string[] s_faint = ["jelly", "wire", "positive-area"];
+        private static readonly string[] s_belts = ["conveyor-left", "conveyor-right", "blower-up", "blower-down"];
+
+        public bool IsJelly => Things.All(static thing => thing == "jelly");
+
+        public bool IsBelt => Things.Any(s_belts.Contains);
+
+        public bool IsPiece => HoldsPieces(Sign);
+
+        /// <summary>It does more than tint its cells or hide behind their candies.</summary>
+        public bool Shows => Sign != 'x' && !IsBelt && !Things.All(s_faint.Contains);
+
+        /// <summary>Single things stand there, and no terrain, belt, jelly or exit.</summary>
+        public static bool HoldsPieces(char sign) => !"whgrludx".Contains(sign);
+    }
+}
