@@ -34,7 +34,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const int MostBatches = 2;
 
     private const double MostConfetti = 45;
-    private const double MostRandomWins = 22;
+    private const double MostRandomWins = 18;
 
     private const double MostIdle = 45;
     private const double LeastMixed = 22;
@@ -43,6 +43,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const int DullScore = 60;
 
     private const int MostCorrections = 3;
+
+    /// <summary>With wins this near to what is aimed at, a limit needs no correction.</summary>
+    private const int NearAim = 5;
 
     private const int WheelStep = 3;
 
@@ -144,6 +147,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     {
         Made? best = null;
         int limit = entry.Limit;
+        double nearest = 0;
         IReadOnlyList<WatchedGame>? random = null;
         int games = entry.Demand.Difficulty == Difficulty.Hard ? 2 * effort.LastGames : effort.LastGames;
         for (int attempt = 0; attempt < MostCorrections; attempt++)
@@ -159,10 +163,13 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             random ??= [.. entry.Random, .. WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true)];
             var interest = Interest.Of(level, limit, played, random);
             double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - MostRandomWins);
-            if (best is null || flaw < best.Flaw)
-                best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
             double off = entry.Demand.Band.Aim - series.Wins();
-            if (flaw == 0 && Math.Abs(off) < (entry.Demand.Difficulty == Difficulty.Hard ? 4 : 8))
+            if (best is null || (flaw, Math.Abs(off)).CompareTo((best.Flaw, nearest)) < 0)
+            {
+                nearest = Math.Abs(off);
+                best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
+            }
+            if (flaw == 0 && Math.Abs(off) < NearAim)
                 break;
             int next = off > 0 ? Math.Min(limit + Math.Max(1, (int)(off / 6)) * entry.Demand.Step, entry.Demand.MostLimit) : entry.Demand.BestLimit(series, limit);
             if (next == limit)
