@@ -27,7 +27,12 @@ internal static class CellView
     {
         if ((cell._BlockInnerSprite = Layer(cell._Block, cell._BlockInnerSprite, "Jelly_Inner", behind, LiningOrder)) is not { } lining)
             return;
-        Layer(lining.Object, lining.Object.Find<Sprite>("Jelly_Front"), "Jelly_Front", front, CoverOrder)?.Object.LocalPosition = s_inFront;
+        if (Layer(lining.Object, lining.Object.Find<Sprite>("Jelly_Front"), "Jelly_Front", front, CoverOrder) is { } edge)
+        {
+            edge.Object.LocalPosition = s_inFront;
+            if (!cell._Block.World.IsHeadless)
+                edge.Object.GetOrAdd<JellyEdge>().Cell = cell;
+        }
         lining.Object.Active |= front.Length > 0;
     }
 
