@@ -2,6 +2,7 @@ using System.Globalization;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Ui;
@@ -118,6 +119,7 @@ public sealed partial class GamePlayUI
     {
         BossStage?.Character?.Cheer();
         CatAndPandaCharacter?.PlaySadAnimation();
+        GamePlay.instance?.Object.GetOrAdd<Gloom>().Fall();
         return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", GamePlay.instance?.Outcome.LossText ?? (IsTimed ? "txt_timeup" : null));
     }
 

@@ -1,92 +1,18 @@
-using System.Globalization;
-using Tundrelle.Engine.Text;
-using Tundrelle.Engine.Ui;
-
 namespace Tundrelle.Game.Screens.Hud.Ending;
 
-/// <summary>
-/// Lets the letters of a single line hop one after another, again and again. Scripts whose letters join or combine stay in
-/// one piece.
-/// </summary>
-public sealed class LetterWave : Decoration, IEveryTick
+/// <summary>Lets the letters of a single line hop one after another, again and again.</summary>
+public sealed class LetterWave : LetterDance
 {
     private const float HopSeconds = 0.36f;
     private const float Height = 0.3f;
     private const float Stretch = 0.14f;
 
-    /// <summary>From the Hebrew letters to the Hangul ones; the scripts between them join, combine or run to the left.</summary>
-    private const char FirstJoined = '\u0590';
-    private const char LastJoined = '\u10FF';
-
-    private readonly List<(SceneObject Under, SceneObject Letter, float X)> _letters = [];
-    private float _size;
-    private float _time;
-
-    public Label? Text { get => field.Live(); set; }
-
-    /// <summary>Seconds before the first wave.</summary>
-    public float Delay { get; set; }
-
     /// <summary>Seconds from one wave to the next.</summary>
     public float Every { get; set; } = 1.2f;
 
-    /// <summary>Seconds from one letter to the next.</summary>
-    public float Gap { get; set; } = 0.04f;
-
-    /// <summary>The text may have been translated since the component was enabled.</summary>
-    protected override void OnFirstFrame()
+    protected override LetterPose PoseOf(int letter, float time)
     {
-        if (Text is not { Object.Rect: { } box } text || text.Text.Any(static sign => sign is >= FirstJoined and <= LastJoined))
-            return;
-        var whole = text.PreferredSize;
-        float scale = Math.Min(1, Math.Min(box.Size.X / whole.X, box.Size.Y / whole.Y));
-        _size = text.LetterSize * scale;
-        // Outlines lie under all letters, as in a text that is painted at once.
-        var under = text.Style with { Top = text.Style.Outline, Bottom = text.Style.Outline };
-        var over = text.Style with { Outline = Tint.Clear, Shadow = Tint.Clear };
-        int end = 0;
-        while (end < text.Text.Length)
-        {
-            string letter = StringInfo.GetNextTextElement(text.Text, end);
-            end += letter.Length;
-            if (string.IsNullOrWhiteSpace(letter))
-                continue;
-            float x = Width(text.Text[..end]) - (Width(letter) + whole.X * scale) / 2;
-            _letters.Add((Make(letter, under), Make(letter, over), x));
-        }
-        foreach (var (_, letter, _) in _letters)
-            letter.MoveToFront();
-        text.Enabled = false;
-        Show();
-
-        float Width(string part) => World.Options.TextMeasure.Measure(part, text.Style, _size, 0).X;
-
-        SceneObject Make(string letter, TextStyle style)
-        {
-            var thing = new SceneObject(World, letter, text.Object) { Layer = text.Object.Layer };
-            thing.Add<Rectangle>().Size = new Vector2(_size);
-            var label = thing.Add<Label>();
-            (label.Text, label.Style, label.LetterSize) = (letter, style, _size);
-            return thing;
-        }
-    }
-
-    void IEveryTick.Tick()
-    {
-        _time += World.Delta;
-        Show();
-    }
-
-    private void Show()
-    {
-        for (int i = 0; i < _letters.Count; i++)
-        {
-            var (under, letter, x) = _letters[i];
-            float time = _time - Delay - i * Gap;
-            float part = time < 0 ? 1 : Math.Min(1, time % Every / HopSeconds);
-            float stretch = Stretch * MathF.Sin(MathF.Tau * part) * (1 - part);
-            under.LocalPosition = letter.LocalPosition = new Vector3(x, _size * Height * 4 * part * (1 - part), 0);
-            under.LocalScale = letter.LocalScale = new Vector3(1 - stretch, 1 + stretch, 1);
-        }
+        float part = time < 0 ? 1 : Math.Min(1, time % Every / HopSeconds);
+        return new LetterPose(Height * 4 * part * (1 - part), Stretch * MathF.Sin(MathF.Tau * part) * (1 - part));
     }
 }
