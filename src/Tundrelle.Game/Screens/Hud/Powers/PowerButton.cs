@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
@@ -76,8 +77,12 @@ public sealed class PowerButton : Component
         Object.RestartTween(isArmed ? "arm" : "disarm", below: true);
     }
 
-    /// <summary>Fades the button while another power is armed.</summary>
-    public void Dim(bool isDimmed) => Part("img-dim").Active = isDimmed;
+    /// <summary>Shows the button in grey while another power is armed.</summary>
+    public void Dim(bool isDimmed)
+    {
+        foreach (string part in (string[])["btn-power", "power-img", "power-count-bg", "power-count-plus"])
+            Part(part).Get<Image>()!.Greyness = isDimmed ? 1 : 0;
+    }
 
     /// <summary>Shakes the "+" of a power of which none is left.</summary>
     public void ShowEmpty() => Part("power-count-plus").PunchScale(new Vector3(0.4f), 0.4f);
