@@ -7,6 +7,11 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 public sealed class GamePlayBackgroundUpdator : Component
 {
     private const int Lands = 4;
+    private const int Harbour = 2;
+    private const int NightMarket = 3;
+
+    private SceneObject? _props;
+    private string _season = "";
 
     /// <summary>Shows in yeti levels and at Christmas.</summary>
     public SceneObject? Snowfall { get => field.Live(); set; }
@@ -24,6 +29,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     public void SetYetiBase()
     {
         ShowLand(1);
+        Dress("");
         Show("dusk", false);
         Show("atmosphere-1", false);
         Snowfall?.Active = true;
@@ -40,7 +46,8 @@ public sealed class GamePlayBackgroundUpdator : Component
         bool isValentine = Is("Valentine");
         bool isSpecialLook = isSpecialEpisode || theme.Length > 0 && !Is("Easter");
         if (isSpecialLook)
-            ShowLand(1);
+            ShowLand(isValentine ? Harbour : NightMarket);
+        Dress(isSpecialLook ? SeasonalTheme.PictureSet : "");
         Show("dusk", isSpecialLook);
         Show("atmosphere-1", !isSpecialEpisode && !isValentine && !isChristmas);
         Show("atmosphere-3", isValentine);
@@ -65,6 +72,18 @@ public sealed class GamePlayBackgroundUpdator : Component
         string name = $"bg-map-{number}";
         Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(name);
         Life?.Background = name;
+    }
+
+    /// <summary>Sets up what a season puts into the land.</summary>
+    /// <param name="season">Its picture set; empty for none.</param>
+    private void Dress(string season)
+    {
+        if (_season == season)
+            return;
+        _season = season;
+        _props?.Destroy();
+        _props = season.Length == 0 ? null : World.Spawn($"Parts/Seasons/Level_{season}", Object);
+        _props?.SetLayerBelow(Object.Layer);
     }
 
     private void Show(string decoration, bool isShown) => Sky?.Find(decoration)?.Active = isShown;
