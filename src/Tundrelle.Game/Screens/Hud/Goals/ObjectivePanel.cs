@@ -63,7 +63,8 @@ public sealed class ObjectivePanel : Component
         }
         yield return Wait.Seconds(ObjectiveSlot.HopSeconds - HopGap);
         Object.PunchScale(new Vector3(0.12f, 0.12f, 0), 0.5f, vibrations: 6);
-        ParticleSpawner.ParticlePool.Spawn("goals_confetti", place: Object.Position);
+        // Behind the panel and the girl, but in front of the land and the board.
+        ParticleSpawner.ParticlePool.Spawn("goals_confetti", Object.Parent, Object.Position)?.MoveToBack();
         Object.PlaySound(GamePlaySounds.goalsConfetti);
     }
 
