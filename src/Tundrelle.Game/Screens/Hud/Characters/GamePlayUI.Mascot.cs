@@ -19,6 +19,11 @@ public sealed partial class GamePlayUI
     /// <summary>Keeps the goals clear of the mascot in upright windows.</summary>
     public SceneObject? MascotSeat { get => field.Live(); set; }
 
+    /// <summary>Behind the goals; the second one upright leaves room for the mascot.</summary>
+    public SceneObject? Well { get => field.Live(); set; }
+
+    public SceneObject? WellBesideMascot { get => field.Live(); set; }
+
     /// <summary>The mascot whose turn it is. They alternate with each level, also with those that show neither.</summary>
     public CatAndPandaAnimatorController? CatAndPandaCharacter { get => field.Live(); private set; }
 
@@ -47,6 +52,8 @@ public sealed partial class GamePlayUI
         CatAndPandaCharacter?.Object.Active = isShown;
         Cat?.Object.Parent?.Active = isShown;
         MascotSeat?.Active = isShown;
+        WellBesideMascot?.Active = isShown;
+        Well?.Active = !isShown;
         Sign?.Active = hasRoom && !isShown;
     }
 }
