@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
@@ -34,12 +33,6 @@ public sealed partial class GamePlayUI
     /// <summary>Holds the girl, her cart and her parasol.</summary>
     public SceneObject? GirlFrame { get => field.Live(); set; }
 
-    /// <summary>The "+1" badge, shown when <see cref="CountsNeighbours"/> is true.</summary>
-    public SceneObject? PlusOneBadge { get => field.Live(); set; }
-
-    /// <summary>The level has a colour goal: candies of that colour gain "+1" for each match beside them.</summary>
-    public static bool CountsNeighbours => GamePlay.instance?.Rules.orderNo.Exists(OrderKind.IsColor) == true;
-
     /// <summary>Starts the opening sequence.</summary>
     public void ShowGameObjective()
     {
@@ -58,7 +51,6 @@ public sealed partial class GamePlayUI
     {
         BoardRoot?.LocalPosition = new Vector3(BesideScreen, 0, 0);
         GirlFrame?.Rect?.AnchoredPosition = GirlComesFrom;
-        PlusOneBadge?.Active = false;
         HidePowerPanel();
     }
 
@@ -113,9 +105,5 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>Runs when the goal icons have arrived in the HUD.</summary>
-    private void objContainerMoveDown()
-    {
-        Object.PlaySound(GamePlaySounds.objPopUpGoDown);
-        PlusOneBadge?.Active = CountsNeighbours;
-    }
+    private void objContainerMoveDown() => Object.PlaySound(GamePlaySounds.objPopUpGoDown);
 }

@@ -19,9 +19,6 @@ public sealed class LevelObjective : Component
     /// <summary>Holds the goals side by side.</summary>
     public SceneObject? Row { get => field.Live(); set; }
 
-    /// <summary>The "+1" badge of levels with a colour goal.</summary>
-    public SceneObject? PlusOneMode { get => field.Live(); set; }
-
     public Label? MsgText { get => field.Live(); set; }
 
     /// <summary>The girl, who points at the goals, or the boss.</summary>
@@ -33,6 +30,7 @@ public sealed class LevelObjective : Component
         foreach (var slot in Row?.Children.Select(static goal => goal.Get<ObjectiveSlot>()).OfType<ObjectiveSlot>() ?? [])
         {
             slot.Number?.Enabled = false;
+            slot.Plus?.Active = false;
             var picture = slot.Icon!.Object;
             picture.SetParent(owner);
             // The icons stay in front of this popup while it closes.
@@ -46,7 +44,6 @@ public sealed class LevelObjective : Component
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.ListGoals(Row);
         DropGoals();
-        PlusOneMode?.Active = GamePlayUI.CountsNeighbours;
         if (GamePlay.instance?.Goals.Message is { } message)
             MsgText?.setTextWithID(message);
         var boss = GamePlayUI.instance.BossStage?.Boss;

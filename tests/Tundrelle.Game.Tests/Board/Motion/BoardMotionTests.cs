@@ -43,6 +43,22 @@ public class BoardMotionTests
     }
 
     [Fact]
+    public void Jelly_laps_over_a_candy_that_sits_in_it_and_not_over_one_that_falls()
+    {
+        var board = Board(headless: false);
+        var cell = board.At("2 0");
+        cell._BlockType = 43;
+        cell.Show();
+        var edge = cell._Block.FindBelow("Jelly_Front")!.Get<Sprite>()!;
+        board.World.Run(0.1);
+        Assert.Equal(1, edge.Alpha);
+
+        cell._Candy!.Sprite.Offset = Vector2.UnitY;
+        board.World.Run(0.1);
+        Assert.Equal(0, edge.Alpha);
+    }
+
+    [Fact]
     public void A_picture_that_falls_on_before_it_has_landed_does_not_jump()
     {
         var board = Board(headless: false);

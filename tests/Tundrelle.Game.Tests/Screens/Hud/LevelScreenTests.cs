@@ -67,7 +67,7 @@ public class LevelScreenTests
     public void A_sign_tells_where_candies_gather_their_neighbours(int level, bool isThere)
     {
         _ = new LevelScreen(level: level);
-        Assert.Equal(isThere, LevelScreen.Hud.PlusOneBadge!.Active);
+        Assert.All(LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.Goals, goal => Assert.Equal(isThere, goal.Plus!.Active));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class ObjectivePanel : Component
 {
     private const float HopDelay = 0.35f;
     private const float HopGap = 0.16f;
+    private const float SignSeconds = 0.35f;
 
     private readonly List<ObjectiveSlot> _goals = [];
     private int _targetScore;
@@ -25,6 +26,9 @@ public sealed class ObjectivePanel : Component
 
     /// <summary>The wider slot for a level with one counted goal.</summary>
     public SceneObject? SoleSlot { get => field.Live(); set; }
+
+    /// <summary>The boss's head, in front of the colours that hit him.</summary>
+    public PanelHost? BossSign { get => field.Live(); set; }
 
     protected override void OnEnable()
     {
@@ -50,6 +54,7 @@ public sealed class ObjectivePanel : Component
     {
         foreach (var slot in _goals)
             slot.Reveal(shows: true);
+        BossSign?.Object.ScaleTo(1, SignSeconds).Ease(Ease.OutBack);
     }
 
     /// <summary>The ticks hop one after another, each a little higher up the scale; then confetti bursts from the panel.</summary>
@@ -78,6 +83,13 @@ public sealed class ObjectivePanel : Component
         _targetScore = rules.targetScore;
         if (count == 0 && rules.IsOpen(Objective.Score))
             Claim(SoleSlot, Objective.Score, "objScore", _targetScore);
+        for (int i = 0; i < _goals.Count; i++)
+            _goals[i].Divider?.Object.Active = i > 0 && _goals[i - 1].HitsBoss && !_goals[i].HitsBoss;
+        var weapon = _goals.Find(static slot => slot.HitsBoss);
+        BossSign?.Object.Active = weapon is not null;
+        BossSign?.Show(weapon?.Goal.Objective);
+        // It keeps its place in the row until the goals arrive there.
+        BossSign?.Object.LocalScale = Vector3.Zero;
     }
 
     private SceneObject? FreeSlot()

@@ -10,7 +10,10 @@ using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Screens.Hud.Goals;
 
-/// <summary>One goal counter: its icon, the remaining count, and a tick when it is met.</summary>
+/// <summary>
+/// One goal counter: its icon, the remaining count, and a tick when it is met. The colours that hit a boss stand closer together,
+/// as they have no count.
+/// </summary>
 public sealed class ObjectiveSlot : Component
 {
     /// <summary>A larger change, as of a score, is counted down instead of set at once.</summary>
@@ -26,7 +29,12 @@ public sealed class ObjectiveSlot : Component
     /// <summary>Seconds after which a goal in a window stirs once more.</summary>
     private const float NudgeAfter = 1.3f;
 
+    private const float WeaponWidth = 66;
+    private const float WeaponIcon = 60;
+
     private Tween? _run;
+    private float _width;
+    private Vector2 _iconSize;
 
     public Image? Icon { get => field.Live(); set; }
 
@@ -34,7 +42,16 @@ public sealed class ObjectiveSlot : Component
 
     public SceneObject? Check { get => field.Live(); set; }
 
+    /// <summary>The "+1" of a colour whose candies gather the matches beside them.</summary>
+    public SceneObject? Plus { get => field.Live(); set; }
+
+    /// <summary>Separates the goal from the colours before it, which hit the boss.</summary>
+    public Image? Divider { get => field.Live(); set; }
+
     public LevelGoal Goal { get; private set; }
+
+    /// <summary>It shows a colour that hits the boss. Small yetis are counted, and so are no such colour.</summary>
+    public bool HitsBoss { get; private set; }
 
     public int Left { get; private set; }
 
@@ -43,18 +60,22 @@ public sealed class ObjectiveSlot : Component
     public void Show(LevelGoal goal, [NamesContent(ContentKind.Picture)] string picture, int left)
     {
         Goal = goal;
+        HitsBoss = goal.Objective is Objective.FirstBoss or Objective.SecondBoss && left == 0;
         IsMet = false;
         Check?.Active = false;
         Icon?.Picture = World.Content.Pictures.Find(picture, "Game-Objectives") ?? World.Content.Pictures.Missing;
         Count(left);
+        Measure();
     }
 
     /// <summary>Copies the state of another slot.</summary>
     public void Show(ObjectiveSlot other)
     {
-        Goal = other.Goal;
+        (Goal, HitsBoss) = (other.Goal, other.HitsBoss);
         Icon?.Picture = other.Icon?.Picture;
+        Divider?.Object.Active = other.Divider is { Object.Active: true };
         Count(other.Left);
+        Measure();
         if (other.IsMet)
             Tick();
     }
@@ -84,6 +105,7 @@ public sealed class ObjectiveSlot : Component
     {
         IsMet = true;
         Count(0);
+        Plus?.Active = false;
         Check?.Active = true;
     }
 
@@ -125,6 +147,7 @@ public sealed class ObjectiveSlot : Component
     private void Land()
     {
         Nudge();
+        ShowSigns(shows: true);
         Object.PlaySound(GamePlaySounds.candyLandSound);
         if (Number is not { } number || Left == 0)
             return;
@@ -138,10 +161,28 @@ public sealed class ObjectiveSlot : Component
     {
         Icon?.Enabled = shows;
         Number?.Enabled = shows;
+        ShowSigns(shows);
         if (!shows)
             return;
         Nudge();
         Number?.Bump();
+    }
+
+    private void ShowSigns(bool shows)
+    {
+        Plus?.Active = shows && !IsMet && Goal.OrderKind >= 0 && OrderKind.IsColor(Goal.OrderKind);
+        Divider?.Enabled = shows;
+    }
+
+    /// <summary>Takes as much room as the goal needs; slots are used again in other levels.</summary>
+    private void Measure()
+    {
+        if (Object.Rect is not { } box || Icon?.Object.Rect is not { } icon)
+            return;
+        if (_width == 0)
+            (_width, _iconSize) = (box.Size.X, icon.Size);
+        box.Size = box.Size with { X = HitsBoss ? WeaponWidth : _width };
+        icon.Size = HitsBoss ? new Vector2(WeaponIcon) : _iconSize;
     }
 
     private void Nudge() => Icon?.Get<StateMachine>()?.SetTrigger("ObjAnim");

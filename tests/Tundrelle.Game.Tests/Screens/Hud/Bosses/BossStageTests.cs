@@ -49,6 +49,17 @@ public sealed class BossStageTests : ISoundOutput
     }
 
     [Fact]
+    public void His_head_stands_before_the_colours_that_hurt_him()
+    {
+        var panel = LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!;
+        Assert.True(panel.BossSign!.Object.IsActiveInScene);
+        Assert.All(panel.Goals, static slot => Assert.True(slot.HitsBoss));
+
+        _ = new LevelScreen(level: 1);
+        Assert.False(LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.BossSign!.Object.Active);
+    }
+
+    [Fact]
     public void The_colours_that_hurt_him_pulse_on_the_wall_every_eleven_seconds()
     {
         var goals = LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.Goals;
