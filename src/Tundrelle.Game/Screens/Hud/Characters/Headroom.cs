@@ -6,7 +6,10 @@ namespace Tundrelle.Game.Screens.Hud.Characters;
 public sealed class Headroom : Decoration, IEveryTick
 {
     /// <summary>The share of each rise that is taken back.</summary>
-    private const float Share = 0.7f;
+    private const float Share = 0.9f;
+
+    /// <summary>A rise up to this is breathing or a wave of her hand, and no leap; in the units of her clips.</summary>
+    private const float Breath = 16;
 
     private SceneObject? _hat;
     private float _rest;
@@ -21,7 +24,7 @@ public sealed class Headroom : Decoration, IEveryTick
 
     void IEveryTick.Tick()
     {
-        float rise = World.View.IsLandscape || _hat is null ? 0 : Math.Max(0, _hat.LocalPosition.Y - _rest) * Girl!.Object.LocalScale.Y;
+        float rise = World.View.IsLandscape || _hat is null ? 0 : Math.Max(0, _hat.LocalPosition.Y - _rest - Breath) * Girl!.Object.LocalScale.Y;
         Object.Rect?.AnchoredPosition = new Vector2(0, -Share * rise);
     }
 }
