@@ -10,9 +10,6 @@ public sealed class GamePlayBackgroundUpdator : Component
     private const int Harbour = 2;
     private const int NightMarket = 3;
 
-    private SceneObject? _props;
-    private string _season = "";
-
     /// <summary>Shows in yeti levels and at Christmas.</summary>
     public SceneObject? Snowfall { get => field.Live(); set; }
 
@@ -24,6 +21,9 @@ public sealed class GamePlayBackgroundUpdator : Component
 
     /// <summary>What moves in the land.</summary>
     public LivingBackground? Life { get => field.Live(); set; }
+
+    /// <summary>What the season puts into the land.</summary>
+    public LivingBackground? Props { get; set; }
 
     /// <summary>The look of yeti levels, until the screen opens again.</summary>
     public void SetYetiBase()
@@ -74,16 +74,12 @@ public sealed class GamePlayBackgroundUpdator : Component
         Life?.Background = name;
     }
 
-    /// <summary>Sets up what a season puts into the land.</summary>
-    /// <param name="season">Its picture set; empty for none.</param>
+    /// <param name="season">The season's picture set; empty for none.</param>
     private void Dress(string season)
     {
-        if (_season == season)
-            return;
-        _season = season;
-        _props?.Destroy();
-        _props = season.Length == 0 ? null : World.Spawn($"Parts/Seasons/Level_{season}", Object);
-        _props?.SetLayerBelow(Object.Layer);
+        if (season.Length > 0)
+            Props?.Background = $"season-{season}";
+        Props?.Object.Active = season.Length > 0;
     }
 
     private void Show(string decoration, bool isShown) => Sky?.Find(decoration)?.Active = isShown;
