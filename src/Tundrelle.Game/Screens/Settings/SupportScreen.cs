@@ -12,6 +12,7 @@ namespace Tundrelle.Game.Screens.Settings;
 public sealed class SupportScreen : SupportForm
 {
     private const float Delay = 0.5f;
+    private const float NoTopicAlpha = 0.6f;
 
     private static readonly string[] s_options = ["txt_support_topic", "txt_support_type1", "txt_support_type2", "txt_support_type3", "txt_support_type4"];
 
@@ -41,7 +42,7 @@ public sealed class SupportScreen : SupportForm
     [Bound]
     public void Dropdown_ChangedIndex(int index)
     {
-        dropdown.Caption?.Alpha = index == 0 ? DisabledAlpha : 1;
+        dropdown.Caption?.Alpha = index == 0 ? NoTopicAlpha : 1;
         EnableSending(SendButton, IsValid);
     }
 

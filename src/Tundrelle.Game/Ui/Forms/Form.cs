@@ -12,7 +12,6 @@ public abstract class Form : Popup, INavigationController
     public const string MatchEmailPattern = "^" + EmailLocalPart + @"@([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23}$";
 
     protected const string EmailLocalPart = @"(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})";
-    protected const float DisabledAlpha = 0.6f;
 
     /// <summary>With backtracking the pattern takes exponential time on long dotted input.</summary>
     private static readonly Lazy<Regex> s_email = new(static () => new Regex(MatchEmailPattern, RegexOptions.NonBacktracking));
@@ -28,10 +27,12 @@ public abstract class Form : Popup, INavigationController
 
     public static bool IsEmail(string? text) => text?.Contains('@') == true && s_email.Value.IsMatch(text);
 
+    /// <param name="send">Made of Parts/Forms/SendButton, which has a grey face.</param>
+    /// <param name="isEnabled">Takes the grey face off.</param>
     public static void EnableSending(Button send, bool isEnabled)
     {
         send.IsInteractable = isEnabled;
-        send.Object.GetOrAdd<OpacityGroup>().Alpha = isEnabled ? 1 : DisabledAlpha;
+        send.Object.FindBelow("grey")!.Active = !isEnabled;
     }
 
     public virtual bool OnBackButton() => !IsBusy;

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui.Forms;
 
 namespace Tundrelle.Game.Events.Leagues.Windows;
 
@@ -9,7 +10,6 @@ namespace Tundrelle.Game.Events.Leagues.Windows;
 public sealed class StarTournamentSetName : LeagueWindow
 {
     private const int ShortestName = 2;
-    private const float DisabledAlpha = 0.6f;
 
     public TextField MessageText { get; set; } = null!;
 
@@ -18,11 +18,7 @@ public sealed class StarTournamentSetName : LeagueWindow
     internal static bool HasName => UserProfile.instance is { } profile && profile.GetUserNameAvatar() != profile.GetShortUniqueId();
 
     [Bound]
-    public void OnValueChange(string text)
-    {
-        SendButton.IsInteractable = text.Trim().Length >= ShortestName;
-        SendButton.Object.FadeTo(SendButton.IsInteractable ? 1 : DisabledAlpha, 0.1f);
-    }
+    public void OnValueChange(string text) => Form.EnableSending(SendButton, text.Trim().Length >= ShortestName);
 
     /// <summary>The Enter key also leads here.</summary>
     [Bound]
