@@ -13,6 +13,9 @@ public sealed class IAPSupportScreen : SupportForm
 {
     private const float SendDelay = 0.5f;
 
+    /// <summary>Leads the support to the purchase. The player does not see it.</summary>
+    private string _order = "";
+
     public TextField EmailText { get; set; } = null!;
 
     public TextField MessageText { get; set; } = null!;
@@ -25,15 +28,17 @@ public sealed class IAPSupportScreen : SupportForm
 
     private string Email => EmailText.Text.Trim();
 
-    /// <summary>Shows the product concerned, and writes it and the last order into the message.</summary>
+    private string Message => $"{_order} {MessageText.Text.ReplaceLineEndings(" ")}".Trim();
+
+    /// <summary>Shows the product concerned. Its id and the last order go with the message, so the player may leave that empty.</summary>
     public void Show(SkuData skuData)
     {
         Product.Show(skuData);
-        MessageText.Text = $"OrderId: {InAppDataManager.instance.OrderReceiptId}\nSku: {skuData.sku}";
+        _order = $"OrderId: {InAppDataManager.instance.OrderReceiptId} Sku: {skuData.sku}";
     }
 
     [Bound]
-    public void OnValueChange() => EnableSending(SendButton, IsEmail(Email) && MessageText.Text.Length > 0);
+    public void OnValueChange() => EnableSending(SendButton, IsEmail(Email) && Message.Length > 0);
 
     [Bound]
     public void OnClosePressed() => Answer(Close, 0);
@@ -50,6 +55,6 @@ public sealed class IAPSupportScreen : SupportForm
     private void Send()
     {
         if (RequireInternet() && IsEmail(Email))
-            SendQuery(Email, "IAP Support", MessageText.Text.ReplaceLineEndings(" "));
+            SendQuery(Email, "IAP Support", Message);
     }
 }
