@@ -43,19 +43,6 @@ public class TextFieldTests
         Assert.Equal(shown, stage.Get<Label>("text").Text);
     }
 
-    [Theory]
-    [InlineData("", "abcd")]
-    [InlineData("XY", "XY")]
-    [InlineData("{End}{Backspace}X", "abcX")]
-    public void Typing_replaces_a_suggestion_unless_it_was_edited(string typed, string text)
-    {
-        using var stage = Stage("maxLength='4'");
-        stage.Get<TextField>("field").Suggest("abcde");
-        stage.Click(0, 0);
-        stage.Type(typed);
-        Assert.Equal(text, stage.Get<TextField>("field").Text);
-    }
-
     [Fact]
     public void A_click_puts_the_caret_between_the_nearest_letters_and_one_elsewhere_ends_the_typing()
     {

@@ -7,7 +7,6 @@ namespace Tundrelle.Engine.Ui.Controls;
 public sealed partial class TextField : Control
 {
     private readonly EditedText _edited = new();
-    private bool _isSuggestion;
 
     /// <summary>Setting it puts the caret at the end. <see cref="MaxLength"/> applies only to what the player enters.</summary>
     public string Text
@@ -16,7 +15,6 @@ public sealed partial class TextField : Control
         set
         {
             _edited.Set(value);
-            _isSuggestion = false;
             Rebuild();
         }
     }
@@ -38,19 +36,7 @@ public sealed partial class TextField : Control
 
     public event Action<string>? Changed;
 
-    /// <summary>Shows a text that typing or pasting replaces whole, unless the player has first edited it or moved the caret by key.</summary>
-    public void Suggest(string text)
-    {
-        Text = text[..Math.Min(text.Length, MaxLength)];
-        _isSuggestion = true;
-    }
-
-    internal override void OnText(string text) => Edit(() =>
-    {
-        if (_isSuggestion && text.Length > 0)
-            _edited.Set("");
-        _edited.Insert(text, MaxLength, IsMultiline);
-    });
+    internal override void OnText(string text) => Edit(() => _edited.Insert(text, MaxLength, IsMultiline));
 
     internal override bool OnKey(Key key)
     {
@@ -85,7 +71,6 @@ public sealed partial class TextField : Control
                 // The blank itself arrives as text.
                 return key == Key.Space;
         }
-        _isSuggestion = false;
         return true;
     }
 
@@ -93,7 +78,6 @@ public sealed partial class TextField : Control
     {
         string before = Text;
         edit();
-        _isSuggestion = false;
         if (Text == before)
             return;
         Rebuild();

@@ -53,12 +53,12 @@ public sealed class SelectAvatar : Popup
         nameField?.Focus();
     }
 
-    /// <summary>Without a name nothing is saved, and the field asks for one.</summary>
+    /// <summary>Whoever has no name yet may save an avatar alone. A name can be changed but not taken away: the field asks for one.</summary>
     [Bound]
     public void OnSaveButtonPressed()
     {
         string name = TypedName;
-        if (name.Length > 0)
+        if (name.Length > 0 || _nameBefore.Length == 0)
             Answer(() => SaveDetails(name));
         else
             ClearName();
@@ -78,10 +78,7 @@ public sealed class SelectAvatar : Popup
             button.Get<Button>()!.Clicked += _ => OnAvatarButtonClicked(id);
         }
         AssingnAvatar(UserProfile.avatarId);
-        string name = UserProfile.instance?.GetUserNameAvatar() ?? "";
-        if (name == UserProfile.instance?.GetShortUniqueId())
-            nameField?.Suggest(name);
-        else
+        if (UserProfile.instance is { } profile && profile.GetUserNameAvatar() is var name && name != profile.GetShortUniqueId())
             nameField?.Text = name;
         _nameBefore = TypedName;
     }

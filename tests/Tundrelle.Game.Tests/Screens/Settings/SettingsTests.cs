@@ -60,17 +60,14 @@ public class SettingsTests
         game.Click("btn-avatar");
         game.Click($"avatar_{other}");
         var popup = game.World.FindComponent<SelectAvatar>()!;
-        Assert.Equal(UserProfile.instance!.GetShortUniqueId()[..16], popup.nameField!.Text);
-        popup.nameField.Focus();
-        game.World.Input.ReportText("W");
-        game.World.Step();
-        Assert.Equal("W", popup.nameField.Text);
-        popup.nameField.Text = " ";
-        game.Click("btn-save");
-        Assert.NotEqual(other, UserProfile.avatarId);
-        popup.nameField.Text = "Wanda";
+        Assert.Equal("", popup.nameField!.Text);
         game.Click("btn-save");
         Assert.Same(UserAvatar.PictureOf(other), display.Get<Image>()!.Picture);
+
+        game.Open("UserAvatarSelection");
+        popup = game.World.FindComponent<SelectAvatar>()!;
+        popup.nameField!.Text = "Wanda";
+        game.Click("btn-save");
 
         Row? row = null;
         CloudLink.Current.Ask(static call => call.Tables.Get(Schema.Profiles, call.ProfileKey), answer => row = answer.Value);
