@@ -18,8 +18,6 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
 
     public int episodeToUnlock { get; set; } = 2;
 
-    public Label header { get; set; } = null!;
-
     public Label episodeName { get; set; } = null!;
 
     public LandView land { get; set; } = null!;
@@ -56,7 +54,6 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     protected override void OnFirstFrame()
     {
         episodeName.Text = EpisodeNames.Of(episodeToUnlock);
-        header.setTextWithID("txt_episodeUnlocked", new TextFormation("###", episodeName.Text));
         land.Show(episodeToUnlock);
         rays.Color = bannerColors[bannerNumber - 1];
     }
