@@ -23,6 +23,9 @@ public sealed class GiftStage : Component
 
     public SceneObject? padlock { get; set; }
 
+    /// <summary>The level of a gift inside a sentence, in the dark purple of letters on cream.</summary>
+    public static string Highlight(int level) => $"<color=#8B2FA8><b>{level}</b></color>";
+
     /// <summary>Shows a closed box and lists the rewards under it.</summary>
     /// <param name="isLocked">Adds a padlock and greys the rewards.</param>
     public void Show(GiftLook look, IReadOnlyList<RewardDetails>? rewards = null, bool isLocked = false)

@@ -20,7 +20,7 @@ public sealed class LevelGiftEventScreenTheme : Popup
     protected override void OnFirstFrame()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.gift_tournament_tap_theme);
-        levelInfoText.setTextWithID("christmasholidays_msg", new TextFormation("##", $"<color=#ff0500>{ThemeGift.themeRewardLevel}</color>"));
+        levelInfoText.setTextWithID("christmasholidays_msg", new TextFormation("##", GiftStage.Highlight(ThemeGift.themeRewardLevel)));
         stage.Show(ThemeGift.Look, ThemeGift.themeRewards);
     }
 }

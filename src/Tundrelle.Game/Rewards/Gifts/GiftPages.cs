@@ -33,7 +33,7 @@ public abstract class GiftPages : GiftWindow
     {
         ShowPageButtons();
         var page = Pages[currentGiftIndex];
-        levelInfoText!.setTextWithID("txtGiftEventScreen", new TextFormation("###", $"<color=#ff0500><size=30>{page.ShownLevel}</size></color>"));
+        levelInfoText!.setTextWithID("txtGiftEventScreen", new TextFormation("###", GiftStage.Highlight(page.ShownLevel)));
         SetGiftRewards(page);
     }
 
