@@ -26,6 +26,9 @@ public sealed class Leaderboard : Component, IEveryTick
 
     public Rectangle? pinShade { get; set; }
 
+    /// <summary>Blurs the last row in view, unless the player's own is pinned there.</summary>
+    public SceneObject? bottomFade { get; set; }
+
     /// <summary>Empty cards that fill the view below a short list.</summary>
     public SceneObject? vacancies { get; set; }
 
@@ -38,7 +41,6 @@ public sealed class Leaderboard : Component, IEveryTick
     /// <summary>The rows from top to bottom, as they stand now.</summary>
     public IReadOnlyList<Standing> Rows => _rows;
 
-    [Dormant("only tests look at it")]
     public bool IsPinned => pinShade!.Object.Active;
 
     public bool IsLoading => loadingBar!.Active;
@@ -95,6 +97,7 @@ public sealed class Leaderboard : Component, IEveryTick
         vacancies!.Active = _rows.Count > 0 && list!.Length < max.Y - min.Y;
         float lowest = -min.Y - RowHeight - list!.Padding;
         pinShade!.Object.Active = _own >= 0 && OwnTop > lowest + 1;
+        bottomFade!.Active = !IsPinned;
         pinShade.AnchoredPosition = pinShade.AnchoredPosition with { Y = ShadeHeight - lowest };
         ownRow!.Object.Rect!.AnchoredPosition = new Vector2(0, -Math.Min(OwnTop, lowest));
     }

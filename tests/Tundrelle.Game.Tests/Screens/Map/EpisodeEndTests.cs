@@ -35,7 +35,7 @@ public sealed class EpisodeEndTests
         game.WaitForInput(Unlock);
         Assert.Equal((before + 2, 20f, 0f), (Hammers, Scroll.WalkedLevel, GameUIController.instance.UIBGSound.Volume));
         Assert.False(LifeController.instance.HasInfiniteLives);
-        Assert.Equal("Frosting Rainbow unlocked!", MapLoop.TextOf("txt-title"));
+        Assert.Equal("Frosting Rainbow", MapLoop.TextOf("txt-episode"));
 
         game.Press("btn-close");
         game.WaitFor("BoostScreen");
