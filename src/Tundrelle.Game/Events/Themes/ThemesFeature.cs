@@ -30,8 +30,11 @@ internal static class ThemesFeature
         map.Shown += ThemeGift.SetLevelGiftboxesTheme;
         map.Shown += PlayMusic;
         map.Hidden += PlayMusic;
-        DataBaseManager.instance.OnUserChanged += isAnotherUser
-            => ExchangeClaims(world.Preferences, isAnotherUser ? DataBaseManager.instance.FormerPlayerId : null, UserProfile.uniqueId);
+        DataBaseManager.instance.OnUserChanged += isAnotherUser =>
+        {
+            ExchangeClaims(world.Preferences, isAnotherUser ? DataBaseManager.instance.FormerPlayerId : null, UserProfile.uniqueId);
+            RefreshMap(isAnotherUser);
+        };
         level.Started += static _ => SeasonalTheme.NextGoodies();
 
         bool isBackFromWin = false;
@@ -47,6 +50,17 @@ internal static class ThemesFeature
                 PointAtExitOnce(world);
             isBackFromWin = false;
         };
+    }
+
+    /// <summary>The episode's open map shows the former player's levels. Another person may not have unlocked it yet, and begins on the regular map.</summary>
+    private static void RefreshMap(bool isAnotherUser)
+    {
+        if (!NowPlaying.IsThemeEpisode || EpisodeScreenManager.Running is not { } map)
+            return;
+        if (isAnotherUser)
+            map.LeaveSpecialEpisode();
+        else
+            map.RestartEntry();
     }
 
     /// <summary>Each person claims the theme's prizes for their own progress.</summary>

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Tables;
@@ -102,6 +103,15 @@ public class ThemeEpisodeTests
         Assert.False(EpisodeScreenManager.instance.IsPopupFlowRunning);
 
         static SceneObject? Gift() => Map.markers.Find("LevelGiftBox_ThemeReward-15");
+    }
+
+    [Fact]
+    public void Another_person_who_logs_in_begins_on_the_regular_map()
+    {
+        var game = InEpisode("Halloween");
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        game.World.Run(3);
+        Assert.Equal((true, null), (NowPlaying.IsRegular, EpisodeScreenManager.Running!.SpecialMap));
     }
 
     [Fact]
