@@ -1,3 +1,4 @@
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Rewards.Gifts;
@@ -77,6 +78,18 @@ public class GiftEventTests
         Gifts.CheckForGiftEvent();
 
         Assert.Equal((true, silver), (Gifts.doShowRewardScreen, Gifts.rewardForLevel));
+    }
+
+    [Fact]
+    public void Another_person_who_is_further_gets_no_box_of_the_former_player()
+    {
+        WithEvent();
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        UserProfile.lastUnlokedLevel = 400;
+
+        Gifts.CheckForGiftEvent();
+
+        Assert.Equal((false, ""), (Gifts.doShowRewardScreen, Gifts.GiftEventLevels));
     }
 
     [Fact]
