@@ -55,6 +55,22 @@ public class AssemblyTests
     [InlineData("# . . .\n. # . .\n. . . .", false)]
     public void A_hole_must_not_touch_the_outside_at_a_corner(string grid, bool isTidy) => Assert.Equal(isTidy, OutlineOf(grid).IsTidy);
 
+    [Theory]
+    [InlineData(". . . . .\n. . . . .", true)]
+    [InlineData("# # . # #\n. . . . .\n. . . . .", true)]
+    [InlineData("# # . # #\n# # . # #\n# . . . #\n. . . . .", true)]
+    [InlineData("# # # . # # #\n# # # . # # #\n. . # . # . .\n. . . . . . .", false)]
+    [InlineData("# # # . # # #\n# # # . # # #\n. . . . . . .\n. . . . . . .", false)]
+    [InlineData("# # . . . # #\n# # . . . # #\n# # . . . # #\n. # . . . # .\n. . . . . . .", false)]
+    public void No_outline_reads_as_a_rude_gesture(string grid, bool isSeemly) => Assert.Equal(isSeemly, OutlineOf(grid).IsSeemly);
+
+    [Theory]
+    [InlineData("", "test test-left test-right")]
+    [InlineData(" left", "test-left")]
+    [InlineData(" figure right", "test test-right")]
+    public void A_layout_says_which_of_its_outlines_are_used(string chosen, string names)
+        => Assert.Equal(names.Split(' '), Outline.Of(LayoutReader.Read($"layout test{chosen}\n{Lopsided}", "test.layout")[0]).Select(static outline => outline.Name));
+
     private static Outline OutlineOf(string grid) => Outline.Of(LayoutReader.Read($"layout test\n{grid}", "test.layout")[0]).First();
 
     private static Filling Fill(string grid, string parts) => Assembly.Of(OutlineOf(grid), [.. Part.Read(parts, "test.part")]);

@@ -19,11 +19,16 @@ public class LooksTests
     [InlineData("w is up = 1 | up = 2; h is up > 4", Jars, "shut")]
     [InlineData("w is up = 1 | up = 2 & side > 0; h is up > 4", Jars, null)]
     [InlineData("w is up = 1; h is up > 4", Jars + "\ntwist frogs: f picks 2 of up = 3; f = frog", "scattered pieces")]
-    [InlineData("w is up < 2 & side > 0; h is up > 4", Jars + "\ntwist belt: r is up = 3; r = conveyor-left", null)]
+    [InlineData("w is up < 2 & side > 0 | up = 2 & side = 4; h is up > 4", Jars + "\ntwist belt: r is up = 3; r = conveyor-left", null)]
     [InlineData("w is up < 2 & side > 0; h is up > 4", "prize birds: k picks 2 2x2 of h; k = bird\ntwist belt: r is up = 6; r = conveyor-left", "broken belt")]
-    [InlineData("w is up = 1; h is up = 4 & side < 3", "twist fence: f is h; f = fence:2", null)]
+    [InlineData("w is up = 1 | up = 2 & side = 4; h is up = 4 & side < 3", "twist fence: f is h; f = fence:2", null)]
     [InlineData("w is up = 1; h is up = 4 & side < 3 | up = 5 & side = 0", "twist fence: f is h; f = fence:2", "crooked fence")]
     [InlineData("h is up > 4", Jars, "bare")]
+    [InlineData("w is depth = 2; h is depth > 2", Jars + "\nground ice: g is up = 4 & side = 4; g = jelly", "loose jelly")]
+    [InlineData("w is depth = 2; h is depth > 2", "twist portal: i is up = 3 & side = 4; o is above = 0 & side = 4; teleport o i", "idle portal")]
+    [InlineData("w is up = 4 | up = 3 & side > 2; h is up < 3", "twist portal: i is up = 3 & side = 0; o is above = 0 & side = 0; teleport o i", null)]
+    [InlineData("w is up = 1; h is up > 4", Jars, "dull")]
+    [InlineData("w is up < 3 & side > 1 | up > 2 & up < 7 & side = 0; h is up > 7", "gift plus: t picks 1 of up = 7; t = plus", "unseemly")]
     public void A_careless_board_is_refused(string terrain, string parts, string? fault)
     {
         var outline = Outline.Of(LayoutReader.Read($"layout box\n{string.Join('\n', Enumerable.Repeat(Box, 9))}", "test.layout")[0]).Single();

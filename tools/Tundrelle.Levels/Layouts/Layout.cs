@@ -10,6 +10,9 @@ public sealed class Layout(string name, SourceLine source, IReadOnlyList<string[
 
     public IReadOnlyList<string[]> Grids => grids;
 
+    /// <summary>Which outlines of a figure that is not symmetric are good ones; all when none is named.</summary>
+    public IReadOnlyList<string> Chosen { get; init; } = [];
+
     public int Rows => Grids[0].Length;
 
     public int Columns => Grids[0][0].Length;

@@ -5,13 +5,19 @@ public static class LayoutReader
 {
     private const int LargestSide = 12;
 
+    private static readonly string[] s_outlines = ["figure", "left", "right"];
+
     /// <exception cref="SourceException" />
     public static List<Layout> Read(string text, string file)
     {
         var lines = new Queue<SourceLine>(SourceLine.Of(text, file));
         var layouts = new List<Layout>();
         while (lines.TryDequeue(out var head))
-            layouts.Add(head.Words is ["layout", var name] ? new(name, head, [ReadGrid(head, lines)]) : throw head.Fault("a layout begins with 'layout NAME'"));
+        {
+            layouts.Add(head.Words is ["layout", var name, .. var chosen] && chosen.All(s_outlines.Contains)
+                ? new(name, head, [ReadGrid(head, lines)]) { Chosen = chosen }
+                : throw head.Fault($"a layout begins with 'layout NAME', and after it may say which outlines are used: {string.Join(' ', s_outlines)}"));
+        }
         return layouts;
     }
 

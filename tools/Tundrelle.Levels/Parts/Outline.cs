@@ -19,6 +19,14 @@ public sealed class Outline
     /// <summary>With fewer cells that lack their mirror image, a lopsided figure looks like a symmetric one with a mistake.</summary>
     private const double LeastLopsided = .11;
 
+    /// <summary>The share of their cells that two like silhouettes have in common.</summary>
+    private const double LeastAlike = .85;
+
+    /// <summary>A tower is narrow, a shaft hardly wider, and knobs are narrow too.</summary>
+    private const int TowerWidth = 3;
+    private const int ShaftWidth = 5;
+    private const int KnobWidth = 2;
+
     private readonly HashSet<Spot> _cells;
     private readonly Dictionary<Spot, int> _depths = [];
     private readonly Dictionary<Spot, int> _above;
@@ -84,16 +92,30 @@ public sealed class Outline
         }
     }
 
+    public bool IsSeemly => IsSeemlyFigure(Cells);
+
     /// <summary>Hardly more than a box: it has no figure of its own.</summary>
     public bool IsPlain => Cells.Count >= PlainShare * Layout.Rows * Layout.Columns;
 
     /// <summary>
     /// The outline of a layout. One that is not symmetric gives two more, each half with its mirror image: "hedgehog-left" and "hedgehog-right".
+    /// The layout may choose among the three.
     /// </summary>
     public static IEnumerable<Outline> Of(Layout layout)
     {
         var outline = new Outline(layout);
-        return outline.IsSymmetric ? [outline] : [outline, new(Mirrored(layout, isLeft: true), isDoubled: true), new(Mirrored(layout, isLeft: false), isDoubled: true)];
+        if (outline.IsSymmetric)
+            return [outline];
+        (string Side, Outline Outline)[] all = [("figure", outline), ("left", new(Mirrored(layout, isLeft: true), isDoubled: true)), ("right", new(Mirrored(layout, isLeft: false), isDoubled: true))];
+        return all.Where(item => layout.Chosen.Count == 0 || layout.Chosen.Contains(item.Side)).Select(static item => item.Outline);
+    }
+
+    /// <summary>Nearly the same silhouette, wherever it stands on the board.</summary>
+    public bool IsLike(Outline other)
+    {
+        int shift = other.Cells[0].Row - Cells[0].Row;
+        int shared = Cells.Count(cell => other.Has(cell with { Row = cell.Row + shift }));
+        return shared >= LeastAlike * (Cells.Count + other.Cells.Count - shared);
     }
 
     public bool Has(Spot cell) => _cells.Contains(cell);
@@ -155,6 +177,21 @@ public sealed class Outline
         _ => null,
     };
 
+    /// <summary>
+    /// Cells that can't be taken for a rude gesture: no narrow tower with steep sides stands over lower blunt neighbours, and no shaft between two knobs.
+    /// </summary>
+    public static bool IsSeemlyFigure(IEnumerable<Spot> cells)
+    {
+        var rows = cells.GroupBy(static cell => cell.Row).OrderBy(static row => row.Key).Select(static row => RunsOf([.. row.Select(static cell => cell.Column).Order()])).ToList();
+        if (rows[0] is not [var top])
+            return true;
+        int height = rows.TakeWhile(row => row is [var only] && only == top).Count();
+        if (top.Width <= TowerWidth && height > 1 && height < rows.Count && HasShoulders(top, rows[height]))
+            return false;
+        int knobs = rows.FindIndex(static row => row.Count > 1 || row[0].Width > ShaftWidth);
+        return knobs < 3 || rows[knobs] is not [{ Width: <= KnobWidth }, var shaft, { Width: <= KnobWidth }] || rows[knobs - 1][0] != shaft || rows[knobs - 2][0] != shaft;
+    }
+
     private static Layout Mirrored(Layout layout, bool isLeft)
     {
         int last = layout.Columns - 1;
@@ -162,6 +199,20 @@ public sealed class Outline
 
         string MirroredRow(string row) => string.Concat(row.Select((_, column) => row[isLeft ? Math.Min(column, last - column) : Math.Max(column, last - column)]));
     }
+
+    /// <summary>On both sides of a tower a gap with something behind it, or a wide flat roof.</summary>
+    private static bool HasShoulders((int First, int Width) tower, List<(int First, int Width)> row)
+    {
+        int last = tower.First + tower.Width;
+        int left = row.Sum(run => Math.Clamp(tower.First - run.First, 0, run.Width));
+        int right = row.Sum(run => Math.Clamp(run.First + run.Width - last, 0, run.Width));
+        bool isApart = row.Contains(tower) || row.TrueForAll(run => run.First + run.Width <= tower.First || run.First >= last);
+        return left > 1 && right > 1 && (isApart || left >= TowerWidth && right >= TowerWidth);
+    }
+
+    /// <summary>The cells of a row that hang together.</summary>
+    private static List<(int First, int Width)> RunsOf(List<int> columns)
+        => [.. columns.Where(column => !columns.Contains(column - 1)).Select(first => (first, Enumerable.Range(first, columns[^1] - first + 1).TakeWhile(columns.Contains).Count()))];
 
     /// <summary>On the board or in the row around it.</summary>
     private bool IsInFrame(Spot cell) => cell.Row >= -1 && cell.Row <= Layout.Rows && cell.Column >= -1 && cell.Column <= Layout.Columns;

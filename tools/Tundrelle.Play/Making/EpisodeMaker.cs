@@ -24,6 +24,9 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
     /// <summary>No outline returns within so many levels.</summary>
     private const int OutlineDistance = 100;
 
+    /// <summary>No silhouette like it stands within so many.</summary>
+    private const int LikenessDistance = 12;
+
     /// <summary>With fewer of its own left, an episode takes any outline that is not in sight.</summary>
     private const int FewestOutlines = 5;
 
@@ -112,7 +115,8 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
     {
         try
         {
-            return sources.FillingOf(board) is { } filling && new Looks(sources.Outlines[filling.Layout.Name], filling).Fault is null;
+            return sources.FillingOf(board) is { } filling && sources.Outlines[filling.Layout.Name] is var outline
+                && _stock.Outlines.Contains(outline) && new Looks(outline, filling).Fault is null;
         }
         catch (SourceException)
         {
@@ -132,10 +136,18 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
 
     private List<Outline> FreeOutlines(int episode, int place)
     {
-        var near = set.Slots.Take(Math.Max(0, place - OutlineDistance)..(place + OutlineDistance)).Where(slot => slot != set.Slots[place] && IsMade(slot))
-            .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).ToHashSet();
-        var free = _outlines[episode].FindAll(outline => !near.Contains(outline.Name));
-        return free.Count >= FewestOutlines ? free : [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
+        var near = NamesWithin(OutlineDistance);
+        var next = NamesWithin(LikenessDistance).Select(sources.Outlines.GetValueOrDefault).OfType<Outline>().ToList();
+        var free = _outlines[episode].FindAll(IsNew);
+        if (free.Count >= FewestOutlines)
+            return free;
+        free = [.. _stock.Outlines.Where(IsNew)];
+        return free.Count > 0 ? free : [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
+
+        bool IsNew(Outline outline) => !near.Contains(outline.Name) && !next.Exists(outline.IsLike);
+
+        HashSet<string> NamesWithin(int distance) => [.. set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != set.Slots[place] && IsMade(slot))
+            .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).OfType<string>()];
     }
 
     private LevelFacts? StandsAfter(int place) => set.Slots.ElementAtOrDefault(place + 1) is { } next && IsMade(next) ? Look(place + 1)?.Facts : null;

@@ -33,6 +33,11 @@ internal sealed class Looks
 
     private const double MostUnrest = 56;
 
+    /// <summary>In half columns.</summary>
+    private const double MostOffCentre = 1;
+
+    private const int WidestBar = 3;
+
     /// <summary>So many cells must show more than a candy, unless the prizes cover that many.</summary>
     private const double LeastShown = 12;
     private const int LargeCells = 6;
@@ -58,23 +63,7 @@ internal sealed class Looks
     }
 
     /// <summary>Why the board looks careless; null when it does not.</summary>
-    public string? Fault
-    {
-        get
-        {
-            var pieces = _places.FindAll(static place => place.IsPiece);
-            return !HasAxis() ? "lopsided"
-                : _walls.Cells.Count is > 0 and < FewestWalls ? "few walls"
-                : HasCrumbs() ? "crumbs"
-                : IsShut() ? "shut"
-                : pieces.Count > MostPieces || pieces.Count(static place => Outline.Patches(place.Cells, withCorners: true).Count > 1) > MostScattered ? "scattered pieces"
-                : _places.Exists(place => place.IsBelt && !Outline.Patches(place.Cells).TrueForAll(IsWholeLine)) ? "broken belt"
-                : _places.Exists(static place => place.Things.Contains("fence") && !IsPen(place.Cells)) ? "crooked fence"
-                : !_places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells }) && Shown < LeastShown ? "bare"
-                : Unrest > MostUnrest ? "restless"
-                : null;
-        }
-    }
+    public string? Fault => Faults().FirstOrDefault();
 
     /// <summary>How many of 100 neighbouring cells look different: few for calm fields, many for a muddle.</summary>
     public double Unrest
@@ -98,6 +87,41 @@ internal sealed class Looks
         return string.Join(' ', Outline.Patches(pieces)
             .CountBy(static group => $"{group.DistinctBy(static cell => cell.Row).Count()}x{group.DistinctBy(static cell => cell.Column).Count()}")
             .Select(static size => $"{size.Value} of {size.Key}"));
+    }
+
+    private IEnumerable<string> Faults()
+    {
+        var pieces = _places.FindAll(static place => place.IsPiece);
+        if (!HasAxis())
+            yield return "lopsided";
+        if (_walls.Cells.Count is > 0 and < FewestWalls)
+            yield return "few walls";
+        if (HasCrumbs())
+            yield return "crumbs";
+        if (IsShut())
+            yield return "shut";
+        if (pieces.Count > MostPieces || pieces.Count(static place => Outline.Patches(place.Cells, withCorners: true).Count > 1) > MostScattered)
+            yield return "scattered pieces";
+        if (_places.Exists(place => place.IsBelt && !Outline.Patches(place.Cells).TrueForAll(IsWholeLine)))
+            yield return "broken belt";
+        if (_places.Exists(static place => place.Things.Contains("fence") && !IsPen(place.Cells)))
+            yield return "crooked fence";
+        if (!_places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells }) && Shown < LeastShown)
+            yield return "bare";
+        if (Unrest > MostUnrest)
+            yield return "restless";
+        if (HasLooseJelly())
+            yield return "loose jelly";
+        if (IsOffCentre())
+            yield return "off centre";
+        if (_places.Exists(HasFullToe))
+            yield return "full toe";
+        if (HasIdlePortal())
+            yield return "idle portal";
+        if (IsDull())
+            yield return "dull";
+        if (_walls is { Shows: true, Cells.Count: > 0 } && (!Outline.IsSeemlyFigure(_walls.Cells) || HasBarBetweenBlocks(_walls.Cells)) || HasBarBetweenBlocks(pieces.SelectMany(static place => place.Cells)) || pieces.Exists(HasBarBetween))
+            yield return "unseemly";
     }
 
     /// <summary>All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides.</summary>
@@ -136,14 +160,76 @@ internal sealed class Looks
         return false;
     }
 
+    /// <summary>A single cell of jelly is left over.</summary>
+    private bool HasLooseJelly()
+    {
+        var patches = Outline.Patches(_places.Where(static place => place.IsJelly).SelectMany(static place => place.Cells), withCorners: true);
+        return patches.Count < PatternPatches && patches.Exists(static patch => patch.Count == 1);
+    }
+
+    /// <summary>On a figure with two different sides, what is drawn stands beside the middle of its rows.</summary>
+    private bool IsOffCentre()
+    {
+        List<Spot> drawn = [.. _places.Where(static place => (place.Shows || place.IsPiece) && !place.IsJelly).SelectMany(static place => place.Cells)];
+        if (_outline.IsSymmetric || drawn.Count == 0)
+            return false;
+        int sum = drawn.Min(static cell => cell.Column) + drawn.Max(static cell => cell.Column);
+        return Math.Abs(sum - drawn.Average(cell => _outline.Span(cell.Row).First + _outline.Span(cell.Row).Last)) > MostOffCentre;
+    }
+
+    /// <summary>A piece or a lone wall stands in the single cell in which a foot ends.</summary>
+    private bool HasFullToe(Place place) => place is { IsJelly: false } and ({ IsPiece: true } or { Shows: true }) && place.Cells.Any(cell => IsToe(cell) && (place.IsPiece || !place.Cells.Contains(cell with { Row = cell.Row - 1 })));
+
+    private bool IsToe(Spot cell) => !_outline.Has(cell with { Row = cell.Row + 1 }) && !_outline.Has(cell with { Column = cell.Column - 1 }) && !_outline.Has(cell with { Column = cell.Column + 1 });
+
+    /// <summary>A portal leads past nothing but open cells.</summary>
+    private bool HasIdlePortal()
+    {
+        return _filling.Statements.Select(static line => line.Words).Where(static words => words[0] == "teleport")
+            .SelectMany(words => CellsOf(words[1][0]).Zip(CellsOf(words[2][0]))).Any(pair => pair.First.Column == pair.Second.Column && IsOpen(pair.First, pair.Second));
+
+        bool IsOpen(Spot one, Spot other) => Enumerable.Range(Math.Min(one.Row, other.Row), Math.Abs(one.Row - other.Row)).Skip(1)
+            .Select(row => one with { Row = row }).All(cell => _outline.Has(cell) && !_walls.Cells.Contains(cell));
+
+        IEnumerable<Spot> CellsOf(char sign) => _outline.Cells.Where(cell => _filling.Layout.Grids.Skip(1).Any(grid => grid[cell.Row][cell.Column] == sign));
+    }
+
+    /// <summary>A box with nothing in it but bands from side to side or one or two posts.</summary>
+    private bool IsDull() => _outline.IsPlain && !_places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells })
+        && Outline.Patches(_walls.Cells) is { Count: <= 2 } patches && patches.TrueForAll(static patch => BoxOf(patch) is var (rows, columns) && rows * columns == patch.Count);
+
+    /// <summary>Two blocks with an upright bar between them that stands higher.</summary>
+    private static bool HasBarBetweenBlocks(IEnumerable<Spot> cells)
+    {
+        if (Outline.Patches(cells.Distinct()) is not { Count: 3 } patches)
+            return false;
+        patches.Sort(static (one, other) => one.Min(static cell => cell.Column).CompareTo(other.Min(static cell => cell.Column)));
+        var (rows, columns) = BoxOf(patches[1]);
+        return rows > columns && columns <= WidestBar && patches[0].Max(static cell => cell.Column) < patches[1].Min(static cell => cell.Column)
+            && patches[1].Min(static cell => cell.Row) < patches[0].Min(static cell => cell.Row);
+    }
+
+    /// <summary>An upright bar of wall between two large pieces that it overtops, and nothing beside them.</summary>
+    private bool HasBarBetween(Place place)
+    {
+        if (!_walls.Shows || Outline.Patches(place.Cells) is not [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other])
+            return false;
+        var (first, last) = (one.Min(static cell => cell.Row), one.Max(static cell => cell.Row));
+        var beside = _walls.Cells.Where(cell => cell.Row >= first && cell.Row <= last).ToList();
+        return beside.Count > last - first && BoxOf(beside).Columns <= WidestBar && _walls.Cells.Count(cell => cell.Row == first - 1) is > 0 and <= WidestBar
+            && beside.TrueForAll(cell => one.Exists(piece => piece.Column < cell.Column) != other.Exists(piece => piece.Column < cell.Column));
+    }
+
+    private static (int Rows, int Columns) BoxOf(IReadOnlyCollection<Spot> cells)
+        => (cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1, cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1);
+
     /// <summary>A belt fills a row or column from end to end, with no hole and nothing large on it.</summary>
     private bool IsWholeLine(List<Spot> belt) => belt.Count >= ShortestBelt
         && (belt.Count == _outline.Cells.Count(cell => cell.Row == belt[0].Row) && belt.TrueForAll(cell => cell.Row == belt[0].Row)
         || belt.Count == _outline.Cells.Count(cell => cell.Column == belt[0].Column) && belt.TrueForAll(cell => cell.Column == belt[0].Column));
 
     /// <summary>One box of a fair size.</summary>
-    private static bool IsPen(HashSet<Spot> cells) => cells.Count is >= SmallestPen and <= LargestPen
-        && (cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1) * (cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1) == cells.Count;
+    private static bool IsPen(HashSet<Spot> cells) => cells.Count is >= SmallestPen and <= LargestPen && BoxOf(cells) is var (rows, columns) && rows * columns == cells.Count;
 
     /// <summary>What the eye sees on a cell.</summary>
     private string LookOf(Spot cell)

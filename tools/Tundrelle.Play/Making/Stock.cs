@@ -26,7 +26,7 @@ internal sealed class Stock
 
     public Stock(LevelSources sources)
     {
-        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, Cells.Count: >= FewestCells })
+        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, Cells.Count: >= FewestCells })
             .DistinctBy(static outline => string.Join(' ', outline.Cells))];
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
         List<Part> terrains = [.. sources.Parts.Values.Where(static part => part.Kind == PartKind.Terrain)];
