@@ -37,6 +37,8 @@ internal sealed class Looks
     private const double MostOffCentre = 1;
 
     private const int WidestBar = 3;
+    private const int TowerRows = 3;
+    private const int TowerWidth = 4;
 
     /// <summary>So many cells must show more than a candy, unless the prizes cover that many.</summary>
     private const double LeastShown = 12;
@@ -120,7 +122,7 @@ internal sealed class Looks
             yield return "idle portal";
         if (IsDull())
             yield return "dull";
-        if (_walls is { Shows: true, Cells.Count: > 0 } && (!Outline.IsSeemlyFigure(_walls.Cells) || HasBarBetweenBlocks(_walls.Cells)) || HasBarBetweenBlocks(pieces.SelectMany(static place => place.Cells)) || pieces.Exists(HasBarBetween))
+        if (_walls is { Shows: true, Cells.Count: > 0 } && (!Outline.IsSeemlyFigure(_walls.Cells) || HasBarBetweenBlocks(_walls.Cells)) || HasBarBetweenBlocks(pieces.SelectMany(static place => place.Cells)) || pieces.Exists(HasBarBetween) || pieces.Exists(HasTowerOver))
             yield return "unseemly";
     }
 
@@ -219,6 +221,10 @@ internal sealed class Looks
         return beside.Count > last - first && BoxOf(beside).Columns <= WidestBar && _walls.Cells.Count(cell => cell.Row == first - 1) is > 0 and <= WidestBar
             && beside.TrueForAll(cell => one.Exists(piece => piece.Column < cell.Column) != other.Exists(piece => piece.Column < cell.Column));
     }
+
+    /// <summary>The figure rises as a narrow tower over two large pieces side by side.</summary>
+    private bool HasTowerOver(Place place) => Outline.Patches(place.Cells) is [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other] && one[0].Row == other[0].Row
+        && _outline.Cells.GroupBy(static cell => cell.Row).Take(TowerRows).All(row => row.Count() <= TowerWidth && Outline.Patches(row).Count == 1 && row.Key < one[0].Row);
 
     private static (int Rows, int Columns) BoxOf(IReadOnlyCollection<Spot> cells)
         => (cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1, cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1);
