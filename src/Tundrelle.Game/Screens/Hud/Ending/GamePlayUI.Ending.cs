@@ -17,6 +17,9 @@ public sealed partial class GamePlayUI
 {
     private const float BannerSeconds = 3;
 
+    /// <summary>Part of <see cref="BannerSeconds"/>: the last candies reach their goals before the banner of a loss shows.</summary>
+    private const float LandingSeconds = 0.5f;
+
     /// <summary>Seconds that the board stays behind the result window; longer after a skipped closing sequence.</summary>
     private const float ResetDelay = 0.5f;
     private const float ResetDelaySkipped = 2.5f;
@@ -120,7 +123,7 @@ public sealed partial class GamePlayUI
         BossStage?.Character?.Cheer();
         CatAndPandaCharacter?.PlaySadAnimation();
         GamePlay.instance?.Object.GetOrAdd<Gloom>().Fall();
-        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", GamePlay.instance?.Outcome.LossText ?? (IsTimed ? "txt_timeup" : null));
+        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", GamePlay.instance?.Outcome.LossText ?? (IsTimed ? "txt_timeup" : null), LandingSeconds);
     }
 
     private static void Lose() => GameProcess.instance?.Lose();
@@ -135,14 +138,29 @@ public sealed partial class GamePlayUI
     private void HideTopPanel() => TopPanel?.Active = false;
 
     /// <param name="words">Text id that replaces the template's caption.</param>
+    /// <param name="delay">Seconds of the banner's time in which it is not seen yet.</param>
     private IEnumerator<Wait> ShowBanner(
-        [NamesContent(ContentKind.Template)] string template, [NamesContent(ContentKind.Text)] string? words = null)
+        [NamesContent(ContentKind.Template)] string template, [NamesContent(ContentKind.Text)] string? words = null, float delay = 0)
     {
         var banner = World.Spawn(template, GameUIController.instance.UICanvas);
         if (words is not null)
             banner.GetBelow<Label>()?.setTextWithID(words);
-        GameUIController.instance.PlayPopupSound();
+        if (delay > 0)
+        {
+            banner.Active = false;
+            Later(delay, Show);
+        }
+        else
+        {
+            Show();
+        }
         yield return Wait.Seconds(BannerSeconds);
         banner.Destroy(VeilSeconds);
+
+        void Show()
+        {
+            banner.Active = true;
+            GameUIController.instance.PlayPopupSound();
+        }
     }
 }
