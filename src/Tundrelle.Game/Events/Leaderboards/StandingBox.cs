@@ -23,8 +23,8 @@ public sealed class StandingBox : Component
     /// <typeparam name="T">The component that feeds it.</typeparam>
     internal static void AddTo<T>(GamePlayUI hud, [NamesContent(ContentKind.Template)] string template) where T : Component
     {
-        if (hud.TopPanel is { } panel && panel.GetBelow<T>(alsoInactive: true) is null)
-            hud.World.Spawn(template, panel).SetLayerBelow(panel.Layer);
+        if (hud.TopPanel?.FindBelow("standings") is { } place && place.GetBelow<T>(alsoInactive: true) is null)
+            hud.World.Spawn(template, place).SetLayerBelow(place.Layer);
     }
 
     /// <summary>The number bumps when it grows.</summary>
