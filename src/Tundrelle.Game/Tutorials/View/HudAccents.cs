@@ -1,5 +1,7 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Elements.Shared.BuriedObjects;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.Hud.Powers;
@@ -8,7 +10,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tutorials.View;
 
-/// <summary>What a step does to the HUD: parts in front of the veil, pulses, the taught power alone on its bar. It undoes all of it.</summary>
+/// <summary>What a step does to the HUD and to rockets: parts in front of the veil, pulses, the taught power alone on its bar. It undoes all of it.</summary>
 internal sealed class HudAccents : Component, IEveryTick
 {
     /// <summary>In front of the veil and behind the box and the hand.</summary>
@@ -54,6 +56,16 @@ internal sealed class HudAccents : Component, IEveryTick
         }
     }
 
+    /// <summary>Brightens the nose and fins of lit rockets, which reach over cells that stay dark.</summary>
+    public void ShowEnds(GamePlay board, IReadOnlySet<BlockManager> lit)
+    {
+        foreach (var rocket in board.Elements.Present.OfType<BuriedElement>().SelectMany(static element => element.Lying).Where(rocket => rocket.Cells.Any(lit.Contains)))
+        {
+            if (rocket.View?.FindBelow("ends") is { } ends)
+                PutInFront(ends);
+        }
+    }
+
     /// <summary>What the box must not hide. A speech box also leaves the goals free.</summary>
     public IEnumerable<SceneObject> KeptInView(LessonStep step)
         => step.Card is null && Hud.GoalPanel is { IsActiveInScene: true } goals ? _raised.Append(goals) : _raised;
@@ -95,9 +107,14 @@ internal sealed class HudAccents : Component, IEveryTick
 
     private void Raise(SceneObject thing)
     {
+        _raised.Add(thing);
+        PutInFront(thing);
+    }
+
+    private void PutInFront(SceneObject thing)
+    {
         var order = thing.Add<OwnOrder>();
         order.Order = RaisedOrder;
-        _raised.Add(thing);
         _undo.Add(() => order.Live()?.Destroy());
     }
 
