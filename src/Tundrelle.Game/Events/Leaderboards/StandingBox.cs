@@ -23,7 +23,7 @@ public sealed class StandingBox : Component
     /// <typeparam name="T">The component that feeds it.</typeparam>
     internal static void AddTo<T>(GamePlayUI hud, [NamesContent(ContentKind.Template)] string template) where T : Component
     {
-        if (hud.TopPanel?.FindBelow("standings") is { } place && place.GetBelow<T>(alsoInactive: true) is null)
+        if (hud.Standings is { } place && place.GetBelow<T>(alsoInactive: true) is null)
             hud.World.Spawn(template, place).SetLayerBelow(place.Layer);
     }
 

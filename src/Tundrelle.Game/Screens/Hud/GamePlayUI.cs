@@ -30,6 +30,9 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     /// <summary>Holds goals, stars, moves and the girl; hidden behind a result.</summary>
     public SceneObject? TopPanel { get => field.Live(); set; }
 
+    /// <summary>Where running tournaments show their scores.</summary>
+    public SceneObject? Standings { get => field.Live(); set; }
+
     public Label? txtLevel { get => field.Live(); set; }
 
     /// <inheritdoc cref="PlayState.isPowerInUse"/>
