@@ -62,14 +62,11 @@ internal static class RewardsFeature
         };
 
         DataBaseManager.instance.SyncCompleted += static () => LevelGiftEventController.instance.CheckForGiftEvent();
-        DataBaseManager.instance.OnUserChanged += static isAnotherUser =>
+        DataBaseManager.instance.OnUserChanged += static _ =>
         {
-            // The boxes lie ahead of the former player, and would count as passed for somebody who is further.
-            if (isAnotherUser)
-            {
-                LevelGiftEventController.instance.CallOnGiftTimerComplete();
-                GiftMarkers.OnMapShown();
-            }
+            // The boxes lie ahead of the former player, and would count as passed in an account that is further.
+            LevelGiftEventController.instance.CallOnGiftTimerComplete();
+            GiftMarkers.OnMapShown();
         };
 
         // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.

@@ -80,11 +80,13 @@ public class GiftEventTests
         Assert.Equal((true, silver), (Gifts.doShowRewardScreen, Gifts.rewardForLevel));
     }
 
-    [Fact]
-    public void Another_person_who_is_further_gets_no_box_of_the_former_player()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_account_that_is_further_gets_no_box_of_the_former_player(bool isAnotherUser)
     {
         WithEvent();
-        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser);
         UserProfile.lastUnlokedLevel = 400;
 
         Gifts.CheckForGiftEvent();
