@@ -38,7 +38,10 @@ public sealed class LevelEvents
     /// <summary>The closing sequence of a won level has begun and has unlocked the next level, if there is one.</summary>
     public event Action<GamePlay>? ClosingBegan;
 
-    /// <summary>The level is won for the first time. Its record is not stored yet: listeners may add to it.</summary>
+    /// <summary>
+    /// The level is won for the first time. Raised as its closing sequence begins, and again at the end with all that the sequence has added:
+    /// listeners count the difference. The record is about to be stored, and they may add to it.
+    /// </summary>
     public event Action<LevelWin>? FirstWin;
 
     /// <summary>A replay has earned more stars than were stored.</summary>

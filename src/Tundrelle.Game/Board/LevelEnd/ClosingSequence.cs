@@ -43,6 +43,7 @@ internal sealed class ClosingSequence(GamePlay board)
         board.Session.Pause();
         UnlockNextLevel();
         LevelEvents.Current.OnClosingBegan(board);
+        board.Session.RecordWinSoFar();
         Hud.CheerMascot(forWin: true);
         Hud.CelebrateGoals();
         board.Effects.Gleam(GleamDelay);

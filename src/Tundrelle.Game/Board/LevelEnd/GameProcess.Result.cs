@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Ui;
@@ -11,6 +12,9 @@ namespace Tundrelle.Game.Board;
 public sealed partial class GameProcess : IEveryTick
 {
     private const string IntroLevelType = "M";
+
+    /// <summary><see cref="RecordWinSoFar"/> has stored a first win.</summary>
+    private bool _isFirstWinStored;
 
     /// <summary>The result of this ending was started; a rescue clears it, and the level is watched again.</summary>
     public bool levelResultCalled { get; set; }
@@ -53,6 +57,23 @@ public sealed partial class GameProcess : IEveryTick
         MatchIndicator.instance?.StartHint();
     }
 
+    /// <summary>
+    /// Stores a first win in the step that unlocks the next level, with the score and stars that the player has so far. A kill during the
+    /// closing sequence then loses only what the moves left would have added.
+    /// </summary>
+    internal void RecordWinSoFar()
+    {
+        int score = Board.Counters.levelScore;
+        if (score == 0 || StoredRecord is not { LevelScore: 0 } stored)
+            return;
+        var record = stored with { LevelScore = score, LevelStar = Math.Max(1, Board.Outcome.starsInLevel) };
+        LevelEvents.Current.OnFirstWin(new LevelWin(record, score, record.LevelStar, StarsBefore: 0, MovesLeft: 0));
+        Store(record);
+        if (IsRegularLevel)
+            DataBaseManager.instance.UpdateUserLevelData(record);
+        _isFirstWinStored = true;
+    }
+
     /// <summary>Stores the win of the intro level, which always earns three stars and opens no result window.</summary>
     internal void RecordIntroWin()
     {
@@ -75,7 +96,7 @@ public sealed partial class GameProcess : IEveryTick
         RecordUnfinishedWin();
     }
 
-    /// <summary>The closing sequence has unlocked the next level already, so a game closed during it keeps the win with the score so far.</summary>
+    /// <summary>A game closed during the closing sequence keeps the score so far.</summary>
     private void RecordUnfinishedWin()
     {
         if (!Board.Outcome.askedOnce || levelResultCalled)
@@ -143,14 +164,14 @@ public sealed partial class GameProcess : IEveryTick
         TotalLevelScore = score;
 
         var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo, TotalSuccessRescue = isRescueUsedCount };
-        bool isFirstWin = stored.LevelScore == 0;
-        int starsBefore = stored.LevelStar;
+        bool isFirstWin = _isFirstWinStored || stored.LevelScore == 0;
+        int starsBefore = isFirstWin ? 0 : stored.LevelStar;
         isHighScore = score >= stored.LevelScore;
         CountWin(isFirstWin);
         var record = isFirstWin ? WithFirstWin(stored) : stored;
         if (isHighScore)
             record = record with { LevelScore = score, LevelStar = Math.Max(stars, record.LevelStar) };
-        var win = new LevelWin(Board, record, score, stars, starsBefore);
+        var win = new LevelWin(record, score, stars, starsBefore, Board.Counters.moveCount);
         if (isFirstWin && !UserProfile.IsIntroLevel)
             LevelEvents.Current.OnFirstWin(win);
         if (UserProfile.instance is not null)

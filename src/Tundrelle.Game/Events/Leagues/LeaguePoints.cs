@@ -19,6 +19,9 @@ public sealed class LeaguePoints
     private bool _isFirstPlay;
     private int _starsBefore;
 
+    /// <summary>What the level being played has added to the score already; null before it is won.</summary>
+    private int? _credited;
+
     /// <summary>The level being played has earned points at this world position.</summary>
     public event Action<Vector3>? Earned;
 
@@ -69,7 +72,7 @@ public sealed class LeaguePoints
     internal void OnLevelStarted(GamePlay board)
     {
         var record = NowPlaying.Record;
-        (_isFirstPlay, _starsBefore, TournamentBlastCounter, StarsToAnimate) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, 0, 0);
+        (_isFirstPlay, _starsBefore, _credited, TournamentBlastCounter, StarsToAnimate) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, null, 0, 0);
     }
 
     internal void OnBlastScored(BlockManager cell, float points)
@@ -85,7 +88,7 @@ public sealed class LeaguePoints
     {
         if (!LevelCounts(LeaderBoardTournaments.Star) || number <= _starsBefore)
             return;
-        StarTournamentController.instance.onLeagueScoreUpdateInGameplay(PerStar * (number - _starsBefore));
+        StarTournamentController.instance.onLeagueScoreUpdateInGameplay(Math.Max(0, PerStar * (number - _starsBefore) - (_credited ?? 0)));
         Earned?.Invoke(Screens.Hud.GamePlayUI.instance.BoardRoot?.Position ?? Vector3.Zero);
     }
 
@@ -94,11 +97,15 @@ public sealed class LeaguePoints
         var kind = Manager.CurrentTournament;
         if (!Counts(kind))
             return;
-        int points = kind == LeaderBoardTournaments.Blast ? BlastPoints : ForStars(win.Stars, win.Board.Counters.moveCount);
+        int points = kind == LeaderBoardTournaments.Blast ? BlastPoints : ForStars(win.Stars, win.MovesLeft);
+        if (points == _credited)
+            return;
         if (PointBank.IsBanking)
             BankOf(kind).Deposit(win.Record.LevelNo, points);
         if (Manager.DoEntryCountStarted || !PointBank.IsBanking)
-            Add(points);
+            Add(points - (_credited ?? 0));
+        _credited = points;
+        LeagueManager.ControllerOf(kind).onLeagueScoreUpdateInGameplay(0);
     }
 
     internal void OnStarsRaised(LevelWin win)
@@ -106,7 +113,7 @@ public sealed class LeaguePoints
         if (!Counts(LeaderBoardTournaments.Star) || !NowPlaying.IsRegular)
             return;
         StarsToAnimate = win.Stars - win.StarsBefore;
-        Add(ForStars(StarsToAnimate, win.Board.Counters.moveCount));
+        Add(ForStars(StarsToAnimate, win.MovesLeft));
     }
 
     private static void Add(int points)

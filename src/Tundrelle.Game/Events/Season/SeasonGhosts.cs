@@ -15,6 +15,9 @@ public sealed class SeasonGhosts
 
     private bool _isFirstPlay;
 
+    /// <summary>The ghosts of the won level are in the score. Those of its closing sequence do not count.</summary>
+    private bool _isCredited;
+
     /// <summary><see cref="LevelCounts"/> may have changed.</summary>
     public event Action? Changed;
 
@@ -34,7 +37,7 @@ public sealed class SeasonGhosts
     /// <summary>Ghosts also arrive in a replay, where they earn nothing.</summary>
     internal void OnLevelStarted(GamePlay board)
     {
-        _isFirstPlay = NowPlaying.Record is not { LevelScore: > 0 };
+        (_isFirstPlay, _isCredited) = (NowPlaying.Record is not { LevelScore: > 0 }, false);
         if (Season.isTournamentStarted && (CandyTournamentController.IsOffered || UserProfile.ThemeAvailble && GameMode.withCreator))
         {
             var ghosts = board.Elements.Get<GhostElement>();
@@ -46,8 +49,9 @@ public sealed class SeasonGhosts
 
     internal void OnFirstWin(LevelWin win)
     {
-        if (!LevelCounts)
+        if (!LevelCounts || _isCredited)
             return;
+        _isCredited = true;
         if (PointBank.IsBanking)
             Bank.Deposit(win.Record.LevelNo, Counted);
         else

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui.Controls;
 using Tundrelle.Game.Board.Match;
@@ -21,6 +22,7 @@ public sealed class LeagueScreenTests
 {
     private static readonly DateTime s_blastRun = new(2025, 1, 6, 9, 0, 0, DateTimeKind.Utc), s_starRun = s_blastRun.AddDays(3);
 
+    private readonly MemoryStore _store = new();
     private LevelScreen _game = null!;
     private DateTime _now;
 
@@ -154,6 +156,30 @@ public sealed class LeagueScreenTests
         Assert.Equal("BoostScreen", LevelScreen.Top);
     }
 
+    [Theory]
+    [InlineData(false, 3, 20)]
+    [InlineData(true, 1, 5)]
+    public void A_kill_in_the_closing_sequence_costs_a_first_win_only_what_the_moves_left_would_add(bool isKilled, int stars, int points)
+    {
+        Join(s_starRun);
+        _game.Play(1);
+        LevelScreen.Hud.moveCount = 20;
+        LevelScreen.Board.Outcome.ShouldUpdateScore = true;
+        LevelScreen.Board.AddScore(LevelScreen.Board.Rules.starTarget[0]);
+        LevelScreen.Win();
+        if (isKilled)
+        {
+            _game.World.Run(1);
+            Begin(_now);
+        }
+        else
+        {
+            _game.WaitForInput("LevelComplete");
+        }
+
+        Assert.Equal((stars, 20 + points), (UserProfile.instance!.GetLevelData(1, "")!.LevelStar, StarTournamentController.instance.TournamentTotalScore));
+    }
+
     [Fact]
     public void The_rescue_offer_shows_the_points_at_stake_and_a_loss_earns_none()
     {
@@ -219,7 +245,7 @@ public sealed class LeagueScreenTests
     private void Begin(DateTime now)
     {
         _now = now;
-        _game = new(level: 1, clock: () => _now);
+        _game = new(_store, level: 1, clock: () => _now);
         MapEvents.Current.PopupSources.RemoveAll(static source => source.Method.DeclaringType!.Namespace != typeof(LeagueManager).Namespace);
         FirebaseController.remoteConfig.league_tournament_min_level = 0;
         MapLoop.LeaveLevel();

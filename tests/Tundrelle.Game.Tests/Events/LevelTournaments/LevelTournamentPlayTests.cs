@@ -1,7 +1,12 @@
 using Tundrelle.Engine.Routines;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Elements.Ghost;
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Events.Leagues;
 using Tundrelle.Game.Events.LevelTournaments;
+using Tundrelle.Game.Events.Season;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Map;
@@ -150,6 +155,28 @@ public class LevelTournamentPlayTests
         Assert.Equal((40, 0, false), (_handedOver, bank.Total, _leavesInputOpen));
     }
 
+    /// <summary>The shipped calendar has a blast league in the event's first hour, and a season in the other.</summary>
+    [Theory]
+    [InlineData(0, 1, 20 + 5 * 3, 0)]
+    [InlineData(0, 60, 20 + 5 * 3, 0)]
+    [InlineData(49, 1, 0, 5)]
+    [InlineData(49, 60, 0, 5)]
+    public void The_last_levels_points_count_once_when_the_game_is_killed_after_its_win(double hoursIn, double secondsLater, int blastPoints, int ghosts)
+    {
+        var game = new EventGame(5, hoursIn: hoursIn).Enter();
+        JoinLeagueAndSeason(game);
+        LevelEvents.Current.Opened += static board => EarnPoints(board);
+        game.Win(4);
+        game.Play();
+        LevelScreen.Win();
+        game.World.Run(secondsLater);
+
+        game.Restart();
+        LeaveComplete(game);
+
+        Assert.Equal((blastPoints, ghosts), (TournamentController.instance.TournamentTotalScore, CandyTournamentController.instance.TournamentTotalScore));
+    }
+
     [Fact]
     public void Banked_points_are_lost_with_a_level_and_handed_over_with_the_run()
     {
@@ -283,6 +310,26 @@ public class LevelTournamentPlayTests
         game.WaitFor("Complete");
 
         Assert.Equal((coins + 5, null), (UserProfile.CurrencyBalance, Manager.CurrentTournamentDetails));
+    }
+
+    private static void JoinLeagueAndSeason(EventGame game)
+    {
+        UserProfile.ThemeAvailble = true;
+        LeagueManager.instance.CheckForTournaments();
+        CandyTournamentController.instance.CheckForTournament();
+        game.World.Run(1);
+        LeagueManager.instance.UpdateTournamentEntryScore(20);
+        game.World.Run(1);
+    }
+
+    /// <summary>Three blast points for a colour bomb, and one ghost.</summary>
+    private static void EarnPoints(GamePlay board)
+    {
+        var candies = board.Cells.Where(static cell => cell._Candy?.Kind == CandyKind.Plain).Select(static cell => cell._Candy!).Take(2).ToList();
+        board.Start(board.AddPowerEffectToCandy(board.Cells.First(cell => cell._Candy == candies[0]), SpecialType.ColorBomb, downgrade: true));
+        board.Elements.Get<GhostElement>().GenerateGhostCandy(candies[1]);
+        candies[1].Piece!.OnSpecial(CandyKind.Wrapped);
+        board.AddScore(100);
     }
 
     private static void LeaveComplete(EventGame game)
