@@ -114,6 +114,19 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
             DataBaseManager.instance.UpdateGiftEventCompleteUser(GiftEventId);
     }
 
+    /// <summary>
+    /// Ends the event: its boxes lie ahead of the former player, and would count as passed in an account that is further. Whoever was paid a
+    /// box waits for the event's end even after coming back; everybody else may begin one at once.
+    /// </summary>
+    internal void OnUserChanged(bool isAnotherUser)
+    {
+        bool isUnpaid = GiftEventLevels.Length > 0 && !Slots.Contains(0);
+        CallOnGiftTimerComplete();
+        if (isUnpaid)
+            Preferences.Delete(EndKey);
+        PersonalValues.Exchange(Preferences, isAnotherUser ? DataBaseManager.instance.FormerPlayerId : null, UserProfile.uniqueId, EndKey, FirstEventKey);
+    }
+
     internal void OnTimerStopped()
     {
         doShowCloseScreen = lstLevelGiftDetails.Count > 0;

@@ -62,10 +62,9 @@ internal static class RewardsFeature
         };
 
         DataBaseManager.instance.SyncCompleted += static () => LevelGiftEventController.instance.CheckForGiftEvent();
-        DataBaseManager.instance.OnUserChanged += static _ =>
+        DataBaseManager.instance.OnUserChanged += static isAnotherUser =>
         {
-            // The boxes lie ahead of the former player, and would count as passed in an account that is further.
-            LevelGiftEventController.instance.CallOnGiftTimerComplete();
+            LevelGiftEventController.instance.OnUserChanged(isAnotherUser);
             GiftMarkers.OnMapShown();
         };
 

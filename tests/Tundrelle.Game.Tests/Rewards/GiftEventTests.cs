@@ -166,6 +166,35 @@ public class GiftEventTests
         Assert.Equal((first + 1, 3), (Gifts.GiftEventId, Gifts.lstLevelGiftDetails.Count));
     }
 
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 0)]
+    public void Each_player_of_a_device_has_hunts_but_nobody_is_paid_again_for_coming_back(bool isPaid, int boxes)
+    {
+        var player = new ReturningPlayer(level: 16);
+        player.Game.World.Run(5);
+        string ann = UserProfile.uniqueId;
+        if (isPaid)
+        {
+            Gifts.CheckIfGiftLevelCompleted(Gifts.Slots[0]);
+            Gifts.ClaimLevelGift();
+        }
+
+        LogIn("bob");
+        Assert.Equal(3, Gifts.lstLevelGiftDetails.Count);
+        LogIn(ann);
+        Assert.Equal(boxes, Gifts.lstLevelGiftDetails.Count);
+
+        void LogIn(string id)
+        {
+            DataBaseManager.instance.ChangeAccount(id, isAnotherUser: true);
+            player.Game.World.Run(5);
+            UserProfile.lastUnlokedLevel = 16;
+            Gifts.CheckForGiftEvent();
+            player.Game.World.Run(5);
+        }
+    }
+
     private static ReturningPlayer WithEvent()
     {
         var player = new ReturningPlayer(level: 10);

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
@@ -32,7 +31,10 @@ internal static class ThemesFeature
         map.Hidden += PlayMusic;
         DataBaseManager.instance.OnUserChanged += isAnotherUser =>
         {
-            ExchangeClaims(world.Preferences, isAnotherUser ? DataBaseManager.instance.FormerPlayerId : null, UserProfile.uniqueId);
+            // Each person claims the theme's prizes for their own progress.
+            PersonalValues.Exchange(
+                world.Preferences, isAnotherUser ? DataBaseManager.instance.FormerPlayerId : null, UserProfile.uniqueId,
+                ThemeGift.ClaimKey, ThemeEpisode.CelebratedKey, ThemeEpisode.ClaimKey);
             RefreshMap(isAnotherUser);
         };
         level.Started += static _ => SeasonalTheme.NextGoodies();
@@ -61,25 +63,6 @@ internal static class ThemesFeature
             map.LeaveSpecialEpisode();
         else
             map.RestartEntry();
-    }
-
-    /// <summary>Each person claims the theme's prizes for their own progress.</summary>
-    /// <param name="formerId">Who has played so far; null when that player goes on under the new id.</param>
-    private static void ExchangeClaims(Preferences preferences, string? formerId, string id)
-    {
-        foreach (string key in (string[])[ThemeGift.ClaimKey, ThemeEpisode.CelebratedKey, ThemeEpisode.ClaimKey])
-        {
-            if (formerId is not null)
-                Move(key, $"{key}_{formerId}");
-            Move($"{key}_{id}", key);
-        }
-
-        void Move(string from, string to)
-        {
-            if (preferences.Has(from))
-                preferences.SetInt(to, Math.Max(preferences.GetInt(from), preferences.GetInt(to)));
-            preferences.Delete(from);
-        }
     }
 
     private static void PlayMusic()
