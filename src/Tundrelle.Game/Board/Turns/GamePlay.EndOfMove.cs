@@ -13,6 +13,12 @@ public sealed partial class GamePlay
     /// <summary>The end-of-move sequence is running; it will open the input gate.</summary>
     public bool IsEndingMove => EndOfMove.IsRunning;
 
+    /// <summary>
+    /// An element may begin something between two moves. Unlike <see cref="Input.PlayersTurn"/>, which is for what the player does, it asks for
+    /// no windows, and waits for flights.
+    /// </summary>
+    public bool IsIdle => InputController.canInput && !IsEndingMove && !Pending.IsBusy && !Outcome.IsDecided;
+
     private EndOfMove EndOfMove => field ??= new(this);
 
     /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>

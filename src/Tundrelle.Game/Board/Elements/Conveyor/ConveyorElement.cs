@@ -19,10 +19,6 @@ public sealed class ConveyorElement : Element
 
     private ConveyorMode MovingMode => Level.Conveyors.Mode;
 
-    /// <summary>The player could move now, and is not aiming a power or following a lesson.</summary>
-    private bool IsBoardIdle => InputController.canInput && !Board.IsEndingMove && !Board.Pending.IsBusy
-        && !Board.Outcome.IsDecided && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen;
-
     public override bool IsIn(LevelDocument level) => level.Conveyors.Rows.Count + level.Conveyors.Columns.Count > 0;
 
     public override LevelDocument Vary(LevelDocument level, Chance chance)
@@ -46,13 +42,13 @@ public sealed class ConveyorElement : Element
     /// <summary>After a counted move: counts the rows or the columns down and shifts those that are due.</summary>
     public IEnumerator<Wait>? TakeTurn(bool rows) => MovingMode == ConveyorMode.Moves ? Advance(rows, Board.Counters.MovesMade) : null;
 
-    /// <summary>A second has passed. If the board is busy it is counted, but a shift that is due is left out.</summary>
+    /// <summary>A second has passed. While the board is busy or the player aims a power or follows a lesson, it is counted, but a shift that is due is left out.</summary>
     public IEnumerator<Wait>? Tick()
     {
         if (!NeedsClock)
             return null;
         int second = ++moveTimeCounter;
-        if (IsBoardIdle && _belts.Exists(belt => belt.IsDue(second)))
+        if (Board.IsIdle && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen && _belts.Exists(belt => belt.IsDue(second)))
             return ShiftBetweenMoves(second);
         foreach (var belt in _belts)
             belt.View?.CountDown(belt.Left(second));

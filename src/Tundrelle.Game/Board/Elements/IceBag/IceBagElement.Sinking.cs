@@ -66,7 +66,7 @@ public sealed partial class IceBagElement
         while (bag.IsWaiting && bag.Candy.Piece == bag)
         {
             yield return Wait.Seconds(WatchSeconds);
-            if (InputController.canInput && !PlayState.isGamePaused && !Board.IsEndingMove && !Board.Pending.IsBusy && !Board.Outcome.IsDecided && CanMove(bag))
+            if (Board.IsIdle && !PlayState.isGamePaused && CanMove(bag))
             {
                 InputController.instance.DisableInput();
                 Board.Start(Board.afterMove(countMove: false, affected: false));
