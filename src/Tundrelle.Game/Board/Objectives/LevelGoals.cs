@@ -33,10 +33,10 @@ public sealed class LevelGoals(GamePlay board)
     private LevelRules Rules => board.Rules;
 
     /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each.</summary>
-    public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed => _slots.Select(slot => (slot.Goal, slot.Picture, Left(slot.Goal))).Concat(
+    public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed => _slots.Concat(
         from goal in (LevelGoal[])[.. s_beforeOrders, .. Rules.orderNo.Select(LevelGoal.Order), .. s_afterOrders]
         where Rules.IsOpen(goal.Objective)
-        select (goal, SeasonalTheme.OnBoard(PictureOf(goal)), Left(goal)));
+        select (Goal: goal, Picture: PictureOf(goal))).Select(slot => (slot.Goal, SeasonalTheme.OnBoard(slot.Picture), Left(slot.Goal)));
 
     /// <summary>How the elements show those of the listed goals that are theirs.</summary>
     public IEnumerable<GoalLook> Looks => Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).OfType<GoalLook>();

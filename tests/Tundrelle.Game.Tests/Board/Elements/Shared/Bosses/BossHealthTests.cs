@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Ui;
 
@@ -95,5 +96,13 @@ public sealed class BossHealthTests
     {
         var board = MoleBoard.Read(MoleBoard.Tame with { Colors = [new(3, 2), new(1, 2)] });
         Assert.Equal([(Objective.FirstBoss, "Candy_3", 0), (Objective.FirstBoss, "Candy_1", 0)], board.Goals.Listed);
+    }
+
+    [Fact]
+    public void The_slot_of_a_boss_colour_shows_the_candy_that_the_theme_puts_on_the_board()
+    {
+        var board = MoleBoard.Read(MoleBoard.Tame with { Colors = [new(2, 2)] });
+        NowPlaying.IsThemeEpisode = true;
+        Assert.Equal("christmas/Candy_2_T", Assert.Single(board.Goals.Listed).Picture);
     }
 }
