@@ -64,6 +64,14 @@ public interface ILevelHud
 
     void CelebrateWin();
 
+    /// <summary>The moves left after a win come out of their counter and wait to be spent.</summary>
+    /// <param name="seconds">All have come out by then.</param>
+    void GatherMoves(int moves, float seconds);
+
+    /// <summary>One of the moves left is spent.</summary>
+    /// <returns>The world position where it has waited.</returns>
+    Vector3 TakeMove();
+
     /// <summary>Pays off the moves left at once: shows them run out while the score rises.</summary>
     /// <param name="scoreBefore">The score without them.</param>
     void PayMoves(int moves, int scoreBefore, float seconds);

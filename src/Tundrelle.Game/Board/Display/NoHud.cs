@@ -49,6 +49,10 @@ public class NoHud : ILevelHud
 
     public virtual void CelebrateWin() { }
 
+    public virtual void GatherMoves(int moves, float seconds) { }
+
+    public virtual Vector3 TakeMove() => PlaceOfMoves;
+
     public virtual void PayMoves(int moves, int scoreBefore, float seconds) { }
 
     public virtual void OfferSkip() { }

@@ -16,6 +16,7 @@ internal sealed class ClosingSequence(GamePlay board)
 {
     private const float TimeScale = 1.3f;
     private const int Rings = 8;
+    private const float WaveSeconds = 1.5f;
 
     /// <summary>Seconds until light sweeps the board, when the goals have had their turn.</summary>
     private const float GleamDelay = 1.1f;
@@ -61,7 +62,9 @@ internal sealed class ClosingSequence(GamePlay board)
             board.columnWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
             board.rowWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
         }
-        yield return Wait.Seconds(1.5f);
+        if (board.Rules.mode == LevelMode.Moves && !board.Outcome.wonOnLastMove)
+            Hud.GatherMoves(board.Counters.moveCount, WaveSeconds);
+        yield return Wait.Seconds(WaveSeconds);
 
         yield return board.Start(FireAll());
         InputController.instance.DisableInput();

@@ -1,20 +1,41 @@
 using System.Globalization;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Screens.Hud.Ending;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>How the moves that a beginner has left turn into points: sparks fly from the counter to the star bar.</summary>
+/// <summary>
+/// What becomes of the moves left after a win: they come out of the counter and gather over the board. Those of a beginner
+/// then fly to the star bar and turn into points.
+/// </summary>
 public sealed partial class GamePlayUI
 {
     /// <summary>More moves than this share their sparks.</summary>
     private const int MostSparks = 12;
     private const float SparkSeconds = 0.3f;
 
-    /// <summary>Where sparks leave the counter, so that its number can be read.</summary>
-    private static readonly Vector3 s_besideNumber = new(0.5f, -0.25f, 0);
+    private SpareMoves? Spare { get => field.Live(); set; }
+
+    public void GatherMoves(int moves, float seconds)
+    {
+        if (moves == 0 || World.IsHeadless)
+            return;
+        ShowMoves(moves);
+        Spare = World.Spawn("Prefabs/GamePlay/SpareMoves", GamePlayRootPanel).Get<SpareMoves>()!;
+        Spare.Object.Position = (BoardRoot?.Position ?? Vector3.Zero) with { Z = -9 };
+        var note = World.Content.Sounds.Find(GamePlaySounds.movePaid);
+        Spare.Left += number =>
+        {
+            ShownMoves = moves - number;
+            Object.GetOrAdd<SoundSource>().PlayOnce(note?.Climb(number - 1));
+        };
+        Spare.Gather(PlaceOfMoves, moves, seconds);
+    }
+
+    public Vector3 TakeMove() => Spare?.Take() ?? PlaceOfMoves;
 
     public void PayMoves(int moves, int scoreBefore, float seconds)
     {
@@ -34,20 +55,22 @@ public sealed partial class GamePlayUI
         var note = World.Content.Sounds.Find(GamePlaySounds.movePaid);
         int sparks = Math.Min(moves, MostSparks);
         float gap = (seconds - SparkSeconds) / sparks;
+        var start = PlaceOfMoves;
         for (int i = 1; i <= sparks; i++)
         {
             ShowMoves(moves - moves * i / sparks);
             Object.GetOrAdd<SoundSource>().PlayOnce(note?.Climb(i - 1));
+            for (int move = moves * (i - 1) / sparks; move < moves * i / sparks; move++)
+                start = TakeMove();
             if (panel is not null)
-                FlySpark(panel);
+                FlySpark(start, panel);
             yield return Wait.Seconds(gap);
         }
     }
 
-    private void FlySpark(StarPanel panel)
+    private void FlySpark(Vector3 start, StarPanel panel)
     {
         var pool = ParticleSpawner.ParticlePool;
-        var start = PlaceOfMoves + s_besideNumber;
         if (pool.Spawn("move_spark", place: start) is not { } spark)
             return;
         var target = panel.Tip;

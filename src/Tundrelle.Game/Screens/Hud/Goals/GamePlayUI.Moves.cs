@@ -83,7 +83,9 @@ public sealed partial class GamePlayUI
         if (_isLastMoveRunning && moves > 0 && GamePlay.instance?.Outcome.gameComplete == false)
             ShowControls();
         _isLastMoveRunning = false;
-        ShownMoves = moves;
+        // The moves that are still to be spent have left the counter.
+        if (Spare is null)
+            ShownMoves = moves;
     }
 
     /// <summary>Gives the player more moves.</summary>
