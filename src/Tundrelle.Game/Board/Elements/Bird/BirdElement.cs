@@ -32,6 +32,9 @@ public sealed class BirdElement : LargeElement<Bird>
     {
         base.Begin();
         Board.Counters.Left[(int)Objective.Princess] = Standing.Count;
+        // The goal shows the bird that most of them are.
+        if (Standing.GroupBy(static bird => bird.Shape).MaxBy(static kind => kind.Count()) is { } most)
+            Board.Goals.SetPicture(Objective.Princess, $"birds/princess{most.Key}");
         if (Level.Objects.PrincessesAreObjective)
             Board.PlayClip("birdSound");
         else
