@@ -27,6 +27,9 @@ public sealed partial class GamePlayUI
     /// <summary>Seconds until the veil of a result window is dark enough to hide that something disappears behind it.</summary>
     private const float VeilSeconds = 0.25f;
 
+    /// <summary>Seconds after <see cref="BannerSeconds"/> in which a banner fades into the window that follows.</summary>
+    private const float FadingSeconds = 0.5f;
+
     private const float PraiseSeconds = 3;
 
     private Tween? _scoreRun;
@@ -108,6 +111,7 @@ public sealed partial class GamePlayUI
 
     public void EndSkip()
     {
+        Spare?.Object.Destroy();
         if (StackManager.instance.GameWindowStack.LastOrDefault(static window => window.Name == "tap_to_skip") is { } overlay)
             StackManager.instance.Close(overlay);
     }
@@ -155,7 +159,7 @@ public sealed partial class GamePlayUI
             Show();
         }
         yield return Wait.Seconds(BannerSeconds);
-        banner.Destroy(VeilSeconds);
+        banner.Destroy(FadingSeconds);
 
         void Show()
         {
