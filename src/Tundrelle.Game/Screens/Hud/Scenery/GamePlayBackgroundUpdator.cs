@@ -49,6 +49,8 @@ public sealed class GamePlayBackgroundUpdator : Component
             ShowLand(isValentine ? Harbour : NightMarket);
         Dress(isSpecialLook ? SeasonalTheme.PictureSet : "");
         Show("dusk", isSpecialLook);
+        // The harbour has its own sunset, which a night sky would only grey.
+        Sky?.Find<PictureVisual>("dusk")?.Enabled = !isValentine;
         Show("atmosphere-1", !isSpecialEpisode && !isValentine && !isChristmas);
         Show("atmosphere-3", isValentine);
         Show("batanim", isSpecialEpisode && Is("Halloween"));
