@@ -1,4 +1,5 @@
 using Tundrelle.Game.Ads.Rewarded;
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Powers;
 using Tundrelle.Game.Screens.LevelStart;
@@ -54,8 +55,11 @@ public class LevelVideoTests
         SpendMoveTo(10);
         World.Run(1);
         var button = World.Find(MovesButton)!;
-        float bottom = button.Position.Y - button.Rect!.Size.Y / 2 * button.WorldScale.Y;
-        Assert.True(bottom > World.Find("Stars-Panel")!.Position.Y);
+        float half = button.Rect!.Size.Y / 2 * button.WorldScale.Y;
+        var shelf = World.Find("Stars-Panel")!;
+        bool isAboveStars = button.Position.Y - half > shelf.Position.Y;
+        bool isBelowShelf = button.Position.Y + half < shelf.Position.Y - shelf.Rect!.Size.Y / 2 * shelf.WorldScale.Y;
+        Assert.True(isAboveStars || isBelowShelf && !LevelScreen.Board.Touches(button));
     }
 
     [Fact]

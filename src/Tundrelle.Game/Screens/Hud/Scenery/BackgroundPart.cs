@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Display;
 
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
@@ -35,18 +36,7 @@ public abstract class BackgroundPart : Component
     public virtual void Rest() { }
 
     /// <summary>Hides it if the board or its frame would cover a part of it.</summary>
-    public void KeepClearOf(GamePlay board)
-    {
-        const float cellAndFrame = 0.8f;
-        Object.Active = !board.Cells.Any(cell =>
-        {
-            var centre = cell._Block.Position;
-            var place = Object.ToLocal(centre).AsVector2();
-            var side = Object.ToLocal(centre + GamePlay.ObjectBaseScale * cell._Block.WorldScale.X * Vector3.UnitX).AsVector2();
-            float reach = cellAndFrame * Vector2.Distance(place, side);
-            return cell._BlockType.HasGround && Vector2.Distance(place, Vector2.Clamp(place, Rect.Min, Rect.Max)) < reach;
-        });
-    }
+    public void KeepClearOf(GamePlay board) => Object.Active = !board.Touches(Object);
 
     protected override void OnCreate() => (Home, Picture) = (Rect.AnchoredPosition, Get<PictureVisual>());
 }

@@ -29,6 +29,10 @@ public sealed class BirdTests
             Assert.Equal(79 * new Vector2(drawn.Columns, drawn.Rows), ShippedContent.All.Pictures.Find($"princess{shape}")!.Size);
         });
 
+    [Fact]
+    public void The_goal_shows_the_bird_that_lies_on_the_board()
+        => Assert.Equal("birds/princess6", Read(new() { Princesses = [new(Shaped(2, 2, 6), false)] }).Goals.Listed.Single().Picture);
+
     [Theory]
     [InlineData(false, new[] { 35, 46 })]
     [InlineData(true, new[] { 29, 32, 46 })]
