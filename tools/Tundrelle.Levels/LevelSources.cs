@@ -70,14 +70,17 @@ public sealed class LevelSources
         if (HandMade(set, slot) is { } file)
             return ReadFile(file);
         var table = Lines(set);
-        var line = table.Of(slot);
-        var source = line?.Source ?? new SourceLine(table.Path, 1, "");
-        if (line?.Filling is null)
-            throw source.Fault($"level {slot.Name} has neither a hand-made file nor a layout");
+        return LevelComposer.Compose(table.Of(slot) is { Filling: not null } line ? RecipeOf(line)
+            : throw new SourceLine(table.Path, 1, "").Fault($"level {slot.Name} has neither a hand-made file nor a layout"));
+    }
+
+    /// <exception cref="SourceException" />
+    public Recipe RecipeOf(LevelLine line)
+    {
+        var source = line.Source ?? new SourceLine(line.Level, 1, "");
         var filling = FillingOf(line) ?? throw source.Fault($"there is no filling {line.Filling}");
-        if (line.Colors.Count < filling.FewestColors)
-            throw source.Fault($"{filling} needs {filling.FewestColors} colours");
-        return LevelComposer.Compose(new Recipe(filling, line.Colors) { IsMirrored = line.IsMirrored, Size = line.Size, Limit = line.Limit, Stars = line.Stars });
+        return line.Colors.Count < filling.FewestColors ? throw source.Fault($"{filling} needs {filling.FewestColors} colours")
+            : new(filling, line.Colors) { IsMirrored = line.IsMirrored, Size = line.Size, Limit = line.Limit, Stars = line.Stars };
     }
 
     private static Dictionary<string, Part> ReadParts(string folder)

@@ -60,6 +60,20 @@ public sealed class MakeCommandTests : IDisposable
     }
 
     [Fact]
+    public void Tuning_keeps_the_board_and_brings_a_loose_level_into_its_band()
+    {
+        const string Board = "board-0/chest+party-packs+walnuts+snow+zones";
+        Write("lines/normal.tsv", $"543\t{Board}\t-\t15263\t100\t-\t40\t1000,2000,3000\tMedium\t100\n");
+
+        Assert.Equal("levels 1, failed 0", CommandLine.Run("make", "--tune", "--levels", "543", "--source", _folder, "--jobs", "1").Lines[^1]);
+
+        var line = new LevelSources(_folder).Lines(LevelSet.Normal).Of(LevelSet.Normal.Slots[542])!;
+        Assert.Equal(Board, line.Filling);
+        Assert.InRange(line.Limit, 15, 39);
+        Assert.InRange(line.Wins!.Value, 60, 95);
+    }
+
+    [Fact]
     public void A_hand_made_level_is_only_measured()
     {
         Write("level-normal/Level-543.xml", LevelComposer.Compose(Recipe.Plain(Boards.Fill(string.Join('\n', Enumerable.Repeat(". . . . . . . .", 8)), "goal candy@1:15"), 5)).ToString());

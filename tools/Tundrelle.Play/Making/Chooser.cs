@@ -47,6 +47,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>With wins this near to what is aimed at, a limit needs no correction.</summary>
     private const int NearAim = 5;
 
+    /// <summary>Percentages of its size at which a board is tried when it is tuned.</summary>
+    private static readonly int[] s_tunings = [100, 125, 80, 150, 65];
+
     private const int WheelStep = 3;
 
     /// <summary>Red, pink, purple, blue, green, yellow, orange.</summary>
@@ -75,6 +78,22 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         foreach (var entry in entries.OrderByDescending(static entry => entry.Worth))
         {
             if (Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
+                best = made;
+            if (best?.Flaw == 0)
+                break;
+        }
+        return best;
+    }
+
+    /// <summary>Keeps a board and sets its size, limit and stars again.</summary>
+    public Made? Tune(Plan plan, Recipe recipe)
+    {
+        var demand = Demand.Of(set, plan.Slot, recipe.Filling.IsTimed);
+        Made? best = null;
+        foreach (int size in (recipe.Filling.HasSize ? s_tunings : s_tunings[..1]).Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSize)).Distinct())
+        {
+            var entry = Play(new Entry(plan, recipe with { Size = size, Limit = demand.MostLimit }, demand, [], [], null), effort.Rounds[^1].Games);
+            if (entry is not null && Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
                 best = made;
             if (best?.Flaw == 0)
                 break;

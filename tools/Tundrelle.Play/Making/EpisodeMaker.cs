@@ -47,8 +47,9 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
 
     /// <param name="episode">Its number, from 0.</param>
     /// <param name="wanted">The levels that are made; the others are only looked at.</param>
+    /// <param name="keepsBoards">Levels that have a board keep it, and are only tuned.</param>
     /// <param name="report">Gets each level once it stands, and null for one that nothing fits.</param>
-    public void Make(int episode, IReadOnlySet<Slot> wanted, Action<Slot, Made?> report)
+    public void Make(int episode, IReadOnlySet<Slot> wanted, bool keepsBoards, Action<Slot, Made?> report)
     {
         var chooser = new Chooser(sources, set, _stock, Effort.Usual);
         var before = new List<(Filling? Filling, LevelFacts Facts)>();
@@ -61,6 +62,13 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
             {
                 var made = Measure(slot, LevelChoice.OfFile(file) with { Number = slot.Number });
                 _lines.Put(made.Line);
+                report(slot, made);
+            }
+            else if (wanted.Contains(slot) && keepsBoards && _lines.Of(slot) is { Filling: not null } line)
+            {
+                var made = chooser.Tune(_arc.Of(slot), sources.RecipeOf(line));
+                if (made is not null)
+                    _lines.Put(made.Line);
                 report(slot, made);
             }
             else if (wanted.Contains(slot))

@@ -12,6 +12,7 @@ internal sealed class MakeCommand : Verb
     private readonly LevelRange _range;
     private readonly SourceOption _source = new();
     private readonly Option<bool> _again = new("--again") { Description = "Make levels again that are made already" };
+    private readonly Option<bool> _tune = new("--tune") { Description = "Keep the boards, and only set their sizes, limits and stars again" };
     private readonly Option<int> _seed = Number("--seed", "Another seed makes other levels", 1, least: 0);
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
     private readonly Option<string> _files = new("--files") { Description = "Only write the levels of the range into this folder, to look at them" };
@@ -19,7 +20,7 @@ internal sealed class MakeCommand : Verb
     public MakeCommand() : base("make", "Makes the levels of a range: composes boards, plays them and keeps the best. Hand-made levels are only measured")
     {
         _range = new LevelRange(this);
-        foreach (var option in (Option[])[_source, _again, _seed, _jobs, _files])
+        foreach (var option in (Option[])[_source, _again, _tune, _seed, _jobs, _files])
             Add(option);
     }
 
@@ -35,7 +36,8 @@ internal sealed class MakeCommand : Verb
         }
         var table = sources.Lines(set);
         var maker = new EpisodeMaker(sources, set, arguments.GetValue(_seed));
-        var wanted = slots.Where(slot => arguments.GetValue(_again) || !maker.IsMade(slot)).ToHashSet();
+        bool tunes = arguments.GetValue(_tune);
+        var wanted = slots.Where(slot => arguments.GetValue(_again) || tunes || !maker.IsMade(slot)).ToHashSet();
         // From both ends inwards, so that a run which is cut short leaves whole stretches.
         var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct()
             .OrderBy(episode => Math.Min(episode, set.Slots.Count / LevelSet.LevelsPerEpisode - 1 - episode)).ToList();
@@ -43,7 +45,7 @@ internal sealed class MakeCommand : Verb
         Lock printing = new();
         Parallel.ForEach(Partitioner.Create(episodes, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = arguments.GetValue(_jobs) }, episode =>
         {
-            maker.Make(episode, wanted, Report);
+            maker.Make(episode, wanted, tunes, Report);
             lock (printing)
             {
                 table.Save();
