@@ -32,6 +32,14 @@ public class AssemblyTests
     }
 
     [Fact]
+    public void A_boss_is_the_only_goal()
+    {
+        var board = Fill(Even, "terrain box: w is depth = 2\ntwist mole: goal mole@12:~150; attack every=3 walnut\nground snow: w = jelly; goal jelly\norder candies: goal candy@12:~25");
+
+        Assert.Equal(["goal mole@12:~150", "attack every=3 walnut", "w = jelly"], board.Statements.Select(static line => line.Text));
+    }
+
+    [Fact]
     public void A_frame_surrounds_the_prize_and_nothing_covers_a_belt()
     {
         const string Parts = "terrain nest: h is up = 1; w is near = 1\nprize mine: k picks 1 of h; k = mine\ntwist belt: r is up = 2; r = conveyor-left\nwall box: w = box";

@@ -59,7 +59,7 @@ public static class Assembly
         painting.Smooth(covered);
         string name = string.Join(Joint, parts.Select(static part => part.Name));
         var layout = new Layout(outline.Name, outline.Layout.Source, [Outlined(), .. places.Where(static place => place.Value.Count > 0).Select(place => GridOf(place.Key, place.Value))]);
-        return new(layout, name, parts[0].Source, Merged(parts.SelectMany(static part => part.Statements)));
+        return new(layout, name, parts[0].Source, Merged([.. parts.SelectMany(static part => part.Statements)]));
 
         int ValueAt(PartPlace place, Spot cell) => place.ValueAt(outline, places, cell);
 
@@ -74,16 +74,17 @@ public static class Assembly
     /// <summary>By the kind of the part. A frame is drawn once what it surrounds stands.</summary>
     private static double OrderOf(Part part, PartPlace place) => place.IsNear ? (int)PartKind.Prize + .5 : (int)part.Kind;
 
-    /// <summary>Goals that two parts share are asked for once.</summary>
-    private static List<SourceLine> Merged(IEnumerable<SourceLine> statements)
+    /// <summary>Goals that two parts share are asked for once. A boss decides the level alone: nothing else is asked for beside him.</summary>
+    private static List<SourceLine> Merged(IReadOnlyList<SourceLine> statements)
     {
         var merged = new List<SourceLine>();
         var goals = new HashSet<string>();
+        bool hasBoss = statements.Any(Part.AsksForBoss);
         foreach (var line in statements)
         {
             if (line.Words[0] != "goal")
                 merged.Add(line);
-            else if (line.Words[1..].Where(goal => goals.Add(goal.Split(':')[0])).ToList() is { Count: > 0 } fresh)
+            else if ((!hasBoss || Part.AsksForBoss(line)) && line.Words[1..].Where(goal => goals.Add(goal.Split(':')[0])).ToList() is { Count: > 0 } fresh)
                 merged.Add(line with { Text = $"goal {string.Join(' ', fresh)}" });
         }
         return merged;

@@ -41,6 +41,9 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>It names a goal.</summary>
     public bool Asks { get; } = Statements.Any(static line => line.Words[0] == "goal");
 
+    /// <summary>It brings a boss, who decides the level alone.</summary>
+    public bool BringsBoss { get; } = Statements.Any(AsksForBoss);
+
     /// <summary>Its places follow the rim of the outline, its columns or what is drawn on it.</summary>
     public bool FollowsOutline { get; } = Places.Any(static place => place.Names("depth") || place.Names("below") || place.Names("mark") || place.IsNear);
 
@@ -58,6 +61,8 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
 
     /// <summary>Something lies on that place which lets no plain candy show.</summary>
     public bool Covers(string place) => _covered.Contains(place);
+
+    public static bool AsksForBoss(SourceLine statement) => statement.Words is ["goal", var goal, ..] && goal.Split('@', ':')[0] is "mole" or "yeti" or "small-yeti";
 
     /// <exception cref="SourceException" />
     public static IEnumerable<Part> Read(string text, string file)

@@ -21,6 +21,9 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>How often the terrain of an outline with a figure follows it.</summary>
     private const double Following = .85;
 
+    /// <summary>They leave, and more of them come, only on a level that asks for them.</summary>
+    private static readonly string[] s_sought = ["flower", "ingredient"];
+
     private const string Fence = "stick";
     private static readonly string[] s_counted = ["mixer", "jar", "party-pack", "filler", "ice-cake", "big-bomb", "charger", "counter", "big-counter", "ice-bag", "candy-bag"];
 
@@ -36,7 +39,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
                 continue;
             var looks = new Looks(outline, filling);
             if (looks.Fault is null && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 8.0
-                && FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && neighbours.Allows(filling, facts))
+                && FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && !IsStranded(filling, facts) && neighbours.Allows(filling, facts))
             {
                 found++;
                 if (best is null || looks.Unrest < best.Value.Unrest)
@@ -105,6 +108,9 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>The ropes of a fence would run over counters.</summary>
     private static bool IsHidden(LevelFacts facts) => facts.Held.Any(static element => element.Name == Fence) && facts.Held.Any(static element => s_counted.Contains(element.Name));
 
+    private static bool IsStranded(Filling filling, LevelFacts facts)
+        => filling.Statements.Any(Part.AsksForBoss) && facts.Held.Any(static element => s_sought.Contains(element.Name));
+
     /// <param name="wanted">A part that must be there.</param>
     private List<StockedPart> Cast(Plan plan, Outline outline, Chance chance, StockedPart? wanted = null)
     {
@@ -127,7 +133,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
             Add(Any(PartKind.Ground));
         if (chance.Fraction() < (plan.Role == Role.Rest ? .8 : .25))
             Add(Any(PartKind.Gift));
-        if (!parts.Values.Any(static part => part.Part.Asks) || chance.Fraction() < .2)
+        if (!parts.Values.Any(static part => part.Part.Asks) || chance.Fraction() < .2 && !parts.Values.Any(static part => part.Part.BringsBoss))
             Add(Any(PartKind.Order));
         // Wire hides behind its candies: their colours must show where it is.
         bool isFaint = parts.GetValueOrDefault(PartKind.Wall) is not { Main.Name: not "wire" };

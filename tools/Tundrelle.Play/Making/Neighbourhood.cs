@@ -50,12 +50,15 @@ internal sealed class Neighbourhood
             .Select(static used => used.Key)];
     }
 
-    public bool Allows(Filling filling, LevelFacts facts) => !_goals.Contains(facts.Goal)
+    public bool Allows(Filling filling, LevelFacts facts) => (!_goals.Contains(facts.Goal) || IsLandOf(facts))
         && !_terrains.Contains(PartsOf(filling)[0])
         && !_pictures.Contains(PartsOf(filling)[^1])
         && !_formations.Contains(Looks.FormationOf(filling))
         && !_sets.Exists(set => set.SequenceEqual(facts.Held))
         && !facts.Held.Any(element => !IsKin(element) && _worn.Contains(element));
+
+    /// <summary>A boss is the goal again and again in his own episode.</summary>
+    private bool IsLandOf(LevelFacts facts) => _plan.Lead is { } lead && s_rare.Contains(lead.Name) && facts.Held.Contains(lead);
 
     /// <summary>Rockets and worms come with the mole.</summary>
     private bool IsKin(ElementInfo element) => _plan.Lead is { } lead && element != lead && s_rare.Contains(lead.Name) && s_rare.Contains(element.Name);

@@ -8,7 +8,7 @@ internal sealed class AttemptSummary(GamePlay board)
 {
     private static readonly LevelGoal[] s_bosses = [Objective.FirstBoss, Objective.SecondBoss];
 
-    private readonly LevelGoal[] _goals = [.. board.Goals.Listed.Select(static listed => listed.Goal).Where(static goal => !s_bosses.Contains(goal))];
+    private readonly LevelGoal[] _goals = [.. board.Goals.Counted];
 
     /// <summary>
     /// At most three: the counts of the ordinary goals in the HUD's order, a met one as 0; the first sweet for the table; and the

@@ -32,11 +32,15 @@ public sealed class LevelGoals(GamePlay board)
 
     private LevelRules Rules => board.Rules;
 
-    /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each.</summary>
-    public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed => _slots.Concat(
-        from goal in (LevelGoal[])[.. s_beforeOrders, .. Rules.orderNo.Select(LevelGoal.Order), .. s_afterOrders]
-        where Rules.IsOpen(goal.Objective)
-        select (Goal: goal, Picture: PictureOf(goal))).Select(slot => (slot.Goal, SeasonalTheme.OnBoard(slot.Picture), Left(slot.Goal)));
+    private bool HasBoss => _slots.Count > 0;
+
+    /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each. A boss decides the level alone, so nothing stands beside him.</summary>
+    public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed
+        => (HasBoss ? _slots : Counted.Select(goal => (Goal: goal, Picture: PictureOf(goal)))).Select(slot => (slot.Goal, SeasonalTheme.OnBoard(slot.Picture), Left(slot.Goal)));
+
+    /// <summary>The open goals but the bosses, in the order of the HUD.</summary>
+    internal IEnumerable<LevelGoal> Counted
+        => ((LevelGoal[])[.. s_beforeOrders, .. Rules.orderNo.Select(LevelGoal.Order), .. s_afterOrders]).Where(goal => Rules.IsOpen(goal.Objective));
 
     /// <summary>How the elements show those of the listed goals that are theirs.</summary>
     public IEnumerable<GoalLook> Looks => Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).OfType<GoalLook>();
@@ -86,7 +90,7 @@ public sealed class LevelGoals(GamePlay board)
     /// <summary>While the level is read: a goal has another icon in this level.</summary>
     public void SetPicture(LevelGoal goal, string picture) => _pictures[goal] = picture;
 
-    /// <summary>While the level is read: a slot in front of the others for an objective that has none by itself. It may have several.</summary>
+    /// <summary>While the level is read: a slot for a boss, who may have several.</summary>
     public void AddSlot(Objective objective, string picture) => _slots.Add((objective, picture));
 
     public void Show(LevelGoal goal)
@@ -172,6 +176,8 @@ public sealed class LevelGoals(GamePlay board)
 
     private IEnumerator<Wait> rightMarkAnim(LevelGoal goal)
     {
+        if (HasBoss && !_slots.Exists(slot => slot.Goal == goal))
+            yield break;
         var hud = board.Hud;
         hud.ShowGoal(goal, 0);
         board.SpawnEffect("checkmark", hud.PlaceOfGoal(goal) with { Z = -1 });

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Tests.Board.Objectives;
@@ -81,6 +82,20 @@ public class GoalTests
         Assert.Equal("0000 0010 0000 0000", Gathered());
 
         string Gathered() => string.Join(' ', board._BlockList.Select(row => string.Concat(row.Select(static cell => cell._Candy!.Count))));
+    }
+
+    [Fact]
+    public void Beside_a_boss_no_other_goal_shows_or_is_ticked()
+    {
+        var level = LevelDocument.Read(File.ReadAllText(ContentRoot.File("levels/samples/mole.xml")), "mole");
+        var board = BoardText.Build(_world, level with { Objectives = level.Objectives.Adding(Objective.Jelly) });
+        board.Hud = _hud;
+        board.Goals.Check();
+        _world.Run(1);
+        Assert.False(board.Rules.IsOpen(Objective.Jelly));
+        Assert.Empty(_hud.Ticked);
+        Assert.NotEmpty(board.Goals.Listed);
+        Assert.All(board.Goals.Listed, static listed => Assert.Equal(Objective.FirstBoss, listed.Goal.Objective));
     }
 
     [Theory]

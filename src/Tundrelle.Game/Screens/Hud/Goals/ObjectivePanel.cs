@@ -83,8 +83,6 @@ public sealed class ObjectivePanel : Component
         _targetScore = rules.targetScore;
         if (count == 0 && rules.IsOpen(Objective.Score))
             Claim(SoleSlot, Objective.Score, "objScore", _targetScore);
-        for (int i = 0; i < _goals.Count; i++)
-            _goals[i].Divider?.Object.Active = i > 0 && _goals[i - 1].HitsBoss && !_goals[i].HitsBoss;
         var weapon = _goals.Find(static slot => slot.HitsBoss);
         BossSign?.Object.Active = weapon is not null;
         BossSign?.Show(weapon?.Goal.Objective);

@@ -45,9 +45,6 @@ public sealed class ObjectiveSlot : Component
     /// <summary>The "+1" of a colour whose candies gather the matches beside them.</summary>
     public SceneObject? Plus { get => field.Live(); set; }
 
-    /// <summary>Separates the goal from the colours before it, which hit the boss.</summary>
-    public Image? Divider { get => field.Live(); set; }
-
     public LevelGoal Goal { get; private set; }
 
     /// <summary>It shows a colour that hits the boss. Small yetis are counted, and so are no such colour.</summary>
@@ -73,7 +70,6 @@ public sealed class ObjectiveSlot : Component
     {
         (Goal, HitsBoss) = (other.Goal, other.HitsBoss);
         Icon?.Picture = other.Icon?.Picture;
-        Divider?.Object.Active = other.Divider is { Object.Active: true };
         Count(other.Left);
         Measure();
         if (other.IsMet)
@@ -171,7 +167,6 @@ public sealed class ObjectiveSlot : Component
     private void ShowSigns(bool shows)
     {
         Plus?.Active = shows && !IsMet && Goal.OrderKind >= 0 && OrderKind.IsColor(Goal.OrderKind);
-        Divider?.Enabled = shows;
     }
 
     /// <summary>Takes as much room as the goal needs; slots are used again in other levels.</summary>
