@@ -9,6 +9,7 @@ public class LooksTests
 {
     private const string Box = ". . . . . . . . .";
     private const string Jars = "prize jars: k picks 3 of h; k = jar";
+    private const string Cherries = "prize cherries: k picks 5 of h; k = cherry";
 
     [Theory]
     [InlineData("w is depth = 2; h is depth > 2", Jars, null)]
@@ -16,6 +17,8 @@ public class LooksTests
     [InlineData("w is up < column; h is up > 6", Jars, "lopsided")]
     [InlineData("w is up = 1 & side < 2; h is up > 4", Jars, "few walls")]
     [InlineData("w is up = 1 | up = 4 & side = 4; h is up > 4", Jars, "crumbs")]
+    [InlineData("w is up = side; h is up > 4", Jars, "crumbs")]
+    [InlineData("w is up = 1; h is up > 4", Jars, "single row")]
     [InlineData("w is up = 1 | up = 2; h is up > 4", Jars, "shut")]
     [InlineData("w is up = 1 | up = 2 & side > 0; h is up > 4", Jars, null)]
     [InlineData("w is up = 1; h is up > 4", Jars + "\ntwist frogs: f picks 2 of up = 3; f = frog", "scattered pieces")]
@@ -24,16 +27,30 @@ public class LooksTests
     [InlineData("w is up = 1 | up = 2 & side = 4; h is up = 4 & side < 3", "twist fence: f is h; f = fence:2", null)]
     [InlineData("w is up = 1; h is up = 4 & side < 3 | up = 5 & side = 0", "twist fence: f is h; f = fence:2", "crooked fence")]
     [InlineData("h is up > 4", Jars, "bare")]
+    [InlineData("h is up > 4", Cherries + "\ngift plus: t picks 1 2x3 of up < 4; t = plus", "bare")]
     [InlineData("w is depth = 2; h is depth > 2", Jars + "\nground ice: g is up = 4 & side = 4; g = jelly", "loose jelly")]
     [InlineData("w is depth = 2; h is depth > 2", "twist portal: i is up = 3 & side = 4; o is above = 0 & side = 4; teleport o i", "idle portal")]
     [InlineData("w is up = 4 | up = 3 & side > 2; h is up < 3", "twist portal: i is up = 3 & side = 0; o is above = 0 & side = 0; teleport o i", null)]
-    [InlineData("w is up = 1; h is up > 4", Jars, "dull")]
+    [InlineData("w is up = 1 | up = 4; h is up > 4", Jars, "dull")]
     [InlineData("w is up < 3 & side > 1 | up > 2 & up < 7 & side = 0; h is up > 7", "gift plus: t picks 1 of up = 7; t = plus", "unseemly")]
+    [InlineData("w is side < 4 & up = 1 | side < 2 & up > 1 & up < 6; h is up > 6", Jars, "unseemly")]
+    [InlineData("w is side < 4 & up = 1 | side < 2 & up > 1 & up < 4; h is up > 6", Jars, null)]
+    [InlineData("w is up = 2 & side > 0 & side < 3 | up = 3 & side = 1; h is up > 6", Cherries, "unseemly")]
     public void A_careless_board_is_refused(string terrain, string parts, string? fault)
-    {
-        var outline = Outline.Of(LayoutReader.Read($"layout box\n{string.Join('\n', Enumerable.Repeat(Box, 9))}", "test.layout")[0]).Single();
-        var filling = Assembly.Of(outline, [.. Part.Read($"terrain test: {terrain}\n{parts}\nwall walnut: w = walnut\npicture calm: colour is 0", "test.part")]);
+        => Assert.Equal(fault, FaultOf(Enumerable.Repeat(Box, 9), terrain, parts));
 
-        Assert.Equal(fault, new Looks(outline, filling).Fault);
+    [Theory]
+    [InlineData("# # . . . . . # #", Box, "w is up = 0 | up = 1 & side = 4", "unseemly")]
+    [InlineData(". . . # # # . . .", ". . . # # # . . .", "w is up = 0 | up = 1 & side = 4", "unseemly")]
+    [InlineData("# . . . . . . . #", Box, "w is up = 0 | up = 1 & side = 4", null)]
+    [InlineData("# # . . . . . # #", Box, "w is up > 2 & side = 4 | up = 6", null)]
+    public void Two_large_pieces_on_a_body_need_walls_around_them(string waist, string foot, string terrain, string? fault)
+        => Assert.Equal(fault, FaultOf([Box, Box, Box, Box, Box, waist, foot, foot], terrain, "prize birds: k picks 2 2x2 of row > 1 & row < 4 & side < 3; k = bird"));
+
+    private static string? FaultOf(IEnumerable<string> figure, string terrain, string parts)
+    {
+        var outline = Outline.Of(LayoutReader.Read($"layout test\n{string.Join('\n', figure)}", "test.layout")[0]).Single();
+        var filling = Assembly.Of(outline, [.. Part.Read($"terrain test: {terrain}\n{parts}\nwall walnut: w = walnut\npicture calm: colour is 0", "test.part")]);
+        return new Looks(outline, filling).Fault;
     }
 }

@@ -4,7 +4,7 @@ using Tundrelle.Levels.Parts;
 namespace Tundrelle.Play.Making;
 
 /// <summary>Judges a board by its drawing alone, as somebody who leafs through the levels.</summary>
-internal sealed class Looks
+internal sealed partial class Looks
 {
     /// <summary>Fewer walls make no figure.</summary>
     private const int FewestWalls = 6;
@@ -16,6 +16,9 @@ internal sealed class Looks
     /// <summary>So many single cells beside patches that are hardly larger make no line.</summary>
     private const int RaggedEnds = 4;
     private const int RaggedPatch = 5;
+
+    /// <summary>So many single cells are a pattern of their own.</summary>
+    private const int PatternCells = 12;
 
     /// <summary>Wire hides behind its candies, so more patches of it than these look scattered.</summary>
     private const int MostWired = 2;
@@ -36,11 +39,7 @@ internal sealed class Looks
     /// <summary>In half columns.</summary>
     private const double MostOffCentre = 1;
 
-    private const int WidestBar = 3;
-    private const int TowerRows = 3;
-    private const int TowerWidth = 4;
-
-    /// <summary>So many cells must show more than a candy, unless the prizes cover that many.</summary>
+    /// <summary>So many of 100 cells must show more than a candy, and some of them be walls, unless the prizes are large.</summary>
     private const double LeastShown = 12;
     private const int LargeCells = 6;
 
@@ -78,6 +77,8 @@ internal sealed class Looks
         }
     }
 
+    private bool HasLargePrizes => _places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells });
+
     /// <summary>The share of cells that show more than a candy.</summary>
     private double Shown => 100.0 * _places.Where(static place => place.Shows).SelectMany(static place => place.Cells).Distinct().Count() / _outline.Cells.Count;
 
@@ -108,8 +109,10 @@ internal sealed class Looks
             yield return "broken belt";
         if (_places.Exists(static place => place.Things.Contains("fence") && !IsPen(place.Cells)))
             yield return "crooked fence";
-        if (!_places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells }) && Shown < LeastShown)
+        if (!HasLargePrizes && (_walls.Cells.Count == 0 || Shown < LeastShown))
             yield return "bare";
+        if (_walls.Shows && _walls.Cells.DistinctBy(static cell => cell.Row).Count() == 1 && pieces.Sum(static place => place.Cells.Count) < LargeCells)
+            yield return "single row";
         if (Unrest > MostUnrest)
             yield return "restless";
         if (HasLooseJelly())
@@ -122,7 +125,7 @@ internal sealed class Looks
             yield return "idle portal";
         if (IsDull())
             yield return "dull";
-        if (_walls is { Shows: true, Cells.Count: > 0 } && (!Outline.IsSeemlyFigure(_walls.Cells) || HasBarBetweenBlocks(_walls.Cells)) || HasBarBetweenBlocks(pieces.SelectMany(static place => place.Cells)) || pieces.Exists(HasBarBetween) || pieces.Exists(HasTowerOver))
+        if (IsUnseemly(pieces))
             yield return "unseemly";
     }
 
@@ -146,7 +149,7 @@ internal sealed class Looks
         var patches = Outline.Patches(_walls.Cells, withCorners: true);
         int small = patches.Count(static patch => patch.Count < SmallestPatch);
         return small > 0 && small < Math.Max(PatternPatches, patches.Count)
-            || joined.Count(static patch => patch.Count == 1) >= RaggedEnds && joined.Max(static patch => patch.Count) is > 1 and <= RaggedPatch;
+            || joined.Count(static patch => patch.Count == 1) is >= RaggedEnds and < PatternCells && joined.Max(static patch => patch.Count) <= RaggedPatch;
     }
 
     /// <summary>Rows of wall without a gap lie on each other.</summary>
@@ -197,34 +200,8 @@ internal sealed class Looks
     }
 
     /// <summary>A box with nothing in it but bands from side to side or one or two posts.</summary>
-    private bool IsDull() => _outline.IsPlain && !_places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells })
+    private bool IsDull() => _outline.IsPlain && !HasLargePrizes
         && Outline.Patches(_walls.Cells) is { Count: <= 2 } patches && patches.TrueForAll(static patch => BoxOf(patch) is var (rows, columns) && rows * columns == patch.Count);
-
-    /// <summary>Two blocks with an upright bar between them that stands higher.</summary>
-    private static bool HasBarBetweenBlocks(IEnumerable<Spot> cells)
-    {
-        if (Outline.Patches(cells.Distinct()) is not { Count: 3 } patches)
-            return false;
-        patches.Sort(static (one, other) => one.Min(static cell => cell.Column).CompareTo(other.Min(static cell => cell.Column)));
-        var (rows, columns) = BoxOf(patches[1]);
-        return rows > columns && columns <= WidestBar && patches[0].Max(static cell => cell.Column) < patches[1].Min(static cell => cell.Column)
-            && patches[1].Min(static cell => cell.Row) < patches[0].Min(static cell => cell.Row);
-    }
-
-    /// <summary>An upright bar of wall between two large pieces that it overtops, and nothing beside them.</summary>
-    private bool HasBarBetween(Place place)
-    {
-        if (!_walls.Shows || Outline.Patches(place.Cells) is not [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other])
-            return false;
-        var (first, last) = (one.Min(static cell => cell.Row), one.Max(static cell => cell.Row));
-        var beside = _walls.Cells.Where(cell => cell.Row >= first && cell.Row <= last).ToList();
-        return beside.Count > last - first && BoxOf(beside).Columns <= WidestBar && _walls.Cells.Count(cell => cell.Row == first - 1) is > 0 and <= WidestBar
-            && beside.TrueForAll(cell => one.Exists(piece => piece.Column < cell.Column) != other.Exists(piece => piece.Column < cell.Column));
-    }
-
-    /// <summary>The figure rises as a narrow tower over two large pieces side by side.</summary>
-    private bool HasTowerOver(Place place) => Outline.Patches(place.Cells) is [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other] && one[0].Row == other[0].Row
-        && _outline.Cells.GroupBy(static cell => cell.Row).Take(TowerRows).All(row => row.Count() <= TowerWidth && Outline.Patches(row).Count == 1 && row.Key < one[0].Row);
 
     private static (int Rows, int Columns) BoxOf(IReadOnlyCollection<Spot> cells)
         => (cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1, cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1);
