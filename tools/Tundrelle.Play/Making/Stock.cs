@@ -24,6 +24,9 @@ internal sealed class Stock
     private const int FewestCells = 46;
     private const string Room = ". . . . . . . . .";
 
+    /// <summary>Its parts are kept only for the levels that have them.</summary>
+    private const string RetiredFile = "retired.part";
+
     public Stock(LevelSources sources)
     {
         Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, Cells.Count: >= FewestCells })
@@ -31,7 +34,7 @@ internal sealed class Stock
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
         List<Part> terrains = [.. sources.Parts.Values.Where(static part => part.Kind == PartKind.Terrain)];
         var order = sources.Parts.Values.FirstOrDefault(static part => part.Kind == PartKind.Order);
-        Parts = [.. sources.Parts.Values.Select(part => new StockedPart(part, ElementsOf(part)))];
+        Parts = [.. sources.Parts.Values.Where(static part => Path.GetFileName(part.Source.File) != RetiredFile).Select(part => new StockedPart(part, ElementsOf(part)))];
 
         // On the first terrain with room for it.
         IReadOnlyList<ElementInfo> ElementsOf(Part part)
