@@ -47,6 +47,8 @@ public sealed class GamePlayBackgroundUpdator : Component
         bool isSpecialLook = isSpecialEpisode || theme.Length > 0 && !Is("Easter");
         if (isSpecialLook)
             ShowLand(isValentine ? Harbour : NightMarket);
+        if (isSpecialLook && !isValentine)
+            Life?.Background = $"market-{SeasonalTheme.PictureSet}";
         Dress(isSpecialLook ? SeasonalTheme.PictureSet : "");
         Show("dusk", isSpecialLook);
         // The harbour has its own sunset, which a night sky would only grey.
