@@ -23,8 +23,9 @@ public sealed class StoryTests
         var game = new LevelScreen(level: 1);
         Constants.showHelp = true;
         LevelLauncher.PlayAlone(level);
+        // The mascot would tell the same before it.
+        Assert.False(game.World.RunUntil(() => PandaTips.instance is not null || LevelScreen.Top == story, 30) && PandaTips.instance is not null);
         game.WaitFor(story);
-        Assert.Null(PandaTips.instance);
         game.PressBack();
         StackManager.instance.OnBackButtonPressed(true);
         game.World.Run(8);

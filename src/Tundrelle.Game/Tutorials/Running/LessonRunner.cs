@@ -42,7 +42,6 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
 
     public BlackBgHelp? Overlay { get => field.Live(); private set; }
 
-    /// <summary>It opens with a story, and the level waits until that has gone.</summary>
     public bool HasStory { get; } = entry.IsStoryDue;
 
     /// <summary>No move, power or shuffle is at work.</summary>
