@@ -14,7 +14,10 @@ namespace Tundrelle.Game.Screens.Hud;
 public sealed partial class GamePlayUI
 {
     private const float OpeningSeconds = 4;
-    private const float WindowSeconds = 2.75f;
+
+    /// <summary>Seconds in which a popup shows the goals.</summary>
+    internal const float WindowSeconds = 2.75f;
+
     private const float FlightSeconds = 0.8f;
 
     /// <summary>Seconds in which the popup takes the girl along; she is never seen twice.</summary>

@@ -59,7 +59,7 @@ public sealed class LevelObjective : Component
         float delay = PanelSeconds;
         foreach (var goal in Row?.Children ?? [])
         {
-            goal.Get<ObjectiveSlot>()?.DropIn(delay);
+            goal.Get<ObjectiveSlot>()?.DropIn(delay, GamePlayUI.WindowSeconds);
             delay += GoalGap;
         }
     }

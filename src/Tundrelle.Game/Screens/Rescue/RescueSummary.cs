@@ -48,7 +48,7 @@ public sealed class RescueSummary : Component
         if (boss is not null)
             BossContainer?.GetBelow<BossHealthBar>(alsoInactive: true)?.Show(boss.Health);
         else if (isClose)
-            hud.ListGoals(Row);
+            hud.ListGoals(Row, stressesOpen: true);
     }
 
     /// <summary>The girl of the stand has come to the offer, and goes back.</summary>

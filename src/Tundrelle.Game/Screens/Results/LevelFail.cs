@@ -52,7 +52,7 @@ public sealed class LevelFail : ResultScreen
         if (Boss is { HasHealth: true, IsFighting: true } boss)
             ShowBoss(boss.Health);
         else if (Row is not null)
-            hud.ListGoals(Row);
+            hud.ListGoals(Row, stressesOpen: true);
     }
 
     protected override void OnFirstFrame() => Start(ReportAttempt());

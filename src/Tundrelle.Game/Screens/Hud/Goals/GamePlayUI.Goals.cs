@@ -57,10 +57,16 @@ public sealed partial class GamePlayUI
 
     /// <summary>Copies the goals with their current counts into another window.</summary>
     /// <param name="row">The layout row that receives the copies.</param>
-    public void ListGoals(SceneObject? row)
+    /// <param name="stressesOpen">Those that are met stand back.</param>
+    public void ListGoals(SceneObject? row, bool stressesOpen = false)
     {
         foreach (var goal in GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
-            World.Spawn("Parts/Hud/Objective", row).Get<ObjectiveSlot>()!.Show(goal);
+        {
+            var copy = World.Spawn("Parts/Hud/Objective", row).Get<ObjectiveSlot>()!;
+            copy.Show(goal);
+            if (stressesOpen)
+                copy.StandBack();
+        }
     }
 
     /// <summary>World position of a goal's icon, or the top of the view when it has none.</summary>

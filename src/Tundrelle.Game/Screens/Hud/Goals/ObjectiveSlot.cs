@@ -26,8 +26,15 @@ public sealed class ObjectiveSlot : Component
     private const float DropHeight = 150;
     private const float DropSeconds = 0.24f;
 
-    /// <summary>Seconds after which a goal in a window stirs once more.</summary>
-    private const float NudgeAfter = 1.3f;
+    /// <summary>Seconds after which a goal in a window hops.</summary>
+    private const float HopAfter = 1.05f;
+
+    /// <summary>Seconds in which a goal crouches, and then jumps up, before it leaves the window.</summary>
+    private const float CrouchSeconds = 0.2f;
+    private const float JumpSeconds = 0.1f;
+
+    /// <summary>The size of a met goal beside those that are open.</summary>
+    private const float MetSize = 0.62f;
 
     private const float WeaponWidth = 66;
     private const float WeaponIcon = 60;
@@ -117,18 +124,29 @@ public sealed class ObjectiveSlot : Component
         World.Tweens.Value(check, 0, 1, HopSeconds, part => Leap(check, rest, part)).Ease(Ease.Linear).OnEnd(Nudge);
     }
 
-    private static void Leap(SceneObject check, Vector3 rest, float part)
+    private static void Leap(SceneObject picture, Vector3 rest, float part)
     {
         const float crouching = 0.22f;
         float air = Math.Clamp((part - crouching) / (1 - crouching), 0, 1);
         float crouch = MathF.Sin(MathF.PI * Math.Clamp(part / crouching, 0, 1));
         float stretch = 0.22f * MathF.Sin(MathF.PI * air) - 0.25f * crouch;
-        check.LocalPosition = rest + new Vector3(0, HopHeight * 4 * air * (1 - air), 0);
-        check.LocalScale = new Vector3(1 - 0.6f * stretch, 1 + stretch, 1);
+        picture.LocalPosition = rest + new Vector3(0, HopHeight * 4 * air * (1 - air), 0);
+        picture.LocalScale = new Vector3(1 - 0.6f * stretch, 1 + stretch, 1);
     }
 
-    /// <summary>The goal falls into its place in a window, and its number counts up from there.</summary>
-    public void DropIn(float delay)
+    /// <summary>Makes room for the goals that are still open, if this one is met.</summary>
+    public void StandBack()
+    {
+        if (!IsMet || Object.Rect is not { } box)
+            return;
+        box.Size = box.Size with { X = _width * MetSize };
+        Object.LocalScale = new Vector3(MetSize);
+        Object.GetOrAdd<OpacityGroup>().Alpha = 0.75f;
+    }
+
+    /// <summary>The goal falls into its place in a window, its number counts up from there, and it hops until its picture leaves.</summary>
+    /// <param name="leaves">Seconds until then.</param>
+    public void DropIn(float delay, float leaves)
     {
         if (World.IsHeadless || Icon is not { } icon)
             return;
@@ -137,7 +155,9 @@ public sealed class ObjectiveSlot : Component
         icon.Object.LocalPosition = rest + new Vector3(0, DropHeight, 0);
         icon.Object.MoveLocalTo(rest, DropSeconds).After(delay).Ease(Ease.InQuad).OnStart(() => icon.Enabled = true).OnEnd(Land);
         icon.Object.FadeTo(1, DropSeconds / 2).From(Vector3.Zero).After(delay);
-        Later(delay + NudgeAfter, Nudge);
+        World.Tweens.Value(icon.Object, 0, 1, HopSeconds, part => Leap(icon.Object, rest, part)).After(delay + HopAfter).Ease(Ease.Linear);
+        icon.Object.ScaleTo(new Vector3(1.16f, 0.76f, 1), CrouchSeconds).After(leaves - CrouchSeconds - JumpSeconds).Ease(Ease.OutQuad);
+        icon.Object.ScaleTo(new Vector3(0.9f, 1.16f, 1), JumpSeconds).After(leaves - JumpSeconds);
     }
 
     private void Land()
