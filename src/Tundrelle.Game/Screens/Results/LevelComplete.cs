@@ -113,13 +113,14 @@ public sealed class LevelComplete : ResultScreen
             Stars?.Get<StateMachine>()?.SetNumber("StarValue", StarsWon);
     }
 
-    /// <summary>A star's impact: sparks, a shake of the panel and, for the last star, confetti.</summary>
+    /// <summary>A star's impact: sparks, a shake of the panel, a hop of the score and, for the last star, confetti.</summary>
     private void Hit(SceneObject star, int number)
     {
         var pool = ParticleSpawner.ParticlePool;
         pool.Spawn("star_level_map", Object, star.Position);
         star.PunchScale(new Vector3(0.2f, -0.16f, 0), 0.3f, vibrations: 3);
         Stars?.Parent?.PunchAngle(0.3f + 0.2f * number, 0.25f, vibrations: 4);
+        ScoreText?.Bump();
         if (number == StarsWon)
             pool.Spawn($"confetti_{number}", Object, Stars!.Position);
         Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find("starSound", "LevelComplete")?.Climb(number - 1));
