@@ -13,8 +13,8 @@ public sealed partial class GameProcess : IEveryTick
 {
     private const string IntroLevelType = "M";
 
-    /// <summary><see cref="RecordWinSoFar"/> has stored a first win.</summary>
-    private bool _isFirstWinStored;
+    /// <summary>The record as it was before <see cref="RecordWinSoFar"/> replaced it; null while it has not.</summary>
+    private LevelData? _recordBefore;
 
     /// <summary>The result of this ending was started; a rescue clears it, and the level is watched again.</summary>
     public bool levelResultCalled { get; set; }
@@ -58,20 +58,25 @@ public sealed partial class GameProcess : IEveryTick
     }
 
     /// <summary>
-    /// Stores a first win in the step that unlocks the next level, with the score and stars that the player has so far. A kill during the
-    /// closing sequence then loses only what the moves left would have added.
+    /// Stores a first win or a new best in the step that unlocks the next level, with the score and stars that the player has so far. A kill
+    /// during the closing sequence then loses only what the moves left would have added.
     /// </summary>
     internal void RecordWinSoFar()
     {
         int score = Board.Counters.levelScore;
-        if (score == 0 || StoredRecord is not { LevelScore: 0 } stored)
+        if (StoredRecord is not { } stored || score <= stored.LevelScore)
             return;
-        var record = stored with { LevelScore = score, LevelStar = Math.Max(1, Board.Outcome.starsInLevel) };
-        LevelEvents.Current.OnFirstWin(new LevelWin(record, score, record.LevelStar, StarsBefore: 0, MovesLeft: 0));
+        int stars = Math.Max(1, Board.Outcome.starsInLevel);
+        var record = stored with { LevelScore = score, LevelStar = Math.Max(stars, stored.LevelStar) };
+        var win = new LevelWin(record, score, stars, stored.LevelStar, MovesLeft: 0);
+        if (stored.LevelScore == 0)
+            LevelEvents.Current.OnFirstWin(win);
+        else if (stars > stored.LevelStar)
+            LevelEvents.Current.OnStarsRaised(win);
         Store(record);
         if (IsRegularLevel)
             DataBaseManager.instance.UpdateUserLevelData(record);
-        _isFirstWinStored = true;
+        _recordBefore = stored;
     }
 
     /// <summary>Stores the win of the intro level, which always earns three stars and opens no result window.</summary>
@@ -164,8 +169,9 @@ public sealed partial class GameProcess : IEveryTick
         TotalLevelScore = score;
 
         var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo, TotalSuccessRescue = isRescueUsedCount };
-        bool isFirstWin = _isFirstWinStored || stored.LevelScore == 0;
-        int starsBefore = isFirstWin ? 0 : stored.LevelStar;
+        var before = _recordBefore ?? stored;
+        bool isFirstWin = before.LevelScore == 0;
+        int starsBefore = before.LevelStar;
         isHighScore = score >= stored.LevelScore;
         CountWin(isFirstWin);
         var record = isFirstWin ? WithFirstWin(stored) : stored;

@@ -113,7 +113,10 @@ public sealed class LeaguePoints
         if (!Counts(LeaderBoardTournaments.Star) || !NowPlaying.IsRegular)
             return;
         StarsToAnimate = win.Stars - win.StarsBefore;
-        Add(ForStars(StarsToAnimate, win.MovesLeft));
+        int points = ForStars(StarsToAnimate, win.MovesLeft);
+        Add(points - (_credited ?? 0));
+        _credited = points;
+        StarTournamentController.instance.onLeagueScoreUpdateInGameplay(0);
     }
 
     private static void Add(int points)

@@ -156,16 +156,28 @@ public sealed class LeagueScreenTests
         Assert.Equal("BoostScreen", LevelScreen.Top);
     }
 
+    /// <summary>A replay scores the stars that it adds to the first.</summary>
     [Theory]
-    [InlineData(false, 3, 20)]
-    [InlineData(true, 1, 5)]
-    public void A_kill_in_the_closing_sequence_costs_a_first_win_only_what_the_moves_left_would_add(bool isKilled, int stars, int points)
+    [InlineData(false, false, 3, 20)]
+    [InlineData(false, true, 2, 10)]
+    [InlineData(true, false, 3, 15)]
+    [InlineData(true, true, 2, 5)]
+    public void A_kill_in_the_closing_sequence_costs_a_win_only_what_the_moves_left_would_add(bool isReplay, bool isKilled, int stars, int points)
     {
         Join(s_starRun);
-        _game.Play(1);
+        if (isReplay)
+            UserProfile.instance!.UpdateLevelData(UserProfile.instance.GetLevelData(1, "")! with { LevelScore = 1, LevelStar = 1 }, doSaveXML: true, "");
+        _game.Choose(1);
+        if (isReplay)
+        {
+            _game.WaitForInput("StarTournament_Help");
+            _game.Press("btn-ok");
+        }
+        _game.Press("btn-play");
+        _game.WaitForBoard();
         LevelScreen.Hud.moveCount = 20;
         LevelScreen.Board.Outcome.ShouldUpdateScore = true;
-        LevelScreen.Board.AddScore(LevelScreen.Board.Rules.starTarget[0]);
+        LevelScreen.Board.AddScore(LevelScreen.Board.Rules.starTarget[1]);
         LevelScreen.Win();
         if (isKilled)
         {
