@@ -23,7 +23,7 @@ internal static class LevelTournamentSamples
         LevelTournamentManager.instance.StartTournamentLevels();
         UserProfile.CurrentLevel = UserProfile.Theme_lastUnlokedLevel = Level;
         LevelScreenEvents.Current.Stakes.Add(StreakStake.Entry);
-        foreach (var (key, picture, points) in new[] { ("SampleStars", "leagues/star", 18), ("SampleBlasts", "leagues/blast", 140) })
+        foreach (var (key, picture, points) in new[] { ("SampleStars", "leagues/star", 18), ("SampleSeason", "season/emblem", 140) })
         {
             var bank = new PointBank(key, picture, static () => true, static () => Enumerable.Empty<Wait>().GetEnumerator());
             PointBank.All(World.Current).Add(bank);

@@ -56,7 +56,9 @@ public sealed class LevelMarkers : Component
         foreach (var bank in PointBank.All(World).Where(static bank => bank.IsRunning()))
         {
             var tag = World.Spawn("Parts/LevelEvents/Points", column);
-            tag.Find<Image>("img-icon")!.PictureName = bank.Picture;
+            var icon = tag.Find<Image>("img-icon")!;
+            icon.PictureName = bank.Picture;
+            icon.Object.Active = level == 1;
             tag.Find<Label>("txt-Score")!.Text = GameCurrency.Format(bank.OfLevel(level));
         }
     }
