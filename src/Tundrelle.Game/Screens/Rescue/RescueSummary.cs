@@ -38,7 +38,6 @@ public sealed class RescueSummary : Component
         bool isClose = hud.ObjectivesLeft <= FewObjectives;
         Title?.setTextWithID(isClose ? "txt_soclose" : hud.IsTimed ? "txt_timeup" : "txt_outmoves");
         Host?.Show(boss?.Objective);
-        hud.GirlCharacter?.Object.Active = false;
         bool showsLevel = !Stake.ShowPanel(StakeContainer);
         BossContainer?.Active = showsLevel && boss is not null;
         SoCloseContainer?.Active = showsLevel && boss is null && isClose;
@@ -50,7 +49,4 @@ public sealed class RescueSummary : Component
         else if (isClose)
             hud.ListGoals(Row, stressesOpen: true);
     }
-
-    /// <summary>The girl of the stand has come to the offer, and goes back.</summary>
-    protected override void OnDisable() => GamePlayUI.instance.GirlCharacter?.Object.Active = true;
 }

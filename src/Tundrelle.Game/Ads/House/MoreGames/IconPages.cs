@@ -24,6 +24,9 @@ public sealed class IconPages : Component
 
     /// <summary>Narrower cells have room for two lines of a name.</summary>
     private const float OneLineWidth = 170;
+
+    /// <summary>Names are left out where they would leave smaller icons than this.</summary>
+    private const float SmallestNamedIcon = 72;
     private const float PopInterval = 0.025f;
 
     private static readonly Tint s_name = Tint.Parse("#7A4A2A"), s_selectedName = Tint.Parse("#C8186F");
@@ -44,6 +47,8 @@ public sealed class IconPages : Component
     public Vector2 WideGrid { get; set; }
 
     public bool ShowsNames { get; set; }
+
+    public bool ShowsWideNames { get; set; }
 
     /// <summary>Centres a row that is not full.</summary>
     public bool CentresRows { get; set; }
@@ -134,8 +139,7 @@ public sealed class IconPages : Component
         }
         _slots.Clear();
         _isWide = World.View.IsLandscape;
-        var grid = _isWide ? WideGrid : Grid;
-        var layout = new PageLayout((int)grid.X, (int)grid.Y, _games.Count, CentresRows);
+        var layout = LayOut(_isWide ? WideGrid : Grid);
         PageCount = layout.Pages;
         foreach (var (index, game) in _games.Index())
         {
@@ -148,16 +152,41 @@ public sealed class IconPages : Component
         OnArrived();
     }
 
+    /// <summary>Games that fill only a part of the one page may stand in fewer columns, if that makes room for names or larger icons.</summary>
+    private PageLayout LayOut(Vector2 grid)
+    {
+        var full = With((int)grid.X);
+        return full.Pages > 1 ? full
+            : Enumerable.Range(0, (int)grid.X).Select(fewer => With((int)grid.X - fewer)).Where(static layout => layout.Pages <= 1)
+                .MaxBy(Worth);
+
+        (bool IsNamed, float Side) Worth(PageLayout layout)
+        {
+            var (side, nameHeight) = IconIn(layout.CellIn(PageSize));
+            return (nameHeight > 0, side);
+        }
+
+        PageLayout With(int columns) => new(columns, (int)grid.Y, _games.Count, CentresRows);
+    }
+
+    private (float Side, float NameHeight) IconIn(Vector2 cell)
+    {
+        float nameHeight = cell.X < OneLineWidth ? 2 * LineHeight : LineHeight;
+        float named = SideIn(cell - new Vector2(0, nameHeight));
+        return (ShowsNames || _isWide && ShowsWideNames) && named >= SmallestNamedIcon ? (named, nameHeight) : (SideIn(cell), 0);
+
+        static float SideIn(Vector2 room) => Math.Clamp(MathF.Min(room.X, room.Y) - IconGap, 0, LargestIcon);
+    }
+
     private SceneObject MakeSlot(GameIcon game, Vector2 place, Vector2 cell)
     {
-        float nameHeight = !ShowsNames ? 0 : cell.X < OneLineWidth ? 2 * LineHeight : LineHeight;
-        float side = Math.Clamp(MathF.Min(cell.X, cell.Y - nameHeight) - IconGap, 0, LargestIcon);
+        var (side, nameHeight) = IconIn(cell);
         var slot = World.Spawn("Parts/MoreGames/Icon", Strip);
         slot.Name = game.Id;
         (slot.Rect!.Size, slot.Rect.AnchoredPosition) = (new Vector2(side), place + new Vector2(0, nameHeight / 2));
         slot.Find<Image>("icon")!.Picture = game.Picture;
         var name = slot.Find<Label>("txt_name")!;
-        (name.Text, name.Object.Active, name.Object.Rect!.Size) = (Label.Literal(game.Name), ShowsNames, new Vector2(cell.X - IconGap, nameHeight));
+        (name.Text, name.Object.Active, name.Object.Rect!.Size) = (Label.Literal(game.Name), nameHeight > 0, new Vector2(cell.X - IconGap, nameHeight));
         slot.Get<Button>()!.Clicked += _ =>
         {
             if (!_isSwipe)
