@@ -1,15 +1,36 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Game.Ui.Stack;
 
-/// <summary>Nobody sees the girl twice: while a window shows her, she fades out of everything below it.</summary>
+/// <summary>
+/// Nobody sees the girl twice: while a window shows her, she fades out of everything below it. An <see cref="OpacityGroup"/>
+/// around her, such as that of her cart, goes with her.
+/// </summary>
 public sealed class OnlyGirl : Decoration, IEveryTick
 {
     private const string Girl = "girl";
     private const float FadeSeconds = 0.2f;
 
-    /// <summary>Her figures in the open windows, the top window first. One may be hidden, or belong to the other layout.</summary>
-    private readonly List<(Skeleton Figure, SceneObject Window)> _figures = [];
+    private sealed record Place(SceneObject Window, Skeleton Figure, OpacityGroup? Group)
+    {
+        public bool ShowsHer => Figure.IsRunning && Figure.Object.WorldScale.X > 0;
+
+        public float Alpha
+        {
+            get => Group?.Alpha ?? Figure.Alpha;
+            set
+            {
+                if (Group is null)
+                    Figure.Alpha = value;
+                else
+                    Group.Alpha = value;
+            }
+        }
+    }
+
+    /// <summary>Her places in the open windows, the top window first. One may be hidden, or belong to the other layout.</summary>
+    private readonly List<Place> _places = [];
     private readonly List<SceneObject> _windows = [];
 
     public void Tick()
@@ -18,15 +39,15 @@ public sealed class OnlyGirl : Decoration, IEveryTick
         if (!_windows.SequenceEqual(open))
             Look(open);
         SceneObject? holder = null;
-        foreach (var (figure, window) in _figures)
+        foreach (var place in _places)
         {
-            if (figure.IsDestroyed)
+            if (place.Figure.IsDestroyed)
                 continue;
-            if (holder is null && figure.IsRunning && figure.Object.WorldScale.X > 0)
-                holder = window;
-            float alpha = holder is null || holder == window ? 1 : 0;
-            if (figure.Alpha != alpha)
-                figure.Alpha = Math.Clamp(figure.Alpha + MathF.CopySign(World.Delta / FadeSeconds, alpha - figure.Alpha), 0, 1);
+            if (holder is null && place.ShowsHer)
+                holder = place.Window;
+            float alpha = holder is null || holder == place.Window ? 1 : 0;
+            if (place.Alpha != alpha)
+                place.Alpha = Math.Clamp(place.Alpha + MathF.CopySign(World.Delta / FadeSeconds, alpha - place.Alpha), 0, 1);
         }
     }
 
@@ -34,8 +55,11 @@ public sealed class OnlyGirl : Decoration, IEveryTick
     {
         _windows.Clear();
         _windows.AddRange(open);
-        _figures.Clear();
+        _places.Clear();
         foreach (var window in open.Reverse())
-            _figures.AddRange(window.GetAllBelow<Skeleton>(alsoInactive: true).Where(static figure => figure.Character?.Name == Girl).Select(figure => (figure, window)));
+        {
+            _places.AddRange(window.GetAllBelow<Skeleton>(alsoInactive: true).Where(static figure => figure.Character?.Name == Girl)
+                .Select(figure => new Place(window, figure, figure.Object.Parent?.Get<OpacityGroup>())));
+        }
     }
 }
