@@ -5,6 +5,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Boosters;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud.Combo;
@@ -14,12 +15,12 @@ public sealed class PowerComboHelp : Component
 {
     private const string HandKey = "PCHandAnimShown";
 
-    /// <summary>By <see cref="ComboKind"/>.</summary>
-    private static readonly (string Key, string Banner)[] s_kinds =
+    /// <summary>By <see cref="ComboKind"/>; with the words for a timed level, where the extra moves are seconds.</summary>
+    private static readonly (string Key, string Banner, string TimedWords)[] s_kinds =
     [
-        ("ShownPowerComboHelp", "img-banner"),
-        ("ShownPowerComboHelpBoss", "img-banner-boss"),
-        ("ShownPowerComboHelpCube", "img-banner-cube"),
+        ("ShownPowerComboHelp", "img-banner", "txt_comboHelpTime"),
+        ("ShownPowerComboHelpBoss", "img-banner-boss", "txt_comboHelpBossTime"),
+        ("ShownPowerComboHelpCube", "img-banner-cube", "txt_comboHelpCubeTime"),
     ];
 
     public SceneObject? PowerComboHelpContainer { get => field.Live(); set; }
@@ -78,7 +79,7 @@ public sealed class PowerComboHelp : Component
                 yield break;
         }
         while (!IsMoot() && !PlayersTurn.IsNow);
-        var (key, name) = s_kinds[(int)board.Combo.Kind];
+        var (key, name, timedWords) = s_kinds[(int)board.Combo.Kind];
         if (IsMoot() || World.Preferences.Has(key))
             yield break;
         World.Preferences.SetInt(key, 1);
@@ -86,6 +87,8 @@ public sealed class PowerComboHelp : Component
             Content?.Find(kind.Banner)?.Active = kind.Banner == name;
         Content?.Find<Label>($"{name}/moves/txt-moves")?.Text = $"+{board.Combo.Moves}";
         Content?.Find<Label>($"{name}/power/img-count/txt-count")?.Text = $"{board.Combo.PowerCount}";
+        if (GamePlayUI.instance.IsTimed)
+            Content?.Find<Label>($"{name}/txt-words")?.setTextWithID(timedWords);
         GamePlayUI.instance.ShowPowerPanel();
         GameUIController.instance.PlayPopupSound();
         Show(true);

@@ -165,6 +165,14 @@ public class PowerComboTests
     }
 
     [Fact]
+    public void In_a_timed_level_the_help_promises_time()
+    {
+        var game = Start("time-candy", knowsHelp: false);
+        Assert.True(game.World.RunUntil(static () => Offer.Help!.IsShown, 20));
+        Assert.StartsWith("Extra time", MapLoop.TextOf("txt-words"));
+    }
+
+    [Fact]
     public void The_help_waits_for_a_move_that_begins_in_the_step_before_it()
     {
         int steps = 0;
