@@ -58,7 +58,9 @@ public abstract class LeagueLeaderboard : SlotLeaderboard, IWindowClosed
         if (board.HasConnectionError)
             return;
         var league = Manager.CurrentLeagueType;
-        if (league == LeagueType.Ruby)
+        if (Controller.Timer.TournamentRemainingTime <= 0 && rows.Find(static row => row.IsOwn) is { } own)
+            headline.setTextWithID("txt_rewardForWinnerStar1", new TextFormation("###", own.Rank));
+        else if (league == LeagueType.Ruby)
             headline.setTextWithID("txt_TopSameLeague", new TextFormation("###", Math.Min(rows.Count, Manager.GetDegradeRankValue(rows.Count) - 1)));
         else
             headline.setTextWithID("txt_TopUpgrade", new TextFormation("###", Manager.GetUpgradeRankValue(rows.Count)));

@@ -84,6 +84,15 @@ public class LeagueStandingsTests
     }
 
     [Fact]
+    public void After_the_end_its_headline_names_the_place_that_was_reached()
+    {
+        Join(players: 3, rank: 2);
+        _game.World.RunUntil(static () => Star.isTournamentCompleted, RunSeconds);
+        Open(StarBoard);
+        Assert.Contains("number 2", MapLoop.TextOf("txt-players"));
+    }
+
+    [Fact]
     public void The_compact_ranking_counts_its_openings()
     {
         Join(players: 6, rank: 5);
