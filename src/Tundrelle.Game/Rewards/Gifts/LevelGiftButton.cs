@@ -11,6 +11,9 @@ public sealed class LevelGiftButton : Component
 {
     private const float TouchSeconds = 0.35f;
 
+    /// <summary>Where the time stands when the box is near the window's right edge, in canvas units; mirrored near the left one.</summary>
+    private static readonly Vector2 s_towardsMiddle = new(-130, 4);
+
     /// <summary>The level that earns the box.</summary>
     public int Level { get; set; }
 
@@ -20,13 +23,14 @@ public sealed class LevelGiftButton : Component
 
     private static LevelGiftEventController Gifts => LevelGiftEventController.instance;
 
-    public void SetIdleAnimation() => timerObject!.Active = true;
+    public void SetIdleAnimation() => ShowTimer();
 
     public void OnFallDownComplete()
     {
         box!.Land();
         Object.PlaySound("giftBoxLand");
-        timerObject!.Active = Object.Find("landing")!.Active = true;
+        Object.Find("landing")!.Active = true;
+        ShowTimer();
     }
 
     [Bound]
@@ -49,6 +53,15 @@ public sealed class LevelGiftButton : Component
     {
         Gifts.OnLevelGiftCollected -= OnCollected;
         Gifts.OnLevelGiftTimerStopped -= Leave;
+    }
+
+    /// <summary>Above the box; near the window's edges, where the map's side buttons would hide it, beside the box.</summary>
+    private void ShowTimer()
+    {
+        timerObject!.Active = true;
+        float x = Object.Position.X;
+        if (MathF.Abs(x) > World.View.HalfWidth / 2)
+            timerObject.Rect!.AnchoredPosition = s_towardsMiddle with { X = s_towardsMiddle.X * MathF.Sign(x) };
     }
 
     private void OpenGiftSceen() => StackManager.instance.SpawnUIScreen(LevelGiftEventScreen.WindowName)?.Get<LevelGiftEventScreen>()!.levelNo = Level;
