@@ -15,10 +15,10 @@ internal static class TextArranger
     /// <param name="markUnit">The designed letter size, which size marks in the text are relative to.</param>
     public static TextLayout Arrange(ShapedText text, float size, float markUnit, float width)
     {
-        var filled = BreakLines(text, size, markUnit, width, keepPhrases: false);
+        var filled = BreakLines(text, size, markUnit, [width], keepPhrases: false);
         if (!filled.SplitsPhrase)
             return filled;
-        var phrased = BreakLines(text, size, markUnit, width, keepPhrases: true);
+        var phrased = BreakLines(text, size, markUnit, [width], keepPhrases: true);
         return phrased.Lines.Length <= filled.Lines.Length && !phrased.HasBrokenWord ? phrased : filled;
     }
 
@@ -48,7 +48,7 @@ internal static class TextArranger
                 return layout;
             for (float size = layout.Size; size >= Math.Max(smallest, layout.Size * PhraseShrink); size--)
             {
-                if (BreakLines(text, size, largest, width, keepPhrases: true) is var phrased && Fits(phrased))
+                if (BreakLines(text, size, largest, [width], keepPhrases: true) is var phrased && Fits(phrased))
                     return phrased;
             }
             return layout;
@@ -57,41 +57,52 @@ internal static class TextArranger
         bool Fits(TextLayout layout) => layout.Height <= height + .01f && layout.Width <= width + .01f && !layout.HasBrokenWord;
     }
 
-    /// <summary>Breaks the same number of lines so that they are about equally long, which suits a centred text.</summary>
+    /// <summary>Breaks the same number of lines so that those of a paragraph are about equally long, which suits a centred text.</summary>
     public static TextLayout Balance(TextLayout layout)
     {
-        if (layout.Lines.Length == 1 || layout.HasBrokenWord)
+        int paragraphs = 1 + layout.Text.Glyphs.Count(static glyph => glyph.Kind.HasFlag(GlyphKind.NewLine));
+        if (layout.Lines.Length <= paragraphs || layout.HasBrokenWord)
             return layout;
         var best = layout;
-        float low = layout.Width / 2;
-        while (best.Width - low > layout.Size / 4)
+        float[] widths = new float[paragraphs];
+        Array.Fill(widths, layout.Width);
+        for (int i = 0; i < paragraphs; i++)
         {
-            float middle = (low + best.Width) / 2;
-            var trial = BreakLines(layout.Text, layout.Size, layout.MarkUnit, middle, keepPhrases: !layout.SplitsPhrase);
-            if (trial.Lines.Length == layout.Lines.Length && !trial.HasBrokenWord)
-                best = trial;
-            else
-                low = middle;
+            float low = layout.Width / 2, high = layout.Width;
+            while (high - low > layout.Size / 4)
+            {
+                float middle = widths[i] = (low + high) / 2;
+                var trial = BreakLines(layout.Text, layout.Size, layout.MarkUnit, widths, keepPhrases: !layout.SplitsPhrase);
+                if (trial.Lines.Length == layout.Lines.Length && !trial.HasBrokenWord)
+                    (high, best) = (paragraphs == 1 ? trial.Width : middle, trial);
+                else
+                    low = middle;
+            }
+            widths[i] = high;
         }
         return best;
     }
 
-    private static TextLayout BreakLines(ShapedText text, float size, float markUnit, float width, bool keepPhrases)
+    /// <param name="widths">That of each paragraph; the last one also holds for those that follow.</param>
+    private static TextLayout BreakLines(ShapedText text, float size, float markUnit, ReadOnlySpan<float> widths, bool keepPhrases)
     {
         var lines = new List<TextLine>();
-        float limit = width > 0 ? width / size + 1e-3f : float.MaxValue;
+        int paragraph = 0;
         float widest = 0, top = 0;
         bool hasBrokenWord = false;
         int start = 0;
         do
         {
-            var (end, next, wide, tall, broken) = NextLine(text, start, markUnit, limit, keepPhrases);
+            float width = widths[Math.Min(paragraph, widths.Length - 1)];
+            var (end, next, wide, tall, broken) = NextLine(text, start, markUnit, width > 0 ? width / size + 1e-3f : float.MaxValue, keepPhrases);
             float height = tall * LineHeight;
             lines.Add(new TextLine(start, end, wide * size, (top + (height + tall * CapitalHeight) / 2) * size));
             top += height;
             widest = Math.Max(widest, wide);
             hasBrokenWord |= broken;
             start = next;
+            if (end < next && text.Glyphs[end].Kind.HasFlag(GlyphKind.NewLine))
+                paragraph++;
         }
         while (start < text.Glyphs.Length);
         return new TextLayout(text, size, markUnit, lines.ToArray(), widest * size, top * size, hasBrokenWord);

@@ -31,6 +31,7 @@ public sealed class TextArrangerTests : IDisposable
     [Theory]
     [InlineData("Here is the same treat once more!", 25, "Here is the same|treat once more!")]
     [InlineData("One\nHere is the same treat once more!", 25, "One|Here is the same|treat once more!")]
+    [InlineData("Advertisers can choose them by what you like.\nYou may change your mind later!", 27, "Advertisers can choose|them by what you like.|You may change|your mind later!")]
     [InlineData("ハートは満タン。さあ遊ぼう！", 12, "ハートは満タン。|さあ遊ぼう！")]
     [InlineData("Extraordinary", 5, "Extr|aordi|nary")]
     public void Balanced_lines_are_about_equally_long(string text, float width, string lines)
