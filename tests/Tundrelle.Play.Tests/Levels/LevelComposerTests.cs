@@ -75,6 +75,14 @@ public class LevelComposerTests
     }
 
     [Fact]
+    public void Bands_of_another_colour_cross_a_large_field_and_meet_in_its_middle()
+    {
+        var grid = Compose("", grid: "1 2 1 2 1\n2 1 2 1 2\n1 2 1 2 1", colors: [7, 3, 1, 4, 2]).Grid;
+
+        Assert.Equal([7, 3, 2, 3, 7, 2, 7, 3, 7, 2, 7, 2, 7, 2, 7], from row in Enumerable.Range(0, 3) from column in Enumerable.Range(0, 5) select grid[row, column].Candy);
+    }
+
+    [Fact]
     public void Every_bird_of_the_game_can_be_drawn_and_mirrored()
     {
         const int Side = 5;
@@ -109,10 +117,10 @@ public class LevelComposerTests
         Assert.Equal(2, fault.Line.Number);
     }
 
-    /// <summary>The level as the game reads it. Its colours are pink, purple, blue and yellow.</summary>
-    private static LevelDocument Compose(string statements, bool isMirrored = false, int size = 100, string grid = Grid)
+    /// <summary>The level as the game reads it. Its colours are pink, purple, blue and yellow, unless others are named.</summary>
+    private static LevelDocument Compose(string statements, bool isMirrored = false, int size = 100, string grid = Grid, int[]? colors = null)
     {
         var filling = Boards.Fill(grid, $"goal score:1\n{statements}");
-        return LevelChoice.OfRecipe(new Recipe(filling, [7, 3, 1, 4]) { IsMirrored = isMirrored, Size = size }).Document;
+        return LevelChoice.OfRecipe(new Recipe(filling, colors ?? [7, 3, 1, 4]) { IsMirrored = isMirrored, Size = size }).Document;
     }
 }

@@ -38,8 +38,7 @@ public sealed partial class LevelComposer
             throw unknown.First().Fault($"'{unknown.Key}' begins no statement");
         if (!statements.Contains("goal"))
             throw _recipe.Filling.Source.Fault($"{_recipe.Filling} has no goal");
-        foreach (var cell in _sketch.Cells)
-            cell.Color = cell.Signs.FirstOrDefault(char.IsAsciiDigit) is not '\0' and var slot ? _sketch.Palette[slot - '1'] : 0;
+        Picture.Paint(_sketch);
         foreach (string verb in s_order)
         {
             foreach (var line in statements[verb])

@@ -1,0 +1,23 @@
+using Tundrelle.Levels.Parts;
+
+namespace Tundrelle.Levels.Composing;
+
+/// <summary>Colours the candies as they are drawn. Through a large field of two colours run slanting bands of a fifth one, or else it looks like a chessboard.</summary>
+internal static class Picture
+{
+    private const int LargestPlainField = 12;
+    private const int BandEvery = 3;
+    private const int BandSlot = 4;
+
+    public static void Paint(Sketch sketch)
+    {
+        var slots = sketch.Cells.Where(static cell => cell.Signs.Any(char.IsAsciiDigit)).ToDictionary(static cell => new Spot(cell.Row, cell.Column), static cell => cell.Signs.First(char.IsAsciiDigit) - '1');
+        foreach (var field in Outline.Patches(slots.Keys, (one, other) => slots[one] / 2 == slots[other] / 2).Where(static field => field.Count > LargestPlainField))
+            field.FindAll(IsOnBand).ForEach(spot => slots[spot] = BandSlot);
+        foreach (var cell in sketch.Cells)
+            cell.Color = slots.TryGetValue(new(cell.Row, cell.Column), out int slot) ? sketch.Palette.ElementAtOrDefault(slot) : 0;
+
+        // They meet in the middle, so that both sides stay alike.
+        bool IsOnBand(Spot spot) => (spot.Row + Math.Abs(2 * spot.Column - (sketch.Rows[0].Length - 1)) / 2) % BandEvery == 0;
+    }
+}
