@@ -44,7 +44,7 @@ public sealed class LevelEvents
     /// </summary>
     public event Action<LevelWin>? FirstWin;
 
-    /// <summary>A replay has earned more stars than were stored. Raised twice, as <see cref="FirstWin"/> is.</summary>
+    /// <summary>A replay has earned more stars than were stored. It may be raised twice, as <see cref="FirstWin"/> is.</summary>
     public event Action<LevelWin>? StarsRaised;
 
     /// <summary>Any win, once its record is stored and before the result opens.</summary>

@@ -71,7 +71,7 @@ internal static class RewardsFeature
         // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.
         level.ClosingBegan += static _ =>
         {
-            if (NowPlaying.Record is { LevelScore: 0 })
+            if (NowPlaying.IsRegular && NowPlaying.Record is { LevelScore: 0 })
                 LevelGiftEventController.instance.OnFirstWin(UserProfile.CurrentLevel);
         };
         level.Won += static record =>

@@ -35,6 +35,17 @@ public class GiftEventTests
     }
 
     [Fact]
+    public void Winning_a_themes_tenth_level_starts_no_event()
+    {
+        var game = new LevelScreen(level: 10);
+        NowPlaying.IsThemeEpisode = true;
+        UserProfile.instance!.CreatenodeWithDefaultValue(10, NowPlaying.SetName);
+        LevelScreen.Win();
+        game.World.Run(1);
+        Assert.Empty(Gifts.GiftEventLevels);
+    }
+
+    [Fact]
     public void The_boxes_fall_after_the_start_popup_and_leave_when_the_time_is_over()
     {
         var player = WithEvent();

@@ -55,6 +55,8 @@ public class NoHud : ILevelHud
 
     public virtual void PayMoves(int moves, int scoreBefore, float seconds) { }
 
+    public virtual void RaiseScore(int scoreBefore, float seconds) { }
+
     public virtual void OfferSkip() { }
 
     public virtual void EndSkip() { }

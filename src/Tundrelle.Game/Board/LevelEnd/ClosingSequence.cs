@@ -25,6 +25,10 @@ internal sealed class ClosingSequence(GamePlay board)
     private const float PayingSeconds = 0.8f;
     private const int SkipsFromLevel = 5;
 
+    /// <summary>Others see one after the other become a special.</summary>
+    private const float SpendSeconds = 0.1f;
+    private const float LastSpentSeconds = 0.8f;
+
     /// <summary>With more moves left than this, only one in this many plays its sound.</summary>
     private const int HeardMoves = 5;
 
@@ -130,6 +134,7 @@ internal sealed class ClosingSequence(GamePlay board)
         }
 
         board.World.Rules.Shuffle(cells);
+        int scoreBefore = board.Counters.levelScore;
         var specials = new SpecialType[moves];
         for (int i = 0; i < moves; i++)
         {
@@ -137,16 +142,17 @@ internal sealed class ClosingSequence(GamePlay board)
             board.AddScore(worth);
         }
         NoteSkip(specials);
+        Hud.RaiseScore(scoreBefore, moves * SpendSeconds + LastSpentSeconds);
         Hud.OfferSkip();
         for (int i = 0; i < moves && !IsSkipped; i++)
         {
             Hud.ShowMoves(moves - i - 1);
             board.Start(Turn(cells[i], specials[i], isHeard: moves <= HeardMoves || (i + 1) % HeardMoves == 0));
-            yield return Wait.Seconds(0.1f);
+            yield return Wait.Seconds(SpendSeconds);
         }
         Hud.ShowMoves(0);
         if (!IsSkipped)
-            yield return Wait.Seconds(0.8f);
+            yield return Wait.Seconds(LastSpentSeconds);
     }
 
     /// <summary>Precomputes the score and stars that a skip records.</summary>

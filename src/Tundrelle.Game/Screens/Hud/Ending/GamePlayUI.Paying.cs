@@ -45,12 +45,19 @@ public sealed partial class GamePlayUI
             Start(Pay(moves, scoreBefore, seconds));
     }
 
-    private IEnumerator<Wait> Pay(int moves, int scoreBefore, float seconds)
+    public void RaiseScore(int scoreBefore, float seconds)
     {
+        if (World.IsHeadless)
+            return;
         int score = GamePlay.instance!.Counters.levelScore;
         ShowPaid(scoreBefore);
         _scoreRun = World.Tweens.Value(Object, 0, 1, seconds - SparkSeconds, part => ShowPaid(scoreBefore + (int)((score - scoreBefore) * part)))
             .After(SparkSeconds).Ease(Ease.Linear);
+    }
+
+    private IEnumerator<Wait> Pay(int moves, int scoreBefore, float seconds)
+    {
+        RaiseScore(scoreBefore, seconds);
         var panel = Object.GetBelow<StarPanel>();
         var note = World.Content.Sounds.Find(GamePlaySounds.movePaid);
         int sparks = Math.Min(moves, MostSparks);
