@@ -76,7 +76,7 @@ public interface ILevelHud
     /// <param name="scoreBefore">The score without them.</param>
     void PayMoves(int moves, int scoreBefore, float seconds);
 
-    /// <summary>Lets the number shown climb to the score, which has risen at once. The next points end that.</summary>
+    /// <summary>Lets the number shown climb to the score, which has risen at once. Points that come meanwhile join in.</summary>
     void RaiseScore(int scoreBefore, float seconds);
 
     /// <summary>Lets a tap skip the rest of the closing sequence.</summary>

@@ -44,8 +44,8 @@ public sealed partial class GamePlayUI
 
     public void ShowScore(int score, float filled)
     {
-        _scoreRun?.Stop();
-        txtScore?.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        if (_scoreRun is not { IsAlive: true })
+            ShowPaid(score);
         ScoreShown?.Invoke(score, filled);
     }
 

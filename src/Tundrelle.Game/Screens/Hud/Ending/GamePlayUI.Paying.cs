@@ -49,9 +49,9 @@ public sealed partial class GamePlayUI
     {
         if (World.IsHeadless)
             return;
-        int score = GamePlay.instance!.Counters.levelScore;
+        var counters = GamePlay.instance!.Counters;
         ShowPaid(scoreBefore);
-        _scoreRun = World.Tweens.Value(Object, 0, 1, seconds - SparkSeconds, part => ShowPaid(scoreBefore + (int)((score - scoreBefore) * part)))
+        _scoreRun = World.Tweens.Value(Object, 0, 1, seconds - SparkSeconds, part => ShowPaid(scoreBefore + (int)((counters.levelScore - scoreBefore) * part)))
             .After(SparkSeconds).Ease(Ease.Linear);
     }
 
