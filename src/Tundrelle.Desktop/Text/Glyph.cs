@@ -12,6 +12,10 @@ internal enum GlyphKind : byte
     NewLine = 4,
     /// <summary>The break behind this glyph splits a Chinese or Japanese phrase; other breaks are preferred.</summary>
     InPhrase = 8,
+    /// <summary>The break behind this glyph lies between two sentences.</summary>
+    EndsSentence = 16,
+    /// <summary>The line ends behind this glyph, since a sentence does.</summary>
+    EndsLine = 32,
 }
 
 /// <summary>A shaped character. Advance and offsets are fractions of the letter size.</summary>

@@ -9,6 +9,7 @@ internal static class LineBreaks
     private const string NeverFirst = "、。，．・：；？！ー）］｝」』】〉》〕々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ〜～,.:;!?)]}%…”’";
     private const string NeverLast = "（［｛「『【〈《〔([{“‘";
     private const string EndsPhrase = "、。，：；？！＋を";
+    private const string SentenceMarks = ".!?。！？";
     private const string EndsVerbStem = "きけちびみりれ";
     private const string PolitePrefixes = "おご";
 
@@ -21,7 +22,7 @@ internal static class LineBreaks
     {
         char last = text[next - 1];
         if (last is ' ' or '\t' or '\u3000')
-            return GlyphKind.Space | GlyphKind.BreakAfter;
+            return GlyphKind.Space | GlyphKind.BreakAfter | SentenceEnd(text, at, next);
         if (next >= text.Length || text[next] is ' ' or '\n')
             return GlyphKind.None;
         char following = text[next];
@@ -31,8 +32,14 @@ internal static class LineBreaks
             && !NeverFirst.Contains(following) && !NeverLast.Contains(last);
         if (!free)
             return GlyphKind.None;
-        return StartsPhrase(text, next) ? GlyphKind.BreakAfter : GlyphKind.BreakAfter | GlyphKind.InPhrase;
+        return StartsPhrase(text, next) ? GlyphKind.BreakAfter | SentenceEnd(text, next, next) : GlyphKind.BreakAfter | GlyphKind.InPhrase;
     }
+
+    /// <summary>A small letter or a number after a full stop means that it stood for an abbreviation.</summary>
+    private static GlyphKind SentenceEnd(string text, int end, int next) =>
+        end > 0 && next < text.Length && SentenceMarks.Contains(text[end - 1]) && !char.IsLower(text[next]) && !char.IsDigit(text[next])
+            ? GlyphKind.EndsSentence
+            : GlyphKind.None;
 
     /// <summary>A phrase starts after punctuation and, in Japanese, where the hiragana of a particle or an ending give way to another script.</summary>
     private static bool StartsPhrase(string text, int at)

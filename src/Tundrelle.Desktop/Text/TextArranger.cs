@@ -57,11 +57,18 @@ internal static class TextArranger
         bool Fits(TextLayout layout) => layout.Height <= height + .01f && layout.Width <= width + .01f && !layout.HasBrokenWord;
     }
 
-    /// <summary>Breaks the same number of lines so that those of a paragraph are about equally long, which suits a centred text.</summary>
-    public static TextLayout Balance(TextLayout layout)
+    /// <summary>
+    /// Breaks the same number of lines so that they end with a sentence where they can, and are about equally long
+    /// otherwise, which suits a centred text.
+    /// </summary>
+    /// <param name="width">The room for a line, which may be more than the longest one takes now.</param>
+    public static TextLayout Balance(TextLayout layout, float width)
     {
-        int paragraphs = 1 + layout.Text.Glyphs.Count(static glyph => glyph.Kind.HasFlag(GlyphKind.NewLine));
-        if (layout.Lines.Length <= paragraphs || layout.HasBrokenWord)
+        if (layout.Lines.Length <= Paragraphs(layout.Text) || layout.HasBrokenWord)
+            return layout;
+        layout = EndWithSentences(layout, width);
+        int paragraphs = Paragraphs(layout.Text);
+        if (layout.Lines.Length <= paragraphs)
             return layout;
         var best = layout;
         float[] widths = new float[paragraphs];
@@ -83,6 +90,26 @@ internal static class TextArranger
         return best;
     }
 
+    /// <summary>Ends a line behind each sentence that leaves their number as it is; those nearest to the middle come first.</summary>
+    private static TextLayout EndWithSentences(TextLayout layout, float width)
+    {
+        var glyphs = layout.Text.Glyphs;
+        var ends = Enumerable.Range(0, glyphs.Length).Where(i => glyphs[i].Kind.HasFlag(GlyphKind.EndsSentence));
+        foreach (int end in ends.OrderBy(i => Math.Abs(2 * i - glyphs.Length)))
+        {
+            var marked = layout.Text.Glyphs.ToArray();
+            marked[end] = marked[end] with { Kind = marked[end].Kind | GlyphKind.EndsLine };
+            var trial = BreakLines(layout.Text with { Glyphs = marked }, layout.Size, layout.MarkUnit, [width], keepPhrases: !layout.SplitsPhrase);
+            if (trial.Lines.Length == layout.Lines.Length && !trial.HasBrokenWord)
+                layout = trial;
+        }
+        return layout;
+    }
+
+    private static int Paragraphs(ShapedText text) => 1 + text.Glyphs.Count(static glyph => EndsParagraph(glyph));
+
+    private static bool EndsParagraph(in Glyph glyph) => (glyph.Kind & (GlyphKind.NewLine | GlyphKind.EndsLine)) != 0;
+
     /// <param name="widths">That of each paragraph; the last one also holds for those that follow.</param>
     private static TextLayout BreakLines(ShapedText text, float size, float markUnit, ReadOnlySpan<float> widths, bool keepPhrases)
     {
@@ -101,7 +128,7 @@ internal static class TextArranger
             widest = Math.Max(widest, wide);
             hasBrokenWord |= broken;
             start = next;
-            if (end < next && text.Glyphs[end].Kind.HasFlag(GlyphKind.NewLine))
+            if (next > 0 && EndsParagraph(text.Glyphs[next - 1]))
                 paragraph++;
         }
         while (start < text.Glyphs.Length);
@@ -132,6 +159,8 @@ internal static class TextArranger
                 ink = pen;
             if (glyph.Kind.HasFlag(GlyphKind.BreakAfter) && !(keepPhrases && glyph.Kind.HasFlag(GlyphKind.InPhrase)))
                 lastBreak = (i + 1, i + 1, ink, tallest);
+            if (glyph.Kind.HasFlag(GlyphKind.EndsLine))
+                return (i + 1, i + 1, ink, tallest, false);
         }
         return (text.Glyphs.Length, text.Glyphs.Length, ink, tallest == 0 ? 1 : tallest, false);
     }

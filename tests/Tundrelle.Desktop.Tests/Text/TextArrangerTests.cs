@@ -32,13 +32,17 @@ public sealed class TextArrangerTests : IDisposable
     [InlineData("Here is the same treat once more!", 25, "Here is the same|treat once more!")]
     [InlineData("One\nHere is the same treat once more!", 25, "One|Here is the same|treat once more!")]
     [InlineData("Advertisers can choose them by what you like.\nYou may change your mind later!", 27, "Advertisers can choose|them by what you like.|You may change|your mind later!")]
+    [InlineData("This event is over. Look out for the next one!", 30, "This event is over.|Look out for the next one!")]
+    [InlineData("This league takes no more players. The next one starts soon!", 26, "This league takes|no more players.|The next one starts soon!")]
+    [InlineData("Oh! You did it. The next one is for you!", 26, "Oh! You did it.|The next one is for you!")]
+    [InlineData("It takes 2 min. or less to get them all again!", 26, "It takes 2 min. or less|to get them all again!")]
     [InlineData("ハートは満タン。さあ遊ぼう！", 12, "ハートは満タン。|さあ遊ぼう！")]
     [InlineData("Extraordinary", 5, "Extr|aordi|nary")]
-    public void Balanced_lines_are_about_equally_long(string text, float width, string lines)
+    public void Balanced_lines_end_with_a_sentence_or_are_about_equally_long(string text, float width, string lines)
     {
         var shaped = new TextShaper(_fonts).Shape(text, heavy: false);
         float letter = shaped.Glyphs.Where(glyph => glyph.Kind != GlyphKind.NewLine).Average(glyph => glyph.Advance);
-        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, width * letter * 20));
+        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, width * letter * 20), width * letter * 20);
         Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => text[line.Start..line.End].Trim())));
     }
 
