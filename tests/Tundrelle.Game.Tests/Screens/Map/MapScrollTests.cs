@@ -114,12 +114,12 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void AGateOpensWhenThePlayerSetsOutTowardsIt()
+    public void AGateOpensBeforeThePlayer()
     {
         Open(20);
         Assert.Equal((true, false), (_map.episodeData[0].IsGateOpen, _map.episodeData[1].IsGateOpen));
 
-        _map.WalkedLevel = 20.1f;
+        _map.WalkedLevel = 20.3f;
 
         Assert.Equal((true, false), (_map.episodeData[1].IsGateOpen, _map.episodeData[2].IsGateOpen));
     }

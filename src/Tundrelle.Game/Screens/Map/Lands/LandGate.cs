@@ -15,6 +15,13 @@ public sealed class LandGate : Component
     public bool IsOpen
     {
         get => open.Object.Active;
-        set => (open.Object.Active, shut.Object.Active) = (value, !value);
+        set
+        {
+            if (value == IsOpen)
+                return;
+            (open.Object.Active, shut.Object.Active) = (value, !value);
+            if (value)
+                open.Object.RestartTween("open");
+        }
     }
 }

@@ -68,8 +68,8 @@ public sealed class VirtualEpisodeContent
             levelButtons[i].Name = $"Level-{startLevel + i}";
     }
 
-    /// <summary>The gate opens as soon as the player sets out from the last level before it.</summary>
-    internal void ShowWalked(float level) => _gate.IsOpen = level > startLevel - 1;
+    /// <summary>The gate opens before the player, who has come a part of the way from the last level before it.</summary>
+    internal void ShowWalked(float level) => _gate.IsOpen = level > startLevel - 0.8f;
 
     /// <summary>Leaves the children of the buttons alone, so that what was hidden on purpose stays hidden.</summary>
     private void Show(bool shown)
