@@ -33,6 +33,9 @@ public sealed class SelectAvatar : Popup
 
     public TextField? nameField { get => field.Live(); set; }
 
+    /// <summary>Empties the name; shown while there is one.</summary>
+    public SceneObject? clearButton { get => field.Live(); set; }
+
     public Image? selectedAvatarSprite { get => field.Live(); set; }
 
     private string TypedName => nameField?.Text.Trim() ?? "";
@@ -51,6 +54,7 @@ public sealed class SelectAvatar : Popup
     {
         nameField?.Text = "";
         nameField?.Focus();
+        ShowClearButton();
     }
 
     /// <summary>Whoever has no name yet may save an avatar alone. A name can be changed but not taken away: the field asks for one.</summary>
@@ -81,7 +85,11 @@ public sealed class SelectAvatar : Popup
         if (UserProfile.instance is { } profile && profile.GetUserNameAvatar() is var name && name != profile.GetShortUniqueId())
             nameField?.Text = name;
         _nameBefore = TypedName;
+        nameField?.Changed += _ => ShowClearButton();
+        ShowClearButton();
     }
+
+    private void ShowClearButton() => clearButton?.Active = nameField?.Text.Length > 0;
 
     private SceneObject? ButtonOf(int id) => ScrollContent?.Find($"avatar_{id}");
 
