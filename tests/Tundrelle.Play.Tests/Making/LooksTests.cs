@@ -32,6 +32,7 @@ public class LooksTests
     [InlineData("w is depth = 2; h is depth > 2", "twist portal: i is up = 3 & side = 4; o is above = 0 & side = 4; teleport o i", "idle portal")]
     [InlineData("w is up = 4 | up = 3 & side > 2; h is up < 3", "twist portal: i is up = 3 & side = 0; o is above = 0 & side = 0; teleport o i", null)]
     [InlineData("w is up = 1 | up = 4; h is up > 4", Jars, "dull")]
+    [InlineData("h is up > 1 & up < 6", "prize cake: k picks 1 3x3 of h; k = ice-cake@12:10", "dull")]
     [InlineData("w is up < 3 & side > 1 | up > 2 & up < 7 & side = 0; h is up > 7", "gift plus: t picks 1 of up = 7; t = plus", "unseemly")]
     [InlineData("w is side < 4 & up = 1 | side < 2 & up > 1 & up < 6; h is up > 6", Jars, "unseemly")]
     [InlineData("w is side < 4 & up = 1 | side < 2 & up > 1 & up < 4; h is up > 6", Jars, null)]

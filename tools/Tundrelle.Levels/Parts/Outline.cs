@@ -97,6 +97,9 @@ public sealed class Outline
     /// <summary>Hardly more than a box: it has no figure of its own.</summary>
     public bool IsPlain => Cells.Count >= PlainShare * Layout.Rows * Layout.Columns;
 
+    /// <summary>A row or column has a gap between its cells.</summary>
+    public bool HasNotch => HasGap(Cells.GroupBy(static cell => cell.Row, static cell => cell.Column)) || HasGap(Cells.GroupBy(static cell => cell.Column, static cell => cell.Row));
+
     /// <summary>
     /// The outline of a layout. One that is not symmetric gives two more, each half with its mirror image: "hedgehog-left" and "hedgehog-right".
     /// The layout may choose among the three.
@@ -213,6 +216,8 @@ public sealed class Outline
     /// <summary>The cells of a row that hang together.</summary>
     private static List<(int First, int Width)> RunsOf(List<int> columns)
         => [.. columns.Where(column => !columns.Contains(column - 1)).Select(first => (first, Enumerable.Range(first, columns[^1] - first + 1).TakeWhile(columns.Contains).Count()))];
+
+    private static bool HasGap(IEnumerable<IGrouping<int, int>> lines) => lines.Any(static line => line.Max() - line.Min() >= line.Count());
 
     /// <summary>On the board or in the row around it.</summary>
     private bool IsInFrame(Spot cell) => cell.Row >= -1 && cell.Row <= Layout.Rows && cell.Column >= -1 && cell.Column <= Layout.Columns;

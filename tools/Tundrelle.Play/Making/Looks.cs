@@ -43,6 +43,10 @@ internal sealed partial class Looks
     private const double LeastShown = 12;
     private const int LargeCells = 6;
 
+    /// <summary>A figure without a notch has nothing of its own to see, so it needs more things than these, or so many walls.</summary>
+    private const int FewThings = 2;
+    private const int FewestWallsAlone = 10;
+
     private readonly Outline _outline;
     private readonly Filling _filling;
 
@@ -199,9 +203,17 @@ internal sealed partial class Looks
         IEnumerable<Spot> CellsOf(char sign) => _outline.Cells.Where(cell => _filling.Layout.Grids.Skip(1).Any(grid => grid[cell.Row][cell.Column] == sign));
     }
 
-    /// <summary>A box with nothing in it but bands from side to side or one or two posts.</summary>
-    private bool IsDull() => _outline.IsPlain && !HasLargePrizes
-        && Outline.Patches(_walls.Cells) is { Count: <= 2 } patches && patches.TrueForAll(static patch => BoxOf(patch) is var (rows, columns) && rows * columns == patch.Count);
+    /// <summary>A figure without a notch that shows one or two things and hardly a wall, or a box with mere bands from side to side or one or two posts.</summary>
+    private bool IsDull()
+    {
+        if (!_outline.HasNotch && (!_walls.Shows || _walls.Cells.Count < FewestWallsAlone)
+            && Outline.Patches(_places.Where(static place => place.Shows && !place.IsJelly).SelectMany(static place => place.Cells).Distinct()).Count <= FewThings)
+        {
+            return true;
+        }
+        return _outline.IsPlain && !HasLargePrizes
+            && Outline.Patches(_walls.Cells) is { Count: <= 2 } patches && patches.TrueForAll(static patch => BoxOf(patch) is var (rows, columns) && rows * columns == patch.Count);
+    }
 
     private static (int Rows, int Columns) BoxOf(IReadOnlyCollection<Spot> cells)
         => (cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1, cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1);
