@@ -1,7 +1,7 @@
 namespace Tundrelle.Desktop.Text;
 
 [Flags]
-internal enum GlyphKind : byte
+internal enum GlyphKind : short
 {
     None = 0,
     /// <summary>A blank: it takes no room at the end of a line.</summary>
@@ -14,8 +14,14 @@ internal enum GlyphKind : byte
     InPhrase = 8,
     /// <summary>The break behind this glyph lies between two sentences.</summary>
     EndsSentence = 16,
-    /// <summary>The line ends behind this glyph, since a sentence does.</summary>
-    EndsLine = 32,
+    /// <summary>The break behind this glyph follows a comma or the like.</summary>
+    EndsClause = 32,
+    /// <summary>The break behind this glyph parts words that are read as one, like "a" and "treat" or "top" and "10", or a word.</summary>
+    Ties = 64,
+    /// <summary>The break behind this glyph may part a number from what it counts.</summary>
+    NextToNumber = 128,
+    /// <summary>The line ends behind this glyph.</summary>
+    EndsLine = 256,
 }
 
 /// <summary>A shaped character. Advance and offsets are fractions of the letter size.</summary>

@@ -11,14 +11,20 @@ internal static class TextArranger
     /// <summary>A text shrinks to this fraction of the size that fits if that keeps its phrases whole.</summary>
     private const float PhraseShrink = .85f;
 
+    /// <summary>A text shrinks to this fraction of its designed size at most to avoid a clumsy break.</summary>
+    private const float BalanceShrink = .87f;
+
+    /// <summary>How bad it is to shrink to nothing, in the measure of <see cref="Reluctance"/>.</summary>
+    private const float ShrinkCost = 3;
+
     /// <summary>Lays a text out at one size; a width of 0 never wraps.</summary>
     /// <param name="markUnit">The designed letter size, which size marks in the text are relative to.</param>
     public static TextLayout Arrange(ShapedText text, float size, float markUnit, float width)
     {
-        var filled = BreakLines(text, size, markUnit, [width], keepPhrases: false);
+        var filled = BreakLines(text, size, markUnit, width, keepPhrases: false);
         if (!filled.SplitsPhrase)
             return filled;
-        var phrased = BreakLines(text, size, markUnit, [width], keepPhrases: true);
+        var phrased = BreakLines(text, size, markUnit, width, keepPhrases: true);
         return phrased.Lines.Length <= filled.Lines.Length && !phrased.HasBrokenWord ? phrased : filled;
     }
 
@@ -48,7 +54,7 @@ internal static class TextArranger
                 return layout;
             for (float size = layout.Size; size >= Math.Max(smallest, layout.Size * PhraseShrink); size--)
             {
-                if (BreakLines(text, size, largest, [width], keepPhrases: true) is var phrased && Fits(phrased))
+                if (BreakLines(text, size, largest, width, keepPhrases: true) is var phrased && Fits(phrased))
                     return phrased;
             }
             return layout;
@@ -58,69 +64,102 @@ internal static class TextArranger
     }
 
     /// <summary>
-    /// Breaks the same number of lines so that they end with a sentence where they can, and are about equally long
-    /// otherwise, which suits a centred text.
+    /// Breaks the same number of lines where a reader would pause, and otherwise about equally long, which suits a centred
+    /// text. It shrinks a little where that avoids a clumsy break.
     /// </summary>
     /// <param name="width">The room for a line, which may be more than the longest one takes now.</param>
-    public static TextLayout Balance(TextLayout layout, float width)
+    /// <param name="smallest">The size below which the text may not shrink.</param>
+    public static TextLayout Balance(TextLayout layout, float width, float smallest)
     {
-        if (layout.Lines.Length <= Paragraphs(layout.Text) || layout.HasBrokenWord)
+        if (layout.HasBrokenWord || layout.Lines.Length <= 1 + layout.Text.Glyphs.Count(static glyph => glyph.Kind.HasFlag(GlyphKind.NewLine)))
             return layout;
-        layout = EndWithSentences(layout, width);
-        int paragraphs = Paragraphs(layout.Text);
-        if (layout.Lines.Length <= paragraphs)
-            return layout;
+        width = Math.Max(width, layout.Width);
+        smallest = Math.Max(smallest, layout.MarkUnit * BalanceShrink);
         var best = layout;
-        float[] widths = new float[paragraphs];
-        Array.Fill(widths, layout.Width);
-        for (int i = 0; i < paragraphs; i++)
+        float lowest = float.PositiveInfinity;
+        for (float size = layout.Size; size >= smallest || size == layout.Size; size--)
         {
-            float low = layout.Width / 2, high = layout.Width;
-            while (high - low > layout.Size / 4)
-            {
-                float middle = widths[i] = (low + high) / 2;
-                var trial = BreakLines(layout.Text, layout.Size, layout.MarkUnit, widths, keepPhrases: !layout.SplitsPhrase);
-                if (trial.Lines.Length == layout.Lines.Length && !trial.HasBrokenWord)
-                    (high, best) = (paragraphs == 1 ? trial.Width : middle, trial);
-                else
-                    low = middle;
-            }
-            widths[i] = high;
+            float shrunk = size / layout.Size;
+            var (ends, cost) = BestEnds(layout with { Size = size }, width);
+            cost = cost / (shrunk * shrunk) + (1 - shrunk) * ShrinkCost;
+            if (cost < lowest)
+                (lowest, best) = (cost, BreakLines(layout.Text with { Glyphs = ends }, size, layout.MarkUnit, width, keepPhrases: false));
         }
         return best;
     }
 
-    /// <summary>Ends a line behind each sentence that leaves their number as it is; those nearest to the middle come first.</summary>
-    private static TextLayout EndWithSentences(TextLayout layout, float width)
+    /// <summary>The glyphs with the best ends of lines marked, and how far they are from perfect: infinitely if the lines do not fit.</summary>
+    private static (Glyph[] Glyphs, float Cost) BestEnds(TextLayout layout, float width)
     {
-        var glyphs = layout.Text.Glyphs;
-        var ends = Enumerable.Range(0, glyphs.Length).Where(i => glyphs[i].Kind.HasFlag(GlyphKind.EndsSentence));
-        foreach (int end in ends.OrderBy(i => Math.Abs(2 * i - glyphs.Length)))
+        int lines = layout.Lines.Length;
+        var stops = Stops(layout);
+        float[,] costs = new float[lines + 1, stops.Count];
+        int[,] starts = new int[lines + 1, stops.Count];
+        for (int line = 0; line <= lines; line++)
         {
-            var marked = layout.Text.Glyphs.ToArray();
-            marked[end] = marked[end] with { Kind = marked[end].Kind | GlyphKind.EndsLine };
-            var trial = BreakLines(layout.Text with { Glyphs = marked }, layout.Size, layout.MarkUnit, [width], keepPhrases: !layout.SplitsPhrase);
-            if (trial.Lines.Length == layout.Lines.Length && !trial.HasBrokenWord)
-                layout = trial;
+            for (int end = 0; end < stops.Count; end++)
+            {
+                costs[line, end] = line + end == 0 ? 0 : float.PositiveInfinity;
+                for (int start = end - 1; line > 0 && start >= 0; start--)
+                {
+                    float length = Math.Max(0, stops[end].Ink - stops[start].Pen) / (width + 1e-3f * layout.Size);
+                    if (length > 1)
+                        break;
+                    float cost = costs[line - 1, start] + length * length + Reluctance(stops[end].Kind);
+                    if (cost < costs[line, end])
+                        (costs[line, end], starts[line, end]) = (cost, start);
+                    if (stops[start].Kind.HasFlag(GlyphKind.NewLine))
+                        break;
+                }
+            }
         }
-        return layout;
+        var marked = layout.Text.Glyphs.ToArray();
+        for (int line = lines, stop = stops.Count - 1; line > 1; line--)
+        {
+            stop = starts[line, stop];
+            if (stop > 0 && !stops[stop].Kind.HasFlag(GlyphKind.NewLine))
+                marked[stops[stop].Next - 1] = marked[stops[stop].Next - 1] with { Kind = stops[stop].Kind | GlyphKind.EndsLine };
+        }
+        return (marked, costs[lines, stops.Count - 1]);
     }
 
-    private static int Paragraphs(ShapedText text) => 1 + text.Glyphs.Count(static glyph => EndsParagraph(glyph));
+    /// <summary>All places where a line may end, and the text's start, with the length of the text up to there with and without its last blanks.</summary>
+    private static List<(int Next, float Pen, float Ink, GlyphKind Kind)> Stops(TextLayout layout)
+    {
+        var glyphs = layout.Text.Glyphs;
+        var stops = new List<(int, float, float, GlyphKind)> { (0, 0, 0, GlyphKind.None) };
+        float pen = 0, ink = 0;
+        for (int i = 0; i < glyphs.Length; i++)
+        {
+            ref readonly var glyph = ref glyphs[i];
+            pen += glyph.Advance * layout.SizeOf(glyph.Span);
+            if (!glyph.Kind.HasFlag(GlyphKind.Space))
+                ink = pen;
+            if (i == glyphs.Length - 1)
+                stops.Add((i + 1, pen, ink, GlyphKind.NewLine));
+            else if ((glyph.Kind & (GlyphKind.BreakAfter | GlyphKind.NewLine)) != 0)
+                stops.Add((i + 1, pen, ink, glyph.Kind));
+        }
+        return stops;
+    }
 
-    private static bool EndsParagraph(in Glyph glyph) => (glyph.Kind & (GlyphKind.NewLine | GlyphKind.EndsLine)) != 0;
+    /// <summary>How bad it is to end a line there: as much as making a full line this much longer.</summary>
+    private static float Reluctance(GlyphKind stop) =>
+        (stop & (GlyphKind.NewLine | GlyphKind.EndsSentence)) != 0 ? 0
+        : (stop & (GlyphKind.InPhrase | GlyphKind.Ties)) == (GlyphKind.InPhrase | GlyphKind.Ties) ? 2
+        : (stop & (GlyphKind.InPhrase | GlyphKind.Ties)) != 0 ? 1
+        : stop.HasFlag(GlyphKind.EndsClause) ? .25f
+        : stop.HasFlag(GlyphKind.NextToNumber) ? .5f
+        : .4f;
 
-    /// <param name="widths">That of each paragraph; the last one also holds for those that follow.</param>
-    private static TextLayout BreakLines(ShapedText text, float size, float markUnit, ReadOnlySpan<float> widths, bool keepPhrases)
+    private static TextLayout BreakLines(ShapedText text, float size, float markUnit, float width, bool keepPhrases)
     {
         var lines = new List<TextLine>();
-        int paragraph = 0;
         float widest = 0, top = 0;
         bool hasBrokenWord = false;
         int start = 0;
         do
         {
-            float width = widths[Math.Min(paragraph, widths.Length - 1)];
             var (end, next, wide, tall, broken) = NextLine(text, start, markUnit, width > 0 ? width / size + 1e-3f : float.MaxValue, keepPhrases);
             float height = tall * LineHeight;
             lines.Add(new TextLine(start, end, wide * size, (top + (height + tall * CapitalHeight) / 2) * size));
@@ -128,8 +167,6 @@ internal static class TextArranger
             widest = Math.Max(widest, wide);
             hasBrokenWord |= broken;
             start = next;
-            if (next > 0 && EndsParagraph(text.Glyphs[next - 1]))
-                paragraph++;
         }
         while (start < text.Glyphs.Length);
         return new TextLayout(text, size, markUnit, lines.ToArray(), widest * size, top * size, hasBrokenWord);

@@ -17,6 +17,8 @@ public sealed class TextArrangerTests : IDisposable
     [InlineData("星のお店へ", 3, "星の|お店へ")]
     [InlineData("生命已满，快来玩吧！", 8, "生命已满，|快来玩吧！")]
     [InlineData("ストロベリーアイス", 6, "ストロベリー|アイス")]
+    [InlineData("花を見た。もう一度見よう。", 8, "花を見た。|もう一度見よう。")]
+    [InlineData("A T- or L-shape of sugar-coated stars", 9, "A T- or|L-shape|of|sugar-|coated|stars")]
     [InlineData("아이스 크림", 4, "아이스|크림")]
     public void Lines_end_where_a_reader_expects_it(string text, float width, string lines)
     {
@@ -37,13 +39,32 @@ public sealed class TextArrangerTests : IDisposable
     [InlineData("Oh! You did it. The next one is for you!", 26, "Oh! You did it.|The next one is for you!")]
     [InlineData("It takes 2 min. or less to get them all again!", 26, "It takes 2 min. or less|to get them all again!")]
     [InlineData("ハートは満タン。さあ遊ぼう！", 12, "ハートは満タン。|さあ遊ぼう！")]
+    [InlineData("Stop the wheel, as soon as you feel lucky!", 30, "Stop the wheel,|as soon as you feel lucky!")]
+    [InlineData("Теперь можно играть с друзьями и обмениваться жизнями.", 25, "Теперь можно|играть с друзьями|и обмениваться жизнями.")]
+    [InlineData("Finish next time in the top 10, to win a prize!", 28, "Finish next time in the|top 10, to win a prize!")]
+    [InlineData("Pes edersen 1. seviyeden başlarsın!", 26, "Pes edersen 1. seviyeden|başlarsın!")]
+    [InlineData("Four in a row — one striped candy", 22, "Four in a row —|one striped candy")]
+    [InlineData("パーソナライズ広告", 7, "パーソナライズ|広告")]
+    [InlineData("140 coins + 3 powers + 2 hours of lives", 26, "140 coins + 3 powers|+ 2 hours of lives")]
     [InlineData("Extraordinary", 5, "Extr|aordi|nary")]
     public void Balanced_lines_end_with_a_sentence_or_are_about_equally_long(string text, float width, string lines)
     {
         var shaped = new TextShaper(_fonts).Shape(text, heavy: false);
         float letter = shaped.Glyphs.Where(glyph => glyph.Kind != GlyphKind.NewLine).Average(glyph => glyph.Advance);
-        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, width * letter * 20), width * letter * 20);
+        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, width * letter * 20), width * letter * 20, 20);
         Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => text[line.Start..line.End].Trim())));
+    }
+
+    [Theory]
+    [InlineData(10, "Thank you for playing!|Here is a treat from the stand.")]
+    [InlineData(20, "Thank you for playing! Here|is a treat from the stand.")]
+    public void A_text_shrinks_a_little_to_avoid_a_clumsy_break(float smallest, string lines)
+    {
+        const string Text = "Thank you for playing! Here is a treat from the stand.";
+        var shaped = new TextShaper(_fonts).Shape(Text, heavy: false);
+        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, 280), 280, smallest);
+        Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => Text[line.Start..line.End].Trim())));
+        Assert.InRange(layout.Size, Math.Max(smallest, 17), 20);
     }
 
     [Theory]
