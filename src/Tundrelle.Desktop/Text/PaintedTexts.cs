@@ -45,7 +45,7 @@ internal sealed class PaintedTexts(FontSet fonts, PicturePages pages)
             ? TextArranger.Fit(shaped, order.SmallestSize, order.Size, order.Width, order.Height, order.Wrap)
             : TextArranger.Arrange(shaped, order.Size, order.Size, order.Wrap ? order.Width : 0);
         if (order.Align == .5f || order.SmallestSize < order.Size)
-            layout = TextArranger.Balance(layout, order.Width, Math.Min(order.SmallestSize, order.Size));
+            layout = TextArranger.Balance(layout, order.Width, Math.Min(order.SmallestSize, order.Size), centred: order.Align == .5f);
         var (width, height, margin) = TextPainter.Measure(layout, order.Style, order.Scale);
         byte[] pixels = _painter.Paint(layout, order.Style, order.Align, order.Scale);
         float left = -margin / order.Scale;

@@ -64,12 +64,13 @@ internal static class TextArranger
     }
 
     /// <summary>
-    /// Breaks the same number of lines where a reader would pause, and otherwise about equally long, which suits a centred
-    /// text. It shrinks a little where that avoids a clumsy break.
+    /// Breaks the same number of lines where a reader would pause, and otherwise about equally long. The text shrinks a
+    /// little where that avoids a clumsy break.
     /// </summary>
     /// <param name="width">The room for a line, which may be more than the longest one takes now.</param>
     /// <param name="smallest">The size below which the text may not shrink.</param>
-    public static TextLayout Balance(TextLayout layout, float width, float smallest)
+    /// <param name="centred">Commas end lines too; at the left edge a short line would look like a heading.</param>
+    public static TextLayout Balance(TextLayout layout, float width, float smallest, bool centred)
     {
         if (layout.HasBrokenWord || layout.Lines.Length <= 1 + layout.Text.Glyphs.Count(static glyph => glyph.Kind.HasFlag(GlyphKind.NewLine)))
             return layout;
@@ -80,7 +81,7 @@ internal static class TextArranger
         for (float size = layout.Size; size >= smallest || size == layout.Size; size--)
         {
             float shrunk = size / layout.Size;
-            var (ends, cost) = BestEnds(layout with { Size = size }, width);
+            var (ends, cost) = BestEnds(layout with { Size = size }, width, centred);
             cost = cost / (shrunk * shrunk) + (1 - shrunk) * ShrinkCost;
             if (cost < lowest)
                 (lowest, best) = (cost, BreakLines(layout.Text with { Glyphs = ends }, size, layout.MarkUnit, width, keepPhrases: false));
@@ -89,7 +90,7 @@ internal static class TextArranger
     }
 
     /// <summary>The glyphs with the best ends of lines marked, and how far they are from perfect: infinitely if the lines do not fit.</summary>
-    private static (Glyph[] Glyphs, float Cost) BestEnds(TextLayout layout, float width)
+    private static (Glyph[] Glyphs, float Cost) BestEnds(TextLayout layout, float width, bool centred)
     {
         int lines = layout.Lines.Length;
         var stops = Stops(layout);
@@ -105,7 +106,7 @@ internal static class TextArranger
                     float length = Math.Max(0, stops[end].Ink - stops[start].Pen) / (width + 1e-3f * layout.Size);
                     if (length > 1)
                         break;
-                    float cost = costs[line - 1, start] + length * length + Reluctance(stops[end].Kind);
+                    float cost = costs[line - 1, start] + length * length + Reluctance(stops[end].Kind, centred);
                     if (cost < costs[line, end])
                         (costs[line, end], starts[line, end]) = (cost, start);
                     if (stops[start].Kind.HasFlag(GlyphKind.NewLine))
@@ -144,11 +145,11 @@ internal static class TextArranger
     }
 
     /// <summary>How bad it is to end a line there: as much as making a full line this much longer.</summary>
-    private static float Reluctance(GlyphKind stop) =>
+    private static float Reluctance(GlyphKind stop, bool centred) =>
         (stop & (GlyphKind.NewLine | GlyphKind.EndsSentence)) != 0 ? 0
         : (stop & (GlyphKind.InPhrase | GlyphKind.Ties)) == (GlyphKind.InPhrase | GlyphKind.Ties) ? 2
         : (stop & (GlyphKind.InPhrase | GlyphKind.Ties)) != 0 ? 1
-        : stop.HasFlag(GlyphKind.EndsClause) ? .25f
+        : centred && stop.HasFlag(GlyphKind.EndsClause) ? .25f
         : stop.HasFlag(GlyphKind.NextToNumber) ? .5f
         : .4f;
 

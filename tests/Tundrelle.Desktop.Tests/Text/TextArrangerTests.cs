@@ -51,7 +51,7 @@ public sealed class TextArrangerTests : IDisposable
     {
         var shaped = new TextShaper(_fonts).Shape(text, heavy: false);
         float letter = shaped.Glyphs.Where(glyph => glyph.Kind != GlyphKind.NewLine).Average(glyph => glyph.Advance);
-        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, width * letter * 20), width * letter * 20, 20);
+        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, width * letter * 20), width * letter * 20, 20, centred: true);
         Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => text[line.Start..line.End].Trim())));
     }
 
@@ -62,7 +62,7 @@ public sealed class TextArrangerTests : IDisposable
     {
         const string Text = "Thank you for playing! Here is a treat from the stand.";
         var shaped = new TextShaper(_fonts).Shape(Text, heavy: false);
-        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, 280), 280, smallest);
+        var layout = TextArranger.Balance(TextArranger.Arrange(shaped, 20, 20, 280), 280, smallest, centred: true);
         Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => Text[line.Start..line.End].Trim())));
         Assert.InRange(layout.Size, Math.Max(smallest, 17), 20);
     }
