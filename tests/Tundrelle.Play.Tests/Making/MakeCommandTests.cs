@@ -33,7 +33,7 @@ public sealed class MakeCommandTests : IDisposable
         File.Copy(ShippedContent.All.Files.FileOf("elements")!, Path.Combine(_folder, "elements.txt"));
         Write("parts/all.part", Parts);
         Write("layouts/all.layout", string.Concat(Enumerable.Range(0, 4).Select(static cut => $"layout board-{cut}\n"
-            + string.Concat(Enumerable.Range(0, 8).Select(row => (row < cut ? "# . . . . . . #" : ". . . . . . . .") + "\n")))));
+            + string.Concat(Enumerable.Range(0, 8).Select(row => (row >= 8 - cut ? ". . . # # . . ." : ". . . . . . . .") + "\n")))));
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
