@@ -120,6 +120,12 @@ public sealed partial class GameEditor
         return !Draft.IsChanged;
     }
 
+    internal void Give(Answer answer)
+    {
+        Question = null;
+        answer.Then?.Invoke();
+    }
+
     /// <summary>Goes on at once if nothing would be lost, else asks.</summary>
     private void AfterSaving(LevelName? name, Action then)
     {

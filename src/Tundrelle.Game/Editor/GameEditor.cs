@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Input;
 using Tundrelle.Game.Editor.Controls;
 using Tundrelle.Game.Editor.Files;
 using Tundrelle.Game.Editor.Grid;
@@ -10,7 +11,7 @@ using Tundrelle.Game.Services;
 namespace Tundrelle.Game.Editor;
 
 /// <summary>The level editor, a scene of its own: one level, its grid, and one window at a time beside it.</summary>
-public sealed partial class GameEditor : GuiScreen
+public sealed partial class GameEditor : GuiScreen, IEveryTick
 {
     public const string SceneName = "GameEditor";
 
@@ -84,6 +85,13 @@ public sealed partial class GameEditor : GuiScreen
     {
         Folder = LevelFolder.LocalOrResource;
         Open(name);
+    }
+
+    /// <summary>Escape gives a dialog's last answer, which changes nothing.</summary>
+    public void Tick()
+    {
+        if (Question is { } question && World.Input.WasPressed(Key.Escape))
+            Give(question.Answers[^1]);
     }
 
     public IEnumerable<EditorWindow> OpenedFrom(string title) => Windows.Where(window => window.OpenedFrom.Contains(title));

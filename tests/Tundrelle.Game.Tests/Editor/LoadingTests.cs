@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Outside;
 using Tundrelle.Game.Editor;
 using Tundrelle.Game.Editor.Controls;
@@ -34,6 +35,7 @@ public class LoadingTests
     [InlineData("Save", "31", 40)]
     [InlineData("Discard", "31", 10)]
     [InlineData("Cancel", null, 10)]
+    [InlineData("Escape", null, 10)]
     public void Loading_asks_about_unsaved_work_and_saves_it_under_its_own_name(string answer, string? shownMoves, int storedMoves)
     {
         var open = new OpenEditor("3", LevelOf(moves: 10));
@@ -41,7 +43,17 @@ public class LoadingTests
         open.Gui.Type("No of Moves", "40");
         open.Gui.Type("Level", "20");
         open.Gui.Click("Load");
-        open.Gui.Click(answer);
+        if (answer == "Escape")
+        {
+            open.World.Input.Report(Key.Escape);
+            open.World.Run(0.1f);
+            open.Gui.Pass();
+            Assert.Null(open.Gui.DialogTitle);
+        }
+        else
+        {
+            open.Gui.Click(answer);
+        }
         Assert.Equal((shownMoves ?? "40", LevelOf(storedMoves), LevelOf(31)), (open.Gui["No of Moves"].Value, open.FileOf("3"), open.FileOf("20")));
     }
 

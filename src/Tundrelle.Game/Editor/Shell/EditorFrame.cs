@@ -28,10 +28,7 @@ internal sealed class EditorFrame(GameEditor editor, Gui gui)
         gui.Row(() =>
         {
             foreach (var answer in question.Answers.Where(answer => gui.Button(answer.Label, answer.Look)))
-            {
-                editor.Question = null;
-                answer.Then?.Invoke();
-            }
+                editor.Give(answer);
         });
     });
 
