@@ -17,8 +17,11 @@ internal static class Pieces
         bool canHaveColor = kind.HasColor || piece.Name == "plus" || s_coloredSpecials.Contains(piece.Name);
         if (piece.Colors.Count > 0 && !canHaveColor)
             throw piece.Fault("has no colour");
-        // On a coloured cell it takes that colour, so that the picture stays whole.
-        cell.Color = piece.Colors.Count > 0 ? sketch.NextColor(piece) : !canHaveColor ? 0 : cell.Color > 0 ? cell.Color : kind.HasColor ? sketch.NextColor(piece) : 0;
+        // On a coloured cell it keeps that colour, so that the picture stays whole.
+        if (!canHaveColor)
+            cell.Color = 0;
+        else if (piece.Colors.Count > 0 || cell.Color == 0 && kind.HasColor)
+            cell.Color = sketch.NextColor(piece);
         cell.Piece = piece;
     }
 

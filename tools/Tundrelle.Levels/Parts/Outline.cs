@@ -69,7 +69,7 @@ public sealed class Outline
     public bool IsSymmetric { get; }
 
     /// <summary>It is symmetric, or clearly not, whatever column one takes for its middle.</summary>
-    public bool IsDecided => IsSymmetric || Enumerable.Range(Layout.Columns / 2, Layout.Columns).Min(sum => Cells.Count(cell => !Has(cell with { Column = sum - cell.Column }))) >= LeastLopsided * Cells.Count;
+    public bool IsDecided => IsSymmetric || Enumerable.Range(Layout.Columns / 2, Layout.Columns).Min(CellsWithoutMirror) >= LeastLopsided * Cells.Count;
 
     /// <summary>All its cells hang together.</summary>
     public bool IsWhole => Patches(Cells).Count == 1;
@@ -82,13 +82,12 @@ public sealed class Outline
     {
         get
         {
-            List<Spot> outside = [new(-1, -1)];
-            HashSet<Spot> seen = [.. outside];
-            for (int i = 0; i < outside.Count; i++)
-                outside.AddRange(Neighbours(outside[i]).Where(cell => IsInFrame(cell) && !Has(cell) && seen.Add(cell)));
-            return (!_isDoubled || Enumerable.Range(0, Layout.Rows).All(row => Enumerable.Range(0, Layout.Columns).All(column => Has(new(row, column)) || seen.Contains(new(row, column)))))
-                && !outside.Exists(cell => s_corners.Select(corner => new Spot(cell.Row + corner.Row, cell.Column + corner.Column))
-                .Any(other => IsInFrame(other) && !Has(other) && !seen.Contains(other)));
+            var outside = Outside();
+            bool hasHole = Enumerable.Range(0, Layout.Rows).Any(row => Enumerable.Range(0, Layout.Columns).Any(column => IsHole(new(row, column))));
+            return !(_isDoubled && hasHole)
+                && !outside.Any(cell => s_corners.Any(corner => IsHole(new(cell.Row + corner.Row, cell.Column + corner.Column))));
+
+            bool IsHole(Spot cell) => IsInFrame(cell) && !Has(cell) && !outside.Contains(cell);
         }
     }
 
@@ -193,6 +192,19 @@ public sealed class Outline
             return false;
         int knobs = rows.FindIndex(static row => row.Count > 1 || row[0].Width > ShaftWidth);
         return knobs < 3 || rows[knobs] is not [{ Width: <= KnobWidth }, var shaft, { Width: <= KnobWidth }] || rows[knobs - 1][0] != shaft || rows[knobs - 2][0] != shaft;
+    }
+
+    /// <summary>How many cells lack their mirror image when columns with this sum mirror each other.</summary>
+    private int CellsWithoutMirror(int sum) => Cells.Count(cell => !Has(cell with { Column = sum - cell.Column }));
+
+    /// <summary>The gaps that hang together with the row around the board.</summary>
+    private HashSet<Spot> Outside()
+    {
+        List<Spot> outside = [new(-1, -1)];
+        HashSet<Spot> seen = [.. outside];
+        for (int i = 0; i < outside.Count; i++)
+            outside.AddRange(Neighbours(outside[i]).Where(cell => IsInFrame(cell) && !Has(cell) && seen.Add(cell)));
+        return seen;
     }
 
     private static Layout Mirrored(Layout layout, bool isLeft)

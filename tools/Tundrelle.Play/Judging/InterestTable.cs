@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tundrelle.Play.Judging;
 
-/// <summary>Sums up judged levels in blocks of 500, as the table that content/levels/README.md shows.</summary>
+/// <summary>Sums up judged levels in blocks of 500, as a table in Markdown. content/levels/README.md shows some of its columns.</summary>
 internal static class InterestTable
 {
     private const int Block = 500;

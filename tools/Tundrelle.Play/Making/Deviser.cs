@@ -12,17 +12,15 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
 {
     private const int Tries = 120;
 
-    /// <summary>So many boards are drawn for each that is played.</summary>
+    /// <summary>Of this many boards that fit, one is played.</summary>
     private const int Drafts = 4;
 
-    /// <summary>A board this far from the density that was planned is not tried.</summary>
+    /// <summary>How far a board's density may be from the planned one, in points; one point more after every few attempts.</summary>
     private const double MostOff = 14;
-
-    /// <summary>How often the terrain of an outline with a figure follows it.</summary>
-    private const double Following = .85;
+    private const double AttemptsPerPoint = 8;
 
     /// <summary>They leave, and more of them come, only on a level that asks for them.</summary>
-    private static readonly string[] s_sought = ["flower", "ingredient"];
+    private static readonly string[] s_visitors = ["flower", "ingredient"];
 
     private const string Fence = "stick";
     private static readonly string[] s_counted = ["mixer", "jar", "party-pack", "filler", "ice-cake", "big-bomb", "charger", "counter", "big-counter", "ice-bag", "candy-bag"];
@@ -38,13 +36,11 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
             if (Compose(outline, Cast(plan, outline, chance)) is not { } filling)
                 continue;
             var looks = new Looks(outline, filling);
-            if (looks.Fault is null && Math.Abs(FilledOf(filling) - plan.Filled) <= MostOff + attempt / 8.0
-                && FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && !IsHidden(facts) && !IsStranded(filling, facts) && neighbours.Allows(filling, facts))
-            {
-                found++;
-                if (best is null || looks.Unrest < best.Value.Unrest)
-                    best = (filling, looks.Unrest);
-            }
+            if (looks.Fault is not null || Math.Abs(FilledOf(filling) - plan.Filled) > MostOff + attempt / AttemptsPerPoint || !MayHold(filling, plan, neighbours))
+                continue;
+            found++;
+            if (best is null || looks.Unrest < best.Value.Unrest)
+                best = (filling, looks.Unrest);
         }
         return best?.Filling;
     }
@@ -105,40 +101,56 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         }
     }
 
-    /// <summary>The ropes of a fence would run over counters.</summary>
-    private static bool IsHidden(LevelFacts facts) => facts.Held.Any(static element => element.Name == Fence) && facts.Held.Any(static element => s_counted.Contains(element.Name));
+    /// <summary>Whether what stands on the board suits the player's progress, itself and the levels around it.</summary>
+    private bool MayHold(Filling filling, Plan plan, Neighbourhood neighbours)
+        => FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known
+            && !HasCountersBehindFence(facts) && !HasVisitorsBesideBoss(filling, facts) && neighbours.Allows(filling, facts);
 
-    private static bool IsStranded(Filling filling, LevelFacts facts)
-        => filling.Statements.Any(Part.AsksForBoss) && facts.Held.Any(static element => s_sought.Contains(element.Name));
+    /// <summary>The ropes of a fence would run over the numbers.</summary>
+    private static bool HasCountersBehindFence(LevelFacts facts) => facts.Held.Any(static element => element.Name == Fence) && facts.Held.Any(static element => s_counted.Contains(element.Name));
 
+    /// <summary>The level asks for the boss alone, so they would never leave.</summary>
+    private static bool HasVisitorsBesideBoss(Filling filling, LevelFacts facts)
+        => filling.Statements.Any(Part.AsksForBoss) && facts.Held.Any(static element => s_visitors.Contains(element.Name));
+
+    /// <summary>Draws the parts of a board, at most one of each kind. Numbers are how often something happens, from 0 to 1.</summary>
     /// <param name="wanted">A part that must be there.</param>
     private List<StockedPart> Cast(Plan plan, Outline outline, Chance chance, StockedPart? wanted = null)
     {
         int known = plan.Slot.Known;
+        bool isBare = plan.Role is Role.Show or Role.Rest;
         var parts = new Dictionary<PartKind, StockedPart>();
         Add(wanted);
-        if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || chance.Fraction() < .6) && stock.Parts.Where(part => part.Elements.Contains(lead) && part.FirstLevel <= known).ToList() is { Count: > 0 } leads)
-            Add(chance.Pick(leads));
-        bool follows = !outline.IsPlain && chance.Fraction() < Following;
-        Add(Any(PartKind.Terrain, part => !follows || part.Part.FollowsOutline));
-        bool isBare = plan.Role is Role.Show or Role.Rest;
-        if (chance.Fraction() < (plan.Role == Role.Twist ? .8 : isBare ? 0 : .2))
+        if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || Happens(.6)))
+            Add(AnyWith(lead));
+        bool followsFigure = !outline.IsPlain && Happens(.85);
+        Add(Any(PartKind.Terrain, part => !followsFigure || part.Part.FollowsOutline));
+        if (Happens(plan.Role == Role.Twist ? .8 : isBare ? 0 : .2))
             Add(Any(PartKind.Twist));
-        if (!isBare || chance.Fraction() < .3)
-            Add(Any(PartKind.Wall, part => plan.Walls.Count == 0 || part.Main == plan.Walls.ElementAtOrDefault(chance.Fraction() < .7 ? 0 : 1)));
+        // Each part of the plan's first wall takes part in the draw more often than one of the second.
+        if (!isBare || Happens(.3))
+            Add(Any(PartKind.Wall, part => plan.Walls.Count == 0 || part.Main == plan.Walls.ElementAtOrDefault(Happens(.7) ? 0 : 1)));
         // A board needs something to see besides jelly.
-        if (!parts.ContainsKey(PartKind.Prize) && (!parts.ContainsKey(PartKind.Wall) || parts[PartKind.Terrain].Part.IsFrame || chance.Fraction() < .7))
+        if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || parts[PartKind.Terrain].Part.IsFrame || Happens(.7)))
             Add(Any(PartKind.Prize));
-        if (!parts.ContainsKey(PartKind.Wall) || chance.Fraction() < .7)
+        if (!Has(PartKind.Wall) || Happens(.7))
             Add(Any(PartKind.Ground));
-        if (chance.Fraction() < (plan.Role == Role.Rest ? .8 : .25))
+        if (Happens(plan.Role == Role.Rest ? .8 : .25))
             Add(Any(PartKind.Gift));
-        if (!parts.Values.Any(static part => part.Part.Asks) || chance.Fraction() < .2 && !parts.Values.Any(static part => part.Part.BringsBoss))
+        bool hasGoal = parts.Values.Any(static part => part.Part.Asks);
+        if (!hasGoal || Happens(.2) && !parts.Values.Any(static part => part.Part.BringsBoss))
             Add(Any(PartKind.Order));
         // Wire hides behind its candies: their colours must show where it is.
-        bool isFaint = parts.GetValueOrDefault(PartKind.Wall) is not { Main.Name: not "wire" };
-        Add(Any(PartKind.Picture, part => !isFaint || part.Part.ShowsTerrain));
+        bool hasVisibleWall = parts.GetValueOrDefault(PartKind.Wall) is { Main.Name: not "wire" };
+        Add(Any(PartKind.Picture, part => hasVisibleWall || part.Part.ShowsTerrain));
         return [.. parts.Values];
+
+        bool Happens(double often) => chance.Fraction() < often;
+
+        bool Has(PartKind kind) => parts.ContainsKey(kind);
+
+        StockedPart? AnyWith(ElementInfo element)
+            => stock.Parts.Where(part => part.Elements.Contains(element) && part.FirstLevel <= known).ToList() is { Count: > 0 } found ? chance.Pick(found) : null;
 
         StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null)
             => stock.Any(kind, known, chance, part => (outline.IsSymmetric || !part.Part.IsMirrored) && fits?.Invoke(part) != false);

@@ -12,7 +12,7 @@ using Tundrelle.Play.Judging;
 namespace Tundrelle.Play.Making;
 
 /// <summary>Makes the levels of one episode after another.</summary>
-internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
+internal sealed class EpisodeMaker
 {
     /// <summary>The outlines from which an episode's boards are chosen.</summary>
     private const int SymmetricOutlines = 20;
@@ -35,15 +35,31 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
 
     private const int HandMadeGames = 100;
 
-    private readonly Stock _stock = new(sources);
-    private readonly LineTable _lines = sources.Lines(set);
-    private readonly Arc _arc = new(new(sources), set);
+    private readonly LevelSources _sources;
+    private readonly LevelSet _set;
+    private readonly int _seed;
+    private readonly Stock _stock;
+    private readonly LineTable _lines;
+    private readonly Arc _arc;
+    private readonly Chooser _chooser;
     private readonly ConcurrentDictionary<string, bool> _looksWell = new();
-    private readonly List<List<Outline>> _outlines = Deal(new Stock(sources).Outlines, (set.Slots.Count + LevelSet.LevelsPerEpisode - 1) / LevelSet.LevelsPerEpisode);
+
+    /// <summary>The outlines of each episode.</summary>
+    private readonly List<List<Outline>> _outlines;
+
+    public EpisodeMaker(LevelSources sources, LevelSet set, int seed)
+    {
+        (_sources, _set, _seed) = (sources, set, seed);
+        _stock = new Stock(sources);
+        _lines = sources.Lines(set);
+        _arc = new Arc(_stock, set);
+        _chooser = new Chooser(sources, set, _stock, Effort.Usual);
+        _outlines = Deal(_stock.Outlines, (set.Slots.Count + LevelSet.LevelsPerEpisode - 1) / LevelSet.LevelsPerEpisode);
+    }
 
     /// <summary>The level has a line that was played, and that names a board which looks well.</summary>
     public bool IsMade(Slot slot) => _lines.Of(slot) is { Wins: not null } line
-        && (sources.HandMade(set, slot) is not null ? line.Filling is null : line.Filling is not null && _looksWell.GetOrAdd(line.Filling, LooksWell));
+        && (_sources.HandMade(_set, slot) is not null ? line.Filling is null : line.Filling is not null && _looksWell.GetOrAdd(line.Filling, LooksWell));
 
     /// <param name="episode">Its number, from 0.</param>
     /// <param name="wanted">The levels that are made; the others are only looked at.</param>
@@ -51,49 +67,57 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
     /// <param name="report">Gets each level once it stands, and null for one that nothing fits.</param>
     public void Make(int episode, IReadOnlySet<Slot> wanted, bool keepsBoards, Action<Slot, Made?> report)
     {
-        var chooser = new Chooser(sources, set, _stock, Effort.Usual);
         var before = new List<(Filling? Filling, LevelFacts Facts)>();
         int first = episode * LevelSet.LevelsPerEpisode;
         if (Look(first - 1) is { } earlier)
             before.Add(earlier);
-        foreach (var (index, slot) in set.Slots.Skip(first).Take(LevelSet.LevelsPerEpisode).Index())
+        foreach (var (index, slot) in _set.Slots.Skip(first).Take(LevelSet.LevelsPerEpisode).Index())
         {
-            if (wanted.Contains(slot) && sources.HandMade(set, slot) is { } file)
+            int place = first + index;
+            if (wanted.Contains(slot))
             {
-                var made = Measure(slot, LevelChoice.OfFile(file) with { Number = slot.Number });
-                _lines.Put(made.Line);
-                report(slot, made);
-            }
-            else if (wanted.Contains(slot) && keepsBoards && _lines.Of(slot) is { Filling: not null } line)
-            {
-                var made = chooser.Tune(_arc.Of(slot), sources.RecipeOf(line));
+                var made = MakeLevel(slot, place, keepsBoards, before);
                 if (made is not null)
                     _lines.Put(made.Line);
                 report(slot, made);
             }
-            else if (wanted.Contains(slot))
-            {
-                var plan = _arc.Of(slot);
-                var after = StandsAfter(first + index);
-                var free = FreeOutlines(episode, first + index);
-                if (plan.Role == Role.Finale)
-                    free = [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)];
-                var chance = new Chance((ulong)seed * 1_000_003 + (ulong)(first + index));
-                Made? made = null;
-                for (int round = 0; round < Rounds && made is not { Flaw: 0 }; round++)
-                {
-                    // Some leads fit few boards. Then another one takes the level, and at last only its neighbours matter.
-                    var found = chooser.Choose(round < Rounds / 2 ? plan : plan with { Lead = null, Role = plan.Role == Role.Finale ? Role.Finale : Role.Mix },
-                        free, chance, new Neighbourhood(plan, round == Rounds - 1 ? before[..Math.Min(1, before.Count)] : before, after));
-                    made = made is null || found?.Flaw < made.Flaw ? found : made;
-                }
-                if (made is not null)
-                    _lines.Put(made.Line);
-                report(slot, made);
-            }
-            if (Look(first + index) is { } level)
+            if (Look(place) is { } level)
                 before.Insert(0, level);
         }
+    }
+
+    /// <param name="place">The level's index in the set.</param>
+    /// <param name="before">The levels before it, the nearest first.</param>
+    /// <returns>Null when nothing fits.</returns>
+    private Made? MakeLevel(Slot slot, int place, bool keepsBoards, List<(Filling? Filling, LevelFacts Facts)> before)
+    {
+        if (_sources.HandMade(_set, slot) is { } file)
+            return Measure(slot, LevelChoice.OfFile(file) with { Number = slot.Number });
+        if (keepsBoards && _lines.Of(slot) is { Filling: not null } line)
+            return _chooser.Tune(_arc.Of(slot), _sources.RecipeOf(line));
+        return Compose(slot, place, before);
+    }
+
+    /// <summary>Finds a new board for a level.</summary>
+    private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before)
+    {
+        var plan = _arc.Of(slot);
+        var after = StandsAfter(place);
+        var outlines = FreeOutlines(place);
+        if (plan.Role == Role.Finale)
+            outlines = [.. outlines.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)];
+        var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
+        Made? best = null;
+        for (int round = 0; round < Rounds && best is not { Flaw: 0 }; round++)
+        {
+            // Some leads fit few boards. Then another one takes the level, and at last only its neighbours matter.
+            var roundPlan = round < Rounds / 2 ? plan : plan with { Lead = null, Role = plan.Role == Role.Finale ? Role.Finale : Role.Mix };
+            var inSight = round < Rounds - 1 ? before : before[..Math.Min(1, before.Count)];
+            var found = _chooser.Choose(roundPlan, outlines, chance, new Neighbourhood(plan, inSight, after));
+            if (best is null || found?.Flaw < best.Flaw)
+                best = found;
+        }
+        return best;
     }
 
     /// <summary>
@@ -123,7 +147,7 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
     {
         try
         {
-            return sources.FillingOf(board) is { } filling && sources.Outlines[filling.Layout.Name] is var outline
+            return _sources.FillingOf(board) is { } filling && _sources.Outlines[filling.Layout.Name] is var outline
                 && _stock.Outlines.Contains(outline) && new Looks(outline, filling).Fault is null;
         }
         catch (SourceException)
@@ -139,14 +163,14 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
         var games = WatchedGame.PlayMany(level, HandMadeGames, Chooser.LastSeed, jobs: 1, toResult: true);
         var series = new Series([.. games.Select(static game => game.Result)]);
         var line = new LevelLine(slot.Name, null, slot.Difficulty) { Limit = limits.Limit, Stars = limits.Stars, Wins = (int)Math.Round(series.Wins()) };
-        return new(line, Interest.Of(level, limits.Limit, games, []), Demand.Of(set, slot, limits.Mode == LevelMode.Time).Flaw(series, limits.Limit));
+        return new(line, Interest.Of(level, limits.Limit, games, []), Demand.Of(_set, slot, limits.Mode == LevelMode.Time).Flaw(series, limits.Limit));
     }
 
-    private List<Outline> FreeOutlines(int episode, int place)
+    private List<Outline> FreeOutlines(int place)
     {
         var near = NamesWithin(OutlineDistance);
-        var next = NamesWithin(LikenessDistance).Select(sources.Outlines.GetValueOrDefault).OfType<Outline>().ToList();
-        var free = _outlines[episode].FindAll(IsNew);
+        var next = NamesWithin(LikenessDistance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>().ToList();
+        var free = _outlines[place / LevelSet.LevelsPerEpisode].FindAll(IsNew);
         if (free.Count >= FewestOutlines)
             return free;
         free = [.. _stock.Outlines.Where(IsNew)];
@@ -154,20 +178,20 @@ internal sealed class EpisodeMaker(LevelSources sources, LevelSet set, int seed)
 
         bool IsNew(Outline outline) => !near.Contains(outline.Name) && !next.Exists(outline.IsLike);
 
-        HashSet<string> NamesWithin(int distance) => [.. set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != set.Slots[place] && IsMade(slot))
+        HashSet<string> NamesWithin(int distance) => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && IsMade(slot))
             .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).OfType<string>()];
     }
 
-    private LevelFacts? StandsAfter(int place) => set.Slots.ElementAtOrDefault(place + 1) is { } next && IsMade(next) ? Look(place + 1)?.Facts : null;
+    private LevelFacts? StandsAfter(int place) => _set.Slots.ElementAtOrDefault(place + 1) is { } next && IsMade(next) ? Look(place + 1)?.Facts : null;
 
     private (Filling? Filling, LevelFacts Facts)? Look(int place)
     {
-        if (set.Slots.ElementAtOrDefault(place) is not { } slot)
+        if (_set.Slots.ElementAtOrDefault(place) is not { } slot)
             return null;
         try
         {
-            var filling = sources.HandMade(set, slot) is null && _lines.Of(slot) is { } line ? sources.FillingOf(line) : null;
-            return (filling, sources.FactsOf(sources.Level(set, slot)));
+            var filling = _sources.HandMade(_set, slot) is null && _lines.Of(slot) is { } line ? _sources.FillingOf(line) : null;
+            return (filling, _sources.FactsOf(_sources.Level(_set, slot)));
         }
         catch (SourceException)
         {

@@ -21,9 +21,21 @@ internal sealed partial class Looks
 
     private static readonly (int Rows, int Columns) s_lump = (2, 2);
 
-    private bool IsUnseemly(List<Place> pieces)
-        => _walls is { Shows: true, Cells.Count: > 0 } && (!Outline.IsSeemlyFigure(_walls.Cells) || HasBarBetweenBlocks(_walls.Cells) || !HasLargePrizes && (HasLoneBar(_walls.Cells) || IsTwoLumps(_walls.Cells)))
-        || HasBarBetweenBlocks(pieces.SelectMany(static place => place.Cells)) || pieces.Exists(HasBarBetween) || pieces.Exists(HasTowerOver) || pieces.Exists(HasPairOnBody);
+    private bool IsUnseemly(List<Place> pieces) => HasUnseemlyWalls()
+        || HasBarBetweenBlocks(pieces.SelectMany(static place => place.Cells))
+        || pieces.Exists(HasBarBetween)
+        || pieces.Exists(HasTowerOver)
+        || pieces.Exists(HasPairOnBody);
+
+    private bool HasUnseemlyWalls()
+    {
+        if (!_walls.Shows || _walls.Cells.Count == 0)
+            return false;
+        if (!Outline.IsSeemlyFigure(_walls.Cells) || HasBarBetweenBlocks(_walls.Cells))
+            return true;
+        // Large prizes draw the eye away from these.
+        return !HasLargePrizes && (HasLoneBar(_walls.Cells) || IsTwoLumps(_walls.Cells));
+    }
 
     /// <summary>Two blocks with an upright bar between them that stands higher.</summary>
     private static bool HasBarBetweenBlocks(IEnumerable<Spot> cells)
@@ -64,11 +76,15 @@ internal sealed partial class Looks
     /// <summary>Two large pieces stand side by side without walls around them, on a figure with legs, over a waist or a stem, or right under a neck.</summary>
     private bool HasPairOnBody(Place place)
     {
-        if (!_outline.IsSymmetric || !place.Shows || !IsPair(place) || _walls.Shows && _walls.Cells.Any(wall => place.Cells.Any(cell => Math.Abs(cell.Row - wall.Row) <= 1 && Math.Abs(cell.Column - wall.Column) <= 1)))
+        if (!_outline.IsSymmetric || !place.Shows || !IsPair(place) || _walls.Shows && _walls.Cells.Any(wall => place.Cells.Any(cell => Touch(cell, wall))))
             return false;
         var (top, foot) = (place.Cells.Min(static cell => cell.Row), place.Cells.Max(static cell => cell.Row));
-        return _outline.Cells.GroupBy(static cell => cell.Row).TakeLast(LegRows).All(static row => Outline.Patches(row).Count == 2)
-            || Enumerable.Range(foot + 1, _outline.Layout.Rows).Any(row => IsNarrow(row, row + 1, WaistWidth)) || IsNarrow(top - 1, top - 2, WidestBar);
+        bool hasLegs = _outline.Cells.GroupBy(static cell => cell.Row).TakeLast(LegRows).All(static row => Outline.Patches(row).Count == 2);
+        bool hasWaist = Enumerable.Range(foot + 1, _outline.Layout.Rows).Any(row => IsNarrow(row, row + 1, WaistWidth));
+        bool hasNeck = IsNarrow(top - 1, top - 2, WidestBar);
+        return hasLegs || hasWaist || hasNeck;
+
+        static bool Touch(Spot one, Spot other) => Math.Abs(one.Row - other.Row) <= 1 && Math.Abs(one.Column - other.Column) <= 1;
     }
 
     private static bool IsPair(Place place) => Outline.Patches(place.Cells) is [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other] && one[0].Row == other[0].Row

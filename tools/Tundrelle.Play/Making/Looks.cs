@@ -50,20 +50,13 @@ internal sealed partial class Looks
     private readonly Outline _outline;
     private readonly Filling _filling;
 
-    /// <summary>The places on which something stands.</summary>
-    private readonly List<Place> _places = [];
+    private readonly List<Place> _places;
     private readonly Place _walls;
 
     public Looks(Outline outline, Filling filling)
     {
         (_outline, _filling) = (outline, filling);
-        var things = filling.Statements.Where(static line => line.Words.Contains("=")).ToLookup(static line => line.Words[0][0], static line => line.Words[2..]);
-        foreach (string[] grid in filling.Layout.Grids.Skip(1))
-        {
-            char sign = grid.SelectMany(static row => row).First(static sign => sign != '.');
-            if (things.Contains(sign))
-                _places.Add(new(sign, [.. outline.Cells.Where(cell => grid[cell.Row][cell.Column] != '.')], [.. things[sign].SelectMany(static words => words).Select(static word => word.Split(':', '@')[0])]));
-        }
+        _places = [.. PlacesOf(outline, filling)];
         _walls = _places.Find(static place => place is { Sign: 'w', IsJelly: false }) ?? new('w', [], []);
     }
 
@@ -94,6 +87,21 @@ internal sealed partial class Looks
         return string.Join(' ', Outline.Patches(pieces)
             .CountBy(static group => $"{group.DistinctBy(static cell => cell.Row).Count()}x{group.DistinctBy(static cell => cell.Column).Count()}")
             .Select(static size => $"{size.Value} of {size.Key}"));
+    }
+
+    /// <summary>The places on which something stands.</summary>
+    private static IEnumerable<Place> PlacesOf(Outline outline, Filling filling)
+    {
+        var things = filling.Statements.Where(static line => line.Words.Contains("=")).ToLookup(static line => line.Words[0][0], static line => line.Words[2..]);
+        foreach (string[] grid in filling.Layout.Grids.Skip(1)) // the first one is the outline
+        {
+            char sign = grid.SelectMany(static row => row).First(static sign => sign != '.');
+            if (!things.Contains(sign))
+                continue;
+            HashSet<Spot> cells = [.. outline.Cells.Where(cell => grid[cell.Row][cell.Column] != '.')];
+            string[] names = [.. things[sign].SelectMany(static words => words).Select(static word => word.Split(':', '@')[0])];
+            yield return new(sign, cells, names);
+        }
     }
 
     private IEnumerable<string> Faults()
@@ -187,9 +195,16 @@ internal sealed partial class Looks
     }
 
     /// <summary>A piece or a lone wall stands in the single cell in which a foot ends.</summary>
-    private bool HasFullToe(Place place) => place is { IsJelly: false } and ({ IsPiece: true } or { Shows: true }) && place.Cells.Any(cell => IsToe(cell) && (place.IsPiece || !place.Cells.Contains(cell with { Row = cell.Row - 1 })));
+    private bool HasFullToe(Place place)
+    {
+        if (place.IsJelly || !place.IsPiece && !place.Shows)
+            return false;
+        return place.Cells.Any(cell => IsToe(cell) && (place.IsPiece || !place.Cells.Contains(cell with { Row = cell.Row - 1 })));
+    }
 
-    private bool IsToe(Spot cell) => !_outline.Has(cell with { Row = cell.Row + 1 }) && !_outline.Has(cell with { Column = cell.Column - 1 }) && !_outline.Has(cell with { Column = cell.Column + 1 });
+    /// <summary>The outline has no cell below it or beside it.</summary>
+    private bool IsToe(Spot cell)
+        => !((Spot[])[cell with { Row = cell.Row + 1 }, cell with { Column = cell.Column - 1 }, cell with { Column = cell.Column + 1 }]).Any(_outline.Has);
 
     /// <summary>A portal leads past nothing but open cells.</summary>
     private bool HasIdlePortal()
@@ -228,7 +243,11 @@ internal sealed partial class Looks
 
     /// <summary>What the eye sees on a cell.</summary>
     private string LookOf(Spot cell)
-        => string.Concat(_places.Where(place => !place.IsJelly && place.Cells.Contains(cell)).Select(static place => place.Sign)) is { Length: > 0 } signs && (signs != "w" || _walls.Shows) ? signs : FieldOf(cell);
+    {
+        string signs = string.Concat(_places.Where(place => !place.IsJelly && place.Cells.Contains(cell)).Select(static place => place.Sign));
+        bool showsCandyOnly = signs == "" || signs == "w" && !_walls.Shows;
+        return showsCandyOnly ? FieldOf(cell) : signs;
+    }
 
     /// <summary>Which pair of colours its candy has.</summary>
     private string FieldOf(Spot cell) => _filling.Layout.Grids[0][cell.Row][cell.Column] switch { '1' or '2' => "12", '3' or '4' => "34", _ => "" };

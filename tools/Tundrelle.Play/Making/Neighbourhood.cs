@@ -15,7 +15,7 @@ internal sealed class Neighbourhood
 
     private const int FormationDistance = 3;
 
-    /// <summary>How often an element may be on that many levels; a lead and the episode's walls return more often.</summary>
+    /// <summary>How often an element may be on the last <see cref="ElementDistance"/> levels; see <see cref="MostTimesOf"/>.</summary>
     private const int MostTimes = 2;
     private const int MostWalls = 4;
     private const int MostLeads = 5;
@@ -46,7 +46,7 @@ internal sealed class Neighbourhood
         bool isEarly = plan.Slot.Known <= FirstLevels;
         _sets = isEarly ? [] : [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
         _worn = isEarly ? [] : [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
-            .Where(used => used.Key.Name != "jelly" && used.Value >= (used.Key == plan.Lead ? MostLeads : s_rare.Contains(used.Key.Name) ? 1 : plan.Walls.Contains(used.Key) ? MostWalls : MostTimes))
+            .Where(used => used.Key.Name != "jelly" && used.Value >= MostTimesOf(used.Key))
             .Select(static used => used.Key)];
     }
 
@@ -56,6 +56,13 @@ internal sealed class Neighbourhood
         && !_formations.Contains(Looks.FormationOf(filling))
         && !_sets.Exists(set => set.SequenceEqual(facts.Held))
         && !facts.Held.Any(element => !IsKin(element) && _worn.Contains(element));
+
+    /// <summary>The plan's lead and walls return more often than others, a boss only as the lead.</summary>
+    private int MostTimesOf(ElementInfo element) =>
+        element == _plan.Lead ? MostLeads
+        : s_rare.Contains(element.Name) ? 1
+        : _plan.Walls.Contains(element) ? MostWalls
+        : MostTimes;
 
     /// <summary>A boss is the goal again and again in his own episode.</summary>
     private bool IsLandOf(LevelFacts facts) => _plan.Lead is { } lead && s_rare.Contains(lead.Name) && facts.Held.Contains(lead);
