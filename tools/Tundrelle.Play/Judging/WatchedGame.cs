@@ -24,7 +24,7 @@ internal sealed class WatchedGame
     private WatchedGame(LevelChoice level, ulong seed, bool isRandom, bool toResult)
     {
         var chance = new Chance(seed);
-        Result = GameResult.Play(level, seed, toResult, isRandom ? board => RandomPlayer.Choose(board, chance) : null, Watch);
+        Result = GameResult.Play(level, seed, toResult, isRandom ? board => RandomMoves.Choose(board, chance) : null, Watch);
     }
 
     public GameResult Result { get; }

@@ -5,8 +5,8 @@ using Tundrelle.Game.Replays;
 
 namespace Tundrelle.Play.Games;
 
-/// <summary>Makes any move that the rules allow. What it wins too asks nothing of the player.</summary>
-internal static class RandomPlayer
+/// <summary>Picks any move that the rules allow. A level that is won with such moves asks nothing of the player.</summary>
+internal static class RandomMoves
 {
     /// <summary>Null when the board has no move and needs a shuffle.</summary>
     public static PlayerMove? Choose(GamePlay board, Chance chance)
