@@ -11,6 +11,33 @@ namespace Tundrelle.Play.Journeys;
 /// </summary>
 internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
 {
+    /// <summary>The first launch that may open with an advert; after it every second one does.</summary>
+    private const int FirstAppOpenLaunch = 3;
+
+    private const int FirstBannerLevel = 12;
+
+    // An interstitial follows these levels in any case, and others by the count of attempts.
+    private const int EarlyLevel = 3;
+    private const int SecondEarlyLevel = 5;
+    private const int LastFreeLevel = 7;
+    private const int AttemptsPerInterstitial = 3;
+    private const double LeastSecondsBetween = 180;
+
+    /// <summary>Apart from the early ones, a player sees none before this level is unlocked.</summary>
+    private const int FirstPacedLevel = 13;
+
+    /// <summary>A player past this level gets one after the first attempt of a session, but for the very first session.</summary>
+    private const int LastLevelWithoutOpening = 30;
+
+    // The ask for a review on these levels, some sessions after the first one, is not disturbed.
+    private const int FirstReviewLevel = 26;
+    private const int LastReviewLevel = 30;
+    private const int SessionsToReview = 5;
+
+    // Seconds in which a banner may come and go.
+    private const int BannerMayTake = 15;
+    private const int BannerMayStay = 2;
+
     private static readonly string[] s_withoutBanner =
     [
         "ShopScreen", "StartupScreen", "MoreGamesMainMenu", "DailyRewards", "League_Upgrade", "TournamentStartScreen", "StarTournamentStartScreen",
@@ -51,7 +78,7 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
     public void Follow(World world)
     {
         (_world, _run) = (world, new Run());
-        _run.IsAppOpenDue = MayShow && ++_launches >= 3 && _launches % 2 == 1;
+        _run.IsAppOpenDue = MayShow && ++_launches >= FirstAppOpenLaunch && (_launches - FirstAppOpenLaunch) % 2 == 0;
         var network = new WatchedNetwork(AdClient.Current.Network);
         network.Contacted += () => Require(HasConsent, "the ad network was called before consent");
         network.Started += OnStarted;
@@ -67,7 +94,7 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
     {
         _run.HasStarted = true;
         Require(!_run.IsAppOpenDue, $"launch {_launches} had no app-open advert");
-        _run.OpensWithAdvert ??= Session > 1 && UserProfile.lastUnlokedLevel > 30;
+        _run.OpensWithAdvert ??= Session > 1 && UserProfile.lastUnlokedLevel > LastLevelWithoutOpening;
         UserProfile.instance!.Later(1, LookAtScreen, 1);
     }
 
@@ -107,18 +134,19 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
 
     private bool IsInterstitialDue(int level)
     {
-        if (level is 3 or 5)
+        if (level is EarlyLevel or SecondEarlyLevel)
         {
-            _run.Attempts = 3;
+            _run.Attempts = AttemptsPerInterstitial;
             return true;
         }
-        bool reviewIsNear = level is >= 26 and <= 30 && Session >= _world.Preferences.GetInt(StoredKeys.NativeFlowLaunchedSession) + 5;
-        if (level <= 7 || UserProfile.lastUnlokedLevel < 13 || reviewIsNear)
+        bool reviewIsNear = level is >= FirstReviewLevel and <= LastReviewLevel
+            && Session >= _world.Preferences.GetInt(StoredKeys.NativeFlowLaunchedSession) + SessionsToReview;
+        if (level <= LastFreeLevel || UserProfile.lastUnlokedLevel < FirstPacedLevel || reviewIsNear)
             return false;
-        bool isTurn = _run.Attempts >= 3 || _run.OpensWithAdvert == true;
+        bool isTurn = _run.Attempts >= AttemptsPerInterstitial || _run.OpensWithAdvert == true;
         _run.OpensWithAdvert = false;
         // The game decides one step after the window has closed.
-        return isTurn && _world.RealTime + World.StepSeconds - _run.LastClose >= 180;
+        return isTurn && _world.RealTime + World.StepSeconds - _run.LastClose >= LeastSecondsBetween;
     }
 
     /// <summary>Once a second: the banner is where it belongs, and no interstitial is overdue.</summary>
@@ -127,13 +155,12 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
         string window = StackManager.instance.PeekScreenName();
         bool isShown = _world.Root.Children.Any(static canvas => canvas.Find("DemoBanner") is not null);
         bool isSpecialMap = window == "EpisodeScreen" && !NowPlaying.IsRegular;
-        bool mayShow = MayShow && !_world.View.IsLandscape && UserProfile.lastUnlokedLevel >= 12 && !isSpecialMap && !s_withoutBanner.Contains(window);
+        bool mayShow = MayShow && !_world.View.IsLandscape && UserProfile.lastUnlokedLevel >= FirstBannerLevel && !isSpecialMap && !s_withoutBanner.Contains(window);
 
-        // A banner may take a moment to leave.
         _run.SecondsWithWrongBanner = isShown && !mayShow ? _run.SecondsWithWrongBanner + 1 : 0;
-        Require(_run.SecondsWithWrongBanner < 2, $"{window} has a banner");
+        Require(_run.SecondsWithWrongBanner < BannerMayStay, $"{window} has a banner");
         _run.SecondsWithoutBanner = mayShow && !isShown && window is "GamePlay" or "EpisodeScreen" ? _run.SecondsWithoutBanner + 1 : 0;
-        Require(_run.SecondsWithoutBanner < 15, $"{window} has no banner");
+        Require(_run.SecondsWithoutBanner < BannerMayTake, $"{window} has no banner");
         Require(_run.DueAfterLevel is null || window != "BoostScreen", $"no interstitial followed level {_run.DueAfterLevel}");
     }
 

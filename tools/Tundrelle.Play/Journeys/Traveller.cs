@@ -55,7 +55,7 @@ internal sealed class Traveller
 
     private bool IsDone => MainScene.isGameLoaded && UserProfile.lastUnlokedLevel > _lastLevel;
 
-    private static bool IsOffTheMap => !NowPlaying.IsRegular;
+    private static bool IsInEvent => !NowPlaying.IsRegular;
 
     private static string Window => StackManager.instance.PeekScreenName();
 
@@ -86,35 +86,23 @@ internal sealed class Traveller
             return;
         switch (Window)
         {
-            case "GamePlay" when !IsOffTheMap && Answers.GivesUp(UserProfile.lastUnlokedLevel, Retries):
-                GiveUp();
-                break;
             case "GamePlay":
-                MakeMove();
+                if (!IsInEvent && Answers.GivesUp(UserProfile.lastUnlokedLevel, Retries))
+                    GiveUp();
+                else
+                    MakeMove();
                 break;
             case MainScene.ScreenName or EpisodeScreenManager.ScreenName or "BoostScreen" when IsDone:
                 // A booster's help ignores the Escape key.
                 if (!_hand.IsCovered("btn-play") || !_hand.ClickAny(Answers.Boosters))
                     _hand.PressBack();
                 break;
-            case EpisodeScreenManager.ScreenName when IsOffTheMap:
-                if (!NoPopupOpens())
-                    break;
-                if (_level.SecondsSince(UserProfile.lastUnlokedLevel) > EventPatience)
-                    _hand.PressBack();
-                else
-                    _hand.ClickAny(_answers.OnEventMap());
-                break;
-            case EpisodeScreenManager.ScreenName when _answers.WantsAdsRemoved:
+            case EpisodeScreenManager.ScreenName:
                 if (NoPopupOpens())
-                    _hand.ClickAny(["btn-coins"]);
+                    ActOnMap();
                 break;
             case CoinShop.WindowName when _answers.WantsAdsRemoved:
                 _hand.ScrollToAndClick("Remove-ads", "btn-buy");
-                break;
-            case EpisodeScreenManager.ScreenName:
-                if (NoPopupOpens() && !LookAtOffer())
-                    _hand.ClickAny([$"Level-{UserProfile.lastUnlokedLevel}", "MovingObject_Static-above", "MovingObject_Static-below"]);
                 break;
             case MainScene.ScreenName:
                 if (NoPopupOpens())
@@ -125,6 +113,25 @@ internal sealed class Traveller
                     WaitsForLife?.Invoke();
                 _hand.ClickAny(_answers.To(window));
                 break;
+        }
+    }
+
+    private void ActOnMap()
+    {
+        if (IsInEvent)
+        {
+            if (_level.SecondsSince(UserProfile.lastUnlokedLevel) > EventPatience)
+                _hand.PressBack();
+            else
+                _hand.ClickAny(_answers.OnEventMap());
+        }
+        else if (_answers.WantsAdsRemoved)
+        {
+            _hand.ClickAny(["btn-coins"]);
+        }
+        else if (!LookAtOffer())
+        {
+            _hand.ClickAny([$"Level-{UserProfile.lastUnlokedLevel}", "MovingObject_Static-above", "MovingObject_Static-below"]);
         }
     }
 

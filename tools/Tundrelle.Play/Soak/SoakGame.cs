@@ -31,6 +31,8 @@ internal sealed class SoakGame
     private readonly LevelGame _game;
     private readonly PowerFuzzer? _powers;
     private readonly bool _isSeason;
+    private string _move = "the start";
+    private string _before = "";
 
     /// <param name="elements">What the level holds; any mix when none is given.</param>
     /// <param name="isSeen">Views, clips and effects run as in a window.</param>
@@ -64,56 +66,58 @@ internal sealed class SoakGame
     /// <summary>What went wrong, with the move and the board before it; null when nothing did.</summary>
     public string? Play()
     {
-        string before = "";
-        string move = "the start";
-        while (!_game.IsOver && Moves < LongestGame)
-        {
-            _game.World.Run(RecyclingTime);
-            if (!LevelWatch.IsOpen)
-            {
-                if (!_game.Settle())
-                    return Report("the board does not come to rest");
-                continue;
-            }
-            if (_game.Problems.Count > 0)
-                return Report(_game.Problems[0]);
-            if ((BoardCheck.FindFault(_game.Board, GameProcess.instance!) ?? _powers?.FindFault()) is { } fault)
-                return Report(fault);
-            if (_isSeason)
-            {
-                AddVisitor(_game.Board);
-                if (!_game.Settle())
-                    return Report("the board does not come to rest with its visitor");
-                if (_game.IsOver)
-                    break;
-            }
-            Hashes.Add(_game.Hash);
-            before = BoardText.Write(_game.Board);
-            var next = Choose(_game.Board);
-            move = $"move {Moves}, {next}";
-            if (_powers is not null && _chance.Range(0, 3) == 0)
-            {
-                // Half of the rounds begin in the middle of a move.
-                bool isInMove = _chance.Coin();
-                if (isInMove)
-                    _game.Begin(next);
-                string? stuck = _powers.Play();
-                move = $"{(isInMove ? move : $"before move {Moves}")}, {string.Join(", ", _powers.Actions)}";
-                if (stuck is not null)
-                    return Report(stuck);
-            }
-            else
-            {
-                _game.Begin(next);
-                if (_chance.Range(0, MovesPerCombo) == 0)
-                    _game.Board.Start(_game.Board.Combo.Grant());
-            }
-            if (!_game.Settle())
-                return Report("the board does not come to rest");
-        }
-        return (_game.Problems.FirstOrDefault() ?? _powers?.FindFault()) is { } last ? Report(last) : null;
+        string? fault = null;
+        while (fault is null && !_game.IsOver && Moves < LongestGame)
+            fault = PlayRound();
+        fault ??= _game.Problems.FirstOrDefault() ?? _powers?.FindFault();
+        return fault is null ? null : $"{_move}: {fault}\n{BoardText.Write(_game.Board)}\n\nThe board before:\n{_before}";
+    }
 
-        string Report(string fault) => $"{move}: {fault}\n{BoardText.Write(_game.Board)}\n\nThe board before:\n{before}";
+    /// <summary>Checks the board and plays until it is still again.</summary>
+    private string? PlayRound()
+    {
+        _game.World.Run(RecyclingTime);
+        if (!LevelWatch.IsOpen)
+            return Settle();
+        if ((_game.Problems.FirstOrDefault() ?? BoardCheck.FindFault(_game.Board, GameProcess.instance!) ?? _powers?.FindFault()) is { } fault)
+            return fault;
+        if (_isSeason)
+        {
+            AddVisitor(_game.Board);
+            if (!_game.Settle())
+                return "the board does not come to rest with its visitor";
+            if (_game.IsOver)
+                return null;
+        }
+        Hashes.Add(_game.Hash);
+        _before = BoardText.Write(_game.Board);
+        var next = Choose(_game.Board);
+        _move = $"move {Moves}, {next}";
+        if (_powers is null || _chance.Range(0, 3) > 0)
+            MakeMove(next);
+        else if (PlayPowers(_powers, next) is { } stuck)
+            return stuck;
+        return Settle();
+    }
+
+    private string? Settle() => _game.Settle() ? null : "the board does not come to rest";
+
+    private void MakeMove(PlayerMove move)
+    {
+        _game.Begin(move);
+        if (_chance.Range(0, MovesPerCombo) == 0)
+            _game.Board.Start(_game.Board.Combo.Grant());
+    }
+
+    /// <summary>Uses powers on the still board, or half of the time in the middle of a move.</summary>
+    private string? PlayPowers(PowerFuzzer powers, PlayerMove move)
+    {
+        bool isInMove = _chance.Coin();
+        if (isInMove)
+            _game.Begin(move);
+        string? stuck = powers.Play();
+        _move = $"{(isInMove ? _move : $"before move {Moves}")}, {string.Join(", ", powers.Actions)}";
+        return stuck;
     }
 
     /// <summary>Every third level starts with some boosters and trophy powers.</summary>
