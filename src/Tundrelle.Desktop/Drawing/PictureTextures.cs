@@ -12,25 +12,27 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     /// <summary>Long enough that going back and forth between two screens does not load their pictures each time.</summary>
     public const double KeepSeconds = 45;
 
+    /// <summary>The same while there are more pixels on textures than <see cref="PixelLimit"/>.</summary>
     private const double CrowdedKeepSeconds = 1;
-    private const long MostPixels = 8 << 20;
+
+    private const long FullSizeLimit = 8 << 20;
 
     /// <summary>
-    /// Up to so many window pixels in a canvas unit, pictures are loaded at half their size. They have 1.5 pixels in a unit, so
-    /// even an enlarged one stays sharp.
+    /// In a window with no more pixels to a canvas unit than this, pictures are loaded at half their size. They have 1.5 pixels to a
+    /// unit, so even an enlarged one stays sharp.
     /// </summary>
     private const float SmallScale = .6f;
 
     private const int PageSide = 1024;
     private const int SmallPageSide = 768;
 
-    /// <summary>A sheet's first picture opens a new texture when the others have less room than this.</summary>
+    /// <summary>A texture with a smaller free share is not searched for room for a sheet's first picture.</summary>
     private const float LeastRoom = .1f;
 
-    /// <summary>A texture of which no more is used is given up.</summary>
+    /// <summary>A texture of which only this share is still used is given up, and its pictures move to others.</summary>
     private const float LeastUsed = .5f;
 
-    /// <summary>So many that were read ahead are uploaded in a frame.</summary>
+    /// <summary>About how many pixels are uploaded in a frame, of those that were read ahead.</summary>
     private const int PixelsPerFrame = 256 << 10;
 
     private readonly Dictionary<PicturePixels, LoadedPicture> _pictures = new(ReferenceEqualityComparer.Instance);
@@ -52,10 +54,10 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     public bool IsLoaded(Picture picture) => _pictures.ContainsKey(picture.Pixels);
 
-    /// <summary>So many pixels may lie on textures before what is unused is freed early.</summary>
-    private long Most => reader.Halves ? MostPixels / 2 : MostPixels;
+    /// <summary>With more pixels on textures, those that are not drawn are freed early.</summary>
+    private long PixelLimit => reader.Halves ? FullSizeLimit / 2 : FullSizeLimit;
 
-    private long Pixels
+    private long PixelsInUse
     {
         get
         {
@@ -88,14 +90,14 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
             if (_now - video.LastUse > KeepSeconds)
                 Free(source, video);
         }
-        long pixels = Pixels;
-        double since = _now - (pixels > Most ? CrowdedKeepSeconds : KeepSeconds);
+        long pixels = PixelsInUse;
+        double since = _now - (pixels > PixelLimit ? CrowdedKeepSeconds : KeepSeconds);
         foreach (var page in _pages)
         {
             float used = page.UsedSince(since);
             if (used == 0)
             {
-                Free(page, Most - pixels + page.Width * page.Height);
+                Free(page, PixelLimit - pixels + page.Width * page.Height);
                 break;
             }
             if (page.IsLeaving == used <= LeastUsed)
@@ -107,7 +109,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     }
 
     /// <summary>Makes an empty texture for the next pictures, which takes some milliseconds; false if there is no room for it.</summary>
-    public bool MakeAhead() => _pool.MakeAhead(Most - Pixels);
+    public bool MakeAhead() => _pool.MakeAhead(PixelLimit - PixelsInUse);
 
     /// <summary>The texture of a picture that is drawn now; null if it has yet to be loaded by <see cref="LoadMissing"/>.</summary>
     public TexturePart? Find(Picture picture)
@@ -242,11 +244,11 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     private void FreeAll()
     {
         while (_pages.Count > 0)
-            Free(_pages[^1], MostPixels);
+            Free(_pages[^1], FullSizeLimit);
     }
 
-    /// <param name="mostEmpty">So many pixels of empty textures are kept.</param>
-    private void Free(TexturePage page, long mostEmpty)
+    /// <param name="emptyLimit">How many pixels of empty textures may be kept for later.</param>
+    private void Free(TexturePage page, long emptyLimit)
     {
         _pages.Remove(page);
         foreach (var (sheet, home) in _homes)
@@ -256,7 +258,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
         }
         foreach (var picture in page.Pictures)
             _pictures.Remove(picture.Source);
-        _pool.Return(page, mostEmpty);
+        _pool.Return(page, emptyLimit);
     }
 
     private void Free(PicturePixels source, VideoTexture video)

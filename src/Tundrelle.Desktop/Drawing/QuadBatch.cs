@@ -97,7 +97,7 @@ internal sealed class QuadBatch : IDisposable
 
     /// <summary>Draws a part of a texture.</summary>
     /// <param name="place">From the picture's own units to pixels of the screen.</param>
-    /// <param name="shape">The rectangle it fills, in its own units; its top is at the second corner's y when that is lower.</param>
+    /// <param name="shape">The rectangle it fills, in its own units. The part's upper edge lies on its top, whichever way y runs.</param>
     /// <param name="part">The part of the texture, from 0 to 1.</param>
     /// <param name="color">Premultiplied, as 0xAABBGGRR; alpha 0 adds light.</param>
     public void Draw(Texture2D texture, in Matrix3x2 place, Box shape, Box part, uint color, PixelLook look = PixelLook.Plain)
@@ -167,6 +167,7 @@ internal sealed class QuadBatch : IDisposable
         _device.SamplerStates[0] = _sampler;
         _device.SetVertexBuffer(_buffer);
         _device.Indices = _indices;
+        // The first sets the vertex shader, which the second lacks; the second then replaces the pixel shader.
         _sprites.CurrentTechnique.Passes[0].Apply();
         _looks.CurrentTechnique.Passes[0].Apply();
         foreach (ref readonly var group in CollectionsMarshal.AsSpan(_groups))

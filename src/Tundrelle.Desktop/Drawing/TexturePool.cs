@@ -8,7 +8,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// </summary>
 internal sealed class TexturePool(GraphicsDevice device) : IDisposable
 {
-    /// <summary>So many empty pages are kept in any case: the map needs them when it is scrolled fast.</summary>
+    /// <summary>Empty pages that are kept in any case: the map needs them when it is scrolled fast.</summary>
     private const int LeastPages = 3;
 
     private readonly List<TexturePage> _empty = [];
@@ -31,22 +31,22 @@ internal sealed class TexturePool(GraphicsDevice device) : IDisposable
 
     public TexturePage TakePage() => Take(PageSide, PageSide);
 
-    /// <summary>Takes a texture back, and frees the oldest ones as long as there are more than so many pixels.</summary>
-    public void Return(TexturePage page, long mostPixels)
+    /// <summary>Takes a texture back, and frees the oldest ones while those in the pool have more pixels than the limit.</summary>
+    public void Return(TexturePage page, long pixelLimit)
     {
         page.Clear();
         _empty.Add(page);
-        while (Pixels > Math.Max(mostPixels, LeastPages * PagePixels))
+        while (Pixels > Math.Max(pixelLimit, LeastPages * PagePixels))
         {
             _empty[0].Dispose();
             _empty.RemoveAt(0);
         }
     }
 
-    /// <summary>Makes a page for later if there are few, or room for it among so many pixels; false if there are enough.</summary>
-    public bool MakeAhead(long mostPixels)
+    /// <summary>Makes a page for later unless the pool would exceed the limit; false if it would. A few pages fit in any case.</summary>
+    public bool MakeAhead(long pixelLimit)
     {
-        if (Pixels + PagePixels > Math.Max(mostPixels, LeastPages * PagePixels))
+        if (Pixels + PagePixels > Math.Max(pixelLimit, LeastPages * PagePixels))
             return false;
         _empty.Add(new TexturePage(device, PageSide, PageSide));
         return true;

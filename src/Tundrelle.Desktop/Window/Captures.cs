@@ -9,13 +9,16 @@ internal sealed class Captures(Options options, Painter painter)
 {
     private int _taken;
 
-    /// <summary>Called after each step: saves a screenshot if one is due. False when the program should end.</summary>
-    public bool Take(World world)
+    /// <summary>Saves the screenshots that are due. To be called after each step of the world.</summary>
+    public void TakeDue(World world)
     {
         while (_taken < options.ScreenshotTimes.Count && world.Time >= options.ScreenshotTimes[_taken])
             painter.Save(world, FileAt(options.ScreenshotTimes[_taken++]));
-        return options.ExitAfter is { } end ? world.Time < end : _taken == 0 || _taken < options.ScreenshotTimes.Count;
     }
+
+    /// <summary>The program ends at the time that was asked for, or else after the last of these screenshots.</summary>
+    public bool IsOver(World world)
+        => options.ExitAfter is { } end ? world.Time >= end : _taken > 0 && _taken == options.ScreenshotTimes.Count;
 
     /// <summary>Saves the last picture.</summary>
     public void Finish(World world)

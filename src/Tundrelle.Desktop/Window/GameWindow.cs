@@ -27,8 +27,9 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     // When nobody has touched the game for half a minute, it draws every other frame.
     private const int UntouchedFrames = 1800;
 
+    // Without the focus the program looks for news this often, and redraws the window every two seconds.
     private const int RestMilliseconds = 50;
-    private const int RestRate = 40;
+    private const int RestsPerFrame = 2000 / RestMilliseconds;
 
     private readonly Options _options;
     private readonly GameSetup _setup;
@@ -103,10 +104,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime gameTime)
     {
         if (_options.Gallery is { } folder && !_isGallerySaved)
-        {
-            new GalleryJob(_setup, _painter, folder, _options.Size is var (width, height) ? new(width, height) : null).Run(_options.Levels, _options.Language);
-            _isGallerySaved = true;
-        }
+            SaveGallery(folder);
         if (_isGallerySaved || _endSignals.HasArrived)
         {
             SuppressDraw();
@@ -125,23 +123,8 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         PassGui();
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);
         _watch.Restart();
-        if (steps == 0 && !_mustShow)
-        {
-            SuppressDraw();
-            return;
-        }
-        for (; steps > 0; steps--)
-        {
-            _world.Step();
-            if (_world.WantsToRestart)
-                Restart();
-            _replay?.Advance();
-            if (_captures.Take(_world) && !_world.WantsToEnd)
-                continue;
-            Exit();
-            break;
-        }
-        if (!HasNews())
+        MakeSteps(steps);
+        if (steps == 0 && !_mustShow || !PrepareFrame())
             SuppressDraw();
     }
 
@@ -181,6 +164,30 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         base.Dispose(disposing);
     }
 
+    private void SaveGallery(string folder)
+    {
+        Vector2? size = _options.Size is var (width, height) ? new(width, height) : null;
+        new GalleryJob(_setup, _painter, folder, size).Run(_options.Levels, _options.Language);
+        _isGallerySaved = true;
+    }
+
+    private void MakeSteps(int steps)
+    {
+        for (int i = 0; i < steps; i++)
+        {
+            _world.Step();
+            if (_world.WantsToRestart)
+                Restart();
+            _replay?.Advance();
+            _captures.TakeDue(_world);
+            if (_captures.IsOver(_world) || _world.WantsToEnd)
+            {
+                Exit();
+                return;
+            }
+        }
+    }
+
     private void Restart()
     {
         _world.Quit();
@@ -212,7 +219,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         Thread.Sleep(RestMilliseconds);
         _watch.Restart();
-        if (!_mustShow && ++_stillFrames % RestRate != 0)
+        if (!_mustShow && ++_stillFrames % RestsPerFrame != 0)
         {
             SuppressDraw();
             return;
@@ -227,22 +234,26 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _painter.Prepare(_world);
     }
 
-    private bool HasNews()
+    /// <summary>Prepares the next frame; false when it need not be drawn, because nothing has changed or nobody would miss it.</summary>
+    private bool PrepareFrame()
     {
-        bool isUntouched = ++_untouchedFrames > UntouchedFrames;
-        if (!_mustShow && (_world.View.HeldSteps > 0 || isUntouched && _untouchedFrames % 2 != 0))
+        _untouchedFrames++;
+        bool isLeftOut = _untouchedFrames > UntouchedFrames && _untouchedFrames % 2 != 0;
+        if (!_mustShow && (isLeftOut || _world.View.HeldSteps > 0))
             return false;
+
         _stillFrames++;
-        if (!_mustShow && _stillFrames > StillFrames && !_world.IsCalmStep && !_hasJustChanged)
+        // A lively motion goes on in the step after a calm one, so that step is looked at too.
+        bool mayHaveChanged = _stillFrames <= StillFrames || _world.IsCalmStep || _hasJustChanged;
+        if (!_mustShow && !mayHaveChanged)
             return false;
-        bool hasChanged = _painter.Prepare(_world);
-        // A lively motion goes on in the step after a calm one.
-        if (hasChanged && !_world.IsCalmStep)
+
+        _hasJustChanged = _painter.Prepare(_world);
+        if (_hasJustChanged && !_world.IsCalmStep)
             _stillFrames = 0;
-        _hasJustChanged = hasChanged;
-        bool show = hasChanged || _mustShow || _stillFrames % LongestStill == 0;
+        bool isDrawn = _hasJustChanged || _mustShow || _stillFrames % LongestStill == 0;
         _mustShow = false;
-        return show;
+        return isDrawn;
     }
 
     private void KeyPressed(Keys key)

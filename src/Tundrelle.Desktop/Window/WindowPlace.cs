@@ -17,6 +17,12 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     private const int UsualHeight = 1280;
     private const int LowestUpright = 850;
 
+    /// <summary>The percentage of the screen that a new window fills at most.</summary>
+    private const int MostOfScreen = 88;
+
+    /// <summary>The lowest place of a saved window's upper edge, in pixels above the bottom of the screen.</summary>
+    private const int LeastSeen = 100;
+
     /// <summary>The size that was asked for, or the place of the last run, or a window that suits the screen.</summary>
     public static WindowPlace For(Options options, IStore store)
     {
@@ -36,8 +42,10 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
         if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var full])
             return null;
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        bool isSeen = left > -width / 2 && top >= 0 && width <= screen.Width * 2 && height <= screen.Height && top < screen.Height - 100;
-        return isSeen ? new WindowPlace(left, top, width, height, full == 1) : null;
+        // It may lie on a second screen beside this one, so its left edge has no upper limit.
+        bool fits = width <= 2 * screen.Width && height <= screen.Height;
+        bool isSeen = left > -width / 2 && top >= 0 && top < screen.Height - LeastSeen;
+        return fits && isSeen ? new WindowPlace(left, top, width, height, full == 1) : null;
     }
 
     /// <summary>
@@ -47,9 +55,9 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     private static WindowPlace Fitted(bool isWide = false)
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        int height = Math.Min(UsualHeight, screen.Height * 88 / 100);
+        int height = Math.Min(UsualHeight, screen.Height * MostOfScreen / 100);
         int width = isWide || height < LowestUpright
-            ? Math.Min(height * UsualHeight / UsualWidth, screen.Width * 88 / 100)
+            ? Math.Min(height * UsualHeight / UsualWidth, screen.Width * MostOfScreen / 100)
             : height * UsualWidth / UsualHeight;
         return new WindowPlace((screen.Width - width) / 2, (screen.Height - height) / 2, width, height, false);
     }
