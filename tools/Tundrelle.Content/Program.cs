@@ -6,16 +6,35 @@ using Tundrelle.Content.Levels;
 using Tundrelle.Content.Sounds;
 using Tundrelle.Content.Sounds.Measuring;
 
+const string Usage = """
+    usage: Tundrelle.Content SOURCE OUTPUT                          builds the game's content
+           Tundrelle.Content preview OUT.png SVG-FILE-OR-FOLDER...  draws pictures side by side
+           Tundrelle.Content sounds [WORD...]                       measures the sounds with such names
+           Tundrelle.Content licences TEXTS LIST-OF-PACKAGES OUT.txt
+    """;
+
 // What designers look at comes from the repository in which this program was built.
 string content = Path.Combine(AppContext.BaseDirectory, "../../../../../content");
-if (args is ["sounds", .. var words])
-    return SoundReport.Run(content, words) == 0 ? 0 : 1;
+switch (args)
+{
+    case ["sounds", .. var words]:
+        return SoundReport.Run(content, words) == 0 ? 0 : 1;
+    case ["preview", var png, _, ..]:
+        return DrawPreview(png, args[2..]);
+    case ["licences", var texts, var packages, var file]:
+        return Licences.Run(file, texts, File.ReadAllLines(packages)) == 0 ? 0 : 1;
+    case [not "preview", _]:
+        return Build(args[0], args[1]);
+    default:
+        Console.Error.WriteLine(Usage);
+        return 2;
+}
 
-if (args is ["preview", var png, _, ..])
+int DrawPreview(string png, string[] pictures)
 {
     try
     {
-        return Preview.Run(content, png, args[2..]) == 0 ? 0 : 1;
+        return Preview.Run(content, png, pictures) == 0 ? 0 : 1;
     }
     catch (Exception error) when (error is IOException or UnauthorizedAccessException)
     {
@@ -24,28 +43,20 @@ if (args is ["preview", var png, _, ..])
     }
 }
 
-if (args is ["licences", var texts, var list, var gathered])
-    return Licences.Run(gathered, texts, File.ReadAllLines(list)) == 0 ? 0 : 1;
-
-if (args is ["preview", ..] || args is not [var source, var output])
+static int Build(string source, string output)
 {
-    Console.Error.WriteLine("usage: Tundrelle.Content SOURCE OUTPUT\n       Tundrelle.Content preview OUT.png SVG-FILE-OR-FOLDER...\n       Tundrelle.Content sounds [WORD...]\n       Tundrelle.Content licences TEXTS LIST-OF-PACKAGES OUT.txt");
-    return 2;
+    source = Path.TrimEndingDirectorySeparator(Path.GetFullPath(source));
+    output = Path.TrimEndingDirectorySeparator(Path.GetFullPath(output));
+
+    // Each step builds one kind of content and returns the number of faults it found.
+    Func<string, string, int>[] steps =
+    [
+        ArtStep.Run,
+        HouseAdStep.Run,
+        CopyStep.Run,
+        LevelStep.Run,
+        SoundStep.Run,
+        IconStep.Run,
+    ];
+    return steps.Sum(step => step(source, output)) == 0 ? 0 : 1;
 }
-
-source = Path.TrimEndingDirectorySeparator(Path.GetFullPath(source));
-output = Path.TrimEndingDirectorySeparator(Path.GetFullPath(output));
-using var turn = BuildLock.Take(output + ".lock");
-
-// Each step builds one kind of content and returns the number of faults it found.
-Func<string, string, int>[] steps =
-[
-    ArtStep.Run,
-    HouseAdStep.Run,
-    CopyStep.Run,
-    LevelStep.Run,
-    SoundStep.Run,
-    IconStep.Run,
-];
-int faults = steps.Sum(step => step(source, output));
-return faults == 0 ? 0 : 1;
