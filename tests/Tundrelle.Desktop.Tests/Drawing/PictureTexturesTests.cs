@@ -12,14 +12,11 @@ public sealed class PictureTexturesTests
     {
         using var textures = new PictureTextures(device, new PixelReader());
         var (shown, left) = (Red(1000, height: 1000), Red(1000, height: 1000));
-        textures.Get(left);
-        foreach (double seconds in new[] { 0, 1000, 1001 })
-        {
-            textures.BeginFrame(seconds);
-            Assert.Equal(seconds > 0, textures.IsLoaded(shown));
-            textures.Get(shown);
-            textures.EndFrame();
-        }
+
+        DrawFrame(textures, 0, shown, left);
+        DrawFrame(textures, 1000, shown);
+
+        Assert.True(textures.IsLoaded(shown));
         Assert.False(textures.IsLoaded(left));
         Assert.False(textures.Get(left).Texture.IsDisposed);
     });
@@ -29,17 +26,17 @@ public sealed class PictureTexturesTests
     {
         using var textures = new PictureTextures(device, new PixelReader());
         var (shown, left) = (Red(10), Red(400, height: 400));
+        DrawFrame(textures, 0, shown, left);
         var texture = textures.Get(left).Texture;
         Assert.Same(texture, textures.Get(shown).Texture);
-        for (int frame = 0; frame < 2; frame++)
-        {
-            textures.BeginFrame(1000 + frame);
-            Assert.True(textures.IsLoaded(shown));
-            textures.Get(shown);
-            textures.EndFrame();
-            Assert.Equal(frame == 0, textures.IsLoaded(left));
-            Assert.True(frame > 0 || SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
-        }
+
+        DrawFrame(textures, 1000, shown);
+        Assert.True(textures.IsLoaded(left));
+        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
+
+        DrawFrame(textures, 1001, shown);
+        Assert.False(textures.IsLoaded(left));
+        Assert.True(textures.IsLoaded(shown));
         Assert.NotSame(texture, textures.Get(shown).Texture);
     });
 
@@ -116,6 +113,14 @@ public sealed class PictureTexturesTests
         using var pixels = TexturePixels.Read(picture.Pixels);
         Assert.Equal((new Vector2(2000, 1000), 500, 250), (picture.Size, picture.Pixels.Width, picture.Pixels.Height));
         Assert.Equal((0xff0000ffu, 0xff0000ffu), (pixels[0, 0], pixels[499, 249]));
+    }
+
+    private static void DrawFrame(PictureTextures textures, double seconds, params Picture[] pictures)
+    {
+        textures.BeginFrame(seconds);
+        foreach (var picture in pictures)
+            textures.Get(picture);
+        textures.EndFrame();
     }
 
     private static Picture Red(int width, SKEncodedImageFormat format = SKEncodedImageFormat.Png, int height = 3)

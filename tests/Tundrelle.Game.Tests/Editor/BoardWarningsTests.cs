@@ -62,20 +62,15 @@ public class BoardWarningsTests
     [InlineData(33, 1)]
     [InlineData(34, 2)]
     [InlineData(46, 3)]
-    [InlineData(21, 999)]
     public void An_order_is_named_that_asks_for_more_than_the_board_can_ever_have(int kind, int supply)
     {
-        var cake = new Ring(new(new(6, 6), ObjectSize.Shape(1), ObjectSize.Shape(1)), [new(1, 3)]);
-        var open = new OpenEditor();
-        open.Editor.Draft.Set(level => level with { Objects = new() { Rings = [cake] } });
-        open.Editor.Draft.Set(static level => level.PaintCell(new(0, 0), 15).PaintCell(new(0, 1), 35));
-        open.Editor.Draft.Set(static level => level.PaintCandy(new(1, 0), 132).PaintCandy(new(1, 2), 133).PaintCandy(new(1, 4), 138));
-        foreach (int count in new[] { supply, supply + 1 })
-        {
-            open.Editor.Draft.Set(level => level with { Objectives = new() { Set = new HashSet<Objective> { Objective.Orders }, Orders = [new(kind, count)] } });
-            Assert.Equal(count > supply && kind != 21, open.Problems.Any(static problem => problem.Window == "Objectives" && problem.Text.Contains("are ordered")));
-        }
+        var open = OpenWithFewObjects();
+        Assert.False(NamesOrder(open, kind, supply));
+        Assert.True(NamesOrder(open, kind, supply + 1));
     }
+
+    [Fact]
+    public void Any_number_of_licorice_may_be_ordered() => Assert.False(NamesOrder(OpenWithFewObjects(), kind: 21, count: 1000));
 
     [Fact]
     public void Star_scores_that_do_not_rise_are_named()
@@ -85,5 +80,21 @@ public class BoardWarningsTests
         foreach (int star in new[] { 1, 2, 3 })
             open.Gui.Type($"{star} Star", $"{star}000");
         Assert.Empty(open.Editor.Review.Problems);
+    }
+
+    private static OpenEditor OpenWithFewObjects()
+    {
+        var cake = new Ring(new(new(6, 6), ObjectSize.Shape(1), ObjectSize.Shape(1)), [new(1, 3)]);
+        var open = new OpenEditor();
+        open.Editor.Draft.Set(level => level with { Objects = new() { Rings = [cake] } });
+        open.Editor.Draft.Set(static level => level.PaintCell(new(0, 0), 15).PaintCell(new(0, 1), 35));
+        open.Editor.Draft.Set(static level => level.PaintCandy(new(1, 0), 132).PaintCandy(new(1, 2), 133).PaintCandy(new(1, 4), 138));
+        return open;
+    }
+
+    private static bool NamesOrder(OpenEditor open, int kind, int count)
+    {
+        open.Editor.Draft.Set(level => level with { Objectives = new() { Set = new HashSet<Objective> { Objective.Orders }, Orders = [new(kind, count)] } });
+        return open.Problems.Any(static problem => problem.Window == "Objectives" && problem.Text.Contains("are ordered"));
     }
 }

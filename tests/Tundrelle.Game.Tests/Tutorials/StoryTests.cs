@@ -24,7 +24,8 @@ public sealed class StoryTests
         Constants.showHelp = true;
         LevelLauncher.PlayAlone(level);
         // The mascot would tell the same before it.
-        Assert.False(game.World.RunUntil(() => PandaTips.instance is not null || LevelScreen.Top == story, 30) && PandaTips.instance is not null);
+        game.World.RunUntil(() => PandaTips.instance is not null || LevelScreen.Top == story, 30);
+        Assert.Null(PandaTips.instance);
         game.WaitFor(story);
         game.PressBack();
         StackManager.instance.OnBackButtonPressed(true);

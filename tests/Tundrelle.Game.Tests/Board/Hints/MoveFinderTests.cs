@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board.Hints;
 
@@ -26,10 +27,10 @@ public class MoveFinderTests
         var board = BoardText.Build(_world, "1 2 3 1\n2 3 1 2\n4 5 6 4\n5 6 4 5");
         board.Object.Add<MatchIndicator>().StartHint();
         Assert.True(_world.RunUntil(() => board.Work.shuffling, 5));
-        Assert.True(_world.RunUntil(() => !board.Work.shuffling, 30));
+        Assert.True(_world.RunUntil(() => !board.Work.shuffling && InputController.canInput, 30));
         var moves = new MoveFinder(board);
         moves.Search(oneSpecialIsEnough: false);
-        Assert.True(moves.HasMove || board.Counters.levelScore > 0);
+        Assert.True(moves.HasMove);
         Assert.True(board.Cells.All(cell => cell._Candy is not null));
         Assert.False(board.Outcome.gameOver);
     }

@@ -160,7 +160,7 @@ public class SwapShapeTests
 
     [Theory]
     [MemberData(nameof(Shapes))]
-    public void A_swap(string shape, string from, string to, string before, string after)
+    public void A_swap_removes_its_lines_and_makes_the_special_of_their_shape(string shape, string from, string to, string before, string after)
     {
         var board = Moves.Board(new World(), before);
         board.Swap(from, to);

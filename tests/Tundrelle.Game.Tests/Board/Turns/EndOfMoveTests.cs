@@ -14,7 +14,7 @@ public class EndOfMoveTests
     [InlineData(1, true, true, 1, "complete")]
     [InlineData(5, true, true, 4, "complete")]
     [InlineData(1, false, false, 1, "")]
-    public void A_move_ends(int moves, bool counts, bool met, int left, string outcome)
+    public void A_move_that_counts_takes_one_off_and_may_win_or_lose_the_level(int moves, bool counts, bool met, int left, string outcome)
     {
         var board = Moves.Board(_world, "1");
         board.Counters.moveCount = moves;

@@ -14,7 +14,7 @@ public sealed class IdentityTests
     [InlineData("Ann", false, 0, "Ann", "Ann")]
     [InlineData("Ann", true, 0, "Social", "Social")]
     [InlineData("Ann", true, 1, "Ann", "Ann")]
-    public void The_shown_name(string chosen, bool isLoggedIn, int overwrite, string name, string underAvatar)
+    public void The_name_shown_is_the_chosen_one_or_that_of_the_login(string chosen, bool isLoggedIn, int overwrite, string name, string underAvatar)
     {
         UserProfile.uniqueId = "local:aaaa-bbbb-cccc-dddd";
         (SocialAccount.isUserLoggedIn, SocialAccount.MeName) = (isLoggedIn, "Social");

@@ -4,6 +4,7 @@ using Tundrelle.Game.Screens.Help;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Screens.Help;
 
@@ -20,7 +21,7 @@ public class HelpPopupTests
         Assert.Equal("Help", LevelScreen.Top);
         game.Press("btn-close");
         Assert.Equal(isInLevel ? "GamePlay" : EpisodeScreenManager.ScreenName, LevelScreen.Top);
-        Assert.True(!isInLevel || LevelScreen.Hud.isGamePaused);
+        Assert.Equal(isInLevel, PlayState.isGamePaused);
     }
 
     [Theory]
