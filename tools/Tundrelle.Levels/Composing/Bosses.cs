@@ -47,6 +47,7 @@ internal static class Bosses
     private static int Snowball(Term attack)
         => Array.IndexOf(s_snowballs, attack.Name) is >= 0 and var kind ? kind : throw attack.Fault("is no snowball: cross, row or column");
 
+    /// <summary>The number of a hazard in level files, which counts walnuts, jelly and balloons down by their layers; see elements/covers.md.</summary>
     private static int Hazard(Term hazard) => hazard.Name switch
     {
         "walnut" => 9 - 3 * hazard.Number(1, most: 2),

@@ -11,9 +11,15 @@ internal static class Picture
 
     public static void Paint(Sketch sketch)
     {
-        var slots = sketch.Cells.Where(static cell => cell.Signs.Any(char.IsAsciiDigit)).ToDictionary(static cell => new Spot(cell.Row, cell.Column), static cell => cell.Signs.First(char.IsAsciiDigit) - '1');
-        foreach (var field in Outline.Patches(slots.Keys, (one, other) => slots[one] / 2 == slots[other] / 2).Where(static field => field.Count > LargestPlainField))
-            field.FindAll(IsOnBand).ForEach(spot => slots[spot] = BandSlot);
+        // The place of each drawn colour in the palette; two that stand side by side there make a field.
+        var slots = new Dictionary<Spot, int>();
+        foreach (var cell in sketch.Cells.Where(static cell => cell.Signs.Any(char.IsAsciiDigit)))
+            slots[new(cell.Row, cell.Column)] = cell.Signs.First(char.IsAsciiDigit) - '1';
+        foreach (var field in Outline.Patches(slots.Keys, (one, other) => slots[one] / 2 == slots[other] / 2))
+        {
+            if (field.Count > LargestPlainField)
+                field.FindAll(IsOnBand).ForEach(spot => slots[spot] = BandSlot);
+        }
         foreach (var cell in sketch.Cells)
             cell.Color = slots.TryGetValue(new(cell.Row, cell.Column), out int slot) ? sketch.Palette.ElementAtOrDefault(slot) : 0;
 

@@ -23,52 +23,11 @@ public static class Assembly
     /// <exception cref="SourceException">The outline has no room for a part.</exception>
     public static Filling Of(Outline outline, IReadOnlyList<Part> parts)
     {
-        var places = new Dictionary<string, HashSet<Spot>>();
-        var (picked, large) = (new HashSet<Spot>(), new HashSet<Spot>());
-        var painting = new Painting(outline);
+        var board = new Board(outline);
         foreach (var (part, place) in parts.SelectMany(static part => part.Places.Select(place => (part, place))).OrderBy(static item => OrderOf(item.part, item.place)))
-        {
-            if (place.Sign == Color)
-            {
-                foreach (var cell in outline.Cells)
-                    painting.Paint(cell, ValueAt(place, cell));
-                continue;
-            }
-            HashSet<Spot> cells = [.. outline.Cells.Where(cell => !large.Contains(cell) && ValueAt(place, cell) != 0)];
-            if (place.Count > 0)
-            {
-                cells.ExceptWith(picked);
-                cells = Picking.Pick(outline, cells, place.Count, place.Size) ?? throw part.Source.Fault($"{outline.Name} has no room for {part.Name}");
-                picked.UnionWith(cells);
-                if (place.IsLarge)
-                    large.UnionWith(cells);
-            }
-            // What was picked is no wall and has no other piece, and nothing covers a belt.
-            if (place.Count > 0 || part.Moves(place))
-            {
-                foreach (var other in places.Values)
-                    other.ExceptWith(cells);
-            }
-            if (place.IsNear)
-                cells.ExceptWith(picked);
-            places[place.Sign] = cells;
-            if (part.Kind == PartKind.Terrain && places.TryGetValue(Wall, out var walls) && places.TryGetValue(Heart, out var heart) && !place.IsNear)
-                walls.ExceptWith(heart);
-        }
-        var covered = places.Where(place => parts.Any(part => part.Covers(place.Key))).SelectMany(static place => place.Value).ToHashSet();
-        painting.Smooth(covered);
+            board.Add(part, place);
         string name = string.Join(Joint, parts.Select(static part => part.Name));
-        var layout = new Layout(outline.Name, outline.Layout.Source, [Outlined(), .. places.Where(static place => place.Value.Count > 0).Select(place => GridOf(place.Key, place.Value))]);
-        return new(layout, name, parts[0].Source, Merged([.. parts.SelectMany(static part => part.Statements)]));
-
-        int ValueAt(PartPlace place, Spot cell) => place.ValueAt(outline, places, cell);
-
-        string[] GridOf(string sign, HashSet<Spot> cells) => [.. Enumerable.Range(0, outline.Layout.Rows).Select(row => string.Concat(
-            Enumerable.Range(0, outline.Layout.Columns).Select(column => cells.Contains(new(row, column)) ? sign[0] : '.')))];
-
-        // Large things have no candies under them.
-        string[] Outlined() => [.. Enumerable.Range(0, outline.Layout.Rows).Select(row => string.Concat(Enumerable.Range(0, outline.Layout.Columns).Select(column => new Spot(row, column))
-            .Select(cell => !outline.Has(cell) ? '#' : large.Contains(cell) && covered.Contains(cell) ? '.' : painting.SignOf(cell))))];
+        return new(board.Draw(parts), name, parts[0].Source, Merged([.. parts.SelectMany(static part => part.Statements)]));
     }
 
     /// <summary>By the kind of the part. A frame is drawn once what it surrounds stands.</summary>
@@ -88,5 +47,70 @@ public static class Assembly
                 merged.Add(line with { Text = $"goal {string.Join(' ', fresh)}" });
         }
         return merged;
+    }
+
+    /// <summary>The places that are laid out so far.</summary>
+    private sealed class Board(Outline outline)
+    {
+        private readonly Dictionary<string, HashSet<Spot>> _places = [];
+        private readonly Painting _painting = new(outline);
+
+        /// <summary>The cells of all things that were picked.</summary>
+        private readonly HashSet<Spot> _picked = [];
+
+        /// <summary>Those of them that a large thing covers.</summary>
+        private readonly HashSet<Spot> _large = [];
+
+        public void Add(Part part, PartPlace place)
+        {
+            if (place.Sign == Color)
+            {
+                foreach (var cell in outline.Cells)
+                    _painting.Paint(cell, ValueAt(place, cell));
+                return;
+            }
+            var cells = place.Count > 0 ? Pick(part, place) : CellsOf(place);
+            // What was picked is no wall and has no other piece, and nothing covers a belt.
+            if (place.Count > 0 || part.Moves(place))
+            {
+                foreach (var other in _places.Values)
+                    other.ExceptWith(cells);
+            }
+            if (place.IsNear)
+                cells.ExceptWith(_picked);
+            _places[place.Sign] = cells;
+            if (part.Kind == PartKind.Terrain && !place.IsNear && _places.TryGetValue(Wall, out var walls) && _places.TryGetValue(Heart, out var heart))
+                walls.ExceptWith(heart);
+        }
+
+        /// <summary>The layout with a grid for each place, and the colours of the plain candies.</summary>
+        public Layout Draw(IReadOnlyList<Part> parts)
+        {
+            var covered = _places.Where(place => parts.Any(part => part.Covers(place.Key))).SelectMany(static place => place.Value).ToHashSet();
+            _painting.Smooth(covered);
+            var places = _places.Where(static place => place.Value.Count > 0).Select(place => Grid(cell => place.Value.Contains(cell) ? place.Key[0] : '.'));
+            return new(outline.Name, outline.Layout.Source, [Grid(SignOf), .. places]);
+
+            // Large things have no candies under them.
+            char SignOf(Spot cell) => !outline.Has(cell) ? '#' : _large.Contains(cell) && covered.Contains(cell) ? '.' : _painting.SignOf(cell);
+        }
+
+        private HashSet<Spot> CellsOf(PartPlace place) => [.. outline.Cells.Where(cell => !_large.Contains(cell) && ValueAt(place, cell) != 0)];
+
+        private HashSet<Spot> Pick(Part part, PartPlace place)
+        {
+            var room = CellsOf(place);
+            room.ExceptWith(_picked);
+            var cells = Picking.Pick(outline, room, place.Count, place.Size) ?? throw part.Source.Fault($"{outline.Name} has no room for {part.Name}");
+            _picked.UnionWith(cells);
+            if (place.IsLarge)
+                _large.UnionWith(cells);
+            return cells;
+        }
+
+        private int ValueAt(PartPlace place, Spot cell) => place.ValueAt(outline, _places, cell);
+
+        private string[] Grid(Func<Spot, char> signOf) => [.. Enumerable.Range(0, outline.Layout.Rows)
+            .Select(row => string.Concat(Enumerable.Range(0, outline.Layout.Columns).Select(column => signOf(new(row, column)))))];
     }
 }
