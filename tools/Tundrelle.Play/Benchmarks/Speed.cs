@@ -7,7 +7,7 @@ internal static class Speed
     private const int Runs = 5;
 
     /// <summary>
-    /// Calls per second of processor time, so that other programs don't count: so many calls after as many that warm up. Threads that
+    /// Calls per second of processor time, so that other programs don't count: they are counted after as many that warm up. Threads that
     /// run beside it do count.
     /// </summary>
     public static double ProcessorRate(Action action, int calls)

@@ -7,7 +7,7 @@ namespace Tundrelle.Play.Damage;
 /// <summary>Feeds the game damaged levels, saves and server answers. Each must lead to a clear message or a game that can be played.</summary>
 internal sealed class DamageCommand : Verb
 {
-    /// <summary>Of so many seeds one damages a save and one the servers' answers, which take longer than a level.</summary>
+    /// <summary>Of this many seeds one damages a save and one the servers' answers, which take longer than a level.</summary>
     private const int Round = 60;
 
     private readonly Option<int> _inputs = Number("--inputs", "How many damaged files and answers", 2000);

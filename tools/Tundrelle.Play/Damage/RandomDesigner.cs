@@ -8,7 +8,7 @@ internal sealed class RandomDesigner(World world, Chance chance) : Gui
 {
     private readonly Spoiler _spoiler = new(chance);
 
-    /// <summary>One of so many controls is used in each pass; 0 only looks.</summary>
+    /// <summary>One of this many controls is used in each pass; 0 only looks.</summary>
     public int Rarity { get; set; }
 
     private bool IsUsed => Rarity > 0 && chance.Range(0, Rarity) == 0;

@@ -9,10 +9,10 @@ internal sealed record Interest
 {
     public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\trandom wins %\tmoves by itself";
 
-    /// <summary>So many candies make a big clear.</summary>
+    /// <summary>This many candies make a big clear.</summary>
     private const int Big = 15;
 
-    /// <summary>A finish is close when a win leaves at most so many moves or seconds, or a loss that part of the goals.</summary>
+    /// <summary>A finish is close when a win leaves at most this many moves or seconds, or a loss this part of the goals.</summary>
     private const int CloseMoves = 3;
     private const int CloseSeconds = 10;
     private const double CloseGoals = .15;

@@ -18,19 +18,19 @@ internal sealed class EpisodeMaker
     private const int SymmetricOutlines = 20;
     private const int OtherOutlines = 3;
 
-    /// <summary>The last level of an episode gets one of its so many largest outlines.</summary>
+    /// <summary>The last level of an episode gets one of this many of its largest outlines.</summary>
     private const int LargeBoards = 8;
 
-    /// <summary>No outline returns within so many levels.</summary>
+    /// <summary>No outline returns within this many levels.</summary>
     private const int OutlineDistance = 100;
 
-    /// <summary>No silhouette like it stands within so many.</summary>
+    /// <summary>No silhouette like it stands within this many.</summary>
     private const int LikenessDistance = 12;
 
     /// <summary>With fewer of its own left, an episode takes any outline that is not in sight.</summary>
     private const int FewestOutlines = 5;
 
-    /// <summary>So often a level is begun anew while its best board has a flaw.</summary>
+    /// <summary>How often a level is begun anew while its best board has a flaw.</summary>
     private const int Rounds = 4;
 
     private const int HandMadeGames = 100;

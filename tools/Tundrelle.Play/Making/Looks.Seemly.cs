@@ -16,7 +16,7 @@ internal sealed partial class Looks
     /// <summary>A figure stands on legs when its lowest rows have two parts.</summary>
     private const int LegRows = 3;
 
-    /// <summary>Two large pieces so many columns apart are seen as a pair.</summary>
+    /// <summary>Two large pieces at most this many columns apart are seen as a pair.</summary>
     private const int WidestGap = 2;
 
     private static readonly (int Rows, int Columns) s_lump = (2, 2);

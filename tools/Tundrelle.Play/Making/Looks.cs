@@ -13,17 +13,17 @@ internal sealed partial class Looks
     private const int SmallestPatch = 3;
     private const int PatternPatches = 6;
 
-    /// <summary>So many single cells beside patches that are hardly larger make no line.</summary>
+    /// <summary>This many single cells beside patches that are hardly larger make no line.</summary>
     private const int RaggedEnds = 4;
     private const int RaggedPatch = 5;
 
-    /// <summary>So many single cells are a pattern of their own.</summary>
+    /// <summary>This many single cells are a pattern of their own.</summary>
     private const int PatternCells = 12;
 
     /// <summary>Wire hides behind its candies, so more patches of it than these look scattered.</summary>
     private const int MostWired = 2;
 
-    /// <summary>So many rows of wall from one side to the other shut the board.</summary>
+    /// <summary>This many rows of wall from one side to the other shut the board.</summary>
     private const int ShutRows = 2;
 
     private const int ShortestBelt = 5;
@@ -39,11 +39,11 @@ internal sealed partial class Looks
     /// <summary>In half columns.</summary>
     private const double MostOffCentre = 1;
 
-    /// <summary>So many of 100 cells must show more than a candy, and some of them be walls, unless the prizes are large.</summary>
+    /// <summary>This many of 100 cells must show more than a candy, and some of them be walls, unless the prizes are large.</summary>
     private const double LeastShown = 12;
     private const int LargeCells = 6;
 
-    /// <summary>A figure without a notch has nothing of its own to see, so it needs more things than these, or so many walls.</summary>
+    /// <summary>A figure without a notch has nothing of its own to see, so it needs more things than these, or this many walls.</summary>
     private const int FewThings = 2;
     private const int FewestWallsAlone = 10;
 

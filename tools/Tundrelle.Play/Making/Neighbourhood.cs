@@ -20,7 +20,7 @@ internal sealed class Neighbourhood
     private const int MostWalls = 4;
     private const int MostLeads = 5;
 
-    /// <summary>A player who knows only the elements of so many levels meets each of them again and again.</summary>
+    /// <summary>Up to this level a player knows so few elements that each returns again and again.</summary>
     private const int FirstLevels = 60;
 
     /// <summary>Bosses belong to their own episodes; elsewhere one is a surprise.</summary>

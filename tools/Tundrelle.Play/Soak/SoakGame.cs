@@ -21,7 +21,7 @@ internal sealed class SoakGame
     /// <summary>About once in this many moves a combo is granted while the move is still running.</summary>
     private const int MovesPerCombo = 30;
 
-    /// <summary>One game in so many also has the pieces that no level file can place.</summary>
+    /// <summary>One game in this many also has the pieces that no level file can place.</summary>
     private const int GamesPerSeason = 4;
 
     /// <summary>Seconds until removed candies are ready for use again.</summary>

@@ -10,6 +10,8 @@ internal sealed record PlayerStart(int Level, int Coins, DateTime Day, bool IsDe
     /// <summary>The first day that has a calendar of events.</summary>
     private static readonly DateTime s_firstDay = new(2026, 1, 1, 8, 0, 0, DateTimeKind.Utc);
 
+    private const int DaysWithEvents = 330;
+
     private static readonly int[] s_levels = [1, 1, 5, 12, 19, 31, 39, 99, 700, 3000];
 
     private static readonly string[] s_settings =
@@ -20,8 +22,15 @@ internal sealed record PlayerStart(int Level, int Coins, DateTime Day, bool IsDe
     ];
 
     public static PlayerStart Draw(Chance chance) => new(
-        chance.Pick(s_levels) + chance.Range(0, 3), chance.Pick([0, 0, 60, 1000]), s_firstDay.AddHours(chance.Range(0, 330 * 24)),
-        chance.Coin(), chance.Range(0, 12) == 0, chance.Range(0, 3) == 0, chance.Range(0, 4) == 0, chance.Range(0, 3) > 0, chance.Pick(s_settings));
+        Level: chance.Pick(s_levels) + chance.Range(0, 3),
+        Coins: chance.Pick([0, 0, 60, 1000]),
+        Day: s_firstDay.AddHours(chance.Range(0, DaysWithEvents * 24)),
+        IsDemo: chance.Coin(),
+        IsCreator: chance.Range(0, 12) == 0,
+        HasFriends: chance.Range(0, 3) == 0,
+        IsSeen: chance.Range(0, 4) == 0,
+        FollowsLessons: chance.Range(0, 3) > 0,
+        Settings: chance.Pick(s_settings));
 
     public StartOptions Options => new(Unlock: Level, Demo: IsDemo) { Creator = IsCreator };
 

@@ -27,7 +27,7 @@ internal sealed class RandomPlayer
 {
     public const int Actions = 2000;
 
-    /// <summary>A run of the program ends without the player's doing about once in so many actions.</summary>
+    /// <summary>A run of the program ends without the player's doing about once in this many actions.</summary>
     private const int ActionsPerRun = 250;
 
     private const int ReportedActions = 30;
