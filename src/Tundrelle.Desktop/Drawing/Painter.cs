@@ -12,7 +12,7 @@ namespace Tundrelle.Desktop.Drawing;
 /// <summary>Renders a world to the screen or to a picture file.</summary>
 internal sealed class Painter : IDisposable
 {
-    /// <summary>Textures are made ahead after so many frames that loaded no picture, and so not while the map is scrolled.</summary>
+    /// <summary>Textures are made ahead after this many frames that loaded no picture, so never while the map is scrolled.</summary>
     private const int QuietFrames = 20;
 
     private readonly GraphicsDevice _device;

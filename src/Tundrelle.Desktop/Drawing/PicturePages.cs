@@ -20,7 +20,7 @@ internal sealed class PicturePages(GraphicsDevice device) : IDisposable
     private const int PageHeight = 512;
     private const int UsualPages = 3;
 
-    /// <summary>Further pages are freed when they were unused for so long.</summary>
+    /// <summary>Further pages are freed after this many frames without use.</summary>
     private const int KeepFrames = 120;
 
     /// <summary>Clear pixels written around each picture: filtering reads them, and a page's free pixels hold old data.</summary>

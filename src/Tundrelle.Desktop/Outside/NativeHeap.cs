@@ -13,7 +13,7 @@ internal static class NativeHeap
     private const int LargeBlock = 2 << 20;
 
     /// <summary>
-    /// So much free room at the heap's end is kept. By default it is 128 KB, and software graphics then return and take memory many
+    /// The free room that is kept at the heap's end. By default it is 128 KB, and software graphics then return and take memory many
     /// times in each frame.
     /// </summary>
     private const int KeptRoom = 8 << 20;

@@ -94,6 +94,7 @@ internal static class TextArranger
     {
         int lines = layout.Lines.Length;
         var stops = Stops(layout);
+        // costs[n, end] is the least cost of n lines that reach from the start to that stop, and starts[n, end] where the last of them begins.
         float[,] costs = new float[lines + 1, stops.Count];
         int[,] starts = new int[lines + 1, stops.Count];
         for (int line = 0; line <= lines; line++)
@@ -145,13 +146,17 @@ internal static class TextArranger
     }
 
     /// <summary>How bad it is to end a line there: as much as making a full line this much longer.</summary>
-    private static float Reluctance(GlyphKind stop, bool centred) =>
-        (stop & (GlyphKind.NewLine | GlyphKind.EndsSentence)) != 0 ? 0
-        : (stop & (GlyphKind.InPhrase | GlyphKind.Ties)) == (GlyphKind.InPhrase | GlyphKind.Ties) ? 2
-        : (stop & (GlyphKind.InPhrase | GlyphKind.Ties)) != 0 ? 1
-        : centred && stop.HasFlag(GlyphKind.EndsClause) ? .25f
-        : stop.HasFlag(GlyphKind.NextToNumber) ? .5f
-        : .4f;
+    private static float Reluctance(GlyphKind stop, bool centred)
+    {
+        const GlyphKind Pause = GlyphKind.NewLine | GlyphKind.EndsSentence, Clumsy = GlyphKind.InPhrase | GlyphKind.Ties;
+        if ((stop & Pause) != 0)
+            return 0;
+        if ((stop & Clumsy) != 0)
+            return (stop & Clumsy) == Clumsy ? 2 : 1;
+        if (centred && stop.HasFlag(GlyphKind.EndsClause))
+            return .25f;
+        return stop.HasFlag(GlyphKind.NextToNumber) ? .5f : .4f;
+    }
 
     private static TextLayout BreakLines(ShapedText text, float size, float markUnit, float width, bool keepPhrases)
     {

@@ -19,7 +19,7 @@ namespace Tundrelle.Desktop.Window;
 /// </summary>
 internal sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
-    // After so many frames without a lively motion the scene is checked for changes only in calm steps. It is redrawn at least once
+    // After this many frames without a lively motion the scene is checked for changes only in calm steps. It is redrawn at least once
     // a second.
     private const int StillFrames = 12;
     private const int LongestStill = 60;
