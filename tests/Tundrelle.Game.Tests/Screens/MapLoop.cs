@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
@@ -36,6 +37,14 @@ internal static class MapLoop
     {
         GamePlayUI.instance.ResetLevel();
         StackManager.instance.ReturnTo(EpisodeScreenManager.ScreenName, 1);
+    }
+
+    /// <summary>Puts an empty window "menu" below the map, where the main menu lies in the whole game.</summary>
+    public static void PutMenuBelowMap(this LevelScreen game)
+    {
+        var map = StackManager.instance.PopScreeen()!;
+        StackManager.instance.PushScreen(new SceneObject(game.World, "menu"));
+        StackManager.instance.PushScreen(map);
     }
 
     public static void WaitForInput(this LevelScreen game, string window)

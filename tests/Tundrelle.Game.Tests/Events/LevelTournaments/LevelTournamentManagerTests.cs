@@ -2,10 +2,13 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Events;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Start;
 using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui;
+using Tundrelle.Game.Ui.Stack;
 using static Tundrelle.Game.Tests.Events.LevelTournaments.EventGame;
 
 namespace Tundrelle.Game.Tests.Events.LevelTournaments;
@@ -154,19 +157,19 @@ public class LevelTournamentManagerTests
     public void The_maps_coin_counter_waits_for_the_prize_until_it_lands_or_the_popup_closes(bool closesEarly)
     {
         var game = new EventGame(5).Enter();
-        var map = Game.Screens.Map.EpisodeScreenManager.instance!;
-        var counter = Game.Ui.Stack.StackManager.instance.PeekScreen()!.GetBelow<Game.Ui.GameCurrency>()!.txtCurrency!;
+        var map = EpisodeScreenManager.instance!;
+        var counter = StackManager.instance.PeekScreen()!.GetBelow<GameCurrency>()!.txtCurrency!;
         string before = counter.Text;
         Manager.SetLevelStatus(Run.totalLevels, IsCompleted: true);
         map.RestartEntry();
         game.Screen.WaitFor("LevelTournament_5_Complete");
         game.World.Run(0.9);
-        string paid = Game.Ui.GameCurrency.Format(UserProfile.CurrencyBalance);
+        string paid = GameCurrency.Format(UserProfile.CurrencyBalance);
         Assert.NotEqual(before, paid);
         Assert.Equal(before, counter.Text);
 
         if (closesEarly)
-            Game.Ui.Stack.StackManager.instance.OnBackButtonPressed(true);
+            StackManager.instance.OnBackButtonPressed(true);
         game.World.Run(3);
         Assert.Equal(paid, counter.Text);
     }
@@ -231,7 +234,7 @@ public class LevelTournamentManagerTests
     private static void Complete(EventGame game)
     {
         Manager.SetLevelStatus(Run.totalLevels, IsCompleted: true);
-        Game.Screens.Map.EpisodeScreenManager.instance!.RestartEntry();
+        EpisodeScreenManager.instance!.RestartEntry();
         game.WaitFor("Complete");
         game.Screen.Press("btn-close");
         game.Screen.WaitForInput(Map);

@@ -216,9 +216,7 @@ public class LevelTournamentPlayTests
     public void The_settings_lead_from_the_runs_map_to_the_menu_and_play_from_there_to_the_regular_map()
     {
         var game = new EventGame(levels: 5).Enter();
-        var map = StackManager.instance.PopScreeen()!;
-        StackManager.instance.PushScreen(new SceneObject(game.World, "menu"));
-        StackManager.instance.PushScreen(map);
+        game.Screen.PutMenuBelowMap();
 
         foreach (string button in new[] { "btn-settings-main", "btn-options", "btn-exit" })
             game.Screen.Press(button);

@@ -121,9 +121,7 @@ public class ThemeEpisodeTests
         LocaleManager.instance.ChangeLocale("German");
         Assert.Equal(LocaleManager.instance.GetTextFromID("txt_themeEpisode_halloween"), EpisodeScreenManager.instance!.specialTitle.Text);
 
-        var map = StackManager.instance.PopScreeen()!;
-        StackManager.instance.PushScreen(new SceneObject(game.World, "menu"));
-        StackManager.instance.PushScreen(map);
+        game.PutMenuBelowMap();
         foreach (string button in new[] { "btn-settings-main", "btn-options", "btn-exit" })
             game.Press(button);
         game.WaitForInput("menu");

@@ -188,9 +188,7 @@ public class EpisodeScreenTests
     public void The_drawer_and_its_settings_lead_to_the_screen_below(params string[] buttons)
     {
         var game = MapLoop.OnMap();
-        var map = StackManager.instance.PopScreeen()!;
-        StackManager.instance.PushScreen(new SceneObject(game.World, "menu"));
-        StackManager.instance.PushScreen(map);
+        game.PutMenuBelowMap();
         game.Press("btn-settings-main");
         foreach (string button in buttons)
             game.Press(button);
