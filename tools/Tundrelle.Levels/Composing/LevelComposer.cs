@@ -6,7 +6,7 @@ namespace Tundrelle.Levels.Composing;
 /// <summary>Turns a recipe into a level file, without chance and without playing.</summary>
 public sealed partial class LevelComposer
 {
-    /// <summary>The attribute of a composed file that names its layout and filling. The game ignores it.</summary>
+    /// <summary>The attribute of a composed file that names its outline and parts. The game ignores it.</summary>
     public const string Origin = "layout";
 
     /// <summary>Statements take effect in this order, wherever they are written: goals count what the others have placed.</summary>

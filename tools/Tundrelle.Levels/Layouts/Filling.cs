@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tundrelle.Levels.Layouts;
 
-/// <summary>What fills a layout: what stands on its places, what drops in and what the goals are.</summary>
+/// <summary>A board as an outline and its parts make it: what stands on its places, what drops in and what the goals are.</summary>
 public sealed partial class Filling
 {
     private const int FewestAllowed = 4;

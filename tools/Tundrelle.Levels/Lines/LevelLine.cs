@@ -3,7 +3,7 @@ using Tundrelle.Levels.Composing;
 namespace Tundrelle.Levels.Lines;
 
 /// <summary>A row of a table of lines: how one level is made, and how hard it proved.</summary>
-/// <param name="Filling">The layout and its filling, as in "hourglass/deep"; null for a hand-made level.</param>
+/// <param name="Filling">The outline and its parts, as in "hourglass/vault+jam+jars"; null for a hand-made level.</param>
 public sealed record LevelLine(string Level, string? Filling, Difficulty Difficulty)
 {
     public const string Heading = "// level\tlayout/filling\tmirror\tcolours\tsize\tgoals\tlimit\tstars\tdifficulty\twins";

@@ -9,7 +9,7 @@ namespace Tundrelle.Play.Checks;
 /// <summary>Tests all content by the rules below and prints the faults with file and line.</summary>
 internal sealed class CheckCommand : Verb
 {
-    private readonly Option<bool> _all = new("--all") { Description = "Play every level, not only the hand-made ones and one of each layout" };
+    private readonly Option<bool> _all = new("--all") { Description = "Play every level, not only the hand-made ones and one of each outline" };
 
     public CheckCommand() : base("check", "Tests all content and prints its faults") => Add(_all);
 

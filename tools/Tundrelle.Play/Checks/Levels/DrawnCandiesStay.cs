@@ -6,7 +6,7 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>A level's preset candies neither match nor fall before the first move.</summary>
-/// <param name="all">Opens every level, not only the hand-made ones and one of each layout.</param>
+/// <param name="all">Opens every level, not only the hand-made ones and one of each outline.</param>
 internal sealed class DrawnCandiesStay(bool all = false) : ICheck
 {
     public IEnumerable<ContentFault> Run(GameContent content) => LevelsIn.Faults(LevelsIn.Of(content).ToPlay(all), static found => FaultOf(found.Level));

@@ -12,7 +12,7 @@ namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>A level that could be read.</summary>
 /// <param name="Slot">Its place in the game, which a special variant shares with its level; null for a sample.</param>
-/// <param name="Filling">The layout and filling that it was made from; null for a hand-made one.</param>
+/// <param name="Filling">The outline and parts that it was made from; null for a hand-made one.</param>
 internal sealed record FoundLevel(string File, LevelChoice Level, XElement Text, Slot? Slot, string? Filling)
 {
     public ContentFault Fault(string text) => new(File, 0, Filling is null ? text : $"{text} ({Filling})");
@@ -48,7 +48,7 @@ internal sealed class LevelsIn
     public static IEnumerable<ContentFault> Faults(IEnumerable<FoundLevel> levels, Func<FoundLevel, string?> rule)
         => levels.AsParallel().AsOrdered().Select(level => rule(level) is { } fault ? level.Fault(fault) : null).OfType<ContentFault>();
 
-    /// <summary>All, or else the hand-made ones and the first of each layout.</summary>
+    /// <summary>All, or else the hand-made ones and the first of each outline.</summary>
     public IEnumerable<FoundLevel> ToPlay(bool all) => all ? Readable : Readable.DistinctBy(static level => level.Filling?.Split('/')[0] ?? level.File);
 
     private static object Read(string file, Slot? slot, Func<string?> read)

@@ -5,7 +5,7 @@ using Tundrelle.Play.Games;
 namespace Tundrelle.Play.Checks.Levels;
 
 /// <summary>The simple player wins every level sooner or later, and the game reports no errors while it tries.</summary>
-/// <param name="all">Plays every level, not only the hand-made ones and one of each layout.</param>
+/// <param name="all">Plays every level, not only the hand-made ones and one of each outline.</param>
 internal sealed class LevelsWinnable(bool all = false) : ICheck
 {
     private const int Tries = 50;
