@@ -10,6 +10,8 @@ namespace Tundrelle.Play.Damage;
 internal sealed class SpoiledObjects(IObjects objects, Chance chance) : IObjects
 {
     private const string Episodes = "Episode-";
+    private const int FirstVersion = 91;
+    private const int Versions = 4;
 
     private static readonly string[] s_remoteKeys = [.. typeof(RemoteConfig).GetProperties().Where(static value => value.CanWrite).Select(static value => value.Name)];
 
@@ -34,8 +36,13 @@ internal sealed class SpoiledObjects(IObjects objects, Chance chance) : IObjects
 
     public Answer<Done> Put(Bucket bucket, string key, byte[] content) => default(Done);
 
+    /// <summary>Besides the episodes there seem to be some newer levels.</summary>
     public Answer<IReadOnlyList<string>> List(Bucket bucket, string prefix)
-        => prefix.StartsWith(Episodes, StringComparison.Ordinal) ? objects.List(bucket, prefix) : Answer<IReadOnlyList<string>>.Of([.. Enumerable.Range(1, 4).Select(level => $"{prefix}{90 + level}/Level-{chance.Range(1, 40)}.xml")]);
+    {
+        if (prefix.StartsWith(Episodes, StringComparison.Ordinal))
+            return objects.List(bucket, prefix);
+        return Answer<IReadOnlyList<string>>.Of([.. Enumerable.Range(FirstVersion, Versions).Select(version => $"{prefix}{version}/Level-{chance.Range(1, 40)}.xml")]);
+    }
 
     /// <summary>An episode needs all its files, so most of them are whole.</summary>
     private Answer<byte[]?> GetOfEpisode(Bucket bucket, string key)

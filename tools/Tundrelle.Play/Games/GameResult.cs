@@ -28,7 +28,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     {
         var game = new LevelGame(level, seed) { PlaysClosing = toResult };
         if (GameProcess.instance?.Failure is { } refusal)
-            return new GameResult(seed, 0, 0, 0, 0, 0, refusal);
+            return new GameResult(seed, Stars: 0, MovesLeft: 0, Score: 0, Moves: 0, Hash: 0, refusal);
         var (limits, counters) = (level.Document.Limits, game.Board.Counters);
         var simple = new SimplePlayer(game.Board);
         string? stuck = null;
@@ -68,5 +68,9 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
         => ProgressBar.ShowEach(level.Name, games, jobs, i => Play(level, (ulong)firstSeed + (ulong)i, toResult));
 
     public override string ToString()
-        => $"seed {Seed}\t{(Problem is not null ? "failed" : Stars > 0 ? "won" : "lost")}\tleft {MovesLeft}\tscore {Score}\tstars {Stars}\t{Hash:x16}{(Problem is null ? "" : "\t" + Problem)}";
+    {
+        string end = Problem is not null ? "failed" : Stars > 0 ? "won" : "lost";
+        string row = $"seed {Seed}\t{end}\tleft {MovesLeft}\tscore {Score}\tstars {Stars}\t{Hash:x16}";
+        return Problem is null ? row : $"{row}\t{Problem}";
+    }
 }

@@ -16,9 +16,21 @@ internal static class InterestTable
         foreach (var block in verdicts.Index().GroupBy(verdict => (first + verdict.Index - 1) / Block))
         {
             var levels = block.Select(static verdict => verdict.Item).ToList();
-            table.AppendLine().Append($"| {first + block.First().Index}–{first + block.Last().Index} | {Mean(static level => level.Score)} | {levels.Min(static level => level.Interest!.Score)} "
-                + $"| {Mean(static level => level.Idle)} % | {Mean(static level => level.Mixed)} % | {Mean(static level => level.Filled)} % | {Mean(static level => level.Confetti)} % "
-                + $"| {levels.Average(static level => level.Miss == 0 ? 100.0 : 0):0} % | {Mean(static level => level.Wins)} % | {Mean(static level => level.RandomWins)} % | {Mean(static level => level.Left)} |");
+            string[] cells =
+            [
+                $"{first + block.First().Index}–{first + block.Last().Index}",
+                Mean(static level => level.Score),
+                $"{levels.Min(static level => level.Interest!.Score)}",
+                $"{Mean(static level => level.Idle)} %",
+                $"{Mean(static level => level.Mixed)} %",
+                $"{Mean(static level => level.Filled)} %",
+                $"{Mean(static level => level.Confetti)} %",
+                $"{levels.Average(static level => level.Miss == 0 ? 100.0 : 0):0} %",
+                $"{Mean(static level => level.Wins)} %",
+                $"{Mean(static level => level.RandomWins)} %",
+                Mean(static level => level.Left),
+            ];
+            table.AppendLine().Append($"| {string.Join(" | ", cells)} |");
 
             string Mean(Func<Interest, double> figure) => $"{levels.Average(level => figure(level.Interest!)):0}";
         }

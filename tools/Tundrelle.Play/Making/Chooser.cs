@@ -44,6 +44,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 
     private const int MostCorrections = 3;
 
+    /// <summary>About how many more games of 100 are won with a limit that is one step higher.</summary>
+    private const int WinsPerStep = 6;
+
     /// <summary>With wins this near to what is aimed at, a limit needs no correction.</summary>
     private const int NearAim = 5;
 
@@ -182,21 +185,24 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             random ??= [.. entry.Random, .. WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true)];
             var interest = Interest.Of(level, limit, played, random);
             double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - MostRandomWins);
-            double off = entry.Demand.Band.Aim - series.Wins();
-            if (best is null || (flaw, Math.Abs(off)).CompareTo((best.Flaw, nearest)) < 0)
+            double missing = entry.Demand.Band.Aim - series.Wins();
+            if (best is null || (flaw, Math.Abs(missing)).CompareTo((best.Flaw, nearest)) < 0)
             {
-                nearest = Math.Abs(off);
+                nearest = Math.Abs(missing);
                 best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
             }
-            if (flaw == 0 && Math.Abs(off) < NearAim)
-                break;
-            int next = off > 0 ? Math.Min(limit + Math.Max(1, (int)(off / 6)) * entry.Demand.Step, entry.Demand.MostLimit) : entry.Demand.BestLimit(series, limit);
-            if (next == limit)
+            int next = missing > 0 ? Raise(limit, missing, entry.Demand) : entry.Demand.BestLimit(series, limit);
+            if (next == limit || flaw == 0 && Math.Abs(missing) < NearAim)
                 break;
             limit = next;
         }
         return best;
     }
+
+    /// <summary>The games tell nothing about a higher limit than theirs, so this one is a guess.</summary>
+    /// <param name="missing">Wins of 100 that the level lacks.</param>
+    private static int Raise(int limit, double missing, Demand demand)
+        => Math.Min(limit + Math.Max(1, (int)(missing / WinsPerStep)) * demand.Step, demand.MostLimit);
 
     /// <summary>A board in the contest for a level, and its games with the highest limit.</summary>
     private sealed record Entry(Plan Plan, Recipe Recipe, Demand Demand, IReadOnlyList<WatchedGame> Games, IReadOnlyList<WatchedGame> Random, Interest? Interest)
