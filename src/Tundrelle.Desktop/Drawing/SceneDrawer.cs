@@ -58,19 +58,19 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
                 var size = sprite.ShownSize;
                 if (sprite.Tilt != 0)
                     place = Matrix3x2.CreateRotation(float.DegreesToRadians(sprite.Tilt), sprite.Offset) * place;
-                Draw(new PictureShape(picture, sprite.Offset - picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint, WindowOf(sprite));
+                DrawWithEffects(new PictureShape(picture, sprite.Offset - picture.Pivot * size, size, CanvasUnit, sprite.FlipX, sprite.FlipY), sprite, null, place, tint, WindowOf(sprite));
                 break;
             case Image { Object.Rect: { } box, Picture: { } picture } image:
-                Draw(Shape(image, picture, box), image, image, place, tint);
+                DrawWithEffects(Shape(image, picture, box), image, image, place, tint);
                 break;
             case ParticleEmitter { Picture: { } picture } emitter:
                 effects.Draw(emitter, picture, view, item.Opacity);
                 break;
             case Skeleton skeleton:
-                Draw(skeleton.Pictures, skeleton, place, item.Opacity);
+                DrawParts(skeleton.Pictures, skeleton, place, item.Opacity);
                 break;
             case PictureGroup group:
-                Draw(group.Pictures, group, place, alpha);
+                DrawParts(group.Pictures, group, place, alpha);
                 break;
             case SmoothLine line:
                 lines.Draw(line, place, color);
@@ -93,21 +93,21 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
         }
     }
 
-    /// <summary>Draws a picture with its overlays: the greyscale copy and the flash.</summary>
+    /// <summary>Draws a picture with the greyscale copy and the flash that lie over it.</summary>
     /// <param name="window">Only what lies inside it shows.</param>
-    private void Draw(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, Tint tint, Box? window = null)
+    private void DrawWithEffects(in PictureShape shape, Visual visual, Image? image, in Matrix3x2 place, Tint tint, Box? window = null)
     {
         if (pictures.Culls(shape, place))
             return;
         if (visual.Greyness < 1)
-            Draw(shape, image, place, visual.PixelOf(tint), PixelLook.Plain, window);
+            DrawOnce(shape, image, place, visual.PixelOf(tint), PixelLook.Plain, window);
         if (visual.Greyness > 0)
-            Draw(shape, image, place, tint.WithAlpha(tint.A * visual.Greyness).ToPixel(), PixelLook.Grey, window);
+            DrawOnce(shape, image, place, tint.WithAlpha(tint.A * visual.Greyness).ToPixel(), PixelLook.Grey, window);
         if (visual.Flash.A > 0)
-            Draw(shape, image, place, visual.Flash.WithAlpha(visual.Flash.A * tint.A).ToPixel(), PixelLook.Silhouette, window);
+            DrawOnce(shape, image, place, visual.Flash.WithAlpha(visual.Flash.A * tint.A).ToPixel(), PixelLook.Silhouette, window);
     }
 
-    private void Draw(in PictureShape shape, Image? image, in Matrix3x2 place, uint color, PixelLook look, Box? window)
+    private void DrawOnce(in PictureShape shape, Image? image, in Matrix3x2 place, uint color, PixelLook look, Box? window)
     {
         switch (image?.Kind)
         {
@@ -141,13 +141,13 @@ internal sealed class SceneDrawer(QuadBatch batch, PictureDrawer pictures, Label
         return new PictureShape(picture, min, size, 1, image.FlipX, image.FlipY);
     }
 
-    private void Draw(ReadOnlySpan<PlacedPicture> parts, Visual visual, in Matrix3x2 place, float opacity)
+    private void DrawParts(ReadOnlySpan<PlacedPicture> parts, Visual visual, in Matrix3x2 place, float opacity)
     {
         foreach (ref readonly var part in parts)
         {
             var picture = part.Picture;
             var shape = new PictureShape(picture, -picture.Pivot * picture.Size, picture.Size, 1, false, false);
-            Draw(shape, visual, null, part.Place * place, part.Color.WithAlpha(part.Color.A * opacity));
+            DrawWithEffects(shape, visual, null, part.Place * place, part.Color.WithAlpha(part.Color.A * opacity));
         }
     }
 
