@@ -131,7 +131,7 @@ public sealed class CheckTests : IDisposable
     private static void Take(string first, int number, string second) => Console.Write(first + number + second);
 }
 
-/// <summary>Names content of every kind.</summary>
+/// <summary>Cannot do without two nodes.</summary>
 public sealed class Shelf : Component
 {
     public SceneObject Top { get; set; } = null!;
@@ -139,6 +139,7 @@ public sealed class Shelf : Component
     public SceneObject Bottom { get; set; } = null!;
 }
 
+/// <summary>Names a method, a sound and a tween.</summary>
 public sealed class Namer : Component
 {
     public BoundCall Click { get; set; }

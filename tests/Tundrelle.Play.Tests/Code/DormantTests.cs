@@ -75,7 +75,14 @@ public sealed partial class DormantTests
 
     private static bool IsMade(MemberInfo member) => member.Name.Contains('<') || member.IsDefined(typeof(CompilerGeneratedAttribute), inherit: false);
 
-    private static bool HoldsConstants(Type type) => type.IsEnum || type.GetMethods(CodeUse.Everything).Length == 0 && type.GetFields(CodeUse.Everything) is { Length: > 0 } fields && fields.All(static field => field.IsLiteral);
+    /// <summary>The compiler copies constants into the code that uses them.</summary>
+    private static bool HoldsConstants(Type type)
+    {
+        if (type.IsEnum)
+            return true;
+        var fields = type.GetFields(CodeUse.Everything);
+        return fields.Length > 0 && fields.All(static field => field.IsLiteral) && type.GetMethods(CodeUse.Everything).Length == 0;
+    }
 
     private static HashSet<string> ContentWords()
         => [.. Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "*", SearchOption.AllDirectories)
