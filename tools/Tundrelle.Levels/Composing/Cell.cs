@@ -33,7 +33,7 @@ internal sealed class Cell(int row, int column, string signs)
     /// <summary>The colour of its piece; 0 for none.</summary>
     public int Color { get; set; }
 
-    /// <summary>Its code in a level file.</summary>
+    /// <summary>Its code in a level file. Codes fall with each layer, also of jelly, and some covers have others where no candy lies under them.</summary>
     public int Code => Cover switch
     {
         "gap" => 0,
@@ -45,7 +45,8 @@ internal sealed class Cell(int row, int column, string signs)
         "walnut" => (IsEmpty ? 35 : 17) - 3 * CoverLayers - Jelly,
         "wafer" => (IsEmpty ? 58 : 55) - Jelly,
         "jam" => (IsEmpty ? 38 : 20) - Jelly,
-        _ => (Jelly == 0 ? 46 : 44 - Jelly) + (!IsEmpty ? 0 : Jelly == 0 ? 1 : 2),
+        _ when Jelly > 0 => (IsEmpty ? 46 : 44) - Jelly,
+        _ => IsEmpty ? 47 : 46,
     };
 
     public bool Touches(Cell other) => Math.Abs(Row - other.Row) + Math.Abs(Column - other.Column) == 1;

@@ -71,9 +71,9 @@ internal sealed record PieceKind(int Candy, int Top = 0)
     /// <summary>The element that lists the count of each on the board.</summary>
     public string? List { get; init; }
 
-    /// <summary>The count that it has when the layout names none; for pieces without a <see cref="List"/>, how many drop in at once.</summary>
+    /// <summary>The count that it has when the part names none; for pieces without a <see cref="List"/>, how many drop in at once.</summary>
     public int Count { get; init; } = 1;
 
-    /// <summary>The settings that a level with this piece gets unless the layout sets them.</summary>
+    /// <summary>The settings that a level with this piece gets unless a part sets them.</summary>
     public string Usual { get; init; } = "";
 }

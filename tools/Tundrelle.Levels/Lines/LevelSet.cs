@@ -52,10 +52,11 @@ public sealed record LevelSet(string Name, IReadOnlyList<Slot> Slots)
             return number < 12 ? Difficulty.EasyMedium : Difficulty.Medium;
         var (firstHard, secondHard) = episode == Episodes - 1 ? s_ending : (s_firstHard[episode % s_firstHard.Length], s_secondHard[episode % s_secondHard.Length]);
         int place = index + 1;
-        int toHard = (place <= firstHard ? firstHard : secondHard) - place;
-        return toHard == 0 ? Difficulty.Hard
-            : toHard < 0 || place <= 2 || place == firstHard + 1 ? Difficulty.EasyMedium
-            : toHard is 2 or 3 ? Difficulty.MediumPlus
-            : Difficulty.Medium;
+        if (place == firstHard || place == secondHard)
+            return Difficulty.Hard;
+        if (place <= 2 || place == firstHard + 1 || place > secondHard)
+            return Difficulty.EasyMedium;
+        int toHard = (place < firstHard ? firstHard : secondHard) - place;
+        return toHard is 2 or 3 ? Difficulty.MediumPlus : Difficulty.Medium;
     }
 }

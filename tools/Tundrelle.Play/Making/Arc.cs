@@ -46,6 +46,9 @@ internal sealed class Arc
     private const int WallsInEpisode = 3;
     private const int PracticeLevels = 20;
 
+    /// <summary>The levels after an episode's first one on which its lead grows.</summary>
+    private const int GrowingLevels = 3;
+
     /// <summary>Level and share of filled cells; between two levels it rises evenly.</summary>
     private static readonly (int Level, double Filled)[] s_density = [(60, 30), (1000, 45), (3000, 55), (5020, 55)];
 
@@ -109,14 +112,18 @@ internal sealed class Arc
     {
         if (curve[index] == Difficulty.Hard)
             return Role.Peak;
+        if (index == 0)
+            return Role.Show;
+        if (index == curve.Count - 1)
+            return Role.Finale;
+        if (curve[index - 1] == Difficulty.Hard)
+            return Role.Rest;
+        if (index <= GrowingLevels)
+            return Role.Grow;
         int first = curve.IndexOf(Difficulty.Hard), last = curve.LastIndexOf(Difficulty.Hard);
-        return index == 0 ? Role.Show
-            : index == curve.Count - 1 ? Role.Finale
-            : index > 0 && curve[index - 1] == Difficulty.Hard ? Role.Rest
-            : index < 4 ? Role.Grow
-            : index < first ? Role.Mix
-            : index <= (first + last) / 2 ? Role.Twist
-            : Role.Partner;
+        if (index < first)
+            return Role.Mix;
+        return index <= (first + last) / 2 ? Role.Twist : Role.Partner;
     }
 
     private static double Density(Slot slot, Role role)
