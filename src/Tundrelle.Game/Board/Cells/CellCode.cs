@@ -3,6 +3,16 @@ namespace Tundrelle.Game.Board.Cells;
 /// <summary>
 /// What a cell is, as level files number it. A code tells whether the cell can hold a candy, what lies under or over it,
 /// and, for the cells that candies pass through, whether one is there (42, 43, 46) or not (44, 45, 47).
+/// <code>
+///  0       no cell                     36 to 38  jam
+///  1       a gap that stops falls      39 to 41  a wired candy
+///  2       the jam's pot               42 to 47  an open cell
+///  3 to 14 a candy under a walnut      48        an ice tray
+/// 15 to 17 one to three balloons       50 to 52  clouds
+/// 18 to 20 a candy under jam           53 to 55  a candy under a wafer
+/// 21 to 32 a walnut                    56 to 58  a wafer
+/// 33 to 35 four to six balloons        59        the exit of a star
+/// </code>
 /// </summary>
 public readonly record struct CellCode(byte Value)
 {
