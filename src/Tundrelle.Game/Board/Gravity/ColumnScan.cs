@@ -79,35 +79,31 @@ internal sealed class ColumnScan(GamePlay board)
     }
 
     /// <summary>Takes one cell into account; true when its candy falls to the first waiting cell.</summary>
-    private bool Visit(BlockManager cell, Trait blockers, bool floor)
+    private bool Visit(BlockManager cell, Trait blockers, bool hasFloor)
     {
-        bool covered = board.IsCovered(cell);
         if (cell._Candy is not { } candy)
         {
-            if (cell._BlockType.IsGap || covered)
-            {
-                if (floor)
-                    Cut();
-            }
-            else if (cell._BlockType.IsPlayable && !floor)
-            {
-                _waiting.Add(cell);
-            }
-            else
-            {
-                Cut();
-                if (floor && cell._BlockType.HoldsCandy)
-                    _waiting.Add(cell);
-            }
+            VisitEmpty(cell, hasFloor);
             return false;
         }
-        bool isBlocker = candy.Kind.Has(blockers);
-        bool passes = candy.Kind.Has(Trait.FallenPast);
-        if (cell._BlockType.IsPlayable && !isBlocker && !passes && !covered && !floor && _waiting.Count > 0)
+        bool isPassed = candy.Kind.Has(Trait.FallenPast) || board.IsCovered(cell);
+        bool isStuck = candy.Kind.Has(blockers) || !cell._BlockType.IsPlayable;
+        if (!hasFloor && !isPassed && !isStuck && _waiting.Count > 0)
             return true;
-        if (floor || !covered && !passes && (isBlocker || !cell._BlockType.IsPlayable))
+        if (hasFloor || isStuck && !isPassed)
             Cut();
         return false;
+    }
+
+    /// <summary>An open cell waits for a candy. A floor keeps that candy from the cells below.</summary>
+    private void VisitEmpty(BlockManager cell, bool hasFloor)
+    {
+        bool isPassed = cell._BlockType.IsGap || board.IsCovered(cell);
+        bool isOpen = cell._BlockType.IsPlayable;
+        if (hasFloor || !isOpen && !isPassed)
+            Cut();
+        if (!isPassed && (isOpen || hasFloor && cell._BlockType.HoldsCandy))
+            _waiting.Add(cell);
     }
 
     private void Cut()
