@@ -38,27 +38,17 @@ public sealed partial class GamePlay
             return false;
         var above = emptyBlock._UpAdjacentBlock;
         var beside = fillingBlock._ColumnID > emptyBlock._ColumnID ? emptyBlock._RightAdjacentBlock : emptyBlock._LeftAdjacentBlock;
-        int closed = 0;
-        bool besideAbove = false;
-        bool underAbove = false;
+        int sticksAbove = 0;
+        int sticksBeside = 0;
         foreach (var stick in Rules.groupOfStick)
         {
-            if (stick.Joins(above, fillingBlock))
-            {
-                closed++;
-                besideAbove = true;
-            }
-            if (stick.Joins(beside, fillingBlock))
-                closed++;
-            if (stick.Joins(beside, emptyBlock))
-                closed++;
-            if (stick.Joins(above, emptyBlock))
-            {
-                closed++;
-                underAbove = true;
-            }
+            if (stick.Joins(above, fillingBlock) || stick.Joins(above, emptyBlock))
+                sticksAbove++;
+            else if (stick.Joins(beside, fillingBlock) || stick.Joins(beside, emptyBlock))
+                sticksBeside++;
         }
-        return closed > 2 || closed == 2 && !(besideAbove && underAbove);
+        // Two of the four sticks close the way, but not the two on the cell above.
+        return sticksBeside > 0 && sticksAbove + sticksBeside > 1;
     }
 
     /// <summary>Hits a stick, at most once in a step of the cascade.</summary>
