@@ -1,5 +1,3 @@
-using Tundrelle.Game.Ui;
-
 namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>
@@ -28,8 +26,7 @@ internal sealed class GravityPass(GamePlay board)
             yield return Wait.Seconds(GamePlay.BlockMoveTime);
         if (board.Outcome.skipedLevelCompleteProcess)
         {
-            board.Outcome.rederIzoreComplete = true;
-            InputController.instance.EnableInput();
+            board.EndClosing();
             yield break;
         }
         if (work.affectedBlock.Count > 0)

@@ -21,13 +21,17 @@ internal sealed class ClosingSequence(GamePlay board)
     /// <summary>Seconds until light sweeps the board, when the goals have had their turn.</summary>
     private const float GleamDelay = 1.1f;
 
-    /// <summary>Beginners see their remaining moves paid off within this time.</summary>
+    /// <summary>Below this level the remaining moves are paid off at once, and there is nothing to skip.</summary>
+    private const int FirstLevelWithSpecials = 5;
     private const float PayingSeconds = 0.8f;
-    private const int SkipsFromLevel = 5;
 
-    /// <summary>Others see one after the other become a special.</summary>
+    /// <summary>From this level on one move after the other becomes a special: the seconds between two, and after the last.</summary>
     private const float SpendSeconds = 0.1f;
     private const float LastSpentSeconds = 0.8f;
+
+    /// <summary>Seconds of a move's flight to its candy until it is heard, and from then until it lands.</summary>
+    private const float ApproachSeconds = 0.5f;
+    private const float LandingSeconds = 0.35f;
 
     /// <summary>With more moves left than this, only one in this many plays its sound.</summary>
     private const int HeardMoves = 5;
@@ -37,9 +41,17 @@ internal sealed class ClosingSequence(GamePlay board)
     private const int ManyMoves = 5;
     private const int ScoreOfMany = 10000;
 
+    /// <summary>What a skip pays for a special that has not fired: a stripe earns more for each further candy of its line.</summary>
+    private const int StripeWorth = 300;
+    private const int LineCandyWorth = 25;
+    private const int WrappedWorth = 750;
+
     private ILevelHud Hud => board.Hud;
 
     private bool IsSkipped => board.Outcome.skipedLevelCompleteProcess;
+
+    private static bool IsForBeginners
+        => UserProfile.CurrentLevel < FirstLevelWithSpecials && NowPlaying.IsRegular && !SeasonalTheme._SpecialModeTesting;
 
     public IEnumerator<Wait> Run()
     {
@@ -78,8 +90,7 @@ internal sealed class ClosingSequence(GamePlay board)
         Hud.EndSkip();
         if (!IsSkipped)
             yield return board.Start(Hud.ShowVictory());
-        InputController.instance.EnableInput();
-        board.Outcome.rederIzoreComplete = true;
+        board.EndClosing();
         board.World.TimeScale = 1;
     }
 
@@ -121,25 +132,26 @@ internal sealed class ClosingSequence(GamePlay board)
         var cells = board.Cells.Where(static cell => cell._BlockType.CanMatch && cell._Candy is { IsPlain: true }).ToList();
         int moves = board.Outcome.wonOnLastMove ? 0 : Math.Min(board.Counters.moveCount, cells.Count);
         board.SetMoves(moves);
-        int worth = WorthOf(moves);
-        bool isForBeginners = UserProfile.CurrentLevel < SkipsFromLevel && NowPlaying.IsRegular
-            && !SeasonalTheme._SpecialModeTesting;
-        if (moves == 0 || isForBeginners)
-        {
-            int score = board.Counters.levelScore;
-            board.AddScore(moves * worth);
-            Hud.PayMoves(moves, score, PayingSeconds);
-            yield return Wait.Seconds(PayingSeconds);
-            yield break;
-        }
+        return moves == 0 || IsForBeginners ? PayMoves(moves) : MakeSpecials(moves, cells);
+    }
 
+    private IEnumerator<Wait> PayMoves(int moves)
+    {
+        int scoreBefore = board.Counters.levelScore;
+        board.AddScore(moves * WorthOf(moves));
+        Hud.PayMoves(moves, scoreBefore, PayingSeconds);
+        yield return Wait.Seconds(PayingSeconds);
+    }
+
+    private IEnumerator<Wait> MakeSpecials(int moves, List<BlockManager> cells)
+    {
         board.World.Rules.Shuffle(cells);
         int scoreBefore = board.Counters.levelScore;
         var specials = new SpecialType[moves];
         for (int i = 0; i < moves; i++)
         {
             specials[i] = (SpecialType)board.World.Rules.Range((int)SpecialType.StripeUp, (int)SpecialType.Wrapped + 1);
-            board.AddScore(worth);
+            board.AddScore(WorthOf(moves));
         }
         NoteSkip(specials);
         Hud.RaiseScore(scoreBefore, moves * SpendSeconds + LastSpentSeconds);
@@ -163,9 +175,9 @@ internal sealed class ClosingSequence(GamePlay board)
         {
             score += special switch
             {
-                SpecialType.StripeUp => 300 + 25 * (board.TotalRowCount - 1),
-                SpecialType.StripeSide => 300 + 25 * (board.TotalColumnCount - 1),
-                _ => 750,
+                SpecialType.StripeUp => StripeWorth + LineCandyWorth * (board.TotalRowCount - 1),
+                SpecialType.StripeSide => StripeWorth + LineCandyWorth * (board.TotalColumnCount - 1),
+                _ => WrappedWorth,
             };
         }
         board.Outcome.levelScoreIfSkip = score;
@@ -175,13 +187,13 @@ internal sealed class ClosingSequence(GamePlay board)
     /// <summary>Turns one remaining move into a special, after its particle has flown to the candy.</summary>
     private IEnumerator<Wait> Turn(BlockManager cell, SpecialType special, bool isHeard)
     {
-        board.Effects.SpendMove(cell, 0.5f + 0.35f);
-        yield return Wait.Seconds(0.5f);
+        board.Effects.SpendMove(cell, ApproachSeconds + LandingSeconds);
+        yield return Wait.Seconds(ApproachSeconds);
         if (IsSkipped)
             yield break;
         if (isHeard)
             board.PlayClip(GamePlaySounds.remMovesSound);
-        yield return Wait.Seconds(0.35f);
+        yield return Wait.Seconds(LandingSeconds);
         if (IsSkipped)
             yield break;
         yield return board.Start(board.AddPowerEffectToCandy(cell, special, generatedByMove: false, isFromRederizore: true));

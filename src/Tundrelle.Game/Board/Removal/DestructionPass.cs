@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Effects;
-using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Removal;
 
@@ -31,8 +30,7 @@ internal sealed class DestructionPass(GamePlay board)
                 var cell = queue[i];
                 if (board.Outcome.skipedLevelCompleteProcess)
                 {
-                    board.Outcome.rederIzoreComplete = true;
-                    InputController.instance.EnableInput();
+                    board.EndClosing();
                     continue;
                 }
                 if (cell._Candy is null)

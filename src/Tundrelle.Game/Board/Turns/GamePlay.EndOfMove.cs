@@ -75,4 +75,11 @@ public sealed partial class GamePlay
         stopTimer();
         Start(nameof(RederIzore), RederIzore());
     }
+
+    /// <summary>The closing sequence has ended or was cut short. The session opens the result in its next tick.</summary>
+    internal void EndClosing()
+    {
+        Outcome.rederIzoreComplete = true;
+        InputController.instance.EnableInput();
+    }
 }

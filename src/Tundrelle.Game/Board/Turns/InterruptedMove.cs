@@ -27,8 +27,7 @@ internal sealed class InterruptedMove(GamePlay board)
         if (board.Outcome.askedOnce)
         {
             board.Hud.EndSkip();
-            board.Outcome.rederIzoreComplete = true;
-            InputController.instance.EnableInput();
+            board.EndClosing();
         }
         else
         {
