@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Input;
@@ -59,7 +60,7 @@ public sealed class GamePlayInput : Component
         }
         else if (allowed)
         {
-            board.Work.TouchSwipeDirection = startBlock._ColumnID == endBlock._ColumnID ? 1 : 2;
+            board.Work.TouchSwipeDirection = (int)(startBlock._ColumnID == endBlock._ColumnID ? SpecialType.StripeUp : SpecialType.StripeSide);
             board.ReportInput(LessonCue.SwapBegan, startBlock);
             Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }

@@ -8,6 +8,9 @@ internal sealed class SwapMatches(GamePlay board)
     private const int RepeatScore = 200;
     private const int DoughnutScore = 250;
 
+    /// <summary>A single list with more cells than this is removed and leaves nothing behind.</summary>
+    private const int LongestShape = 6;
+
     private bool _madeSpecial;
     private bool _repeatsColor;
 
@@ -27,27 +30,30 @@ internal sealed class SwapMatches(GamePlay board)
             pair.SwapsBack = false;
             PayOrder(cell, candy, match);
             TellElements(match);
-            bool hasShape = match.Count == 2 || match[0].Count <= 6;
-            if (hasShape && (candy.Piece is not IMerges || match is [{ Count: 2 }]))
-                board.AddCountInAdjacents(All(cell, match), isFromSwiped: true);
-            if (hasShape && candy.Piece is IMerges piece)
-                Merge(piece, cell, match);
-            else if (match is [{ Count: 2 }])
-                yield return board.Start(TakeLine(cell, match));
-            else if (hasShape)
-                yield return board.Start(MakeSpecial(cell, match));
+            yield return board.Start(Resolve(cell, candy, match));
             foreach (var list in match)
             {
-                if (list.Count > 0 && list[0]._Candy is { } removed)
-                {
-                    _repeatsColor |= board.Counters.lastCandyBreak == removed.Color;
-                    board.Counters.lastCandyBreak = removed.Color;
-                }
+                NoteColor(list);
                 yield return board.Start(Destroy(list));
             }
         }
         if (found)
             CountRepeats();
+    }
+
+    /// <summary>Makes what a match leaves behind: a merged piece or a special. Its lists then hold exactly the cells to remove.</summary>
+    private IEnumerator<Wait> Resolve(BlockManager cell, Candy candy, List<List<BlockManager>> match)
+    {
+        if (match is [{ Count: > LongestShape }])
+            return Wait.Nothing;
+        bool isLineOfThree = match is [{ Count: 2 }];
+        var merging = candy.Piece as IMerges;
+        if (merging is null || isLineOfThree)
+            board.AddCountInAdjacents(All(cell, match), isFromSwiped: true);
+        if (merging is null)
+            return isLineOfThree ? TakeLine(cell, match) : MakeSpecial(cell, match);
+        Merge(merging, cell, match);
+        return Wait.Nothing;
     }
 
     /// <summary>
@@ -147,6 +153,15 @@ internal sealed class SwapMatches(GamePlay board)
     {
         board.addToMatchedBlock(cells, checkForAdjacent: true, matchFromSwiped: true);
         return board.UpdateMatchBlocks();
+    }
+
+    /// <summary>Notes the colour of a list that is about to go, and whether the last one had it too.</summary>
+    private void NoteColor(List<BlockManager> list)
+    {
+        if (list is not [{ _Candy: { } removed }, ..])
+            return;
+        _repeatsColor |= board.Counters.lastCandyBreak == removed.Color;
+        board.Counters.lastCandyBreak = removed.Color;
     }
 
     private void TellElements(List<List<BlockManager>> match)

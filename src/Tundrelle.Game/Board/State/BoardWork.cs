@@ -47,7 +47,7 @@ public sealed class BoardWork
 
     public bool shuffling { get; set; }
 
-    /// <summary>1 after a vertical swap, 2 after a horizontal one.</summary>
+    /// <summary>The stripe that the player's swap makes of four in a line, as the number of a <see cref="Match.SpecialType"/>: it points the way of the swipe.</summary>
     public int TouchSwipeDirection { get; set; }
 
     /// <summary>Nothing waits to be removed, to fall or to be looked at.</summary>

@@ -15,6 +15,6 @@ public sealed class TurnState
     /// <summary>The girl has cheered about a collected candy.</summary>
     public bool isJumpDone { get; set; }
 
-    /// <summary>A square of four may still make a plus candy.</summary>
+    /// <summary>A swap was resolved or a square was found. Nothing reads it: <see cref="generateSquareMatch"/> alone decides on a plus candy.</summary>
     public bool shouldGenerateSquareMatch { get; set; }
 }
