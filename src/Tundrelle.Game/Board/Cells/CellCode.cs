@@ -27,6 +27,7 @@ public readonly record struct CellCode(byte Value)
 
     public const byte Plain = 46;
     public const byte PlainEmpty = 47;
+    public const byte Tray = 48;
 
     /// <summary>Codes that the rules know; 49 is none.</summary>
     public bool IsKnown => Value is <= 59 and not 49;
@@ -63,6 +64,8 @@ public readonly record struct CellCode(byte Value)
         >= 21 and <= 32 => 4 - (Value - 21) / 3,
         _ => 0,
     };
+
+    public bool IsCloud => Value is >= 50 and <= 52;
 
     /// <summary>Candies match here.</summary>
     public bool CanMatch => Value is >= 39 and <= 47;

@@ -75,7 +75,7 @@ internal sealed class LayerDamage(GamePlay board)
     {
         board.Goals.Add(Objective.Stone, -1);
         // The last two layers score nothing on a cell without candy and jelly.
-        if (before != 29 && before != 32)
+        if (before is not { StoneLayers: 1 or 2, HoldsCandy: false, JellyLayers: 0 })
             board.AddScore(StoneScore);
         if (look is null)
             cell.Show();

@@ -28,10 +28,12 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
 
     public override bool Accepts(BlockManager cell)
     {
-        int code = cell._BlockType.Value;
+        var code = cell._BlockType;
         if (cell._Candy is not { } candy)
-            return code is >= 3 and <= 43 or >= 50 and <= 58;
-        return code is < 42 or > 48 || (candy.Kind != WaterDrop && s_destroyInHammer.Contains(candy.Kind));
+            return code.IsBlocker || code.IsWired;
+        // Any cover takes the hammer, but not a tray: there the candy decides, as it does in an open cell.
+        bool hitsCover = !code.IsPlayable && code != CellCode.Tray;
+        return hitsCover || (candy.Kind != WaterDrop && s_destroyInHammer.Contains(candy.Kind));
     }
 
     public override IEnumerator<Wait> Strike(BlockManager cell)
@@ -44,7 +46,7 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
         yield return Wait.Seconds(SwingSeconds);
 
         Board.SpawnEffect("scoop hammer", cell._Block.Position with { Z = -4 });
-        if (cell._BlockType.IsPlayable || cell._BlockType.Value is >= 50 and <= 52)
+        if (cell._BlockType.IsPlayable || cell._BlockType.IsCloud)
         {
             Board.Work.LookAgain(cell);
             if (cell._Candy is { } candy)

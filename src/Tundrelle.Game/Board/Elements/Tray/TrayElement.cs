@@ -7,7 +7,6 @@ namespace Tundrelle.Game.Board.Elements.Tray;
 /// <summary>Ice trays take the water of matched drops. A full one freezes, flies to its goal and frees its cell.</summary>
 public sealed class TrayElement : Element
 {
-    private const int Code = 48;
     private const int PowerScore = 4000;
     private const int QuarterScore = 3000;
     private const int IceScore = 5000;
@@ -21,7 +20,7 @@ public sealed class TrayElement : Element
 
     private readonly List<TrayCover> _trays = [];
 
-    public override IEnumerable<int> CellCodes => [Code];
+    public override IEnumerable<int> CellCodes => [CellCode.Tray];
 
     public override IEnumerable<GoalLook> Goals => [new(Objective.Flower, "objFlower")];
 
@@ -34,7 +33,7 @@ public sealed class TrayElement : Element
 
     public override void Place(BlockManager cell)
     {
-        _trays.Add(Board.Lay(cell, new TrayCover(), Code, beneath: cell._Candy is null ? CellCode.PlainEmpty : CellCode.Plain));
+        _trays.Add(Board.Lay(cell, new TrayCover(), CellCode.Tray, beneath: cell._Candy is null ? CellCode.PlainEmpty : CellCode.Plain));
         totalFlower++;
     }
 
