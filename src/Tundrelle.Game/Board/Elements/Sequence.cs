@@ -99,11 +99,15 @@ internal static class Sequence
         Of<Painter.PainterElement>(static painters => painters.Paint()),
     ];
 
-    /// <summary>The top kinds that a long cascade queues: water drops, pretzels, licorice of one and of two layers.</summary>
-    public static readonly int[] CascadeDrops = [62, 96, 63, 79];
+    /// <summary>The top kinds that a long cascade queues.</summary>
+    public static readonly int[] CascadeDrops =
+    [
+        WaterDrop.WaterDropElement.ByCascade, Pretzel.PretzelElement.ByCascade,
+        Licorice.LicoriceElement.ByCascade, Licorice.LicoriceElement.TwoLayersByCascade,
+    ];
 
     /// <summary>Of those, the licorice: a cascade among the turns does not let it enter in the player's next move.</summary>
-    public static readonly int[] DropsOfOneMove = [63, 79];
+    public static readonly int[] DropsOfOneMove = [Licorice.LicoriceElement.ByCascade, Licorice.LicoriceElement.TwoLayersByCascade];
 
     /// <summary>Before each new candy: what a goal needs on the board goes to the front of the queue, so the last one wins.</summary>
     public static readonly Stage<TopArrival>[] TopForcing =

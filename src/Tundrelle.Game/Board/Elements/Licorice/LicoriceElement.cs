@@ -9,6 +9,11 @@ public sealed class LicoriceElement : Element
 {
     private const int FileId = 9;
     private const int TwoLayerFileId = 131;
+
+    /// <summary>The top kinds that a long cascade brings.</summary>
+    internal const int ByCascade = 63;
+    internal const int TwoLayersByCascade = 79;
+
     private const TopRule AfterCascade = TopRule.Several | TopRule.ByCascade | TopRule.NotByMoves;
 
     public static LevelGoal Order => LevelGoal.Order(21);
@@ -19,13 +24,13 @@ public sealed class LicoriceElement : Element
     public override IEnumerable<int> FileIds => [FileId, TwoLayerFileId];
 
     public override IEnumerable<TopKind> TopKinds
-        => [new(1), new(2, TopRule.Several), new(63, AfterCascade), new(78), new(8, TopRule.Several), new(79, AfterCascade)];
+        => [new(1), new(2, TopRule.Several), new(ByCascade, AfterCascade), new(78), new(8, TopRule.Several), new(TwoLayersByCascade, AfterCascade)];
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "Licorice")];
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateObjectBreak(candy, fileId == TwoLayerFileId);
 
-    public override void Enter(TopArrival arrival, int kind) => GenerateObjectBreak(arrival.Candy, isTwoLayered: kind is 8 or 78 or 79);
+    public override void Enter(TopArrival arrival, int kind) => GenerateObjectBreak(arrival.Candy, isTwoLayered: kind is 8 or 78 or TwoLayersByCascade);
 
     public override int Worth(BlockManager cell) => WorthOf<LicoricePiece>(cell, Order);
 

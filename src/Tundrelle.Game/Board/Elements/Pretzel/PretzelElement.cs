@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Board.Elements.Pretzel;
 public sealed class PretzelElement() : GatheringElement<PretzelPiece>(CandyKind.Pretzel, CandyLook.Pretzel, JarElement.Order)
 {
     private const int ByMoves = 95;
-    private const int ByCascade = 96;
+    internal const int ByCascade = 96;
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Pretzel, AsCandy | Gathers)];
 

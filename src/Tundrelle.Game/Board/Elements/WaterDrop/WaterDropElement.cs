@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Board.Elements.WaterDrop;
 public sealed class WaterDropElement() : GatheringElement<WaterDropPiece>(CandyKind.WaterDrop, CandyLook.WaterDrop, Objective.Flower)
 {
     private const int ByMoves = 61;
-    private const int ByCascade = 62;
+    internal const int ByCascade = 62;
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.WaterDrop, AsCandy & ~(Clicks | TakenByBombs) | Gathers)];
 
