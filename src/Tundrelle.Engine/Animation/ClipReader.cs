@@ -33,7 +33,7 @@ internal sealed class ClipReader
             if (element.Name.LocalName is not ("character" or "clip" or "state"))
                 Report(element, $"'{element.Name}' should be character, clip or state");
         }
-        Each(root, "state", ReadPassages);
+        Each(root, "state", ReadTransitions);
     }
 
     private void Each(XElement root, string name, Action<XElement> read)
@@ -113,19 +113,19 @@ internal sealed class ClipReader
             throw new FormatException($"there are two states '{name}'");
     }
 
-    private void ReadPassages(XElement element)
+    private void ReadTransitions(XElement element)
     {
         if (_sheet.FindState(TextOf(element, "name")) is not { } state)
             return;
         if ((string?)element.Attribute("on") is { } conditions)
-            _sheet.FromAnywhere.Add(new Passage(state, MachineCondition.ParseAll(conditions), AtEnd: false));
+            _sheet.FromAnywhere.Add(new Transition(state, MachineCondition.ParseAll(conditions), AtEnd: false));
         foreach (var way in element.Elements("go"))
         {
-            Try(way, () => state.Passages.Add(new Passage(StateOf(way, "to"),
+            Try(way, () => state.Transitions.Add(new Transition(StateOf(way, "to"),
                 MachineCondition.ParseAll((string?)way.Attribute("if") ?? ""), (bool?)way.Attribute("atEnd") ?? false)));
         }
         if (element.Attribute("then") is not null)
-            state.Passages.Add(new Passage(StateOf(element, "then"), [], AtEnd: true));
+            state.Transitions.Add(new Transition(StateOf(element, "then"), [], AtEnd: true));
     }
 
     private MachineState StateOf(XElement element, string attribute)

@@ -32,7 +32,7 @@ public sealed class ClipSheet
     internal MachineState? FirstState { get; private set; }
 
     /// <summary>Transitions that apply in every state.</summary>
-    internal List<Passage> FromAnywhere { get; } = [];
+    internal List<Transition> FromAnywhere { get; } = [];
 
     internal CharacterParts? Parts { get; set; }
 

@@ -14,14 +14,14 @@ public sealed class MachineState
 
     public float Speed { get; init; } = 1;
 
-    internal List<Passage> Passages { get; } = [];
+    internal List<Transition> Transitions { get; } = [];
 
     public override string ToString() => Name;
 }
 
 /// <summary>A transition to another state, taken when all its conditions hold.</summary>
 /// <param name="AtEnd">Taken only once the clip has ended.</param>
-internal sealed record Passage(MachineState To, MachineCondition[] Conditions, bool AtEnd);
+internal sealed record Transition(MachineState To, MachineCondition[] Conditions, bool AtEnd);
 
 /// <summary>A condition on a machine's inputs: "jump" (a trigger or a flag), "!jump", "stars > 1", "stars = 2".</summary>
 internal readonly record struct MachineCondition(string Input, char Sign, float Number)

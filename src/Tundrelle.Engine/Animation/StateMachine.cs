@@ -9,7 +9,7 @@ namespace Tundrelle.Engine.Animation;
 public sealed class StateMachine : Component, IAnimated, IClipStage
 {
     /// <summary>Limits the transitions in one step, to stop endless cycles.</summary>
-    private const int MostPassages = 16;
+    private const int MostTransitions = 16;
 
     private readonly Playback _playback;
     private readonly HashSet<string> _triggers = new(StringComparer.Ordinal);
@@ -125,34 +125,34 @@ public sealed class StateMachine : Component, IAnimated, IClipStage
     private void Decide()
     {
         _asked = false;
-        for (int i = 0; i < MostPassages; i++)
+        for (int i = 0; i < MostTransitions; i++)
         {
-            if (OpenPassage() is not { } passage)
+            if (OpenTransition() is not { } transition)
                 return;
-            foreach (var condition in passage.Conditions)
+            foreach (var condition in transition.Conditions)
                 _triggers.Remove(condition.Input);
-            Enter(passage.To, 0);
+            Enter(transition.To, 0);
         }
     }
 
-    private Passage? OpenPassage() => Current is null ? null
-        : FirstOpen(Current.Passages) ?? (Controller is null ? null : FirstOpen(Controller.FromAnywhere));
+    private Transition? OpenTransition() => Current is null ? null
+        : FirstOpen(Current.Transitions) ?? (Controller is null ? null : FirstOpen(Controller.FromAnywhere));
 
-    private Passage? FirstOpen(List<Passage> passages)
+    private Transition? FirstOpen(List<Transition> transitions)
     {
-        foreach (var passage in passages)
+        foreach (var transition in transitions)
         {
-            if (IsOpen(passage))
-                return passage;
+            if (IsOpen(transition))
+                return transition;
         }
         return null;
     }
 
-    private bool IsOpen(Passage passage)
+    private bool IsOpen(Transition transition)
     {
-        if (passage.AtEnd && !_ended)
+        if (transition.AtEnd && !_ended)
             return false;
-        foreach (var condition in passage.Conditions)
+        foreach (var condition in transition.Conditions)
         {
             if (!Holds(condition))
                 return false;
