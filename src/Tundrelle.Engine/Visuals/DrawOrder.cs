@@ -24,10 +24,6 @@ public readonly record struct ClipArea(Vector2 Min, Vector2 Max)
 /// </summary>
 public sealed class DrawOrder
 {
-    private const int BackgroundLayer = 13;
-    private const int ScreenLayer = 5;
-    private const int FlightLayer = 9;
-
     private readonly World _world;
     private readonly List<DrawItem> _found = [];
     private readonly List<UInt128> _keys = [];
@@ -114,7 +110,7 @@ public sealed class DrawOrder
         ulong high = (ulong)layer;
         high = high << 8 | (uint)Math.Clamp(around.Order + 128, 0, 255);
         high = high << 16 | (uint)around.Window;
-        high = high << 2 | thing.Layer switch { BackgroundLayer => 0u, ScreenLayer or FlightLayer => 2u, _ => 1u };
+        high = high << 2 | thing.Layer switch { Layers.Background => 0u, Layers.Screens or Layers.Flights => 2u, _ => 1u };
         high = high << 16 | (uint)Math.Clamp(visual.SortingOrder + 32768, 0, 65535);
         return new UInt128(high, (ulong)FarFirst(thing.Depth) << 32 | (uint)number);
     }

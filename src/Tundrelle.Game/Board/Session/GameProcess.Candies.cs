@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board;

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Level.Documents;

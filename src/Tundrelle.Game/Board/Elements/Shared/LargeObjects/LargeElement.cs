@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 
