@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Tutorials.Scripts;
 
@@ -68,22 +69,32 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
         return Array.ConvertAll(cells, cell => new CellLining(cell, behind, front));
     }
 
-    private static LessonStep ReadStep(XElement element, string file, bool dimsScreen, bool isFirst)
+    /// <summary>What a step asks the player to do, and on which cells; none of them for "any".</summary>
+    private static (StepTask Task, CellPosition[] Cells) ReadTask(XElement element, Attributes given)
     {
-        var given = new Attributes(element, file);
         var tasks = Array.FindAll(s_tasks, task => given.Text(task.Attribute) is not null);
         if (element.Name != "step" || tasks.Length > 1 || tasks.Length == 0 && given.Text("ok") is null)
             throw given.Fault($"expected a step with 'ok' or with one of {string.Join(", ", s_tasks.Select(static task => task.Attribute))}");
-        var (attribute, task) = tasks is [var one] ? one : ("", StepTask.None);
-        bool isAny = tasks.Length > 0 && given.Text(attribute) == "any" && task != StepTask.Tap;
-        int cells = isAny ? 0 : task switch { StepTask.Swap => 2, StepTask.Tap or StepTask.PickWithPower or StepTask.UsePower => 1, _ => 0 };
+        if (tasks is not [var (attribute, task)])
+            return (StepTask.None, []);
+        if (given.Text(attribute) == "any" && task != StepTask.Tap)
+            return (task == StepTask.Swap ? StepTask.AnySwap : task, []);
+        int count = task switch { StepTask.Swap => 2, StepTask.Tap or StepTask.PickWithPower or StepTask.UsePower => 1, _ => 0 };
+        var cells = count == 0 ? [] : given.Cells(attribute);
+        return cells.Length == count ? (task, cells) : throw given.Fault($"'{attribute}' takes {count} cells");
+    }
+
+    private static LessonStep ReadStep(XElement element, string file, bool dimsScreen, bool isFirst)
+    {
+        var given = new Attributes(element, file);
+        var (task, cells) = ReadTask(element, given);
         string? card = given.Text("card");
         var step = new LessonStep
         {
             Line = given.Line,
             Name = given.Text("name") ?? "",
-            Task = isAny && task == StepTask.Swap ? StepTask.AnySwap : task,
-            Cells = cells > 0 ? given.Cells(attribute) : [],
+            Task = task,
+            Cells = cells,
             Match = given.Cells("match"),
             Taps = (int)(given.Number("times") ?? 1),
             Power = (int)(given.Number("power") ?? 0),
@@ -113,8 +124,6 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             Forced = element.Element("force") is { } force ? new Attributes(force, file).Into(new Forced()) : Forced.Nothing,
         };
         given.RefuseOthers();
-        if (step.Cells.Count != cells)
-            throw given.Fault($"'{attribute}' takes {cells} cells");
         return step is { Ok: not null, Text: null, Card: null } ? throw given.Fault("an OK button needs a text or a card") : step;
     }
 }

@@ -72,23 +72,19 @@ public sealed class PowerComboHelp : Component
         yield return Wait.Seconds(delay);
         do
         {
-            yield return Wait.Until(() => IsMoot() || PlayersTurn.IsNow);
+            yield return Wait.Until(() => IsMoot(board) || PlayersTurn.IsNow);
             // A gift that waited for the same moment opens first. Then the help waits for another level.
             yield return Wait.NextFrame;
             if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)
                 yield break;
         }
-        while (!IsMoot() && !PlayersTurn.IsNow);
-        var (key, name, timedWords) = s_kinds[(int)board.Combo.Kind];
-        if (IsMoot() || World.Preferences.Has(key))
+        while (!IsMoot(board) && !PlayersTurn.IsNow);
+
+        var (key, banner, timedWords) = s_kinds[(int)board.Combo.Kind];
+        if (IsMoot(board) || World.Preferences.Has(key))
             yield break;
         World.Preferences.SetInt(key, 1);
-        foreach (var kind in s_kinds)
-            Content?.Find(kind.Banner)?.Active = kind.Banner == name;
-        Content?.Find<Label>($"{name}/moves/txt-moves")?.Text = $"+{board.Combo.Moves}";
-        Content?.Find<Label>($"{name}/power/img-count/txt-count")?.Text = $"{board.Combo.PowerCount}";
-        if (GamePlayUI.instance.IsTimed)
-            Content?.Find<Label>($"{name}/txt-words")?.setTextWithID(timedWords);
+        Fill(board.Combo, banner, timedWords);
         GamePlayUI.instance.ShowPowerPanel();
         GameUIController.instance.PlayPopupSound();
         Show(true);
@@ -99,8 +95,20 @@ public sealed class PowerComboHelp : Component
             tail.Position = tail.Position with { X = Button!.Position.X };
             yield return Wait.NextFrame;
         }
+    }
 
-        bool IsMoot() => board.IsDestroyed || board.Outcome.IsDecided || board.Session.ComboPowerUsed || Button?.Active != true || InputController.instance.isHelpOn;
+    /// <summary>There is no combo left to explain, or a lesson explains something else.</summary>
+    private bool IsMoot(GamePlay board)
+        => board.IsDestroyed || board.Outcome.IsDecided || board.Session.ComboPowerUsed || Button?.Active != true || InputController.instance.isHelpOn;
+
+    private void Fill(PowerCombo combo, string banner, [NamesContent(ContentKind.Text)] string timedWords)
+    {
+        foreach (var kind in s_kinds)
+            Content?.Find(kind.Banner)?.Active = kind.Banner == banner;
+        Content?.Find<Label>($"{banner}/moves/txt-moves")?.Text = $"+{combo.Moves}";
+        Content?.Find<Label>($"{banner}/power/img-count/txt-count")?.Text = $"{combo.PowerCount}";
+        if (GamePlayUI.instance.IsTimed)
+            Content?.Find<Label>($"{banner}/txt-words")?.setTextWithID(timedWords);
     }
 
     private void Show(bool isShown)
