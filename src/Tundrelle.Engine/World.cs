@@ -208,8 +208,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// The same for a world without a window, in much less time: steps in which nothing is due are skipped. Its ticking components
-    /// must act on what others do, and not on the time.
+    /// Like <see cref="RunUntil"/>, but much faster in a world without a window: steps in which nothing is due are skipped. The world's
+    /// ticking components must act on what others do, and not on the time.
     /// </summary>
     public bool LeapUntil(Func<bool> condition, double atMostSeconds = 60)
     {

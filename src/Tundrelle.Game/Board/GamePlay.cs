@@ -50,13 +50,13 @@ public sealed partial class GamePlay : Component
 
     public PendingWork Pending => field ??= new(this);
 
-    /// <summary>From one end-of-move sequence to the next.</summary>
+    /// <summary>State of the current turn, which lasts from one end-of-move sequence to the next.</summary>
     public TurnState Turn { get; internal set; } = new();
 
     /// <summary>State of the current move. Starts at -1 so that the first settling does not count as a cascade step.</summary>
     public MoveState Move { get; internal set; } = new() { matches = -1 };
 
-    /// <summary>One step of the cascade.</summary>
+    /// <summary>State of the current step of the cascade.</summary>
     public PassState Pass { get; internal set; } = new();
 
     /// <summary>All cells, row by row from the top.</summary>

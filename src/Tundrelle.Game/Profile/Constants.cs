@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Services.Settings;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Profile;
 
@@ -25,7 +26,7 @@ public static class Constants
     public const int LT_MinSeconds = 900;
 
     /// <summary>Seconds between a button tap and its action.</summary>
-    public const float delayRequiredToInvokeMethod = 0.2f;
+    public const float delayRequiredToInvokeMethod = GameUIController.OnButtonClickMethodInvokeDelay;
 
     private sealed class Shared
     {

@@ -64,7 +64,7 @@ public sealed partial class GamePlay
             yield return Start(GiveWhenStill(PlaceOwed(countsCandies)));
     }
 
-    /// <summary>Its entry in <c>Sequence.BeforeHandOver</c>.</summary>
+    /// <summary>At the end of a move, before the player gets the board: places the gifts for which it had too few plain candies; null when none waits.</summary>
     internal IEnumerator<Wait>? PlaceWaitingGifts()
         => shouldCallTrophyPowers || shouldCallBoostPowers ? Giving(PlaceOwed(countsCandies: true)) : null;
 
@@ -85,7 +85,7 @@ public sealed partial class GamePlay
         }
     }
 
-    /// <summary>Meanwhile the board takes no touch, the timer stands still, and a winning cascade costs no move.</summary>
+    /// <summary>Runs a gift. Until it ends the board takes no touch, the timer stands still, and a winning cascade costs no move.</summary>
     private IEnumerator<Wait> Giving(IEnumerator<Wait> gift)
     {
         var before = (Work.isPowerInUseFlag, Work.isTimerHeld);

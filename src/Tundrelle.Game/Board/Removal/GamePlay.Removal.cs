@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Board;
 /// <summary>How candies leave the board.</summary>
 public sealed partial class GamePlay
 {
-    /// <summary>Until then others may still look at a used candy.</summary>
+    /// <summary>Seconds from a candy's removal until it can be used again. Meanwhile others may still look at it.</summary>
     private const float RestSeconds = 0.25f;
 
     private DestructionPass DestructionPass => field ??= new(this);

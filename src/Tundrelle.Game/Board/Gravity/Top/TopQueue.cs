@@ -45,7 +45,7 @@ public sealed class TopQueue(GamePlay board)
 
     public bool IsQueued(int kind) => Find(kind) is { } slot && _due.Contains(slot);
 
-    /// <summary>Queues one more of a kind, before all others. Like the next two, it does nothing for a kind that the level lacks.</summary>
+    /// <summary>Queues one more of a kind, before all others. Does nothing for a kind that the level lacks.</summary>
     public void PushFront(int kind)
     {
         if (Find(kind) is { } slot)
@@ -159,7 +159,7 @@ public sealed class TopQueue(GamePlay board)
         return true;
     }
 
-    /// <summary>The last entry of a kind sets it, by an interval that is one number; 0 for none.</summary>
+    /// <summary>After how many steps of a cascade a kind is queued; 0 for never. That is the interval of its last entry, if it has just one.</summary>
     private int CascadeLength(int kind)
     {
         int length = 0;
