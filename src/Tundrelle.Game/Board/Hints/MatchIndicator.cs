@@ -163,16 +163,12 @@ public sealed class MatchIndicator : Component
     private MatchMaker Choose()
     {
         var chance = World.Looks;
-        if (Moves.PowerProbability.Count > 0)
-            return chance.Pick(Moves.PowerProbability);
-        if (Moves.ButterflyMatchProbalility.Count > 0)
-            return chance.Pick(Moves.ButterflyMatchProbalility);
-        if (Moves.BombMatchProbalility.Count > 0)
-            return chance.Pick(Moves.BombMatchProbalility);
-        if (Moves.FourMatchProbability.Count > 0)
-            return chance.Pick(Moves.FourMatchProbability);
-        if (Moves.StripeMatchProbability.Count > 0)
-            return chance.Pick(Moves.StripeMatchProbability);
+        foreach (var kind in (List<MatchMaker>[])[Moves.PowerProbability, Moves.ButterflyMatchProbalility, Moves.BombMatchProbalility,
+            Moves.FourMatchProbability, Moves.StripeMatchProbability])
+        {
+            if (kind.Count > 0)
+                return chance.Pick(kind);
+        }
         var clearing = Board.Rules.IsOpen(Objective.Jelly)
             ? Moves.NormalMatchProbability.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0)
             : null;

@@ -96,8 +96,7 @@ public sealed partial class SpecialMap : Component
     private void Fill(int level)
     {
         var record = RecordOf(level);
-        bool isWon = level < _level || level < UserProfile.Theme_lastUnlokedLevel || record is { LevelScore: > 0 };
-        var state = level > _level || _isLocked ? LevelState.Locked : isWon ? LevelState.Played : LevelState.Current;
+        var state = StateOf(level, record);
         int stars = state == LevelState.Played && !_isEvent ? Math.Clamp(record?.LevelStar ?? 1, 1, 3) : 0;
         var button = ButtonOf(level);
         var symbol = _symbols.Find(row => row.level == level)?.levelSymbol ?? LevelSymbol.Count;
@@ -106,6 +105,14 @@ public sealed partial class SpecialMap : Component
         if (state == LevelState.Played && !NowPlaying.IsHard(level) && _trail.PlayedFaceFor(symbol) is { } face)
             (button.face.PictureName, button.number.Style) = (face, button.hardStyle);
         ShowResult(level, state == LevelState.Played);
+    }
+
+    private LevelState StateOf(int level, LevelData? record)
+    {
+        if (level > _level || _isLocked)
+            return LevelState.Locked;
+        bool isWon = level < Math.Max(_level, UserProfile.Theme_lastUnlokedLevel) || record is { LevelScore: > 0 };
+        return isWon ? LevelState.Played : LevelState.Current;
     }
 
     private SceneObject CheckMarkOf(int level) => ButtonOf(level).Object.Find("checkMark")!;
