@@ -37,7 +37,7 @@ public sealed partial class GamePlay
     {
         Hud.ShowAddedMoves(count);
         yield return Wait.Seconds(MovesFlightSeconds);
-        if (Rules.mode != LevelMode.Time)
+        if (!Rules.IsTimed)
             Counters.totalMoves += count;
         AddMovesLeft(count);
     }
@@ -45,7 +45,7 @@ public sealed partial class GamePlay
     /// <summary>Raises the moves left at once, or the seconds of a timed level. The level's move limit stays.</summary>
     public void AddMovesLeft(int count)
     {
-        if (Rules.mode != LevelMode.Time)
+        if (!Rules.IsTimed)
         {
             SetMoves(Counters.moveCount + count);
             return;

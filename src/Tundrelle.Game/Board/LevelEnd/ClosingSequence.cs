@@ -78,13 +78,13 @@ internal sealed class ClosingSequence(GamePlay board)
             board.columnWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
             board.rowWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
         }
-        if (board.Rules.mode == LevelMode.Moves && !board.Outcome.wonOnLastMove)
+        if (!board.Rules.IsTimed && !board.Outcome.wonOnLastMove)
             Hud.GatherMoves(board.Counters.moveCount, WaveSeconds);
         yield return Wait.Seconds(WaveSeconds);
 
         yield return board.Start(FireAll());
         InputController.instance.DisableInput();
-        if (board.Rules.mode == LevelMode.Moves)
+        if (!board.Rules.IsTimed)
             yield return board.Start(SpendMoves());
         yield return board.Start(FireAll());
         Hud.EndSkip();

@@ -157,7 +157,7 @@ public sealed class LevelGoals(GamePlay board)
 
     internal void CheckWin()
     {
-        if (!Rules.AllMet || board.Outcome.keepOn && !(Rules.mode == LevelMode.Time && board.Counters.timeCounter == 0))
+        if (!Rules.AllMet || board.Outcome.keepOn && !(Rules.IsTimed && board.Counters.timeCounter == 0))
             return;
         board.Outcome.keepOn = true;
         board.Outcome.gameComplete = true;

@@ -22,6 +22,9 @@ public sealed class LevelRules
 
     public LevelMode mode { get; set; }
 
+    /// <summary>Seconds run out instead of moves.</summary>
+    public bool IsTimed => mode == LevelMode.Time;
+
     public int totalJelly { get; set; }
 
     public int totalStone { get; set; }
@@ -47,7 +50,7 @@ public sealed class LevelRules
     /// <summary>Is the objective still open?</summary>
     public bool IsOpen(Objective objective) => objectives[(int)objective];
 
-    /// <summary>The level asks for this.</summary>
+    /// <summary>Adds an objective that the level asks for.</summary>
     public void Open(Objective objective) => objectives[(int)objective] = true;
 
     public void Meet(Objective objective) => objectives[(int)objective] = false;

@@ -31,7 +31,7 @@ public static class StateHash
         for (int order = 0; order <= OrderKind.Last; order++)
             Add(ref hash, board.Counters.Reached(order));
         Add(ref hash, board.Counters.moveCount);
-        if (board.Rules.mode == LevelMode.Time)
+        if (board.Rules.IsTimed)
             Add(ref hash, board.Counters.timeCounter);
         if (board.Elements.Any)
             AddElements(ref hash, board);

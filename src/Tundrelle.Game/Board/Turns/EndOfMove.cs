@@ -71,7 +71,7 @@ internal sealed class EndOfMove(GamePlay board)
         Finish();
     }
 
-    /// <summary>The bonuses are paid without the multiplier of a power.</summary>
+    /// <summary>Pays the move's bonuses, without the multiplier of a power, and begins the state of a new turn.</summary>
     private void BeginTurn()
     {
         board.Turn.PowerMultiplier = 1;
@@ -92,7 +92,7 @@ internal sealed class EndOfMove(GamePlay board)
             Outcome.gameComplete = true;
         if (HasWork && !Outcome.gameComplete)
             yield return board.Start(board.Run(Sequence.BeforeCount, asTurns: true));
-        if (board.Counters.totalMoves != -1)
+        if (!board.Rules.IsTimed)
             yield return board.Start(CountMove());
         if (HasWork)
             yield return board.Start(board.Run(Sequence.AfterCount, asTurns: true));
@@ -137,7 +137,7 @@ internal sealed class EndOfMove(GamePlay board)
         board.Goals.Check();
     }
 
-    /// <summary>A word for a long cascade; the longer it was, the bigger the word.</summary>
+    /// <summary>Shows a word of praise for a long cascade; the longer it was, the bigger the word.</summary>
     private void Praise()
     {
         int steps = board.Move.matches;
@@ -172,7 +172,7 @@ internal sealed class EndOfMove(GamePlay board)
             MatchIndicator.instance?.StartHint();
     }
 
-    /// <summary>Some levels play with other colours after a number of moves.</summary>
+    /// <summary>Changes the chances of the colours after a number of moves, in levels that ask for it.</summary>
     private void ChangeColors()
     {
         if (LevelReader.instance is not { ProbabilityByMove: true } reader || board.Counters.MovesMade < reader.MoveInterval

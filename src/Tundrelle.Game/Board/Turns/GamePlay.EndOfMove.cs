@@ -32,7 +32,7 @@ public sealed partial class GamePlay
             Start(nameof(InterruptedMove), new InterruptedMove(this).Run());
     }
 
-    /// <summary>One move less. A level won with its last move keeps that one.</summary>
+    /// <summary>Takes one off the moves left. A level won with its last move keeps that one.</summary>
     public void reduceMoveCounter()
     {
         if (Outcome.gameComplete && Counters.moveCount < 2)
@@ -48,7 +48,7 @@ public sealed partial class GamePlay
     /// <summary>Deals a board without moves anew, or loses the level when that is impossible.</summary>
     public IEnumerator<Wait> ShuffleBoard() => new BoardShuffle(this).Run();
 
-    /// <summary>The closing sequence of a won level.</summary>
+    /// <summary>Plays the closing sequence of a won level.</summary>
     public IEnumerator<Wait> RederIzore() => UserProfile.IsIntroLevel ? IntroLevelRederIzore() : new ClosingSequence(this).Run();
 
     public IEnumerator<Wait> IntroLevelRederIzore() => new IntroClosingSequence(this).Run();
@@ -63,7 +63,7 @@ public sealed partial class GamePlay
         }
     }
 
-    /// <summary>The level is won: from here on nothing is lost any more.</summary>
+    /// <summary>Begins the closing sequence. The level is won, and from here on nothing is lost any more.</summary>
     internal void BeginClosing()
     {
         if (GameProcess.instance is { ReturnsLife: true })
@@ -76,7 +76,7 @@ public sealed partial class GamePlay
         Start(nameof(RederIzore), RederIzore());
     }
 
-    /// <summary>The closing sequence has ended or was cut short. The session opens the result in its next tick.</summary>
+    /// <summary>Ends the closing sequence, or cuts it short. The session opens the result in its next tick.</summary>
     internal void EndClosing()
     {
         Outcome.rederIzoreComplete = true;

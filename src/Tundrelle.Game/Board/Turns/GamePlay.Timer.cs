@@ -8,9 +8,7 @@ namespace Tundrelle.Game.Board;
 public sealed partial class GamePlay
 {
     /// <summary>The game goes on while the player waits.</summary>
-    public bool HasClock => IsTimed || Array.Exists(Elements.Present, static element => element.NeedsClock);
-
-    private bool IsTimed => Rules.mode == LevelMode.Time;
+    public bool HasClock => Rules.IsTimed || Array.Exists(Elements.Present, static element => element.NeedsClock);
 
     /// <summary>Lets the seconds run, anew if they run already.</summary>
     public void startTimer()
@@ -25,14 +23,14 @@ public sealed partial class GamePlay
 
     private IEnumerator<Wait> Timer()
     {
-        while (!IsTimed || Counters.timeCounter > 0)
+        while (!Rules.IsTimed || Counters.timeCounter > 0)
         {
             yield return Wait.Seconds(1);
             if (PlayState.isGamePaused || Work.isTimerHeld)
                 continue;
-            if (IsTimed)
+            if (Rules.IsTimed)
                 Hud.ShowMoves(--Counters.timeCounter);
-            if (Elements.Any && (!IsTimed || Counters.timeCounter > 0))
+            if (Elements.Any && (!Rules.IsTimed || Counters.timeCounter > 0))
                 yield return Start(Run(Sequence.EachSecond));
         }
         // While candies still move, the end of the move decides: it may meet the last goal.

@@ -88,7 +88,7 @@ public sealed class LevelReader : Component
         rules.orderCounts.AddRange(level.Objectives.Orders.Select(static order => order.Count));
         rules.starTarget = [.. level.Limits.Stars.Zip(s_usualStars, static (score, usual) => score == 0 ? usual : score)];
         rules.mode = level.Limits.Mode;
-        if (rules.mode == LevelMode.Time)
+        if (rules.IsTimed)
             (board.Counters.timeCounter, board.Counters.totalMoves) = (level.Limits.Limit, -1);
         else
             board.Counters.moveCount = board.Counters.totalMoves = level.Limits.Limit - (LevelEvents.Current.MovesToTakeOff?.Invoke(level) ?? 0);

@@ -28,7 +28,7 @@ public sealed class MovesCandyElement : Element
 
     private sealed class MovesCandyPiece(int? moves) : BonusPiece(moves, "Prefabs/GamePlay/extraMove")
     {
-        protected override bool IsOfUse => Board.Rules.mode != LevelMode.Time;
+        protected override bool IsOfUse => !Board.Rules.IsTimed;
 
         public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
         {

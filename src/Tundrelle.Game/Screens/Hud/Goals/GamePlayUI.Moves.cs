@@ -36,7 +36,7 @@ public sealed partial class GamePlayUI
     private static LevelCounters? Counters => GamePlay.instance?.Counters;
 
     /// <summary>The counter shows seconds, and all extra moves are seconds.</summary>
-    public bool IsTimed => totalMoves == -1;
+    public bool IsTimed => GamePlay.instance?.Rules.IsTimed == true;
 
     /// <summary>The number in the counter: moves left without the one being played, or seconds in a timed level.</summary>
     public int ShownMoves
