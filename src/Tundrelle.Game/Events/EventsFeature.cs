@@ -18,7 +18,7 @@ internal static class EventsFeature
         LevelBoard.LeaderBoardManager_LC.AddTo();
     }
 
-    /// <summary>Each kind resumes its run or looks for a new one.</summary>
+    /// <summary>Lets each kind of tournament resume its run or look for a new one.</summary>
     private static void CheckForTournaments()
     {
         Leagues.LeagueManager.instance.CheckForTournaments();

@@ -40,7 +40,7 @@ internal sealed class Admission(GamePlay board)
         _ => 0,
     };
 
-    /// <summary>Only while a line effect is at work: sticks between two passed cells do not stop later lines.</summary>
+    /// <summary>Notes a cell that a line effect has passed. Sticks between two such cells do not stop later lines.</summary>
     private void MarkPassed(BlockManager cell)
     {
         var passed = board.Pass.GetEntireLineBlockList;

@@ -49,7 +49,7 @@ public sealed partial class GamePlay
     /// <summary>Does the cell stop a square blast?</summary>
     public bool isPrincessBlock(BlockManager b) => b._BlockType == CellCode.Frozen || b.Cover?.StopsSquares == true;
 
-    /// <summary>The cells of an effect join those that the destruction pass removes.</summary>
+    /// <summary>Adds the cells of an effect to those that the destruction pass removes.</summary>
     internal void Queue(List<BlockManager> area)
     {
         foreach (var cell in area)

@@ -31,7 +31,7 @@ internal sealed class SquareArea(GamePlay board)
         return area;
     }
 
-    /// <summary>Straight on from the centre, and from each cell on the way to both sides; the far cells come first.</summary>
+    /// <summary>Collects straight on from the centre, and from each cell on the way to both sides; the far cells come first.</summary>
     private void Arm(BlockManager from, (int Row, int Column) step, int length, List<BlockManager> area)
     {
         if (length == 0 || Next(from, step) is not { } cell)

@@ -48,7 +48,7 @@ public sealed class PowerCombo(GamePlay board)
         FirebaseController.analytics.LogEventWithoutParameters(HasReducedMoves ? "combo_power_used_with_move_reduce" : "combo_power_used_without_move_reduce");
     }
 
-    /// <summary>The level is lost. Losing with a combo and reduced moves makes later combos larger, until a level is won.</summary>
+    /// <summary>Counts a lost level. Losing with a combo and reduced moves makes later combos larger, until a level is won.</summary>
     public void CountLoss()
     {
         if (board.Session.ComboPowerUsed && HasReducedMoves)

@@ -85,7 +85,7 @@ public sealed class BlockManager
 
     public void initUpAdjacentBlock(BlockManager b) => _AdjacentBlocks.Add(_UpAdjacentBlock = b);
 
-    /// <summary>The candy has left or was removed.</summary>
+    /// <summary>Takes the candy off the cell.</summary>
     public void Empty()
     {
         _Candy = null;

@@ -109,7 +109,7 @@ public sealed class Candy : Component
 
     internal SceneObject MakeCostume() => Costume ??= new SceneObject(World, "costume", Object);
 
-    /// <summary>It is a plain candy from now on; its own picture is the caller's matter.</summary>
+    /// <summary>Makes it a plain candy. Its own picture is the caller's matter.</summary>
     internal void Undress()
     {
         Costume?.Destroy();

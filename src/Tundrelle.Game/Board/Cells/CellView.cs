@@ -41,7 +41,7 @@ internal static class CellView
         => (CoverOf(cell).Length == 0 || cell.Cover is { FillsCell: true }) && LiningOf(cell) == JellyOf(cell)
             ? LayerPictures.JellyFronts[cell.JellyLayers] : "";
 
-    /// <summary>Some candies are wider than the walnut over them, so they are not drawn.</summary>
+    /// <summary>Hides a candy under a walnut, since some are wider than that, and shows it again.</summary>
     private static void Bury(BlockManager cell, bool isBuried)
     {
         if (isBuried || cell.HidesCandy)

@@ -27,7 +27,7 @@ internal static class CountBadge
         label.Text = candy.Kind.Has(Trait.Gathers) ? $"+{candy.Count}" : $"{candy.Count}";
     }
 
-    /// <summary>The number goes where the candy's picture goes, and with it.</summary>
+    /// <summary>Moves the number to the candy's picture, and hides it with that.</summary>
     public static void Follow(Candy candy, Vector2 offset, bool isGone)
     {
         if (candy.Object.Find(Name) is not { } badge)

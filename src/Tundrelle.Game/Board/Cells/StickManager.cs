@@ -25,7 +25,7 @@ public sealed class StickManager(SceneObject? stick, BlockManager firstBlock, Bl
     public void Show()
         => _Stick?.Find<Sprite>("bar")?.PictureName = !_Breakable ? "sticks/stick" : _BreakCount > 1 ? "sticks/stickBreakable" : "sticks/stickBreakable1";
 
-    /// <summary>The stick answers a hit, or a swap that it refuses.</summary>
+    /// <summary>Shakes the stick: it was hit, or refuses a swap.</summary>
     public void Shake()
     {
         Show();

@@ -93,7 +93,7 @@ internal sealed class LayerDamage(GamePlay board)
         piece.Touch(cell, hit);
     }
 
-    /// <summary>A stick protects a blocker and what it covers. An uncovered piece decides for itself.</summary>
+    /// <summary>Hits the blockers and pieces beside a cell. A stick protects a blocker and what it covers. An uncovered piece decides for itself.</summary>
     private void Spread(BlockManager cell, in Hit hit, ref List<(BlockManager, Hit)>? struck)
     {
         foreach (var neighbour in cell._AdjacentBlocks)

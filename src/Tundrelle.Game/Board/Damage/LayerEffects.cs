@@ -12,7 +12,7 @@ internal sealed class LayerEffects(GamePlay board)
     private const float TrembleSize = 0.14f;
     private const float TrembleSeconds = 0.28f;
 
-    /// <summary>A cascade step has at most one loud and one soft sound, however many layers break.</summary>
+    /// <summary>Shows a walnut with one layer less. A cascade step has at most one loud and one soft sound, however many layers break.</summary>
     public void Stone(BlockManager cell, StoneBreak look)
     {
         var pass = board.Pass;
@@ -31,7 +31,7 @@ internal sealed class LayerEffects(GamePlay board)
         board.SpawnEffect(left > 0 ? "double layer snow" : "glass particles", cell.Front);
     }
 
-    /// <summary>The wire is gone and the candy behind it whole again.</summary>
+    /// <summary>Shows the candy whole again whose wire is gone.</summary>
     public void Freed(BlockManager cell)
     {
         cell.Show();
@@ -53,7 +53,7 @@ internal sealed class LayerEffects(GamePlay board)
         board.SpawnEffect(look.Particle, cell._Block.Position with { Z = InFront });
     }
 
-    /// <summary>What is left of a layer shakes off the blow.</summary>
+    /// <summary>Shakes what is left of a layer.</summary>
     private void Tremble(Sprite? layer)
     {
         if (layer is null || board.World.IsHeadless)

@@ -15,7 +15,7 @@ public sealed partial class GamePlay
         Hud.ShowMoves(moves);
     }
 
-    /// <summary>The level is decided: no power may be used and no setting changed any more.</summary>
+    /// <summary>Locks the powers and the settings, because the level is decided.</summary>
     internal void EndPlay()
     {
         Powers.PutAway();

@@ -87,14 +87,14 @@ internal sealed class BoardEffects(GamePlay board)
         return delay;
     }
 
-    /// <summary>The beam of a stripe.</summary>
+    /// <summary>Shows the beam of a stripe.</summary>
     public void Ray(BlockManager source, bool isColumn, int color)
     {
         if (IsSeen)
             _beams.Show(source, isColumn, SeasonalEffects.Ray(source._Candy, color, isColumn), ColorOf(color, "glow").WithAlpha(0.7f));
     }
 
-    /// <summary>The blast of a wrapped candy; the candies around it sway, the nearest first.</summary>
+    /// <summary>Shows the blast of a wrapped candy; the candies around it sway, the nearest first.</summary>
     public void Blast(BlockManager centre, int size)
     {
         if (!IsSeen)
@@ -157,14 +157,14 @@ internal sealed class BoardEffects(GamePlay board)
     public void FreezeBlast(BlockManager centre)
         => board.SpawnEffect("soda_blast_boost", centre._Block.Position - new Vector3(0, 0, 2.57f));
 
-    /// <summary>The burst of a removed plain candy.</summary>
+    /// <summary>Shows the burst of a removed plain candy.</summary>
     public void Crumbs(Candy candy)
     {
         if (IsSeen)
             board.SpawnEffect(SeasonalEffects.Crumbs(candy.Color), candy.Front);
     }
 
-    /// <summary>The effect of a newly made special.</summary>
+    /// <summary>Shows the effect of a newly made special.</summary>
     public void NewSpecial(BlockManager cell, Candy candy)
     {
         var place = candy.Front;
@@ -252,7 +252,7 @@ internal sealed class BoardEffects(GamePlay board)
         light.MoveAlong(seconds, start + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
     }
 
-    /// <summary>How many candies of a match counted, as a number that rises from the cell.</summary>
+    /// <summary>Shows how many candies of a match counted, as a number that rises from the cell.</summary>
     public void Count(BlockManager cell, int count)
         => board.scoreAnim($"{count}", cell._Block.Position, cell._Candy?.Color ?? 0);
 

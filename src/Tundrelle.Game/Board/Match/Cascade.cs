@@ -104,7 +104,7 @@ internal sealed class Cascade(GamePlay board)
         }
     }
 
-    /// <summary>A piece that cannot merge stays for the time being, but goes with its line in the last round.</summary>
+    /// <summary>Merges the pieces of a match. One that cannot merge stays for the time being, but goes with its line in the last round.</summary>
     private void Merge(IMerges piece, BlockManager cell, List<List<BlockManager>> match, bool isLastChance)
     {
         if (!piece.Merge(cell, match, isLastChance ? match[0] : board.Cells.Where(_done.Contains)) && isLastChance)

@@ -11,7 +11,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
     private const float FlightSeconds = 1;
     private const int ScoreForEach = 50;
 
-    /// <summary>The whole board.</summary>
+    /// <summary>Clears the whole board.</summary>
     public IEnumerator<Wait> Two()
     {
         Board.Counters.chocChoc++;
@@ -36,7 +36,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         yield return Board.Start(Board.UpdateMatchBlocks());
     }
 
-    /// <summary>All candies of the other's colour, then those of the colour that the bomb shows.</summary>
+    /// <summary>Clears all candies of the other's colour, then those of the colour that the bomb shows.</summary>
     public IEnumerator<Wait> WithPlain()
     {
         Board.Counters.chocolateCounter++;
@@ -103,7 +103,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         yield return Board.Start(Destroy([Pair.First, Pair.Second]));
     }
 
-    /// <summary>Only the two go; the bomb does not fire.</summary>
+    /// <summary>Removes only the two; the bomb does not fire.</summary>
     public IEnumerator<Wait> WithSpecial()
     {
         Board.Counters.chocSpec++;

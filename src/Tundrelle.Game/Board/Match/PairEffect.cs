@@ -7,7 +7,7 @@ internal abstract class PairEffect(GamePlay board, SwappedPair pair)
 
     protected SwappedPair Pair { get; } = pair;
 
-    /// <summary>The two do something together, and it pays.</summary>
+    /// <summary>Begins the joint effect of the two, and pays for it.</summary>
     protected void BeginPair(int score, bool isCheered = true)
     {
         Pair.Begin();
@@ -26,7 +26,7 @@ internal abstract class PairEffect(GamePlay board, SwappedPair pair)
             cell._Candy.Look = CandyLook.None;
     }
 
-    /// <summary>A special that its pair uses up does not count as a candy of its colour.</summary>
+    /// <summary>Disarms a special that its pair uses up, and takes it back from the counts of its colour.</summary>
     protected void TakeBack(BlockManager cell)
     {
         Disarm(cell);

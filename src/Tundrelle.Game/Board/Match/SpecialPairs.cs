@@ -8,10 +8,10 @@ namespace Tundrelle.Game.Board.Match;
 /// </summary>
 internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffect(board, pair)
 {
-    /// <summary>The board stays dark until the pair is done.</summary>
+    /// <summary>Seconds for which the board stays dark, unless the pair is done sooner.</summary>
     private const float LongestDim = 3;
 
-    /// <summary>A row and a column.</summary>
+    /// <summary>Clears a row and a column.</summary>
     public IEnumerator<Wait> TwoStripes()
     {
         Board.Counters.stripeStripe++;
@@ -22,7 +22,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         yield return Board.Start(Board.UpdateMatchBlocks());
     }
 
-    /// <summary>Three columns, then three rows.</summary>
+    /// <summary>Clears three columns, then three rows.</summary>
     public IEnumerator<Wait> StripeAndWrapped()
     {
         Board.Counters.stripeWrap++;
@@ -34,7 +34,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         yield return Board.Start(BigCross(showsColor: true, pause: 0.5f));
     }
 
-    /// <summary>Three columns, then three rows.</summary>
+    /// <summary>Clears three columns, then three rows.</summary>
     public IEnumerator<Wait> TwoPlus()
     {
         Board.Counters.stripeWrap++;
@@ -45,7 +45,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         yield return Board.Start(BigCross(showsColor: true, pause: 0.5f));
     }
 
-    /// <summary>Three columns, then three rows.</summary>
+    /// <summary>Clears three columns, then three rows.</summary>
     public IEnumerator<Wait> AnyAndFreezeBlast()
     {
         Begin(7000);
@@ -53,7 +53,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         return BigCross(showsColor: false, pause: 0.5f);
     }
 
-    /// <summary>Three columns, then three rows with the square of five.</summary>
+    /// <summary>Clears three columns, then three rows with the square of five.</summary>
     public IEnumerator<Wait> TwoFreezeBlasts()
     {
         Begin(7000);
@@ -61,7 +61,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         return BigCross(showsColor: false, pause: 0.1f, withSquare: true);
     }
 
-    /// <summary>A row, a column and the square of five.</summary>
+    /// <summary>Clears a row, a column and the square of five.</summary>
     public IEnumerator<Wait> WrappedAndPlus()
     {
         Board.Counters.wrapWrap++;
@@ -76,7 +76,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>Three lines the way the stripe points.</summary>
+    /// <summary>Clears three lines the way the stripe points.</summary>
     public IEnumerator<Wait> StripeAndPlus()
     {
         Board.Counters.stripeSpec++;
@@ -85,7 +85,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         return TripleLine(Pair.CellOf(CandyKind.Plus), 5000);
     }
 
-    /// <summary>Three lines the way the stripe points.</summary>
+    /// <summary>Clears three lines the way the stripe points.</summary>
     public IEnumerator<Wait> StripeAndSpecial()
     {
         Board.Counters.stripeSpec++;
@@ -96,7 +96,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         return TripleLine(special, 1100);
     }
 
-    /// <summary>Only the two go.</summary>
+    /// <summary>Removes only the two.</summary>
     public IEnumerator<Wait> WrappedAndSpecial()
     {
         Board.Counters.wrapSpec++;
@@ -107,7 +107,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         return Destroy([Pair.First, Pair.Second]);
     }
 
-    /// <summary>Every candy of the board.</summary>
+    /// <summary>Clears every candy of the board.</summary>
     public IEnumerator<Wait> TwoSpecials()
     {
         Board.Counters.specSpec++;
@@ -124,7 +124,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         return Destroy(all);
     }
 
-    /// <summary>The square of five; the second candy survives it, falls with the board and blasts once more where it lands.</summary>
+    /// <summary>Clears the square of five. The second candy survives it, falls with the board and blasts once more where it lands.</summary>
     public IEnumerator<Wait> TwoWrapped()
     {
         Board.Counters.wrapWrap++;
@@ -169,7 +169,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Disarm(Pair.Second);
     }
 
-    /// <summary>The blast of the candy in the centre, with more weight than it has alone.</summary>
+    /// <summary>Shows the blast of the candy in the centre, with more weight than it has alone.</summary>
     private void Blast(bool isStripe, Candy? centre)
     {
         Board.powerBlastSounds(isStripe, centre);
@@ -177,7 +177,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Effects.Blow();
     }
 
-    /// <summary>The board goes dark and one of the two grows over it.</summary>
+    /// <summary>Darkens the board and lets one of the two grow over it.</summary>
     private IEnumerator<Wait> Swell(BlockManager cell)
     {
         var copy = Board.Effects.Copy(cell._Candy!);

@@ -103,7 +103,7 @@ internal sealed class SwapMatches(GamePlay board)
         board.AddScore(AreaScore);
     }
 
-    /// <summary>A cross always merges. A line that cannot merge goes as a whole.</summary>
+    /// <summary>Merges the pieces of a match. A cross always merges; a line that cannot goes as a whole.</summary>
     private void Merge(IMerges piece, BlockManager cell, List<List<BlockManager>> match)
     {
         if (match is [{ Count: 2 }])
@@ -170,7 +170,7 @@ internal sealed class SwapMatches(GamePlay board)
             element.OnSwapMatch(match);
     }
 
-    /// <summary>A match in a colour that the level asks for pays for each candy that counts. Doughnuts pay in any colour.</summary>
+    /// <summary>Pays for a match in a colour that the level asks for, by the candies that count. Doughnuts pay in any colour.</summary>
     private void PayOrder(BlockManager cell, Candy candy, List<List<BlockManager>> match)
     {
         int count = Tally(candy);

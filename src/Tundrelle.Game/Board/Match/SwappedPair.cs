@@ -18,7 +18,7 @@ internal sealed class SwappedPair(BlockManager first, BlockManager second, bool 
     /// <summary>Matches of the two cells are still to be sought.</summary>
     public bool SeeksMatches { get; private set; } = true;
 
-    /// <summary>The two do something together: they neither return nor match.</summary>
+    /// <summary>Notes that the two do something together: they neither return nor match.</summary>
     public void Begin()
     {
         SwapsBack = false;

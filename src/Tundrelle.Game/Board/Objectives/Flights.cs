@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
@@ -15,7 +16,7 @@ public sealed class Flights(GamePlay board)
 {
     public const float UsualSeconds = 0.8f;
 
-    private const float Depth = -7.5f;
+    private const float Depth = ArcFlight.Depth;
     private const float BowHeight = 0.5f;
 
     /// <summary>The part of a flight to a goal in which the copy grows; it shrinks in the rest.</summary>

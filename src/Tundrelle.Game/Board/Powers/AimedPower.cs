@@ -36,7 +36,7 @@ public abstract class AimedPower(GamePlay board, int id)
     /// <summary>The effect, with the input gate closed. The board settles afterwards.</summary>
     public abstract IEnumerator<Wait> Strike(BlockManager cell);
 
-    /// <summary>The level has ended while it was armed.</summary>
+    /// <summary>Lets go of what was picked: the level has ended while it was armed.</summary>
     public virtual void Abandon() { }
 
     protected static bool Holds(BlockManager cell, params ReadOnlySpan<CandyKind> kinds)

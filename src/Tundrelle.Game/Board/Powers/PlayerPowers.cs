@@ -59,7 +59,7 @@ public sealed partial class PlayerPowers(GamePlay board)
             Arm(power, isPaid: true);
     }
 
-    /// <summary>The level ends or the game closes: an armed power goes back to the stock if a second press would have returned it.</summary>
+    /// <summary>Disarms the power because the level ends or the game closes. It goes back to the stock if a second press would have returned it.</summary>
     internal void PutAway()
     {
         if (Armed is not { } power)
@@ -71,7 +71,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         endTapToGeneratePowerAnim();
     }
 
-    /// <summary>A lesson ends early: the power that it lent is disarmed.</summary>
+    /// <summary>Disarms the power that a lesson has lent, because the lesson ends early.</summary>
     internal void TakeBackLoan()
     {
         if (Armed is null || _isPaid)
@@ -134,7 +134,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         startTapToGeneratePowerAnim(power);
     }
 
-    /// <summary>A lent power stays armed: its lesson has hidden the bar and goes on only when it is used.</summary>
+    /// <summary>Gives the armed power back at a second press. A lent one stays armed: its lesson has hidden the bar and goes on only when it is used.</summary>
     private void Disarm()
     {
         if (!InputController.canInput || Armed!.IsCommitted || !_isPaid)

@@ -63,7 +63,7 @@ public sealed partial class GamePlay
         thing.LocalAngles = Vector3.Zero;
     }
 
-    /// <summary>The blast of a stripe or plus candy, or of a wrapped one.</summary>
+    /// <summary>Plays the blast of a stripe or plus candy, or of a wrapped one.</summary>
     /// <param name="source">The candy in its centre: a ghost's blast sounds different.</param>
     public void powerBlastSounds(bool isStripe, Candy? source) => PlayClip(source?.Look == CandyLook.Ghost
         ? isStripe ? GamePlaySounds.goodies_stripe : GamePlaySounds.goodies_blast

@@ -17,7 +17,7 @@ public sealed partial class GameProcess
         return candy;
     }
 
-    /// <summary>A spare candy: it waits, inactive, until a column refills.</summary>
+    /// <summary>Makes a spare candy, which waits, inactive, until a column refills.</summary>
     public void GenerateGarbaseCandy(int CandyType)
     {
         var candy = MakeCandy(CandyType, _GarbaseRoot);

@@ -40,7 +40,7 @@ public sealed partial class GamePlay
         candy.ShowPicture();
     }
 
-    /// <summary>A trail of a colour bomb arrives, and the candy there takes the power that the bomb was swapped with.</summary>
+    /// <summary>Gives the candy at the end of a colour bomb's trail the power that the bomb was swapped with.</summary>
     public IEnumerator<Wait> butterEndAnim(BlockManager b, SpecialType powerType)
     {
         yield return Wait.Seconds(1);
@@ -55,7 +55,7 @@ public sealed partial class GamePlay
         Pass.powerGenerated = false;
     }
 
-    /// <summary>The candies of a match fly together into one cell.</summary>
+    /// <summary>Flies the candies of a match together into one cell.</summary>
     public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
         if (block._Candy is { Kind: CandyKind.Ghost } ghost)
@@ -71,7 +71,7 @@ public sealed partial class GamePlay
     /// <summary>A stripe of either direction, by chance.</summary>
     internal SpecialType AnyStripe() => World.Rules.Coin() ? SpecialType.StripeUp : SpecialType.StripeSide;
 
-    /// <summary>Candies that flew into a match but stayed, behind a wire for example, show again.</summary>
+    /// <summary>Shows candies again that flew into a match but stayed, behind a wire for example.</summary>
     internal void ShowHiddenCandies()
     {
         if (World.IsHeadless)
@@ -86,7 +86,7 @@ public sealed partial class GamePlay
         }
     }
 
-    /// <summary>The colours that tapped colour bombs show last until the end of the move.</summary>
+    /// <summary>Hides the colours that tapped colour bombs show. They last until the end of the move.</summary>
     internal void HideBombColors()
     {
         foreach (var cell in Cells)

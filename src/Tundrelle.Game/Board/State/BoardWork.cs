@@ -53,7 +53,7 @@ public sealed class BoardWork
     /// <summary>Nothing waits to be removed, to fall or to be looked at.</summary>
     public bool IsSettled => matchedBlock.Count == 0 && affectedColumns.Count == 0 && affectedBlockTemp.Count == 0;
 
-    /// <summary>Something happened to the cell: gravity and the cascade look at it.</summary>
+    /// <summary>Makes gravity and the cascade look at a cell to which something has happened.</summary>
     public void LookAgain(BlockManager cell)
     {
         affectedBlockTemp.AddOnce(cell);

@@ -31,7 +31,7 @@ public static class LeaguePopups
 
     internal static string Leaderboard => IsStar ? "StarTournament-1" : "Tournament";
 
-    /// <summary>The introduction the first time, which then leads here again.</summary>
+    /// <summary>Queues the window of the entry phase. The first time the introduction is queued instead; it calls this again.</summary>
     public static void DisplayEntryScreen() => Queue(Preferences.Has(IntroKey) ? $"League_Entry_{Manager.CurrentTournament}" : Intro,
         static () => Manager.DoEntryCountStarted);
 
@@ -51,7 +51,7 @@ public static class LeaguePopups
             QueueClosedScreen();
     }
 
-    /// <summary>The first time only.</summary>
+    /// <summary>Queues the welcome to the first league. It is shown once.</summary>
     internal static void DisplayFirstlaunchLeagueEntry()
     {
         if (!Preferences.Has(WelcomeKey))
@@ -71,7 +71,7 @@ public static class LeaguePopups
         Queue(IsStar ? "StarTournamentStartScreen" : "TournamentStartScreen", static () => Manager.doShowStartScreen);
     }
 
-    /// <summary>The league's part of each entry of the map.</summary>
+    /// <summary>Queues what the leagues have to show at an entry of the map.</summary>
     internal static void QueueAll()
     {
         Queue("LeagueUnlockNotification", static () => UserProfile.lastUnlokedLevel is >= NoticeLevel and var level && level < LeagueManager.FirstLevel - 1
@@ -91,7 +91,7 @@ public static class LeaguePopups
             QueueClosedScreen();
     }
 
-    /// <summary>Not before the start window, which calls this when it closes.</summary>
+    /// <summary>Queues the leaderboard of a run that is on. The start window goes first, and calls this when it closes.</summary>
     internal static void QueueLeaderboard() => Queue(Leaderboard, static () => DataBaseManager.instance.IsOnline
         && Manager is { doShowLeaderboardScreen: true, doShowStartScreen: false, Running.isTournamentStarted: true });
 

@@ -47,7 +47,7 @@ public sealed partial class LevelTournamentManager
         EpisodeScreenManager.instance?.RestartEntry();
     }
 
-    /// <summary>The next entry of the map shows the regular levels.</summary>
+    /// <summary>Leaves the tournament's levels: the next entry of the map shows the regular ones.</summary>
     public static void LeaveTournamentLevels()
     {
         NowPlaying.Tournament = null;

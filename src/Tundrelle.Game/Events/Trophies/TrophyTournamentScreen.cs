@@ -83,7 +83,7 @@ public sealed class TrophyTournamentScreen : Popup
             Close();
     }
 
-    /// <summary>Also lights the steps that the bar has reached, and the highest crown among them.</summary>
+    /// <summary>Fills the bar, and lights the steps that it has reached and the highest crown among them.</summary>
     private void SetBar(float fill)
     {
         greenBar.Fill = fill;

@@ -108,7 +108,7 @@ public sealed partial class UserProfile
     /// <summary>The preference that is 1 once the box of an episode was paid.</summary>
     public static string EpisodeRewardKey(int episode) => $"EpisdoeCompleteReward_{episode}";
 
-    /// <summary>The boxes of the completed episodes from this one on count as paid.</summary>
+    /// <summary>Marks the boxes of the completed episodes from this one on as paid.</summary>
     public void MarkEpisodeRewardsPaid(int firstEpisode)
     {
         int current = GetEpisodeNumberFromLevelNumber(lastUnlokedLevel, "");

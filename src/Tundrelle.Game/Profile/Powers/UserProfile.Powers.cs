@@ -58,7 +58,7 @@ public sealed partial class UserProfile
         World.Preferences.AddInt($"TotalPower{powerId}Used");
     }
 
-    /// <summary>A damaged file may hold stocks below zero.</summary>
+    /// <summary>Reads the coins and the stocks of powers. A damaged file may hold numbers below zero.</summary>
     private void LoadUserData()
     {
         foreach (var power in xdoc_userData.All("Power"))

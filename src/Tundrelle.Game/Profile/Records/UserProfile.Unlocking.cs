@@ -30,7 +30,7 @@ public sealed partial class UserProfile
         World.Preferences.SetInt(seenKey, 1);
     }
 
-    /// <summary>Story steps that lie before the last unlocked level are not shown any more.</summary>
+    /// <summary>Marks the story steps before the last unlocked level as shown.</summary>
     public void MarkStoryStepsPassed()
     {
         foreach (var (level, step) in new[] { (3, 1), (8, 6), (502, 7) })

@@ -15,6 +15,6 @@ public sealed class EpisodeLevelData
     /// <summary>The level of an event path whose loss has set the player back to level 1; 0 for none. The next entry shows the way back.</summary>
     public int ResetEventProgress { get; set; }
 
-    /// <summary>The player has just failed level 1.</summary>
+    /// <summary>The player has just failed level 1. Nothing reads it.</summary>
     public bool _isFromlevelFailed { get; set; }
 }

@@ -53,7 +53,7 @@ public sealed class FillerElement : Element
             ? Demonstrate(first, Board.Forced.IceCreamColor, target) : Work(fillers);
     }
 
-    /// <summary>The lesson's ice cream is an extra one: the machines keep their order, and the level's fixed first one is still to come.</summary>
+    /// <summary>Makes the ice cream of a lesson. It is an extra one: the machines keep their order, and the level's fixed first one is still to come.</summary>
     private IEnumerator<Wait> Demonstrate(FillerPiece machine, int color, BlockManager target)
     {
         Board.Lesson?.Notice(LessonCue.FillerStarted);

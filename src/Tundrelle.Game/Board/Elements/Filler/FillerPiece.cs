@@ -16,7 +16,7 @@ public sealed class FillerPiece(int interval) : Piece
 
     public override long State => interval;
 
-    /// <summary>The light is on in the move before the machine works.</summary>
+    /// <summary>Switches the light, which is on in the move before the machine works.</summary>
     internal void ShowLight(bool isOn) => View?.Find("machine/orange-light")!.Active = isOn;
 
     /// <summary>Fills a cup and throws it onto a cell, whose candy becomes the ice cream.</summary>

@@ -75,7 +75,7 @@ public sealed class GhostElement : Element
             Board.Start(ghost.StartShakeAnim());
     }
 
-    /// <summary>A ghost is removed or becomes a special.</summary>
+    /// <summary>Lets a ghost go that is removed or becomes a special, and counts it.</summary>
     /// <param name="isAlone">An effect or a power took it: it has a popup of its own. The ghosts of a match share one.</param>
     internal void ProcessSeasonTournamentCounter(Vector3 place, bool isAlone)
     {
@@ -91,7 +91,7 @@ public sealed class GhostElement : Element
             Board.Start(AnnounceMatch(place));
     }
 
-    /// <summary>Once in a cascade step. At Halloween the ghosts' voices take turns.</summary>
+    /// <summary>Plays a ghost's voice, once in a cascade step. At Halloween the voices take turns.</summary>
     private void ghostSounds()
     {
         if (_heardIn == Board.Pass)

@@ -23,7 +23,7 @@ public sealed partial class IceBagElement
 
     public override float HintDelay => _parcelFlight is { IsAlive: true } ? HintPause : 0;
 
-    /// <summary>The lowest cell of each exit column gets a machine, unless a teleport leads on from it.</summary>
+    /// <summary>Puts a machine under the lowest cell of each exit column, unless a teleport leads on from it.</summary>
     internal void PlaceExits()
     {
         foreach (var cell in Board.LowestCells(Level.Diamonds.Exits.Distinct()))
@@ -53,7 +53,7 @@ public sealed partial class IceBagElement
     private bool CanMove(IceBagPiece bag)
         => bag is { IsWaiting: true, Cell: { } cell } && (_machines.ContainsKey(cell) || IceBagWay.Next(Board, cell) is not null);
 
-    /// <summary>An end of move that is already running may be past the bags' turn: it makes another round.</summary>
+    /// <summary>Gives the bags a turn in an end of move that is running already and may be past theirs.</summary>
     private void AskForTurn()
     {
         if (Board.IsEndingMove)
@@ -121,7 +121,7 @@ public sealed partial class IceBagElement
         Board.Pending.RunWhenStill(Vacate(bag));
     }
 
-    /// <summary>The cell keeps its jelly. A wire goes with the bag, since it could not be broken without a candy.</summary>
+    /// <summary>Takes a packed bag off its cell. The cell keeps its jelly; a wire goes with the bag, since it could not be broken without a candy.</summary>
     private IEnumerator<Wait> Vacate(IceBagPiece bag)
     {
         if (bag.Cell is not { } cell)

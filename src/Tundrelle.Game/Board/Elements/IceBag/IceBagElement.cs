@@ -98,7 +98,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
         Board.Pending.After(FlightSeconds, () => destroyCandiesForColorDiamond(bag, units));
     });
 
-    /// <summary>The hammer stands for one candy, without its points.</summary>
+    /// <summary>Counts a blow of the hammer as one candy, without its points.</summary>
     internal void CountDown(IceBagPiece bag)
     {
         if (bag.Take(1) > 0)

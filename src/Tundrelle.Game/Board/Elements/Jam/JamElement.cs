@@ -34,7 +34,7 @@ public sealed class JamElement : Element
         Board.Lay(cell, new JamCover(), code, s_cleared[2 - (code - (code < OverNothing ? OverCandy : OverNothing))]);
     }
 
-    /// <summary>An order of 0 asks for all the jam that the level begins with.</summary>
+    /// <summary>Makes an order of 0 ask for all the jam that the level begins with.</summary>
     public void CountOrder()
     {
         if (Level.Objectives.Orders.FirstOrDefault(static order => order.Kind == Order.OrderKind) is { Count: 0 })

@@ -20,7 +20,7 @@ public sealed class LockElement : CollectorElement<LockPiece>
     internal void Feed(BlockManager cell, KeyPiece key)
         => Share(key.Candy.Color, 1, (padlock, _) => Fly(key.Picture, cell, padlock, FlightSeconds, () => destroyCandiesForLock(padlock)));
 
-    /// <summary>The open locks go as plain candies of their colour.</summary>
+    /// <summary>Removes the open locks, as plain candies of their colour.</summary>
     internal IEnumerator<Wait>? Open() => TakeFull() is { Count: > 0 } full ? Open(full) : null;
 
     private IEnumerator<Wait> Open(List<(LockPiece, BlockManager)> full)

@@ -103,7 +103,7 @@ public sealed class MoleElement : BossElement
             Charging?.Invoke();
     }
 
-    /// <summary>The other turns go on while the magic flies.</summary>
+    /// <summary>Throws magic at a random cell. The other turns go on while it flies.</summary>
     private void Throw()
     {
         moleAttacked = true;
@@ -125,7 +125,7 @@ public sealed class MoleElement : BossElement
         Board.Work.isTimerHeld = false;
     }
 
-    /// <summary>Another turn may have covered the cell during the flight; the attack is then lost.</summary>
+    /// <summary>Turns the cell into a hazard. Another turn may have covered it during the flight; the attack is then lost.</summary>
     private IEnumerator<Wait> Strike(BlockManager target)
     {
         if (!MoleTargets.MayHit(Board, target))

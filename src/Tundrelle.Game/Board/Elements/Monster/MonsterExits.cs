@@ -34,7 +34,7 @@ internal sealed class MonsterExits(GamePlay board)
 
     public bool Awaits(MonsterPiece monster, BlockManager? cell) => Find(monster, cell) is not null;
 
-    /// <summary>A monster steps onto a cell: the saucer that waits for it there starts its engine.</summary>
+    /// <summary>Starts the engine of the saucer that waits for a monster on the cell onto which it steps.</summary>
     public void LightUp(MonsterPiece monster, BlockManager cell)
     {
         if (Find(monster, cell) is not { } exit)

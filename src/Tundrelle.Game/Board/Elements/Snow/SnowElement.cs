@@ -55,7 +55,7 @@ public sealed class SnowElement : Element
 
     public override void BeginPass() => shouldPlayLayerBreakSound = true;
 
-    /// <summary>The thaw of one move: each cell loses one layer, also where a row and a column cross.</summary>
+    /// <summary>Thaws all snow as after each move: a cell loses one layer, also where a row and a column cross.</summary>
     /// <param name="points">For each layer that leaves some snow behind.</param>
     public IEnumerator<Wait> checkForFreezedObject(int points)
     {
@@ -90,7 +90,7 @@ public sealed class SnowElement : Element
         => Board.Cells.FirstOrDefault(static cell => cell.Cover is SnowCover && cell._BlockType != CellCode.Frozen) is { } wrong
             ? $"{wrong} carries snow under another code" : null;
 
-    /// <summary>One crack is heard in a cascade step, however many cells crack.</summary>
+    /// <summary>Shows a crack. Only one is heard in a cascade step, however many cells crack.</summary>
     internal void ShowCrack(BlockManager cell, int layersLeft)
     {
         var (effect, sound) = s_cracks[layersLeft];
@@ -106,7 +106,7 @@ public sealed class SnowElement : Element
 
     private List<BlockManager> Column(int column) => Board._BlockList.ConvertAll(row => row[column]);
 
-    /// <summary>New snow replaces old snow, so a cell never carries two covers of it.</summary>
+    /// <summary>Lays snow on cells. It replaces old snow, so a cell never carries two covers of it.</summary>
     private void generateFreezeSnow(IEnumerable<BlockManager> cells, int layers, BlockManager source)
     {
         foreach (var cell in cells.Where(static cell => cell._BlockType.HasGround))

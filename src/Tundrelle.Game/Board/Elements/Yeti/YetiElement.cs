@@ -119,7 +119,7 @@ public sealed class YetiElement : BossElement
 
     protected override IEnumerator<Wait> Turn() => Board.Forced.YetiFreezesRow ? FreezeRowForLesson() : CheckForYeti();
 
-    /// <summary>He throws even when stunned, because the lesson's next steps are about the frozen row.</summary>
+    /// <summary>Freezes a row, even when he is stunned, because the lesson's next steps are about it.</summary>
     private IEnumerator<Wait> FreezeRowForLesson()
     {
         yield return Wait.Seconds(AimSeconds);
@@ -164,7 +164,7 @@ public sealed class YetiElement : BossElement
     private Snowball DrawBall()
         => isSmallYetiMode ? Snowball.SmallYeti : (Snowball)Attacks.DrawOrFirst(World.Rules, (int)Snowball.Cross, (int)Snowball.Column);
 
-    /// <summary>The other turns go on while the snowball flies. Without a target the attack is lost.</summary>
+    /// <summary>Throws a snowball at a random target; without one the attack is lost. The other turns go on while it flies.</summary>
     private void Throw()
     {
         var ball = YetiAttackMode ?? DrawBall();

@@ -32,7 +32,7 @@ public sealed partial class TournamentManager
         return slot;
     }
 
-    /// <summary>A five-level tournament shows at most one of its hard levels as hard.</summary>
+    /// <summary>Finds out which levels of a set are hard. A five-level tournament shows at most one of them as hard.</summary>
     public void GetHardLevelDetails(LevelSlot slotData, TournamentTypes type)
     {
         var (set, order) = (TournamentLevelSlotDetails.Find(slotData, type), RandomlevelDetails);
@@ -41,7 +41,7 @@ public sealed partial class TournamentManager
         HardLevels = type == TournamentTypes.Level_5 && hard.Count > 1 ? [World.Inbox.Chance.Pick(hard)] : hard;
     }
 
-    /// <summary>The set was completed: the next tournament of its kind gets another.</summary>
+    /// <summary>Gives up a completed set: the next tournament of its kind gets another.</summary>
     public void ReleaseLevelSlot(TournamentTypes type) => World.Preferences.Delete(LastPlayedKey(type));
 
     internal void ForgetLevelOrder() => World.Preferences.Delete(OrderKey);
@@ -94,7 +94,7 @@ public sealed partial class TournamentManager
         World.Preferences.SetString(OrderKey, string.Join(" : ", order.Select(static (level, index) => $"{index + 1}_{level}")));
     }
 
-    /// <summary>Both kinds once shared one list of used sets for each group.</summary>
+    /// <summary>Splits the old list of used sets: both kinds once shared one list of used sets for each group.</summary>
     private void ConvertOldSlotKeys()
     {
         var preferences = World.Preferences;

@@ -23,7 +23,7 @@ public abstract partial class BossElement
     /// <summary>Where flights end: at the belly, or at the upper edge of the view on a board without a HUD.</summary>
     public Vector3 Target => (Body?.Position ?? new Vector3(0, World.View.HalfHeight, 0)) with { Z = ArcFlight.Depth };
 
-    /// <summary>A plain candy costs the same whatever its badge says; a doughnut costs its count.</summary>
+    /// <summary>Takes a collected candy as a blow. A plain one costs the same whatever its badge says; a doughnut costs its count.</summary>
     public override void Catch(BlockManager cell, Candy candy)
     {
         double damage = (candy.IsPlain ? CandyPoints : candy.Count) * FullHealth / bossHealthCount;
@@ -49,7 +49,7 @@ public abstract partial class BossElement
         Board.Start(Board.afterMove(countMove: false, affected: true));
     }
 
-    /// <summary>The burst of a candy of this colour on the boss.</summary>
+    /// <summary>Shows the burst of a candy of this colour on the boss.</summary>
     protected abstract void ShowHit(int color, Vector3 place);
 
     private IEnumerator<Wait> FirePowerRocket()

@@ -64,7 +64,7 @@ public abstract partial class BossElement
 
     public override string? DescribeRemains(LevelGoal goal) => goal == Objective && IsVulnerable ? $"{PercentOf(Health)}%" : null;
 
-    /// <summary>One blow. Callers whose blows count towards the stun add to <see cref="TotalReducedMoleHealth"/> themselves.</summary>
+    /// <summary>Strikes one blow. Callers whose blows count towards the stun add to <see cref="TotalReducedMoleHealth"/> themselves.</summary>
     /// <param name="delay">The flight time of a candy; 0 for a rocket, which has arrived.</param>
     /// <param name="isFromPower">The blow scores.</param>
     public void reduceMoleHealth(double helathCountToReduce, float delay = 0, bool isFromPower = false)
@@ -80,7 +80,7 @@ public abstract partial class BossElement
         Land(helathCountToReduce, isFromPower);
     }
 
-    /// <summary>A worm heals the boss.</summary>
+    /// <summary>Heals the boss: a worm has reached it.</summary>
     public IEnumerator<Wait> IncreaseMoleHealth(double helathCountToAdd)
     {
         isWarmHit = true;

@@ -64,14 +64,14 @@ public abstract partial class BossElement : Element, IRocketTarget
 
     public override bool Attracts(int color) => HasHealth && Wants(color);
 
-    /// <summary>Its entry in <see cref="Sequence.LastMove"/>.</summary>
+    /// <summary>Lets the last blows land before the last move is judged.</summary>
     public IEnumerator<Wait> AwaitLastBlows()
     {
         if (IsFighting)
             yield return Wait.Seconds(LastMoveSeconds);
     }
 
-    /// <summary>Its entry in <see cref="Sequence.AfterCount"/>. A lost level ends the stun, also for a player who then plays on.</summary>
+    /// <summary>Lets the boss act after a counted move. A lost level ends the stun, also for a player who then plays on.</summary>
     public IEnumerator<Wait>? TakeTurn()
     {
         if (Board.Outcome.gameOver)
@@ -79,7 +79,7 @@ public abstract partial class BossElement : Element, IRocketTarget
         return IsFighting && !Board.Outcome.IsDecided ? Turn() : null;
     }
 
-    /// <summary>Its entry in <see cref="Sequence.BombColors"/>.</summary>
+    /// <summary>Names the colours that hurt the boss, for a colour bomb that a power sets off.</summary>
     public void WishColors(List<int> wishes)
     {
         if (wishes.Count == 0)

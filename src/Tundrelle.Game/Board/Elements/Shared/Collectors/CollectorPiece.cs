@@ -29,7 +29,7 @@ public abstract class CollectorPiece : Piece
         return taken;
     }
 
-    /// <summary>A flight has arrived.</summary>
+    /// <summary>Shows what a flight has brought.</summary>
     internal void Receive(int units)
     {
         Shown = Math.Max(0, Shown - units);

@@ -30,7 +30,7 @@ public static class HazardTable
     /// <summary>The cell that a hazard leaves; null for licorice, which only changes the candy.</summary>
     internal static CellCode? CodeOf(int kind) => s_codes[kind];
 
-    /// <summary>Wire and licorice need a candy and do nothing without one. A number that the source lacks changes no layer.</summary>
+    /// <summary>Lays a hazard on an open cell. Wire and licorice need a candy and do nothing without one. A number that the source lacks changes no layer.</summary>
     public static void Apply(GamePlay board, BlockManager cell, int kind, HazardSource source)
     {
         if (!cell._BlockType.IsPlayable)

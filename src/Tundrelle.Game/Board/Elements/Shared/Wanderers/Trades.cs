@@ -6,7 +6,7 @@ internal static class Trades
     private const float PassageSeconds = 0.5f;
     private const float Swallowed = 0.05f;
 
-    /// <summary>The cells change at once, and the two candies follow after a delay.</summary>
+    /// <summary>Lets two candies change places. The cells change at once, and the candies follow after a delay.</summary>
     public static void Trade(this GamePlay board, BlockManager from, BlockManager to, float seconds, float delay = 0)
     {
         var piece = from._Candy!.Object;
@@ -16,7 +16,7 @@ internal static class Trades
         Exchange(board, from, to);
     }
 
-    /// <summary>Each of the two candies shrinks into its end of the teleport and grows out of the other.</summary>
+    /// <summary>Lets two candies change places through a teleport. Each shrinks into its end of it and grows out of the other.</summary>
     public static IEnumerator<Wait> TradeThroughTeleport(this GamePlay board, BlockManager entry, BlockManager exit)
     {
         var mouth = Vector3.UnitY * GamePlay.ObjectBaseScale / 2;
