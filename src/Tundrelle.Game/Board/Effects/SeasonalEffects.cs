@@ -28,12 +28,18 @@ internal static class SeasonalEffects
     /// <param name="regular">The effect of a walnut's or a wafer's layer outside the season.</param>
     public static string Stone(string regular) => regular switch
     {
-        "wafer_ThreeLater" when SeasonalTheme.Is(SeasonalTheme.Christmas) => "tripple_layer_christmas",
-        "wafer_ThreeLater" when SeasonalTheme.Is(SeasonalTheme.Valentine) => "tripple_layer_theme",
-        _ when !SeasonalTheme.Is(SeasonalTheme.Halloween) => regular,
-        "wafer_ThreeLater" => "tripple_layer_halloween",
-        "double layer plate" => "halloween-two-layer-plate",
-        "chocolate blast new" => "halloween-parpal-dot",
+        "wafer_ThreeLater" => Wafer(regular),
+        "double layer plate" when SeasonalTheme.Is(SeasonalTheme.Halloween) => "halloween-two-layer-plate",
+        "chocolate blast new" when SeasonalTheme.Is(SeasonalTheme.Halloween) => "halloween-parpal-dot",
         _ => regular,
     };
+
+    private static string Wafer(string regular)
+    {
+        if (SeasonalTheme.Is(SeasonalTheme.Christmas))
+            return "tripple_layer_christmas";
+        if (SeasonalTheme.Is(SeasonalTheme.Valentine))
+            return "tripple_layer_theme";
+        return SeasonalTheme.Is(SeasonalTheme.Halloween) ? "tripple_layer_halloween" : regular;
+    }
 }

@@ -48,15 +48,11 @@ public sealed class GamePlayInput : Component
         {
             return;
         }
-        bool allowed = candy.Kind.Has(Trait.Swaps) && endBlock._Candy?.Kind.Has(Trait.Swaps) == true
-            && startBlock._AdjacentBlocks.Contains(endBlock) && endBlock._Block.Get<BoxCollider>() is not null;
+        bool allowed = CanSwap(startBlock, endBlock);
         var stick = allowed ? board.StickBetween(startBlock, endBlock) : null;
         if (stick is not null || candy.Kind == CandyKind.IceCream)
         {
-            candy.Object.ShakePosition(new Vector3(0, -0.1f, 0), 0.3f);
-            stick?.Shake();
-            if (stick is { _Breakable: false, _Stick: { } view })
-                board.SpawnEffect("sparkel", view.Position - new Vector3(0, 0, 0.001f));
+            Refuse(board, candy, stick);
         }
         else if (allowed)
         {
@@ -64,6 +60,18 @@ public sealed class GamePlayInput : Component
             board.ReportInput(LessonCue.SwapBegan, startBlock);
             Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }
+    }
+
+    private static bool CanSwap(BlockManager start, BlockManager end)
+        => start._Candy?.Kind.Has(Trait.Swaps) == true && end._Candy?.Kind.Has(Trait.Swaps) == true
+            && start._AdjacentBlocks.Contains(end) && end._Block.Get<BoxCollider>() is not null;
+
+    private static void Refuse(GamePlay board, Candy candy, StickManager? stick)
+    {
+        candy.Object.ShakePosition(new Vector3(0, -0.1f, 0), 0.3f);
+        stick?.Shake();
+        if (stick is { _Breakable: false, _Stick: { } view })
+            board.SpawnEffect("sparkel", view.Position - new Vector3(0, 0, 0.001f));
     }
 
     private void OnTouchDownEvent(Vector2 pos)

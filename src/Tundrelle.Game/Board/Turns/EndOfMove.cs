@@ -20,6 +20,10 @@ internal sealed class EndOfMove(GamePlay board)
     /// <summary>For each collectible of a move that freed at least two.</summary>
     private const int CollectibleBonus = 2500;
 
+    /// <summary>Cascades of so many steps earn the first word of praise, and the greatest.</summary>
+    private const int PraisedSteps = 4;
+    private const int GreatSteps = 8;
+
     private bool _isDue;
     private bool _isCountDue;
 
@@ -142,10 +146,10 @@ internal sealed class EndOfMove(GamePlay board)
     {
         int steps = board.Move.matches;
         board.Move.matches = 0;
-        if (steps < 4 || Outcome.gameOver || board.Work.shuffling || board.Forced.NoPraise)
+        if (steps < PraisedSteps || Outcome.gameOver || board.Work.shuffling || board.Forced.NoPraise)
             return;
         bool isModest = board.World.Looks.Range(1f, 10f) > 6;
-        int word = steps >= 8 ? 3 : steps / 2 - (isModest ? 1 : 0);
+        int word = steps >= GreatSteps ? 3 : steps / 2 - (isModest ? 1 : 0);
         board.Start(board.showSatisfaction(word));
     }
 

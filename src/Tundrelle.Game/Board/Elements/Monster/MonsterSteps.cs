@@ -71,13 +71,17 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
     {
         for (var cell = start; monster.Ahead(cell) is { } next; cell = next)
         {
-            if (next.IsCandyCell() && !next._BlockType.IsPlayable || board.StickInbetween(cell, next) || next._Candy is { } blocker && Stops(blocker.Kind))
+            if (IsBarred(cell, next))
                 return null;
             if (next._Candy is { } candy && !IsPassedOver(candy.Kind) && (monster.FliesUp || !IsWalker(next)))
                 return next;
         }
         return null;
     }
+
+    /// <summary>A covered cell, a stick or a piece that keeps its place ends the way of a monster.</summary>
+    private bool IsBarred(BlockManager from, BlockManager to)
+        => to.IsCandyCell() && !to._BlockType.IsPlayable || board.StickInbetween(from, to) || to._Candy is { } piece && Stops(piece.Kind);
 
     private void Step(MonsterPiece monster, BlockManager cell, BlockManager target)
     {
