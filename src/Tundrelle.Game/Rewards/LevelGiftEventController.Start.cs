@@ -40,11 +40,7 @@ public sealed partial class LevelGiftEventController
 
         lstLevelGiftDetails.Clear();
         lstLevelGiftDetails.AddRange(boxes);
-        GiftEventLevels = string.Join(',', levels);
-        Preferences.SetInt(IdKey, eventId);
-        Preferences.SetString(EndKey, GiftEventCompletionTime);
-        Preferences.SetString(RewardsKey, GiftEventRewards);
-        Preferences.SetString(DeviceEndKey, StoredTime.Write(World.UtcNow.AddHours(duration)));
+        Store(levels, eventId, duration);
         Run(remaining);
         if (eventId > 0)
         {
@@ -133,6 +129,15 @@ public sealed partial class LevelGiftEventController
         GiftEventRewards = FirstEventRewards;
         GiftEventCompletionTime = ServerTime.Write(IpAddressManager.instance.GetCurrentServerTime() + s_longestRun);
         AssignLevelGiftEvent("1_2", "7_10", "15_18", eventId: 0, s_longestRun.TotalHours, doAllowGift: true);
+    }
+
+    private void Store(int[] levels, int eventId, double hours)
+    {
+        GiftEventLevels = string.Join(',', levels);
+        Preferences.SetInt(IdKey, eventId);
+        Preferences.SetString(EndKey, GiftEventCompletionTime);
+        Preferences.SetString(RewardsKey, GiftEventRewards);
+        Preferences.SetString(DeviceEndKey, StoredTime.Write(World.UtcNow.AddHours(hours)));
     }
 
     /// <summary>The calendar's events begin in a callback, possibly during a level.</summary>
