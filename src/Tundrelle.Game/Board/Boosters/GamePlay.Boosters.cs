@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board.Boosters;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Cloud;
-using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;

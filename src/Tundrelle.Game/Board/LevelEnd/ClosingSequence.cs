@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Cloud;
-using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 

@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Elements;
-using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;

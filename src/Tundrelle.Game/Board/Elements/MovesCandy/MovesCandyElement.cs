@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.Elements.Shared.MarkedCandies;
 using Tundrelle.Game.Board.Gravity.Top;
-using Tundrelle.Game.Level.Documents;
 using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.MovesCandy;
