@@ -30,7 +30,11 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
     {
         var code = cell._BlockType;
         if (cell._Candy is not { } candy)
-            return code.IsBlocker || code.IsWired;
+        {
+            // Without a candy jelly is out of reach, but where a walnut has just gone the cell still counts as filled.
+            bool hasOpenJelly = code is { IsPlayable: true, JellyLayers: > 0 } && code.Emptied != code;
+            return code.IsBlocker || code.IsWired || hasOpenJelly;
+        }
         // Any cover takes the hammer, but not a tray: there the candy decides, as it does in an open cell.
         bool hitsCover = !code.IsPlayable && code != CellCode.Tray;
         return hitsCover || (candy.Kind != WaterDrop && s_destroyInHammer.Contains(candy.Kind));

@@ -38,17 +38,21 @@ public sealed partial class GamePlay
             return false;
         var above = emptyBlock._UpAdjacentBlock;
         var beside = fillingBlock._ColumnID > emptyBlock._ColumnID ? emptyBlock._RightAdjacentBlock : emptyBlock._LeftAdjacentBlock;
-        int sticksAbove = 0;
-        int sticksBeside = 0;
+        int sticks = 0;
+        bool isBesideAbove = false;
+        bool isUnderAbove = false;
         foreach (var stick in Rules.groupOfStick)
         {
-            if (stick.Joins(above, fillingBlock) || stick.Joins(above, emptyBlock))
-                sticksAbove++;
-            else if (stick.Joins(beside, fillingBlock) || stick.Joins(beside, emptyBlock))
-                sticksBeside++;
+            if (stick.Joins(above, fillingBlock))
+                isBesideAbove = true;
+            else if (stick.Joins(above, emptyBlock))
+                isUnderAbove = true;
+            else if (!stick.Joins(beside, fillingBlock) && !stick.Joins(beside, emptyBlock))
+                continue;
+            sticks++;
         }
-        // Two of the four sticks close the way, but not the two on the cell above.
-        return sticksBeside > 0 && sticksAbove + sticksBeside > 1;
+        // Two of the four sticks close the way, but not the two at the cell above.
+        return sticks > 2 || sticks == 2 && !(isBesideAbove && isUnderAbove);
     }
 
     /// <summary>Hits a stick, at most once in a step of the cascade.</summary>
