@@ -31,7 +31,7 @@ internal sealed class DestructionPass(GamePlay board)
                 if (board.Outcome.skipedLevelCompleteProcess)
                 {
                     board.EndClosing();
-                    continue;
+                    break;
                 }
                 if (cell._Candy is null)
                     continue;
