@@ -33,7 +33,7 @@ public sealed class AccountManager
                 ReplaceAccount(emailId, playerId, isAwaited, then);
         });
 
-    /// <summary>The device keeps its progress.</summary>
+    /// <summary>Logs out. The device keeps its progress.</summary>
     public void PelLogout() => StoreAddress(UserProfile.NoEmail);
 
     private void ReplaceAccount(string emailId, string playerId, Func<bool> isAwaited, Action<UserCustomLoginResponse> then)

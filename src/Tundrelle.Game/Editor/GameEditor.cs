@@ -172,7 +172,7 @@ public sealed partial class GameEditor : GuiScreen, IEveryTick
         Grid.Point(Pointed);
     }
 
-    /// <summary>Nothing is painted until the designer chooses again. Only the palette that was open last has a choice.</summary>
+    /// <summary>Drops what was chosen for painting. Nothing is painted until the designer chooses again. Only the palette that was open last has a choice.</summary>
     private void DropChoice() => _palette?.Chosen = null;
 
     private EditorWindow MakeWindow(Type type)
@@ -189,7 +189,7 @@ public sealed partial class GameEditor : GuiScreen, IEveryTick
             Window.Press(cell);
     }
 
-    /// <summary>Only a press that began on the grid paints, and it paints every cell on its way.</summary>
+    /// <summary>Paints every cell on the way of a press that began on the grid.</summary>
     private void OnDrag(Vector2 pixel, Vector2 way)
     {
         const float stride = 8;

@@ -100,7 +100,7 @@ public sealed partial class InAppDataManager
             Connection.Store.Finish(orderId);
     }
 
-    /// <summary>An order for another product, such as a deferred one, leaves the running request waiting.</summary>
+    /// <summary>Tells the listeners and the player of a purchase. An order for another product, such as a deferred one, leaves the running request waiting.</summary>
     private void Announce(SkuData product)
     {
         if (product.sku == _requested)

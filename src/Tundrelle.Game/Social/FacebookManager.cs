@@ -74,7 +74,7 @@ public sealed partial class FacebookManager
             _network!.LogIn(["public_profile"], OnLoggedIn);
     }
 
-    /// <summary>The device keeps its progress, and remembers whose it is.</summary>
+    /// <summary>Logs out. The device keeps its progress, and remembers whose it is.</summary>
     public void Logout()
     {
         if (Session is not { } session)

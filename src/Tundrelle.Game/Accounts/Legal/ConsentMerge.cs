@@ -12,7 +12,7 @@ internal sealed class ConsentMerge
     /// <summary>An erasure came with the profile row, and the player has not been told yet.</summary>
     public bool isDeleteRequest { get; private set; }
 
-    /// <summary>Of the device's and the row's values the later ones count.</summary>
+    /// <summary>Merges the player's consents with those of the profile row: of each the later value counts.</summary>
     public void CheckForServerData(Row profile)
     {
         var consent = GDPRController.UserGDPR_Data;

@@ -19,7 +19,7 @@ public sealed class SetUserImage : Component
     /// <summary>Shortens a long name.</summary>
     public bool doWrapName { get; set; }
 
-    /// <summary>The social network's picture, unless the player chose an avatar while logged in.</summary>
+    /// <summary>Shows the social network's picture, unless the player chose an avatar while logged in.</summary>
     public void setImage() => imgUser?.Picture
         = (World.Preferences.GetInt(StoredKeys.OverwriteUserImage) == 0 ? SocialAccount.MePicture : null) ?? UserAvatar.PictureOf(UserProfile.avatarId);
 

@@ -153,7 +153,7 @@ public sealed class LifeScreen : Popup, IWindowClosed
             CloseAfter(PausedCloseDelay);
     }
 
-    /// <summary>Lives that have become full meanwhile cost nothing.</summary>
+    /// <summary>Sells a refill. Lives that have become full meanwhile cost nothing.</summary>
     private void OnReload()
     {
         if (StackManager.instance.PeekScreen() != Object)

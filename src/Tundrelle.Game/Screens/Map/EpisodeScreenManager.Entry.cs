@@ -117,7 +117,7 @@ public sealed partial class EpisodeScreenManager
         yield return Frame.MoveToPath(level);
     }
 
-    /// <summary>The steps open windows that the player answers, so the input gate is open for each.</summary>
+    /// <summary>Runs the steps that celebrate a completed episode. They open windows that the player answers, so the input gate is open for each.</summary>
     private IEnumerator<Wait> EpisodeUnlockAnimation(int completedEpisode)
     {
         foreach (var step in MapEvents.Current.EpisodeEndSteps)

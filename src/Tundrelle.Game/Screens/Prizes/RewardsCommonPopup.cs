@@ -157,7 +157,7 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
         return icon.Object;
     }
 
-    /// <summary>Box and veil leave, so that the player sees where the reward lands.</summary>
+    /// <summary>Takes box and veil away, so that the player sees where the reward lands.</summary>
     private void Uncover()
     {
         veil!.FadeTo(0, 0.4f);

@@ -107,7 +107,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
         Close();
     }
 
-    /// <summary>Each popup offers one video; the other buttons then close the gap.</summary>
+    /// <summary>Plays a video for the moves. Each popup offers one; the other buttons then close the gap.</summary>
     private void ShowVideo()
     {
         if (!RewardedVideo.Show(this, AdPlacement.Rescue, WatchAdPlay, isCounted: true))

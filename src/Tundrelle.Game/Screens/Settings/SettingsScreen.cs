@@ -90,7 +90,7 @@ public sealed class SettingsScreen : Popup
     [Bound]
     public void OnConsentButtonPressed() => Answer(() => StoreTick(GDPRController.StoredRefusal, HasConsent ? 1 : 0), 0);
 
-    /// <summary>While the player is logged in to the social network, the card shows that account and cannot be edited.</summary>
+    /// <summary>Fills the player's card. During a login to the social network it shows that account and cannot be edited.</summary>
     public void OnAvatarChanged()
     {
         AvatarContainer?.Find("txt-userName")?.Get<Label>()?.Text = Label.Literal(UserProfile.instance?.GetUserName(true) ?? "");

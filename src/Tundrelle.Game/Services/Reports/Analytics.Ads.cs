@@ -20,7 +20,7 @@ public sealed partial class Analytics
 
     public void Log_WatchVideoLocations(string location) => LogEvent("a0_watch_video_location", ("Location", location));
 
-    /// <summary>Flag 1 stands for the rescue's ad unit, any other for the booster screen's.</summary>
+    /// <summary>Reports a video that could not be had. Flag 1 stands for the rescue's ad unit, any other for the booster screen's.</summary>
     public void LogVideoAdsFailInfo(string domain, int code, string message, int flag)
         => LogAdFailure(flag == 1 ? "adfailinfo_video" : "boost_adfailinfo_video", domain, code, message);
 

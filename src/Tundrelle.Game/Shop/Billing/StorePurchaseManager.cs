@@ -61,7 +61,7 @@ public sealed class StorePurchaseManager
             OnProductRequestFailure?.Invoke(false);
     }
 
-    /// <summary>A second attempt to connect must not subscribe twice.</summary>
+    /// <summary>Subscribes to the store, once, however often it is connected.</summary>
     private void Listen()
     {
         Store.Purchased -= Complete;

@@ -59,7 +59,7 @@ public sealed class OfferController : IServerOffer
 
     public void ResetPopupShowCount() => CurrentOfferShowCount = 0;
 
-    /// <summary>The last purchase that is allowed ends the offer.</summary>
+    /// <summary>Counts a purchase of the offer. The last one that is allowed ends it.</summary>
     public void UpdateOfferPurchaseCount()
     {
         if (isOfferAvailable && ++CurrentPurchaseCount >= MaxOfferPurchaseCount)

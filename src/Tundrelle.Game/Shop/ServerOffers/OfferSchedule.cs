@@ -98,7 +98,7 @@ public sealed partial class OfferSchedule : Singleton<OfferSchedule>
             GetUserOfferData();
     }
 
-    /// <summary>An offer belongs to the account that it was chosen for.</summary>
+    /// <summary>Ends an offer that was chosen for another account.</summary>
     private void FollowAccount()
     {
         if (_account == UserProfile.uniqueId)

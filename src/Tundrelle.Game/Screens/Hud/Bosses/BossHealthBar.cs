@@ -49,7 +49,7 @@ public sealed class BossHealthBar : Component
         Start(nameof(helthBarRedSet), helthBarRedSet(health));
     }
 
-    /// <summary>The yellow part shows the gain at once, and the green one follows.</summary>
+    /// <summary>Shows a gain of health: with the yellow part at once, and then with the green one.</summary>
     public void ShowHealing(double health)
     {
         Slide(healthBarYellow, health, seconds: 0);

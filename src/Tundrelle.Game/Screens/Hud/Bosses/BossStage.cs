@@ -47,7 +47,7 @@ public sealed class BossStage : OrientationLayout
     /// <summary>The boss of the level that was read last.</summary>
     public BossElement? Boss { get; private set; }
 
-    /// <summary>The objective popup has opened.</summary>
+    /// <summary>Brings in the boss, once the objective popup has opened.</summary>
     public void Open()
     {
         if (Character is not { } character)

@@ -171,7 +171,7 @@ public sealed class MoleAnimationController : BossCharacter
         PlayMoleAnimation("Mole_Object_Throw");
     }
 
-    /// <summary>A clip for which he has time only while nothing else goes on.</summary>
+    /// <summary>Plays a clip for which he has time only while nothing else goes on.</summary>
     private void React([NamesContent(ContentKind.Clip, "mole/")] string clip)
     {
         if (_mood == Mood.Calm)

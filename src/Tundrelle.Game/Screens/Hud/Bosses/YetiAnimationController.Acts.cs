@@ -106,7 +106,7 @@ public sealed partial class YetiAnimationController
         Later(ReleaseSeconds, () => Release(ball, target));
     }
 
-    /// <summary>The snowball of the rig is replaced by one that flies to the cell in an arc.</summary>
+    /// <summary>Replaces the snowball of the rig by one that flies to the cell in an arc.</summary>
     private void Release(Snowball ball, BlockManager target)
     {
         const float Seconds = YetiElement.ThrowSeconds - ReleaseSeconds;

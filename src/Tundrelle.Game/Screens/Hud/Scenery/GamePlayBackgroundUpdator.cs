@@ -25,7 +25,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     /// <summary>What the season puts into the land.</summary>
     public LivingBackground? Props { get; set; }
 
-    /// <summary>The look of yeti levels, until the screen opens again.</summary>
+    /// <summary>Takes on the look of yeti levels, until the screen opens again.</summary>
     public void SetYetiBase()
     {
         ShowLand(1);

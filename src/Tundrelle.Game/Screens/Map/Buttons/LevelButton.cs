@@ -63,7 +63,7 @@ public sealed class LevelButton : Component
         ShowStars(stars);
     }
 
-    /// <summary>Only one button ever has the box, so it is spawned when it is first needed.</summary>
+    /// <summary>Shows or hides the gift's box. Only one button ever has it, so it is spawned when it is first needed.</summary>
     public void ShowFreeGift(bool isShown)
     {
         if (isShown && _freeGift is null)

@@ -140,7 +140,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
         Later(0.2f, () => Object.PlaySound("bagZoom"));
     }
 
-    /// <summary>Offline nothing is paid, stored or celebrated, and the map's chest offers the box again.</summary>
+    /// <summary>Pays the box and closes the window. Offline nothing is paid, stored or celebrated, and the map's chest offers the box again.</summary>
     private void ClaimClickReward()
     {
         ClaimClicked = true;

@@ -37,7 +37,7 @@ internal static class EpisodeFrameCurve
         frame.FindBelow("user-tag")!.LocalAngle = lean;
     }
 
-    /// <summary>The rings around the level that is to be played next.</summary>
+    /// <summary>Shows the rings around the level that is to be played next.</summary>
     public static void ShowMarker(SceneObject frame, bool isShown, bool isHard)
     {
         frame.Find("level_selected")!.Active = isShown && !isHard;

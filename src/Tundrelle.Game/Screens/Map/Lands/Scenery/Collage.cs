@@ -37,7 +37,7 @@ internal sealed class Collage(PictureIndex pictures)
     public void AddSky(float bottom, float top, string sky = "sky")
         => Add(sky, new Vector2(0, bottom), new Vector2(2 * Land.HalfWidth, top - bottom) / Find(pictures, sky).Size);
 
-    /// <summary>A round cake; its place is the front of its top.</summary>
+    /// <summary>Adds a round cake; its place is the front of its top.</summary>
     public void AddCake(string cliff, string pastel, Vector2 place, float scale = 1)
     {
         Add($"cake_{cliff}", place, scale);

@@ -54,7 +54,7 @@ internal static class CrossingPainter
         scenery.KeepOut.KeepVisible(head - new Vector2(0, 170), 70);
     }
 
-    /// <summary>The joints of the paving, from the land's bridge to the next.</summary>
+    /// <summary>Paints the joints of the paving, from the land's bridge to the next.</summary>
     private static void PaintSeams(LandScenery scenery, PagePath path)
     {
         var land = scenery.Land;

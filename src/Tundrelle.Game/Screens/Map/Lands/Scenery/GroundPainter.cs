@@ -70,7 +70,7 @@ internal static class GroundPainter
         scenery.Ground.AddCake(land.CliffOf(index), land.PastelOf(index), place);
     }
 
-    /// <summary>From the fall above to the fall below. A river without one above springs from the landmark or from a pond.</summary>
+    /// <summary>Paints a river from the fall above to the fall below. A river without one above springs from the landmark or from a pond.</summary>
     private static void PaintRiver(LandScenery scenery, int index, int river)
     {
         var land = scenery.Land;
@@ -90,7 +90,7 @@ internal static class GroundPainter
             scenery.Swimmers.Add(new Ornament("Float", lip + way * 0.52f + new Vector2(34 * mirror, 0)));
     }
 
-    /// <summary>The lake under the first cliff of a land whose lower border is at that height.</summary>
+    /// <summary>Paints the lake under the first cliff of a land whose lower border is at that height.</summary>
     private static void PaintLake(LandScenery scenery, Land land, float border)
     {
         scenery.Ground.AddRow($"lake_{land.Syrup}", border + LakeTop, scenery.RandomShift());

@@ -5,10 +5,10 @@ internal sealed class KeepOut
 {
     private readonly List<(Vector2 Centre, float Radius, bool StaysVisible)> _circles = [];
 
-    /// <summary>No prop stands on it or in front of it.</summary>
+    /// <summary>Keeps props off a circle, and from standing in front of it.</summary>
     public void KeepVisible(Vector2 centre, float radius) => _circles.Add((centre, radius, true));
 
-    /// <summary>No prop stands on it, but one in front may overlap it.</summary>
+    /// <summary>Keeps props off a circle. One in front may overlap it.</summary>
     public void KeepFree(Vector2 centre, float radius) => _circles.Add((centre, radius, false));
 
     /// <summary>A copy with only the circles that touch a band of heights, for faster tests.</summary>

@@ -46,7 +46,7 @@ internal sealed class PropScatter(LandScenery scenery)
     public void AddFixed(string name, Vector2 place, float scale, float? depth = null)
         => Add(new Prop(name, Collage.Find(scenery.Pictures, name), scale), place, depth ?? place.Y);
 
-    /// <summary>A small round cake with a clump on top; its place is the front of its top.</summary>
+    /// <summary>Adds a small round cake with a clump on top; its place is the front of its top.</summary>
     public void AddMesa(Vector2 place, float scale, string ground)
     {
         var land = scenery.Land;
@@ -86,7 +86,7 @@ internal sealed class PropScatter(LandScenery scenery)
             ScatterOnFirstShore();
     }
 
-    /// <summary>The strip of snow at the foot of a page, in front of its first lake.</summary>
+    /// <summary>Scatters props over the strip of snow at the foot of a page, in front of its first lake.</summary>
     private void ScatterOnFirstShore()
     {
         _feet.Clear();
