@@ -87,8 +87,9 @@ public sealed partial class GamePlay
     /// <summary>Runs a gift. Until it ends the board takes no touch, the timer stands still, and a winning cascade costs no move.</summary>
     private IEnumerator<Wait> Giving(IEnumerator<Wait> gift)
     {
-        var before = (Work.isPowerInUseFlag, Work.isTimerHeld);
-        (Work.isPowerInUseFlag, Work.isTimerHeld) = (true, true);
+        using var hold = Work.HoldTimer();
+        bool wasPowerInUse = Work.isPowerInUseFlag;
+        Work.isPowerInUseFlag = true;
         DataBaseManager.DisableAllowTouch();
         try
         {
@@ -96,7 +97,7 @@ public sealed partial class GamePlay
         }
         finally
         {
-            (Work.isPowerInUseFlag, Work.isTimerHeld) = before;
+            Work.isPowerInUseFlag = wasPowerInUse;
             DataBaseManager.EnableAllowTouch();
         }
     }

@@ -3,6 +3,8 @@ namespace Tundrelle.Game.Board.State;
 /// <summary>What one part of a move hands on to the next. The code that processes a list empties it.</summary>
 public sealed class BoardWork
 {
+    private int _timerHolds;
+
     /// <summary>The cells whose candies the next destruction pass removes, in order, each once.</summary>
     public List<BlockManager> matchedBlock { get; } = [];
 
@@ -43,7 +45,7 @@ public sealed class BoardWork
     public bool isPowerInUseFlag { get; set; }
 
     /// <summary>An animation that the player cannot play through is running; the seconds of a timed level stand still.</summary>
-    public bool isTimerHeld { get; set; }
+    public bool isTimerHeld => _timerHolds > 0;
 
     public bool shuffling { get; set; }
 
@@ -63,4 +65,16 @@ public sealed class BoardWork
     public void MarkColumn(int column) => affectedColumns.AddOnce(column);
 
     public void MarkCell(BlockManager cell) => affectedBlock.AddOnce(cell);
+
+    /// <summary>Keeps the level's timer still until it is disposed. Several may hold it at once.</summary>
+    public TimerHold HoldTimer()
+    {
+        _timerHolds++;
+        return new TimerHold(this);
+    }
+
+    public readonly struct TimerHold(BoardWork work) : IDisposable
+    {
+        public void Dispose() => work._timerHolds--;
+    }
 }

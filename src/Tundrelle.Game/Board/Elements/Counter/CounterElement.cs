@@ -66,10 +66,13 @@ public sealed class CounterElement : Element
         if (laughs && counters.Exists(static counter => counter.Count > 0))
             Board.PlayClip("CounterObjectLaughSound");
         counters.RemoveAll(static counter => counter.Count > 0);
-        if (counters.Count > 0)
-            yield return Board.Start(Burst(counters));
-        else
+        if (counters.Count == 0)
+        {
             yield return Wait.Seconds(SwellSeconds);
+            yield break;
+        }
+        yield return Board.Start(Burst(counters));
+        yield return Board.Start(Board.Settle());
     }
 
     /// <summary>The nearer its burst, the more a counter is worth.</summary>
@@ -81,7 +84,7 @@ public sealed class CounterElement : Element
 
     private IEnumerator<Wait> Burst(List<CounterPiece> counters)
     {
-        Board.Work.isTimerHeld = true;
+        using var hold = Board.Work.HoldTimer();
         Board.AddScore(counters.Count * BurstScore);
         Board.PlayClip("CounterObjectAnngrySound");
         yield return Wait.Seconds(SwellSeconds);
@@ -103,8 +106,6 @@ public sealed class CounterElement : Element
         yield return Wait.Seconds(SplashSeconds);
         remains.ForEach(static lay => lay());
         yield return Wait.Seconds(RestSeconds);
-        Board.Work.isTimerHeld = false;
-        yield return Board.Start(Board.Settle());
     }
 
     private void CounterObjectAsPerPro(BlockManager b)

@@ -65,7 +65,7 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
     /// <summary>All matched counters faint together before the match is cleared.</summary>
     private IEnumerator<Wait> CounterObjectDestroyAnimation(List<CounterPiece> matched)
     {
-        Board.Work.isTimerHeld = true;
+        using var hold = Board.Work.HoldTimer();
         foreach (var counter in matched)
         {
             counter.View?.Find("plate")!.Active = false;
@@ -80,6 +80,5 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
             if (counter.View is { } view)
                 World.Spawn($"Prefabs/GamePlay/ice basic-new-{counter.Candy.Color}", Board.Object, view.Position - Vector3.UnitZ);
         }
-        Board.Work.isTimerHeld = false;
     }
 }

@@ -115,14 +115,13 @@ public sealed class MoleElement : BossElement
 
     private IEnumerator<Wait> moleobjectThrowAnim1(BlockManager target)
     {
-        Board.Work.isTimerHeld = true;
+        using var hold = Board.Work.HoldTimer();
         Throwing?.Invoke();
         yield return Wait.Seconds(SwingSeconds);
         ShowBalls(target);
         yield return Wait.Seconds(FlightSeconds);
         Board.SpawnEffect("mole-magic-blast", target._Block.Position with { Z = ArcFlight.Depth });
         yield return Board.Pending.RunWhenStill(Strike(target));
-        Board.Work.isTimerHeld = false;
     }
 
     /// <summary>Turns the cell into a hazard. Another turn may have covered it during the flight; the attack is then lost.</summary>

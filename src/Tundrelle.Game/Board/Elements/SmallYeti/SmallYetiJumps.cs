@@ -27,7 +27,14 @@ internal sealed class SmallYetiJumps(GamePlay board)
             yield break;
         board.World.Rules.Shuffle(due);
         board.World.Rules.Shuffle(landings);
-        board.Work.isTimerHeld = true;
+        yield return board.Start(Jump(due, landings));
+        yield return board.Start(board.Settle());
+        board.Lesson?.Notice(LessonCue.SmallYetisMoved);
+    }
+
+    private IEnumerator<Wait> Jump(List<SmallYetiPiece> due, List<BlockManager> landings)
+    {
+        using var hold = board.Work.HoldTimer();
         foreach (var yeti in due)
         {
             // The snow of those before him may have taken every landing: then he stays.
@@ -40,9 +47,6 @@ internal sealed class SmallYetiJumps(GamePlay board)
             yeti.Figure?.Play("See_Right_Left");
         }
         yield return Wait.Seconds(1);
-        board.Work.isTimerHeld = false;
-        yield return board.Start(board.Settle());
-        board.Lesson?.Notice(LessonCue.SmallYetisMoved);
     }
 
     private static bool IsLanding(BlockManager cell) => cell._BlockType == CellCode.Plain && cell._Candy is { IsPlain: true };

@@ -177,13 +177,12 @@ public sealed class YetiElement : BossElement
 
     private IEnumerator<Wait> yetiobjectThrowAnim1(Snowball ball, BlockManager target)
     {
-        Board.Work.isTimerHeld = true;
+        using var hold = Board.Work.HoldTimer();
         Throwing?.Invoke(ball, target);
         yield return Wait.Seconds(ThrowSeconds);
         Board.SpawnEffect("yeti-magic-blast-big", target._Block.Position with { Z = -5 });
         Board.PlayClip("SnowballHitOnBoardSound");
         yield return Board.Pending.RunWhenStill(YetiFreeze(ball, target));
-        Board.Work.isTimerHeld = false;
     }
 
     private IEnumerator<Wait> YetiFreeze(Snowball ball, BlockManager blk)

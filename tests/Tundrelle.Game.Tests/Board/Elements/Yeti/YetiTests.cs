@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Elements.Counter;
 using Tundrelle.Game.Board.Elements.Yeti;
 using Tundrelle.Game.Ui;
 
@@ -41,6 +42,24 @@ public sealed class YetiTests
         bool wasHeld = false;
         board.Yeti().Laughing += () => wasHeld = board.Work.isTimerHeld;
         board.PassMove();
+        Assert.Equal((true, false), (wasHeld, board.Work.isTimerHeld));
+    }
+
+    [Fact]
+    public void The_clock_waits_for_his_snowball_although_counters_faint_meanwhile()
+    {
+        var board = YetiBoard.Read([1], [new((int)Snowball.Row, 100)], drawing: "46:116 1 46:116\n2 3 4\n5 1 2");
+        bool wasHeld = false;
+        board.Yeti().Throwing += (_, _) =>
+        {
+            board.addToMatchedBlock(board._BlockList[0], checkForAdjacent: true);
+            board.Start(board.UpdateMatchBlocks());
+        };
+        board.Yeti().Laughing += () => wasHeld = board.Work.isTimerHeld;
+
+        board.PassMove();
+
+        Assert.False(board.Has<CounterPiece>());
         Assert.Equal((true, false), (wasHeld, board.Work.isTimerHeld));
     }
 
