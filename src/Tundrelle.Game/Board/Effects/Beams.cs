@@ -3,7 +3,7 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>The beam of a striped candy: covers exactly its row or column, with a comet from the candy to each end.</summary>
+/// <summary>The beam of a striped candy: covers its row or column from edge to edge of the board, with a comet from the candy to each end.</summary>
 internal sealed class Beams(GamePlay board)
 {
     private const float Overshoot = 0.5f;
@@ -11,9 +11,16 @@ internal sealed class Beams(GamePlay board)
 
     public void Show(BlockManager source, bool isColumn, string effect, Tint glow)
     {
-        var (from, to) = isColumn
-            ? (board.CellAt(board.TotalRowCount - 1, source._ColumnID)!, board.CellAt(0, source._ColumnID)!)
-            : (board.CellAt(source._RowID, 0)!, board.CellAt(source._RowID, board.TotalColumnCount - 1)!);
+        BlockManager from = source, to = source;
+        foreach (var cell in board.Cells)
+        {
+            if (!cell._BlockType.HasGround || (isColumn ? cell._ColumnID != source._ColumnID : cell._RowID != source._RowID))
+                continue;
+            if (isColumn ? cell._RowID > from._RowID : cell._ColumnID < from._ColumnID)
+                from = cell;
+            if (isColumn ? cell._RowID < to._RowID : cell._ColumnID > to._ColumnID)
+                to = cell;
+        }
         var middle = (from._Block.Position + to._Block.Position) / 2;
         if (board.SpawnEffect(effect, middle with { Z = -2.55f }) is not { } ray)
             return;

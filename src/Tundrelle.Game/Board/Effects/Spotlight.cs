@@ -11,10 +11,14 @@ internal sealed class Spotlight(GamePlay board)
     private const float FadeSeconds = 0.2f;
 
     private readonly List<(Visual Visual, float Alpha)> _hidden = [];
+    private Tween? _fade;
+
+    /// <summary>How much of the hidden candies is seen.</summary>
+    private float _shown = 1;
     private int _lifts;
 
     /// <param name="alpha">Opacity of the veil.</param>
-    /// <param name="seconds">Maximum duration, fades included; <see cref="Lift"/> ends it earlier.</param>
+    /// <param name="seconds">Duration, fades included; it lasts longer while candies are hidden, and <see cref="Lift"/> ends it earlier.</param>
     /// <param name="rest">Seconds that the transparent veil then stays; meanwhile an earned star does not darken the board.</param>
     /// <param name="depth">Local z of the veil; it decides among things of the veil's sorting order.</param>
     public IEnumerator<Wait> Dim(float alpha, float seconds, float rest, float depth)
@@ -26,7 +30,7 @@ internal sealed class Spotlight(GamePlay board)
         board.World.Tweens.Value(dim, 0, alpha, FadeSeconds, value => sprite.Alpha = value).Ease(Ease.OutQuad);
         double end = board.World.Time + seconds - FadeSeconds;
         int lifts = _lifts;
-        yield return Wait.Until(() => board.World.Time >= end || _lifts != lifts);
+        yield return Wait.Until(() => board.World.Time >= end && _hidden.Count == 0 || _lifts != lifts);
         board.World.Tweens.Stop(dim);
         board.World.Tweens.Value(dim, sprite.Alpha, 0, FadeSeconds, value => sprite.Alpha = value).Ease(Ease.InQuad);
         yield return Wait.Seconds(FadeSeconds + rest);
@@ -38,29 +42,35 @@ internal sealed class Spotlight(GamePlay board)
 
     public void HideAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying)
     {
+        Uncover(1);
+        _hidden.Clear();
         foreach (var cell in board.Cells)
         {
             if (cell._Candy is { } candy && !candy.Kind.Has(staying) && !cells.Contains(cell) && !others.Contains(cell))
-                Hide(candy.Object);
+                _hidden.AddRange(candy.Object.GetAllBelow<Visual>().Select(static visual => (visual, visual.Alpha)));
         }
+        FadeTo(0);
     }
 
     public void ShowAll()
     {
+        if (_hidden.Count > 0)
+            FadeTo(1).OnEnd(_hidden.Clear);
+    }
+
+    private Tween FadeTo(float shown)
+    {
+        _fade?.Stop();
+        return _fade = board.World.Tweens.Value(board.Object, _shown, shown, FadeSeconds, Uncover).Ease(Ease.OutQuad);
+    }
+
+    private void Uncover(float part)
+    {
+        _shown = part;
         foreach (var (visual, alpha) in _hidden)
         {
             if (!visual.IsDestroyed)
-                visual.Alpha = alpha;
-        }
-        _hidden.Clear();
-    }
-
-    private void Hide(SceneObject thing)
-    {
-        foreach (var visual in thing.GetAllBelow<Visual>())
-        {
-            _hidden.Add((visual, visual.Alpha));
-            visual.Alpha = 0;
+                visual.Alpha = alpha * part;
         }
     }
 }

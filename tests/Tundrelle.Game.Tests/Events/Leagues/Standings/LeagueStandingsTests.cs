@@ -29,9 +29,10 @@ public class LeagueStandingsTests
     [Theory]
     [InlineData(LeagueType.Gold, 20, "44333333322222222222", "top 2 to move up")]
     [InlineData(LeagueType.Bronze, 12, "222222222211", "top 10 to move up")]
+    [InlineData(LeagueType.Bronze, 15, "211111111111111", "Finish first to move up")]
     [InlineData(LeagueType.Ruby, 8, "55555544", "top 6 to stay")]
     [InlineData(LeagueType.Silver, 1, "3", "top 7 to move up")]
-    [InlineData(LeagueType.Ruby, 1, "5", "top 1 to stay")]
+    [InlineData(LeagueType.Ruby, 1, "5", "Finish first to stay")]
     public void Each_row_shows_the_league_that_its_rank_leads_to(LeagueType league, int players, string leagues, string headline)
     {
         Join(players, rank: 1, league);
