@@ -13,13 +13,13 @@ public sealed class LevelSymbols
     public static string PictureOf(LevelSymbol symbol) => symbol switch
     {
         LevelSymbol.IceCake => "Game-Objectives/objRinggg",
-        LevelSymbol.Boss => "mole/mole",
+        LevelSymbol.Boss => "map/boss_mole",
         LevelSymbol.IceCube => "Game-Objectives/objFlower",
         LevelSymbol.CookieKid => "Game-Objectives/spObj",
         LevelSymbol.IceBag => "Game-Objectives/special-object",
         LevelSymbol.Popsicle => "Game-Objectives/objParachute",
         LevelSymbol.Yogurt => "Game-Objectives/objYogurt",
-        LevelSymbol.Yeti => "yeti/yeti",
+        LevelSymbol.Yeti => "map/boss_yeti",
         LevelSymbol.Candybag => "Game-Objectives/Candy_1_bag3",
         LevelSymbol.Float => "Game-Objectives/objButterflyObj",
         LevelSymbol.SmallYeti => "Game-Objectives/yati-objective-image",
