@@ -10,7 +10,7 @@ internal sealed class PropScatter(LandScenery scenery)
     private const float Middle = 320;
 
     /// <summary>Two feet may come this near, as a share of their half widths together.</summary>
-    private const float Crowding = 0.72f;
+    private const float Crowding = 0.78f;
 
     /// <summary>A low prop may stand this many times nearer in front of or behind another than beside it.</summary>
     private const float Slant = 2.2f;
@@ -19,10 +19,10 @@ internal sealed class PropScatter(LandScenery scenery)
     private const float LowProp = 75;
 
     /// <summary>Two of the same picture keep this far apart, so that none stands beside its twin.</summary>
-    private const float TwinDistance = 240;
+    private const float TwinDistance = 320;
 
     /// <summary>Two colourings of one prop keep this far apart.</summary>
-    private const float SiblingDistance = 130;
+    private const float SiblingDistance = 150;
 
     private const float MesaScale = 0.58f;
 
@@ -30,6 +30,9 @@ internal sealed class PropScatter(LandScenery scenery)
     private const int MesaDraws = 4;
 
     private const float TallestProp = 240;
+
+    /// <summary>No prop rises higher: clouds may hide what is above, where a page ends.</summary>
+    private const float Ceiling = Land.Height - 85;
 
     private static readonly Vector2 s_islandRadius = new(200, 112);
 
@@ -170,7 +173,7 @@ internal sealed class PropScatter(LandScenery scenery)
     private bool TryAdd(Prop prop, Vector2 foot, float spacing = Crowding)
     {
         var body = prop.Body;
-        if (!_isOnGround(foot) || !_keepOut.Allows(foot, body))
+        if (!_isOnGround(foot) || foot.Y + body.Y > Ceiling || !_keepOut.Allows(foot, body))
             return false;
         foreach (var (other, otherBody, neighbour) in _feet)
         {
