@@ -1,3 +1,5 @@
+using System.Globalization;
+using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Display;
 
@@ -7,6 +9,9 @@ namespace Tundrelle.Game.Board.Elements.Balloon;
 public sealed class BalloonCover(int layers) : Cover
 {
     private const int MostLayers = 6;
+
+    /// <summary>A bunch of more shows their number.</summary>
+    private const int MostDrawn = 4;
 
     /// <summary>From the first hit on a full bunch to the last.</summary>
     private static readonly (string Particle, string Sound)[] s_pops =
@@ -50,5 +55,11 @@ public sealed class BalloonCover(int layers) : Cover
         Animate("hit");
     }
 
-    private void ShowBunch(SceneObject view) => view.Find<Sprite>("bunch")!.PictureName = $"BalloonTop{MostLayers + 1 - Layers}";
+    private void ShowBunch(SceneObject view)
+    {
+        view.Find<Sprite>("bunch")!.PictureName = $"BalloonTop{MostLayers + 1 - Math.Min(Layers, MostDrawn)}";
+        var count = view.Find("count")!;
+        count.Active = Layers > MostDrawn;
+        count.Find<Label>("number")!.Text = Layers.ToString(CultureInfo.InvariantCulture);
+    }
 }
