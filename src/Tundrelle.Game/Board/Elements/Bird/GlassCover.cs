@@ -11,6 +11,9 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
 
     private const int Score = 750;
 
+    /// <summary>Up, right, down and left, as the names of pictures count them.</summary>
+    private static readonly int[] s_sides = [1, 2, 4, 8];
+
     public override bool StopsSquares => true;
 
     public override void Peel(in Hit hit)
@@ -38,7 +41,10 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
         var view = Spawn("Prefabs/GamePlay/princess_glass");
         int sides = Joins(Cell._UpAdjacentBlock, 1) + Joins(Cell._RightAdjacentBlock, 2) + Joins(Cell._DownAdjacentBlock, 4) + Joins(Cell._LeftAdjacentBlock, 8);
         view.Get<Sprite>()!.PictureName = $"bird_glass_{sides}";
-        view.Find("frost")!.Active = Cell._BlockType == TwoLayers;
+        var frost = view.Find("frost")!;
+        frost.Active = Cell._BlockType == TwoLayers;
+        foreach (int side in s_sides)
+            frost.Find($"rime{side}")!.Active = (sides & side) == 0;
         return view;
 
         // The pane has a rim on the sides where the bird's glass ends.
