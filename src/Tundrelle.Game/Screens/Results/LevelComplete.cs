@@ -117,7 +117,7 @@ public sealed class LevelComplete : ResultScreen
     private void Hit(SceneObject star, int number)
     {
         var pool = ParticleSpawner.ParticlePool;
-        pool.Spawn("star_level_map", Object, star.Position);
+        pool.Spawn("star_won", Object, star.Position);
         star.PunchScale(new Vector3(0.2f, -0.16f, 0), 0.3f, vibrations: 3);
         Stars?.Parent?.PunchAngle(0.3f + 0.2f * number, 0.25f, vibrations: 4);
         ScoreText?.Bump();
