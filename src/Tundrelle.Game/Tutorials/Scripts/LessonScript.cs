@@ -31,9 +31,8 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
         if (root.Attribute("like")?.Value is { } pattern)
             root = Fill(content.Files.ReadText(PatternFolder + pattern) ?? throw new LessonException(file, 1, $"there is no pattern '{pattern}'"), root, file);
         var lesson = new Attributes(root, file);
-        bool dimsScreen = lesson.Flag("dimsScreen") ?? false;
         var script = new LessonScript(name, file, lesson.Number("wait") ?? 1,
-            [.. root.Elements().Select((step, index) => ReadStep(step, file, dimsScreen, isFirst: index == 0)), .. StepsOf(content, lesson.Text("next"))]);
+            [.. root.Elements().Select((step, index) => ReadStep(step, file, isFirst: index == 0)), .. StepsOf(content, lesson.Text("next"))]);
         lesson.RefuseOthers();
         if (script.Steps.Count == 0)
             throw lesson.Fault("the script has no step");
@@ -84,7 +83,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
         return cells.Length == count ? (task, cells) : throw given.Fault($"'{attribute}' takes {count} cells");
     }
 
-    private static LessonStep ReadStep(XElement element, string file, bool dimsScreen, bool isFirst)
+    private static LessonStep ReadStep(XElement element, string file, bool isFirst)
     {
         var given = new Attributes(element, file);
         var (task, cells) = ReadTask(element, given);
@@ -107,7 +106,6 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             LitCodes = given.Integers("litCodes"),
             Pulse = given.Cells("pulse"),
             Linings = [.. element.Elements("lining").SelectMany(lining => ReadLinings(new Attributes(lining, file)))],
-            DimsScreen = given.Flag("dimsScreen") ?? (dimsScreen || card is not null),
             Hand = given.Number("hand"),
             Press = given.Number("press") ?? 0.2f,
             Text = given.Text("text"),

@@ -70,8 +70,6 @@ public sealed record LessonStep
 
     public IReadOnlyList<CellLining> Linings { get; init; } = [];
 
-    public bool DimsScreen { get; init; }
-
     /// <summary>Seconds until the hand appears; null for no hand.</summary>
     public float? Hand { get; init; }
 

@@ -66,9 +66,12 @@ internal sealed class HudAccents : Component, IEveryTick
         }
     }
 
-    /// <summary>What the box must not hide. A speech box also leaves the goals free.</summary>
+    /// <summary>What the box must not hide. A speech box also leaves the goals and the stars free.</summary>
     public IEnumerable<SceneObject> KeptInView(LessonStep step)
-        => step.Card is null && Hud.GoalPanel is { IsActiveInScene: true } goals ? _raised.Append(goals) : _raised;
+    {
+        SceneObject?[] panels = step.Card is null ? [Hud.GoalPanel, Hud.Object.GetBelow<StarPanel>()?.Object] : [];
+        return _raised.Concat(panels.OfType<SceneObject>()).Where(static thing => thing.IsActiveInScene);
+    }
 
     public void Clear()
     {

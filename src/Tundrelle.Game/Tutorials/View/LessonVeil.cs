@@ -7,8 +7,8 @@ using Tundrelle.Game.Tutorials.Scripts;
 namespace Tundrelle.Game.Tutorials.View;
 
 /// <summary>
-/// Darkens the board or the whole window, and draws a glowing border around the lit cells. These are holes in the veil, so
-/// whatever lies on them stays bright, objects of several cells too.
+/// Darkens the window, and draws a glowing border around the lit cells. These are holes in the veil, so whatever lies on them
+/// stays bright, objects of several cells too.
 /// </summary>
 public sealed class LessonVeil : Component
 {
@@ -24,16 +24,9 @@ public sealed class LessonVeil : Component
 
     internal void Draw(GamePlay board, ShownStep shown, Area grid, Area window)
     {
-        bool dimsScreen = shown.Step.DimsScreen;
         var (rows, columns) = (board.TotalRowCount, board.TotalColumnCount);
         var outline = new LitOutline(grid, rows, columns, (row, column) => board.CellAt(row, column) is { } cell && shown.Lit.Contains(cell));
-        Shade!.Quads =
-        [
-            .. outline.Shade(rows, columns, (row, column) => board.CellAt(row, column) is { } cell
-                ? !shown.Lit.Contains(cell) && (dimsScreen || cell._BlockType.HasGround)
-                : dimsScreen),
-            .. dimsScreen ? Around(grid, window) : [],
-        ];
+        Shade!.Quads = [.. outline.Shade(rows, columns), .. Around(grid, window)];
 
         foreach (var border in _borders)
             border.DestroyNow();

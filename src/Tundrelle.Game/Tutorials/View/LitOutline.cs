@@ -48,15 +48,13 @@ internal sealed class LitOutline
     public IReadOnlyList<Vector2[]> Borders => _borders;
 
     /// <summary>The dark cells as far as the borders leave them.</summary>
-    public IEnumerable<Quad> Shade(int rows, int columns, Func<int, int, bool> isShaded)
+    public IEnumerable<Quad> Shade(int rows, int columns)
     {
         for (int row = 0; row < rows; row++)
         {
             for (int column = 0; column < columns; column++)
             {
-                if (!_isLit(row, column) && !isShaded(row, column))
-                    continue;
-                foreach (var quad in _isLit(row, column) ? Corners(row, column, isShaded) : Cell(row, column))
+                foreach (var quad in _isLit(row, column) ? Corners(row, column) : Cell(row, column))
                     yield return quad;
             }
         }
@@ -117,20 +115,16 @@ internal sealed class LitOutline
         return Fan(centre, [.. rim, rim[0]]);
     }
 
-    /// <summary>What the borders cut off from a lit cell, where its neighbours there are dark.</summary>
-    private IEnumerable<Quad> Corners(int row, int column, Func<int, int, bool> isShaded)
+    /// <summary>What the borders cut off from a lit cell.</summary>
+    private IEnumerable<Quad> Corners(int row, int column)
     {
         foreach (var (down, right) in new[] { (0, 0), (0, 1), (1, 0), (1, 1) })
         {
             var vertex = Vertex(row + down, column + right);
             if (_arcs.GetValueOrDefault((vertex, new Vector2(1 - 2 * right, 2 * down - 1))) is not { } arc)
                 continue;
-            var (beyondRow, beyondColumn) = (row + 2 * down - 1, column + 2 * right - 1);
-            if (isShaded(beyondRow, column) || isShaded(row, beyondColumn))
-            {
-                foreach (var quad in Fan(vertex, arc))
-                    yield return quad;
-            }
+            foreach (var quad in Fan(vertex, arc))
+                yield return quad;
         }
     }
 
