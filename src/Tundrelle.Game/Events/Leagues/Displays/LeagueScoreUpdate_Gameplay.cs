@@ -82,7 +82,8 @@ public sealed class LeagueScoreUpdate_Gameplay : Component
         if (World.IsHeadless || !box.Object.Active)
             return;
         var icon = box.icon!.Object;
-        var emblem = SlerpTournamentStar.Spawn(Object, Manager.CurrentTournament.Emblem(), place);
+        // Not among the boxes, which would make room for it.
+        var emblem = SlerpTournamentStar.Spawn(GamePlayUI.instance.Standings!.Parent!, Manager.CurrentTournament.Emblem(), place);
         Object.PlaySound("tournament_collection");
         emblem.Hop(icon, FlightSeconds);
     }
