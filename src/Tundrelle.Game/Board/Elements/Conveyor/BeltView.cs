@@ -3,12 +3,12 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Elements.Conveyor;
 
-/// <summary>The look of one conveyor: its tiles, an arrow at its end, and at its start the machine whose four lights count down to the shift.</summary>
+/// <summary>The look of one conveyor: its tiles, a roller at each end, and on the one at its start the four lights that count down to the shift.</summary>
 internal sealed class BeltView : Decoration
 {
     private const string WarningSound = "conveyorWarning";
     private const int Lights = 4;
-    private const float MachineDistance = 0.45f;
+    private const float RollerDistance = 0.385f;
     private const float WaveStep = 0.1f;
 
     private static readonly string[] s_rolling = ["ways/petRoll1", "ways/petRoll2", "ways/petRoll3", "ways/pet"];
@@ -27,9 +27,9 @@ internal sealed class BeltView : Decoration
         var start = belt.Cells.Last(static cell => cell._BlockType.HasGround);
         var machine = board.World.Spawn("Prefabs/GamePlay/Lighting", start._Block);
         machine.Name = (belt.IsRow ? "lightingRow" : "lightingCol") + belt.Line;
-        (machine.LocalPosition, machine.LocalAngle) = (new Vector3(-belt.Heading * MachineDistance, 0), angle);
-        var arrow = board.World.Spawn("Prefabs/GamePlay/BeltEnd", belt.Cells.First(static cell => cell._BlockType.HasGround)._Block);
-        (arrow.LocalPosition, arrow.LocalAngle) = (new Vector3(belt.Heading * MachineDistance, 0), angle);
+        (machine.LocalPosition, machine.LocalAngle) = (new Vector3(-belt.Heading * RollerDistance, 0), angle);
+        var end = board.World.Spawn("Prefabs/GamePlay/BeltEnd", belt.Cells.First(static cell => cell._BlockType.HasGround)._Block);
+        (end.LocalPosition, end.LocalAngle) = (new Vector3(belt.Heading * RollerDistance, 0), angle);
         var view = machine.Add<BeltView>();
         (view._board, view._blower) = (board, machine.Add<AirBlower>().For(board, belt));
         view._tiles = [.. Enumerable.Reverse(belt.Cells).Select(cell => cell._BlockType.HasGround ? TileOn(cell) : null)];
