@@ -10,6 +10,8 @@ public sealed partial class GamePlayUI
 {
     public PowerPanel? PowerPanelBottom { get => field.Live(); set; }
 
+    public AimShade? AimShade { get => field.Live(); set; }
+
     public Combo.PowerComboOffer? PowerCombo => Get<Combo.PowerComboOffer>();
 
     /// <summary>The level is not won and is not the intro level.</summary>
@@ -45,6 +47,9 @@ public sealed partial class GamePlayUI
     private void ShowAim(int powerId)
     {
         PowerPanelBottom?.ShowArmed(powerId);
+        // A lesson has a veil of its own.
+        if (GamePlay.instance is { Lesson: null } board)
+            AimShade?.Show(board, PowerPanelBottom?.Find(powerId)?.ArmedRays);
         HideSettingPanel();
         PlayGirl("Girl_Dance_start");
         CatAndPandaCharacter?.PlayHappyAnimation(shouldPlayInLoop: true);
@@ -54,6 +59,7 @@ public sealed partial class GamePlayUI
     private void EndAim()
     {
         PowerPanelBottom?.ShowArmed(null);
+        AimShade?.Hide();
         if (!InputController.instance.isHelpOn)
             ShowSettingPanel();
         GirlCharacter?.EndDance();

@@ -33,6 +33,9 @@ public sealed class PowerButton : Component
     /// <summary>The rays that draw attention to it when few moves are left.</summary>
     public SceneObject HintRays => Part("Image-rays-moves");
 
+    /// <summary>The rays behind an armed power.</summary>
+    public SceneObject ArmedRays => Part("Image-rays");
+
     /// <summary>Shows the lock or the stock.</summary>
     /// <param name="offersVideo">With none left, shows the video icon in place of the "+".</param>
     public void Show(bool offersVideo = false)
@@ -71,9 +74,9 @@ public sealed class PowerButton : Component
 
     public void ShowArmed(bool isArmed)
     {
-        if (Part("Image-rays").Active == isArmed)
+        if (ArmedRays.Active == isArmed)
             return;
-        Part("Image-rays").Active = isArmed;
+        ArmedRays.Active = isArmed;
         Object.RestartTween(isArmed ? "arm" : "disarm", below: true);
     }
 
