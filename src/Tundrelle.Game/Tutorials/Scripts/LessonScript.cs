@@ -104,6 +104,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             OpensAfter = given.Number("opensAfter") ?? 0,
             Lit = given.Cells("lit"),
             LitCodes = given.Integers("litCodes"),
+            Marks = given.Words("marks"),
             Pulse = given.Cells("pulse"),
             Linings = [.. element.Elements("lining").SelectMany(lining => ReadLinings(new Attributes(lining, file)))],
             Hand = given.Number("hand"),

@@ -66,6 +66,9 @@ public sealed record LessonStep
     /// <summary>Cells that have one of these codes when the step shows are bright too.</summary>
     public IReadOnlyList<int> LitCodes { get; init; } = [];
 
+    /// <summary>Objects at the edges of cells that are bright too, by the beginnings of their names.</summary>
+    public IReadOnlyList<string> Marks { get; init; } = [];
+
     public IReadOnlyList<CellPosition> Pulse { get; init; } = [];
 
     public IReadOnlyList<CellLining> Linings { get; init; } = [];

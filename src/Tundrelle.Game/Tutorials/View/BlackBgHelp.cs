@@ -75,6 +75,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
         _veil.MoveToBack();
         _hud.Show(step);
         _hud.ShowEnds(_board, shown.Lit);
+        _hud.ShowMarks(_board, step.Marks);
         if (step.Text is not null || step.Card is not null)
             ShowBox(step);
         foreach (var candy in shown.CellsAt(step.Pulse).Select(static cell => cell._Candy?.Object).OfType<SceneObject>())

@@ -66,6 +66,13 @@ internal sealed class HudAccents : Component, IEveryTick
         }
     }
 
+    /// <summary>Brightens exits, teleports and the like, which lie on the board's frame.</summary>
+    public void ShowMarks(GamePlay board, IReadOnlyList<string> names)
+    {
+        foreach (var mark in board.Cells.SelectMany(static cell => cell._Block.Children).Where(thing => names.Any(name => thing.Name.StartsWith(name, StringComparison.Ordinal))))
+            PutInFront(mark);
+    }
+
     /// <summary>What the box must not hide. A speech box also leaves the goals and the stars free.</summary>
     public IEnumerable<SceneObject> KeptInView(LessonStep step)
     {
