@@ -8,6 +8,9 @@ internal sealed class OpusReader
 {
     private const int LongestPacket = OpusFile.Rate / 50;
 
+    /// <summary>A tenth of a second.</summary>
+    private const int FadingPackets = 5;
+
     private readonly OpusFile _file;
     private readonly int _channels;
     private readonly IOpusDecoder _decoder;
@@ -36,19 +39,22 @@ internal sealed class OpusReader
         _firstHeard = _next;
     }
 
-    /// <summary>Enters a loop in its middle: its sound fades in within the last packet before that place.</summary>
+    /// <summary>Enters a loop in its middle: its sound fades in within the tenth of a second before that place.</summary>
     /// <param name="from">In samples.</param>
     public static OpusReader Enter(OpusFile file, int channels, int from)
     {
         var reader = new OpusReader(file, channels);
         int heard = file.Packets.Count - reader._firstHeard;
         // As many packets as lead into the loop's start lead into any other place.
-        reader._next = (from / LongestPacket + heard - 1) % heard;
-        for (int i = 0; i <= reader._firstHeard; i++)
+        reader._next = (from / LongestPacket + heard - FadingPackets) % heard;
+        for (int i = 0; i < reader._firstHeard; i++)
             reader.Unpack();
-        var fade = reader._rest.Span;
+        reader._rest = default;
+        short[] fade = MemoryMarshal.Cast<byte, short>(reader.Read(FadingPackets * LongestPacket)).ToArray();
         for (int i = 0; i < fade.Length; i++)
             fade[i] = (short)(fade[i] * i / fade.Length);
+        // What was read ends with a packet.
+        reader._rest = fade;
         return reader;
     }
 

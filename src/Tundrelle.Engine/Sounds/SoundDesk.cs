@@ -14,10 +14,14 @@ public sealed class SoundDesk
 
     private const float FadeSeconds = 0.25f;
 
+    /// <summary>Seconds in which music that was stopped fades away.</summary>
+    private const float LeavingSeconds = 0.4f;
+
     private readonly World _world;
     private readonly ISoundOutput? _output;
     private readonly Dictionary<SoundClip, double> _lastStarts = [];
     private readonly List<SoundSource> _music = [];
+    private readonly List<(ISoundVoice Voice, float Volume, double EndsAt)> _leaving = [];
     private readonly List<(string File, float Volume)> _effects = [];
     private float _musicLevel = 1;
     private double _resultEnds;
@@ -32,6 +36,7 @@ public sealed class SoundDesk
             _hasFocus = focused;
             SetVolume();
         };
+        world.Ended += EndMusic;
     }
 
     /// <summary>The master volume, from 0 to 1.</summary>
@@ -102,7 +107,10 @@ public sealed class SoundDesk
 
     internal void RemoveMusic(SoundSource source) => _music.Remove(source);
 
-    /// <summary>Starts the step's effects, and ducks the music while a result jingle plays.</summary>
+    /// <summary>Lets stopped music fade away, while the next piece may begin already.</summary>
+    internal void Dismiss(ISoundVoice voice, float volume) => _leaving.Add((voice, volume, _world.RealTime + LeavingSeconds));
+
+    /// <summary>Starts the step's effects, fades stopped music, and ducks the rest while a result jingle plays.</summary>
     internal void Run()
     {
         float share = MathF.Min(1, MathF.Sqrt(FullEffects / _effects.Count));
@@ -110,12 +118,38 @@ public sealed class SoundDesk
             _output!.Start(file, volume * share, loops: false);
         _effects.Clear();
 
+        FadeLeavingMusic();
+
         float wanted = _world.RealTime < _resultEnds ? LowMusic : 1;
         if (_musicLevel == wanted)
             return;
         float step = (1 - LowMusic) * World.StepSeconds / FadeSeconds;
         _musicLevel = wanted < _musicLevel ? Math.Max(wanted, _musicLevel - step) : Math.Min(wanted, _musicLevel + step);
         RefreshMusic();
+    }
+
+    private void FadeLeavingMusic()
+    {
+        for (int i = _leaving.Count - 1; i >= 0; i--)
+        {
+            var (voice, volume, endsAt) = _leaving[i];
+            float left = (float)(endsAt - _world.RealTime) / LeavingSeconds;
+            if (left > 0)
+            {
+                voice.Volume = volume * MusicLevel * left;
+                continue;
+            }
+            voice.Stop();
+            _leaving.RemoveAt(i);
+        }
+    }
+
+    /// <summary>No step follows in which music could fade.</summary>
+    private void EndMusic()
+    {
+        _music.ToList().ForEach(static source => source.Stop());
+        _leaving.ForEach(static music => music.Voice.Stop());
+        _leaving.Clear();
     }
 
     private void RefreshMusic()

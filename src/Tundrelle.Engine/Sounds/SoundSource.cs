@@ -6,7 +6,7 @@ namespace Tundrelle.Engine.Sounds;
 /// <summary>
 /// Plays its object's sounds: one clip that can be paused, looped and stopped, and any number of one-shots over it. Playing
 /// time follows the clip's length, also without an audio device. Disabling the source stops the clip; one-shots play to their
-/// end.
+/// end. Music that is stopped fades away, also when the next piece begins at once.
 /// </summary>
 public sealed class SoundSource : Component
 {
@@ -16,6 +16,10 @@ public sealed class SoundSource : Component
     private ISoundVoice? _voice;
     private double _endsAt;
     private double _left;
+
+    /// <summary>The clip that <see cref="_voice"/> plays; <see cref="Clip"/> may be the next one already.</summary>
+    private SoundClip? _playing;
+    private double _beganAt;
 
     public SoundClip? Clip { get; set; }
 
@@ -39,6 +43,9 @@ public sealed class SoundSource : Component
     public bool PlaysAtOnce { get; set; }
 
     public bool IsPaused { get; private set; }
+
+    /// <summary>Where a loop that was never paused is now, in seconds. As <see cref="From"/> it lets the piece go on there later.</summary>
+    public float Place => _playing is { Seconds: > 0 } clip ? (float)((World.RealTime - _beganAt) % clip.Seconds) : 0;
 
     /// <summary>True while the clip plays, including its delay.</summary>
     public bool IsPlaying => !IsPaused && World.RealTime < _endsAt - Tolerance;
@@ -89,8 +96,11 @@ public sealed class SoundSource : Component
         Stop(nameof(BeginLater));
         IsPaused = false;
         _endsAt = 0;
-        _voice?.Stop();
-        _voice = null;
+        if (_voice is { } voice && _playing is { IsMusic: true })
+            World.Sounds.Dismiss(voice, Volume);
+        else
+            _voice?.Stop();
+        (_voice, _playing) = (null, null);
         World.Sounds.RemoveMusic(this);
     }
 
@@ -117,6 +127,7 @@ public sealed class SoundSource : Component
         if (Clip is not { } clip)
             return;
         _endsAt = Loops ? double.PositiveInfinity : World.RealTime + clip.Seconds;
+        (_playing, _beganAt) = (clip, World.RealTime - From);
         _voice = World.Sounds.Start(clip, ShownVolume, Loops, From);
         if (clip.IsMusic)
             World.Sounds.AddMusic(this);

@@ -27,6 +27,7 @@ public sealed class OpusReaderTests
     public void Music_begins_with_any_section_without_a_click()
     {
         const int packet = OpusFile.Rate / 50;
+        const int fade = 5 * packet;
         var clip = ClipNamed("EveningBgSound");
         var file = OpusFile.Read(clip.Files[0]);
         short[] whole = Samples(new OpusReader(file, 1), file.Length);
@@ -35,7 +36,7 @@ public sealed class OpusReaderTests
         {
             short[] samples = Samples(OpusReader.Enter(file, 1, start), OpusFile.Rate);
             Assert.Equal(0, samples[0]);
-            double difference = Power(samples.Skip(packet).Zip(whole.Skip(start / packet * packet), (a, b) => (double)a - b));
+            double difference = Power(samples.Skip(fade).Zip(whole.Skip(start / packet * packet), (a, b) => (double)a - b));
             Assert.InRange(difference, 0, Power(whole.Select(static value => (double)value)) / 1000);
         }
     }

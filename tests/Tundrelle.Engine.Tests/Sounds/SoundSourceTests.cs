@@ -76,6 +76,29 @@ public class SoundSourceTests : ISoundOutput
     }
 
     [Fact]
+    public void Stopped_music_fades_while_the_next_piece_begins_and_can_go_on_where_it_was()
+    {
+        (_source.Clip, _source.Loops) = (Clip("theme", 30, isMusic: true), true);
+        _source.Play();
+        _world.Run(32);
+        Assert.Equal(2, _source.Place, 0.01f);
+        _source.From = _source.Place;
+        _source.Clip = Clip("fight", 30, isMusic: true);
+        _source.Play();
+        _world.Run(0.2);
+        Assert.Equal(0.5f, _voices[0].Volume, 0.05f);
+        Assert.Equal(1, _voices[1].Volume);
+        Assert.Empty(_voices[0].Notes);
+        _world.Run(0.3);
+        Assert.Equal("stop", Assert.Single(_voices[0].Notes));
+        Assert.StartsWith("fight from 2", _voices[1].File);
+
+        _source.Stop();
+        _world.Quit();
+        Assert.Equal("stop", Assert.Single(_voices[1].Notes));
+    }
+
+    [Fact]
     public void The_same_effect_starts_once_in_40_ms_but_others_meanwhile()
     {
         var (crunch, pop) = (Clip("crunch", 1), Clip("pop", 1));

@@ -13,6 +13,9 @@ public sealed partial class GamePlayUI
     /// <summary>From one try to the next. It has no divisor in common with a piece's eight sections, so that all take their turn.</summary>
     private const int SectionStep = 5;
 
+    /// <summary>The piece that an armed power has interrupted, and where.</summary>
+    private (SoundClip? Clip, float Place) _interrupted;
+
     /// <summary>Plays when the screen opens.</summary>
     public SoundSource? gameplayBG { get => field.Live(); set; }
 
@@ -21,6 +24,25 @@ public sealed partial class GamePlayUI
     {
         if (GamePlay.instance is { Outcome: { gameComplete: false, gameOver: false }, Powers.Armed: null })
             PlayMusic(MoleBgSound);
+    }
+
+    private void PlayAimMusic()
+    {
+        if (gameplayBG is { IsPlaying: true, Clip: { Name: not GamePlaySounds.powerBgSound } clip } music)
+            _interrupted = (clip, music.Place);
+        PlayMusic(GamePlaySounds.powerBgSound);
+    }
+
+    /// <summary>The level's music goes on where it was, unless a boss has arrived meanwhile.</summary>
+    private void EndAimMusic()
+    {
+        if (BossStage?.Boss is null)
+            ChooseLevelMusic();
+        else
+            ChooseMusic(MoleBgSound);
+        if (gameplayBG?.Clip == _interrupted.Clip)
+            gameplayBG?.From = _interrupted.Place;
+        gameplayBG?.Play();
     }
 
     private void ChooseLevelMusic()

@@ -53,7 +53,7 @@ public sealed partial class GamePlayUI
         HideSettingPanel();
         PlayGirl("Girl_Dance_start");
         CatAndPandaCharacter?.PlayHappyAnimation(shouldPlayInLoop: true);
-        PlayMusic(GamePlaySounds.powerBgSound);
+        PlayAimMusic();
     }
 
     private void EndAim()
@@ -64,10 +64,6 @@ public sealed partial class GamePlayUI
             ShowSettingPanel();
         GirlCharacter?.EndDance();
         CatAndPandaCharacter?.PlayIdleAnimation();
-        if (BossStage?.Boss is null)
-            ChooseLevelMusic();
-        else
-            ChooseMusic(MoleBgSound);
-        gameplayBG?.Play();
+        EndAimMusic();
     }
 }
