@@ -59,6 +59,8 @@ public sealed partial class GamePlayUI
     {
         gameplayBG?.Clip = World.Content.Sounds.Find(clip);
         gameplayBG?.From = 0;
+        Stop(nameof(Fade));
+        gameplayBG?.Volume = 1;
     }
 
     private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)

@@ -11,9 +11,6 @@ namespace Tundrelle.Game.Screens.Rescue;
 /// <summary>The classic offer, without wheel, badges and minimise button. The game opens <see cref="RescueScreen"/> in its place.</summary>
 public sealed class Rescue : RescueOffer
 {
-    /// <summary>The music waits for the opening sound.</summary>
-    private const float MusicDelay = 0.8f;
-
     /// <summary>Shown while the timed offer runs.</summary>
     public SceneObject SaleButton { get; set; } = null!;
 
@@ -30,7 +27,6 @@ public sealed class Rescue : RescueOffer
     {
         base.OnEnable();
         Object.PlaySound("EnableSound");
-        Music?.PlayDelayed(MusicDelay);
         if (!Spin_Timer.IsSpinFree)
             Start(OfferFreeSpinWhenDue(Spin_Timer.Cooldown));
         InAppoffersManager.instance.InAppOfferStatus += SpecialOfferStatus;

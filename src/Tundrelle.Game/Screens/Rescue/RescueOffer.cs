@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Ads;
 using Tundrelle.Game.Board;
@@ -35,8 +34,6 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
 
     public Label? txtCoinValue { get; set; }
 
-    public SoundSource? Music { get; set; }
-
     public SceneObject? VideoButton { get; set; }
 
     protected static GamePlayUI Hud => GamePlayUI.instance;
@@ -55,7 +52,6 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
     public void OnWindowClosed()
     {
         CancelCalls();
-        Music?.Stop();
         if (!_isRefusal)
             return;
         InputController.instance.DisableInputForDelay(1);

@@ -54,7 +54,6 @@ public sealed class RescueScreen : RescueOffer
     protected override void OnEnable()
     {
         base.OnEnable();
-        Music?.Play();
         _badges = Stake.ShowBadges(ScrollContent?.Children ?? []);
         ShowLifeButton(LifeController.instance.livesCount, false);
         LifeController.OnLifeCountUpdatedEvent += ShowLifeButton;

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
@@ -30,6 +31,23 @@ public class RescueTests
         var (preferences, record) = (game.World.Preferences, UserProfile.instance!.GetLevelData(1, "")!);
         Assert.Equal((9, 8, 8), (preferences.GetInt("RescueShowCount"), preferences.GetInt("RescueTotalUsed"), preferences.GetInt("RescueCoinUsed")));
         Assert.Equal((177, 1, 8), (record.TotalCoinsSpend, record.MultipalRescue, record.MaxRescueCount));
+    }
+
+    [Fact]
+    public void Music_plays_from_the_offer_to_its_answer_also_under_the_wheel()
+    {
+        var game = LostLevel.With(coins: 12);
+        var offer = game.World.Find("OfferMusic")!.Get<SoundSource>()!;
+        Assert.Equal(("powerBgSound", true, false), (offer.Clip!.Name, offer.IsPlaying, LevelScreen.Hud.gameplayBG!.IsPlaying));
+        game.Press("btn-spin");
+        game.WaitFor("SpinScreen");
+        Assert.True(offer.IsPlaying);
+        game.Press("btn-close");
+        game.WaitForInput(LostLevel.Offer);
+        Assert.True(offer.IsPlaying);
+        game.Press("btn-playon");
+        game.WaitForMoves();
+        Assert.Equal((false, true, 1), (offer.IsPlaying, LevelScreen.Hud.gameplayBG!.IsPlaying, LevelScreen.Hud.gameplayBG.Volume));
     }
 
     [Fact]

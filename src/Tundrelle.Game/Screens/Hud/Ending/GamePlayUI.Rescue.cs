@@ -16,6 +16,9 @@ public sealed partial class GamePlayUI
 
     private const float QuietVolume = 0.3f;
 
+    /// <summary>It lies beside the windows: an offer closes while the wheel or the shop is open.</summary>
+    private SoundSource OfferMusic => field = field.Live() ?? MakeOfferMusic();
+
     /// <summary>The current rescue offer was answered. Further answers are ignored.</summary>
     public bool isRescueDone { get; set; }
 
@@ -35,12 +38,23 @@ public sealed partial class GamePlayUI
         StackManager.instance.SpawnUIScreen("SpinScreen");
     }
 
-    /// <summary>Fades the music out while an offer waits for its answer.</summary>
+    /// <summary>The offer's music takes the place of the level's until the answer, also under the wheel, the shop and the look at the board.</summary>
     public void AwaitRescue()
     {
         isRescueDone = false;
         if (gameplayBG is { IsPlaying: true } music)
-            StartFade(FadeMusic(music, 1, QuietVolume, 0.5f));
+        {
+            music.From = music.Place;
+            music.Stop();
+        }
+        PlayOfferMusic();
+    }
+
+    /// <summary>It plays until the answer to the offer.</summary>
+    public void PlayOfferMusic()
+    {
+        if (!OfferMusic.IsPlaying)
+            OfferMusic.Play();
     }
 
     /// <summary>Handles the answer to a rescue offer. Only the first answer counts.</summary>
@@ -52,6 +66,7 @@ public sealed partial class GamePlayUI
         if (isRescueDone)
             return;
         isRescueDone = true;
+        OfferMusic.Stop();
         LevelScreenEvents.Current.Exit.ReportRescue(rescueStatus);
         if (!rescueStatus)
         {
@@ -64,8 +79,9 @@ public sealed partial class GamePlayUI
         PlayGirl("Girl_Happy");
         if (gameplayBG is { } music)
         {
-            StartFade(FadeMusic(music, QuietVolume, 1, 1));
+            music.Volume = QuietVolume;
             music.Play();
+            FadeMusic(1, seconds: 1);
         }
         if (HasWatchedVideoAd && RewardsCommonPopup.Open() is { } popup)
             popup.Start(popup.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove));
@@ -73,22 +89,28 @@ public sealed partial class GamePlayUI
             IncreaseMoves(RescueMoves);
     }
 
-    private void StartFade(IEnumerator<Wait> fade)
+    private SoundSource MakeOfferMusic()
     {
-        Stop(nameof(FadeMusic));
-        Start(nameof(FadeMusic), fade);
+        var source = new SceneObject(World, nameof(OfferMusic), GameUIController.instance.UICanvas).Add<SoundSource>();
+        (source.Clip, source.Loops) = (World.Content.Sounds.Find(GamePlaySounds.powerBgSound), true);
+        return source;
     }
 
-    /// <summary>Music that has faded down stops. The volume is full afterwards, for whatever plays next.</summary>
-    private IEnumerator<Wait> FadeMusic(SoundSource music, float from, float to, float seconds)
+    private void FadeMusic(float volume, float seconds)
     {
+        Stop(nameof(Fade));
+        if (gameplayBG is { } music)
+            Start(nameof(Fade), Fade(music, volume, seconds));
+    }
+
+    private IEnumerator<Wait> Fade(SoundSource music, float volume, float seconds)
+    {
+        float start = music.Volume;
         for (float time = 0; time < seconds; time += World.Delta)
         {
-            music.Volume = float.Lerp(from, to, time / seconds);
+            music.Volume = float.Lerp(start, volume, time / seconds);
             yield return Wait.NextFrame;
         }
-        if (to < from)
-            music.Stop();
-        music.Volume = 1;
+        music.Volume = volume;
     }
 }
