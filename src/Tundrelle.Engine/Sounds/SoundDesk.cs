@@ -64,6 +64,9 @@ public sealed class SoundDesk
         }
     } = true;
 
+    /// <summary>Seconds until the last result jingle that is heard has ended.</summary>
+    public float ResultSeconds => Math.Max(0, (float)(_resultEnds - _world.RealTime));
+
     /// <summary>The factor applied to the music's volume.</summary>
     internal float MusicLevel => HasMusic ? _musicLevel : 0;
 

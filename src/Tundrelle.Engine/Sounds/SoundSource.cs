@@ -70,6 +70,11 @@ public sealed class SoundSource : Component
     {
         if (!IsRunning || Clip is null)
             return;
+        if (seconds <= 0)
+        {
+            Play();
+            return;
+        }
         Stop();
         _endsAt = double.PositiveInfinity;
         Start(nameof(BeginLater), BeginLater(seconds));

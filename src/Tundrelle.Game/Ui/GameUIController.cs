@@ -18,6 +18,10 @@ public sealed class GameUIController : Component
     public const float TapPause = 0.5f;
 
     private const float MusicFadeSeconds = 1.5f;
+    private const float MusicRiseSeconds = 0.8f;
+
+    /// <summary>The end of a result's jingle, which the music that follows may cover.</summary>
+    private const float JingleTail = 0.6f;
 
     /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
     private const float LoadingFade = 0.25f;
@@ -83,14 +87,17 @@ public sealed class GameUIController : Component
 
     public void HideLoadingScreen() => loadingScreen?.FadeOutLoadScreen();
 
-    /// <summary>Starts the music of the menus, if it does not play.</summary>
+    /// <summary>Starts the music of the menus, if it does not play. After a level it waits for the end of the result's jingle.</summary>
     public void EnableBGSoundForUI()
     {
         var music = UIBGSound;
-        Stop(nameof(FadeOut));
-        music.Volume = 1;
+        float wait = World.Sounds.ResultSeconds - JingleTail;
         if (!music.IsPlaying)
-            music.Play();
+        {
+            music.Volume = wait > 0 ? 0 : 1;
+            music.PlayDelayed(wait);
+        }
+        Fade(Rise(music, Math.Max(0, wait)));
     }
 
     /// <summary>Changes the music of the menus. The piece that is playing is not restarted.</summary>
@@ -109,7 +116,7 @@ public sealed class GameUIController : Component
     public void DisableBGSoundForUI()
     {
         if (UIBGSound is { IsPlaying: true } music)
-            Start(nameof(FadeOut), FadeOut(music));
+            Fade(FadeOut(music));
     }
 
     /// <summary>Ends the program after the delay, in seconds.</summary>
@@ -157,6 +164,22 @@ public sealed class GameUIController : Component
             return;
         CancelCalls(hideName);
         Later(loadTime - LoadingFade, hide, name: hideName);
+    }
+
+    private void Fade(IEnumerator<Wait> steps)
+    {
+        Stop(nameof(Fade));
+        Start(nameof(Fade), steps);
+    }
+
+    private IEnumerator<Wait> Rise(SoundSource music, float wait)
+    {
+        yield return Wait.RealSeconds(wait);
+        while (music.Volume < 1)
+        {
+            music.Volume = Math.Min(1, music.Volume + World.Delta / MusicRiseSeconds);
+            yield return Wait.NextFrame;
+        }
     }
 
     private IEnumerator<Wait> FadeOut(SoundSource music)

@@ -70,4 +70,5 @@ public static class GamePlaySounds
     public const string goalsConfetti = nameof(goalsConfetti);
     public const string movePaid = nameof(movePaid);
     public const string levelCompleteEnd = nameof(levelCompleteEnd);
+    public const string movesOver = nameof(movesOver);
 }

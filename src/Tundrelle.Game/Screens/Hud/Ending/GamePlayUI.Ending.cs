@@ -119,7 +119,7 @@ public sealed partial class GamePlayUI
     public IEnumerator<Wait> ShowVictory()
     {
         if (StackManager.instance.PeekScreen() == Object)
-            yield return Start(ShowBanner("Prefabs/UIScreeens/GamePlay-Complete"));
+            yield return Start(ShowBanner("Prefabs/UIScreeens/GamePlay-Complete", GameUIController.instance.PlayPopupSound));
     }
 
     public IEnumerator<Wait> ShowFailure()
@@ -127,10 +127,17 @@ public sealed partial class GamePlayUI
         BossStage?.Character?.Cheer();
         CatAndPandaCharacter?.PlaySadAnimation();
         GamePlay.instance?.Object.GetOrAdd<Gloom>().Fall();
-        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", GamePlay.instance?.Outcome.LossText ?? (IsTimed ? "txt_timeup" : null), LandingSeconds);
+        string? words = GamePlay.instance?.Outcome.LossText ?? (IsTimed ? "txt_timeup" : null);
+        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", AnnounceLoss, words, LandingSeconds);
     }
 
     private static void Lose() => GameProcess.instance?.Lose();
+
+    private void AnnounceLoss()
+    {
+        FadeMusic(QuietVolume, seconds: 0.5f);
+        Object.PlaySound(GamePlaySounds.movesOver);
+    }
 
     /// <summary>Hides the controls for the result window and frees the back key for it.</summary>
     private void GiveWay()
@@ -141,10 +148,11 @@ public sealed partial class GamePlayUI
 
     private void HideTopPanel() => TopPanel?.Active = false;
 
+    /// <param name="announce">Sounds as the banner appears.</param>
     /// <param name="words">Text id that replaces the template's caption.</param>
     /// <param name="delay">Seconds of the banner's time in which it is not seen yet.</param>
     private IEnumerator<Wait> ShowBanner(
-        [NamesContent(ContentKind.Template)] string template, [NamesContent(ContentKind.Text)] string? words = null, float delay = 0)
+        [NamesContent(ContentKind.Template)] string template, Action announce, [NamesContent(ContentKind.Text)] string? words = null, float delay = 0)
     {
         var banner = World.Spawn(template, GameUIController.instance.UICanvas);
         if (words is not null)
@@ -164,7 +172,7 @@ public sealed partial class GamePlayUI
         void Show()
         {
             banner.Active = true;
-            GameUIController.instance.PlayPopupSound();
+            announce();
         }
     }
 }
