@@ -70,5 +70,7 @@ public static class GamePlaySounds
     public const string goalsConfetti = nameof(goalsConfetti);
     public const string movePaid = nameof(movePaid);
     public const string levelCompleteEnd = nameof(levelCompleteEnd);
+    public const string congoPopUpIn = nameof(congoPopUpIn);
+    public const string crowdCheerSound = nameof(crowdCheerSound);
     public const string movesOver = nameof(movesOver);
 }

@@ -119,7 +119,7 @@ public sealed partial class GamePlayUI
     public IEnumerator<Wait> ShowVictory()
     {
         if (StackManager.instance.PeekScreen() == Object)
-            yield return Start(ShowBanner("Prefabs/UIScreeens/GamePlay-Complete", GameUIController.instance.PlayPopupSound));
+            yield return Start(ShowBanner("Prefabs/UIScreeens/GamePlay-Complete", AnnounceWin));
     }
 
     public IEnumerator<Wait> ShowFailure()
@@ -132,6 +132,12 @@ public sealed partial class GamePlayUI
     }
 
     private static void Lose() => GameProcess.instance?.Lose();
+
+    private void AnnounceWin()
+    {
+        Object.PlaySound(GamePlaySounds.congoPopUpIn);
+        Object.PlaySound(GamePlaySounds.crowdCheerSound);
+    }
 
     private void AnnounceLoss()
     {

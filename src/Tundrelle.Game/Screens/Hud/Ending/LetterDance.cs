@@ -30,6 +30,10 @@ public abstract class LetterDance : Decoration, IEveryTick
     /// <param name="time">Seconds since its turn; negative before.</param>
     protected abstract LetterPose PoseOf(int letter, float time);
 
+    /// <summary>Called for each letter in each step.</summary>
+    /// <param name="last">The letter's <paramref name="time"/> in the step before.</param>
+    protected virtual void Pass(int letter, float last, float time) { }
+
     /// <summary>The text may have been translated since the component was enabled.</summary>
     protected sealed override void OnFirstFrame()
     {
@@ -70,8 +74,11 @@ public abstract class LetterDance : Decoration, IEveryTick
 
     void IEveryTick.Tick()
     {
+        float last = _time;
         _time += World.Delta;
         Show();
+        for (int i = 0; i < _letters.Count; i++)
+            Pass(i, last - Delay - i * Gap, _time - Delay - i * Gap);
     }
 
     private void Show()
