@@ -20,6 +20,7 @@ public sealed class SoundDesk
     private readonly World _world;
     private readonly ISoundOutput? _output;
     private readonly Dictionary<SoundClip, double> _lastStarts = [];
+    private readonly Dictionary<SoundClip, int> _lastTakes = [];
     private readonly List<SoundSource> _music = [];
     private readonly List<(ISoundVoice Voice, float Volume, double EndsAt)> _leaving = [];
     private readonly List<(string File, float Volume)> _effects = [];
@@ -90,7 +91,17 @@ public sealed class SoundDesk
         if (clip.IsResult)
             _resultEnds = Math.Max(_resultEnds, _world.RealTime + clip.Seconds);
         bool isHeard = _output is not null && clip.Files.Count > 0 && (loops || !IsTooSoon(clip));
-        return isHeard ? clip.Files[_world.Looks.Range(0, clip.Files.Count)] : null;
+        return isHeard ? clip.Files[NextTake(clip)] : null;
+    }
+
+    /// <summary>Any variant of the clip but the one that played last.</summary>
+    private int NextTake(SoundClip clip)
+    {
+        int takes = clip.Files.Count;
+        int next = _lastTakes.TryGetValue(clip, out int last) && takes > 1
+            ? (last + _world.Looks.Range(1, takes)) % takes
+            : _world.Looks.Range(0, takes);
+        return _lastTakes[clip] = next;
     }
 
     private bool IsTooSoon(SoundClip clip)

@@ -98,6 +98,23 @@ public class SoundSourceTests : ISoundOutput
         Assert.Equal("stop", Assert.Single(_voices[1].Notes));
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    [InlineData(5, 5)]
+    public void No_take_of_a_sound_plays_twice_running(int takes, int heard)
+    {
+        var crunch = new SoundClip("crunch") { Seconds = 1, Files = [.. Enumerable.Range(0, takes).Select(static take => $"{take}")] };
+        for (int i = 0; i < 60; i++)
+        {
+            _source.PlayOnce(crunch);
+            _world.Run(0.1);
+        }
+        Assert.Equal(60, _voices.Count);
+        Assert.Equal(heard, _voices.Select(static voice => voice.File).Distinct().Count());
+        Assert.All(_voices.Zip(_voices.Skip(1)), pair => Assert.Equal(takes == 1, pair.First.File == pair.Second.File));
+    }
+
     [Fact]
     public void The_same_effect_starts_once_in_40_ms_but_others_meanwhile()
     {
