@@ -19,6 +19,9 @@ public sealed class SpinWheel : Component
     /// <summary>The wheel rests this far before a slot's centre, less the angle inside the window.</summary>
     private const float LandingOffset = 15;
 
+    /// <summary>The angle at which it will stand still; null until it slows down.</summary>
+    private float? _rest;
+
     /// <summary>What the slots 1 to 8 give.</summary>
     public int[] Moves { get; set; } = [];
 
@@ -27,6 +30,9 @@ public sealed class SpinWheel : Component
 
     /// <summary>The slot under the pointer, 1 to 8.</summary>
     public int Slot => (int)(Wrap(SlotDegrees / 2 - Angle) / SlotDegrees) % Moves.Length + 1;
+
+    /// <summary>While it slows down: how many pegs will still touch the pointer before it rests.</summary>
+    public int? PegsLeft => _rest is { } rest ? PegsAt(rest) - PegsAt(Angle) : null;
 
     public IEnumerator<Wait> SpeedUp() => Turn(Quarter, 1.5f, static part => part * part);
 
@@ -45,7 +51,9 @@ public sealed class SpinWheel : Component
     {
         float zvalue = slot == 1 ? 360 : SlotDegrees * (slot - 1);
         int quarters = (int)(Wrap(Angle) / Quarter) is > 0 and var passed ? passed : 4;
-        return Turn(quarters * Quarter + LandingOffset + zvalue, zvalue / Quarter + quarters, static part => MathF.Sin(part * MathF.PI / 2));
+        float degrees = quarters * Quarter + LandingOffset + zvalue;
+        _rest = Angle - degrees;
+        return Turn(degrees, zvalue / Quarter + quarters, static part => MathF.Sin(part * MathF.PI / 2));
     }
 
     protected override void OnEnable()
@@ -53,6 +61,9 @@ public sealed class SpinWheel : Component
         for (int slot = 1; slot <= Moves.Length; slot++)
             Object.Find<Label>($"{slot}/Reward/Text")?.Text = $"+{Moves[slot - 1]}";
     }
+
+    /// <summary>Pegs that have passed the pointer on the way from angle 0.</summary>
+    private static int PegsAt(float angle) => (int)MathF.Floor((SlotDegrees / 2 - angle) / SlotDegrees);
 
     private static float Wrap(float degrees) => (degrees % 360 + 360) % 360;
 

@@ -20,8 +20,10 @@ public class SpinScreenTests
         var game = LostLevel.With(coins: 10);
         game.Press("btn-spin");
         var wheel = Screen.ActiveSpin;
+        Assert.Null(wheel.PegsLeft);
         game.Press("btn-FreeStop");
         game.WaitFor("Spin_Reward");
+        Assert.Equal(0, wheel.PegsLeft);
         Assert.Equal((6, "+5"), (wheel.Slot, MapLoop.TextOf("txt-number")));
         var cooldown = Spin_Timer.Cooldown;
         Assert.Equal(TimeSpan.FromHours(48), cooldown.Shown);
