@@ -3,6 +3,8 @@ namespace Tundrelle.Engine.Sounds;
 /// <summary>A sound as data, so that the game can wait for its length without an audio device.</summary>
 public sealed class SoundClip(string name)
 {
+    private const int TopSteps = 3;
+
     public string Name => name;
 
     /// <summary>Music has its own volume and switch. A jingle follows the switch too, but is as loud as an effect.</summary>
@@ -22,6 +24,18 @@ public sealed class SoundClip(string name)
     /// <summary>Versions of the sound at rising pitches of the scale.</summary>
     internal IReadOnlyList<SoundClip> Higher { get; set; } = [];
 
-    /// <summary>The version that many steps up the scale, or the highest one. Used for the steps of a cascade.</summary>
-    public SoundClip Climb(int steps) => steps <= 0 || Higher.Count == 0 ? this : Higher[Math.Min(steps, Higher.Count) - 1];
+    /// <summary>The steps up the scale that the sound has above itself.</summary>
+    public int Steps => Higher.Count;
+
+    /// <summary>
+    /// The version that many steps up the scale. Used for the steps of a cascade. After the highest one it goes on among the top three,
+    /// so that no note is hammered.
+    /// </summary>
+    public SoundClip Climb(int steps)
+    {
+        if (steps <= 0 || Steps == 0)
+            return this;
+        int below = steps <= Steps ? Steps - steps : (TopSteps - (steps - Steps) % TopSteps) % TopSteps;
+        return Higher[Math.Max(0, Steps - 1 - below)];
+    }
 }

@@ -37,7 +37,7 @@ public sealed class SoundStepTests : IDisposable
         Assert.Equal(3, match.Files.Count);
         Assert.All(index.All.SelectMany(clip => clip.Files), file => Assert.True(File.Exists(file)));
         Assert.InRange(match.Seconds, 0.2f, 0.3f);
-        Assert.Equal(["Match", "Match+1", "Match+2", "Match+2"], Enumerable.Range(0, 4).Select(step => match.Climb(step).Name));
+        Assert.Equal(["Match", "Match+1", "Match+2"], Enumerable.Range(0, 3).Select(step => match.Climb(step).Name));
         Assert.Equal("Screen.punch1", index.Find("punch1", "Screen")!.Name);
         Assert.Equal("punch2", index.Find("punch2", "Screen")!.Name);
     }

@@ -116,6 +116,14 @@ public class SoundSourceTests : ISoundOutput
     }
 
     [Fact]
+    public void A_long_cascade_climbs_the_scale_and_goes_on_among_its_top_three_steps()
+    {
+        var sounds = new SoundIndex(new SoundClip("note"), new("note+1"), new("note+2"), new("note+3"), new("note+4"));
+        var note = sounds.Find("note")!;
+        Assert.Equal(["note", "note+1", "note+2", "note+3", "note+4", "note+2", "note+3", "note+4", "note+2"], Enumerable.Range(0, 9).Select(step => note.Climb(step).Name));
+    }
+
+    [Fact]
     public void The_same_effect_starts_once_in_40_ms_but_others_meanwhile()
     {
         var (crunch, pop) = (Clip("crunch", 1), Clip("pop", 1));

@@ -26,7 +26,7 @@ public class BoardSoundsTests : ISoundOutput
             board.PlayClip(GamePlaySounds.candyLandSound, 0.1f, limit: true);
             world.Run(0.2);
         }
-        Assert.Equal(["MatchClip", "candyLandSound", "MatchClip+1", "MatchClip+2", "MatchClip+2"], _heard);
+        Assert.Equal(["MatchClip", "candyLandSound", "MatchClip+1", "MatchClip+2", "MatchClip+1"], _heard);
     }
 
     [Theory]
