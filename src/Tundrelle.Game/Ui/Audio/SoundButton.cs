@@ -11,5 +11,10 @@ public sealed class SoundButton : AudioSwitch
 
     protected override void OnDisable() => AudioManager.OnSoundStatusChangedEvent -= Show;
 
-    protected override void Toggle() => AudioManager.ToggleSoundStatus();
+    /// <summary>The tap that switches the sounds on was still silent, so it sounds now.</summary>
+    protected override void Toggle()
+    {
+        AudioManager.ToggleSoundStatus();
+        GameUIController.instance.Object.PlaySound("ButtonTapSound");
+    }
 }

@@ -38,7 +38,11 @@ public sealed class BoosterVideo : Component
     public void OnVideoButtonPressed() => GameUIController.instance.AnswerTap(this, ShowVideoAd);
 
     [Bound]
-    public void OnBlackBGPressed() => watchVideoHelp.Active = false;
+    public void OnBlackBGPressed()
+    {
+        GameUIController.instance.OnButtonTap(null);
+        watchVideoHelp.Active = false;
+    }
 
     private void ShowVideoAd()
     {

@@ -32,9 +32,11 @@ public sealed class EpisodeStarAnim : Component
     public void OnLevelButtonPressed(Button button)
     {
         FirebaseController.Instance.LogCrashlyticsLogs($"{EpisodeScreenManager.ScreenName}_{button.Object.Name}");
-        int level = button.Get<LevelButton>()!.Level;
-        if (level <= UserProfile.lastUnlokedLevel)
-            Get<EpisodeScreen>()!.OnLevelButtonPressed(level);
+        var pressed = button.Get<LevelButton>()!;
+        if (pressed.Level <= UserProfile.lastUnlokedLevel)
+            Get<EpisodeScreen>()!.OnLevelButtonPressed(pressed.Level);
+        else
+            pressed.Refuse();
     }
 
     /// <summary>Lands the stars of a played level one after the other.</summary>

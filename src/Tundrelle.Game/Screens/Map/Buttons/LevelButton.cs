@@ -44,6 +44,8 @@ public sealed class LevelButton : Component
 
     public int Stars { get; private set; }
 
+    private Tween? Refusal { get; set; }
+
     public SceneObject StarAt(int index) => starRow.Children[index].Children[0];
 
     public void Show(int level, LevelState state, bool isHard, int stars, LevelSymbol levelSymbol)
@@ -87,5 +89,14 @@ public sealed class LevelButton : Component
     {
         for (int i = 0; i < starRow.Children.Count; i++)
             StarAt(i).Active = i < count;
+    }
+
+    /// <summary>Answers a press on a locked level.</summary>
+    public void Refuse()
+    {
+        if (Refusal is { IsAlive: true })
+            return;
+        Object.PlaySound("levelRefused");
+        Refusal = face.Object.Parent!.PunchAngle(10, 0.35f, vibrations: 5);
     }
 }

@@ -41,9 +41,12 @@ public sealed partial class SpecialMap : Component
     public void OnLevelButtonPressed(Button button)
     {
         FirebaseController.Instance.LogCrashlyticsLogs($"{EpisodeScreenManager.ScreenName} _{SetName}_{button.Object.Name}");
-        int level = button.Get<LevelButton>()!.Level, furthest = UserProfile.Theme_lastUnlokedLevel;
+        var pressed = button.Get<LevelButton>()!;
+        int level = pressed.Level, furthest = UserProfile.Theme_lastUnlokedLevel;
         if (!_isLocked && (_isEvent ? level == furthest : level <= furthest))
             EpisodeScreen.instance?.OnLevelButtonPressed(level);
+        else
+            pressed.Refuse();
     }
 
     [Bound]
