@@ -38,6 +38,9 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     /// <summary>Holds the popup queue while something plays on the map. Hiding the map clears it.</summary>
     public bool shouldWaitTillAnimationCompletion { get; set; }
 
+    /// <summary>No window is open over the map.</summary>
+    public bool IsOnTop => Manager.IsOnTop;
+
     private EpisodeScreenManager Manager => Get<EpisodeScreenManager>()!;
 
     public bool OnBackButton()

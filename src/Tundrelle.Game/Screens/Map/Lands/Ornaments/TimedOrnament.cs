@@ -14,7 +14,10 @@ public abstract class TimedOrnament : Decoration, IEveryTick
     /// <summary>Where it stood when it was first enabled.</summary>
     protected Vector2 Home { get; private set; }
 
-    protected bool IsInView => Math.Abs(Object.Position.Y) < World.View.HalfHeight;
+    /// <summary>In view, and with no window over the map.</summary>
+    protected bool IsHeard => IsInView && Only<EpisodeScreen>.Instance?.IsOnTop != false;
+
+    private bool IsInView => Math.Abs(Object.Position.Y) < World.View.HalfHeight;
 
     public void Tick()
     {

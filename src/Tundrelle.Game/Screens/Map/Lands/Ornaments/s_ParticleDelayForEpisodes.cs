@@ -2,9 +2,14 @@ using Tundrelle.Engine.Sounds;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
 
-/// <summary>Sets off an effect now and then, with the sound of its object's source while it is in view.</summary>
+/// <summary>Sets off an effect now and then. Its source's sound goes only with some of them, at another pitch each time.</summary>
 public sealed class s_ParticleDelayForEpisodes : TimedOrnament
 {
+    private const int ShortestSilence = 15;
+    private const int LongestSilence = 31;
+
+    private float _nextSound;
+    private int _pitch;
     private float _next;
     private float _end;
 
@@ -18,7 +23,7 @@ public sealed class s_ParticleDelayForEpisodes : TimedOrnament
     protected override void OnEnable()
     {
         base.OnEnable();
-        (_next, particleObject.Active) = (RandomWait(), false);
+        (_next, _nextSound, particleObject.Active) = (RandomWait(), 0, false);
     }
 
     protected override void Pose()
@@ -26,8 +31,12 @@ public sealed class s_ParticleDelayForEpisodes : TimedOrnament
         if (Age >= _next)
         {
             (_end, _next, particleObject.Active) = (Age + duration, Age + TimeToCallDelayAgain + RandomWait(), true);
-            if (IsInView && Get<SoundSource>() is { } source)
-                source.PlayOnce(source.Clip);
+            if (Age >= _nextSound && IsHeard && Get<SoundSource>() is { Clip: { } clip } source)
+            {
+                _nextSound = Age + World.Looks.Range(ShortestSilence, LongestSilence);
+                _pitch = (_pitch + World.Looks.Range(1, clip.Steps + 1)) % (clip.Steps + 1);
+                source.PlayOnce(clip.Climb(_pitch));
+            }
         }
         else if (Age >= _end)
         {

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Sounds;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
 
-/// <summary>A bee that hovers, darts to each of its way-points in turn and returns. It buzzes before a dart while it is in view.</summary>
+/// <summary>A bee that hovers, darts to each of its way-points in turn and returns. It buzzes before a dart while it is heard.</summary>
 public sealed class s_bee : TimedOrnament
 {
     private const float FirstDart = 3;
@@ -25,7 +25,7 @@ public sealed class s_bee : TimedOrnament
         for (int i = 0; i <= points.Length; i++)
         {
             float start = FirstDart + i * DartPause;
-            if (Passed(start - BuzzLead, circuit) && IsInView && Get<SoundSource>() is { } source)
+            if (Passed(start - BuzzLead, circuit) && IsHeard && Get<SoundSource>() is { } source)
                 source.PlayOnce(source.Clip);
             if (time < start)
                 break;
