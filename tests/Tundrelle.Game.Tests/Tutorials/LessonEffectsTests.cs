@@ -1,7 +1,5 @@
 using Tundrelle.Engine.Scenes;
-using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Elements.PartyPack;
-using Tundrelle.Game.Board.Elements.Rocket;
 using Tundrelle.Game.Board.Lessons;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Screens.Hud;
@@ -101,24 +99,6 @@ public sealed class LessonEffectsTests
             select $"{cell._RowID}_{cell._ColumnID}={Path.GetFileName(cell._BlockInnerSprite!.PictureName)}");
         Assert.Null(trial.Run());
         Assert.Equal(pictures, seen);
-    }
-
-    [Fact]
-    public void The_nose_and_fins_of_a_lit_rocket_stand_in_front_of_the_veil()
-    {
-        var trial = new LessonTrial(new World(new WorldOptions { Content = ShippedContent.All, Seed = 1, Headless = false }), "HelpBoss");
-        var seen = new HashSet<bool>();
-        trial.Walker.Acting += _ =>
-        {
-            foreach (var rocket in Board.Elements.Find<RocketElement>()!.Lying)
-            {
-                bool isLit = rocket.Cells.Any(((LessonRunner)Board.Lesson!).Open!.Lit.Contains);
-                Assert.Equal(isLit, rocket.View!.FindBelow("ends")!.Get<OwnOrder>() is not null);
-                seen.Add(isLit);
-            }
-        };
-        Assert.Null(trial.Run());
-        Assert.Equal(2, seen.Count);
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Cells;
@@ -38,8 +39,11 @@ internal static class CellView
 
     /// <summary>A candy hides most of its jelly, so the jelly's front edge is drawn over the candy's foot.</summary>
     private static string FrontOf(BlockManager cell)
-        => (CoverOf(cell).Length == 0 || cell.Cover is { FillsCell: true }) && LiningOf(cell) == JellyOf(cell)
-            ? LayerPictures.JellyFronts[cell.JellyLayers] : "";
+    {
+        if (CoverOf(cell).Length > 0 && cell.Cover is not { FillsCell: true })
+            return "";
+        return LinerOf(cell)?.Front ?? (LiningOf(cell) == JellyOf(cell) ? LayerPictures.JellyFronts[cell.JellyLayers] : "");
+    }
 
     /// <summary>Hides a candy under a walnut, since some are wider than that, and shows it again.</summary>
     private static void Bury(BlockManager cell, bool isBuried)
@@ -49,14 +53,15 @@ internal static class CellView
         cell.HidesCandy = isBuried;
     }
 
-    private static string LiningOf(BlockManager cell)
+    private static string LiningOf(BlockManager cell) => LinerOf(cell)?.Lining ?? JellyOf(cell);
+
+    /// <summary>The highest cover that has something to say about what lies behind the candy.</summary>
+    private static Cover? LinerOf(BlockManager cell)
     {
-        for (var cover = cell.Cover; cover is not null; cover = cover.Under)
-        {
-            if (cover.Lining is { } lining)
-                return lining;
-        }
-        return JellyOf(cell);
+        var cover = cell.Cover;
+        while (cover is { Lining: null })
+            cover = cover.Under;
+        return cover;
     }
 
     private static string JellyOf(BlockManager cell)

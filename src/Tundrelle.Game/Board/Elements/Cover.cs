@@ -25,6 +25,9 @@ public abstract class Cover
     /// <summary>The picture behind the candy: null for the cell's jelly, empty for none.</summary>
     public virtual string? Lining => null;
 
+    /// <summary>The edge of its <see cref="Lining"/> over the candy's foot: null if it has none of its own.</summary>
+    public virtual string? Front => null;
+
     /// <summary>Its picture hides the whole cell, so the edge of the jelly under it is drawn in front.</summary>
     public virtual bool FillsCell => false;
 

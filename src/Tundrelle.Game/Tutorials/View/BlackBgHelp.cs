@@ -74,7 +74,6 @@ public sealed class BlackBgHelp : Component, IEveryTick
         _veil = World.Spawn("Prefabs/GamePlay/BlackBgBlock", Object);
         _veil.MoveToBack();
         _hud.Show(step);
-        _hud.ShowEnds(_board, shown.Lit);
         _hud.ShowMarks(_board, step.Marks);
         if (step.Text is not null || step.Card is not null)
             ShowBox(step);

@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Board.Elements.Shared.BuriedObjects;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Goals;
 using Tundrelle.Game.Screens.Hud.Powers;
@@ -10,7 +9,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tutorials.View;
 
-/// <summary>What a step does to the HUD and to rockets: parts in front of the veil, pulses, the taught power alone on its bar. It undoes all of it.</summary>
+/// <summary>What a step does to the HUD and the board's frame: parts in front of the veil, pulses, the taught power alone on its bar. It undoes all of it.</summary>
 internal sealed class HudAccents : Component, IEveryTick
 {
     /// <summary>In front of the veil and behind the box and the hand.</summary>
@@ -53,16 +52,6 @@ internal sealed class HudAccents : Component, IEveryTick
         {
             girl.Alpha = 0;
             _undo.Add(() => girl.Alpha = 1);
-        }
-    }
-
-    /// <summary>Brightens the nose and fins of lit rockets, which reach over cells that stay dark.</summary>
-    public void ShowEnds(GamePlay board, IReadOnlySet<BlockManager> lit)
-    {
-        foreach (var rocket in board.Elements.Present.OfType<BuriedElement>().SelectMany(static element => element.Lying).Where(rocket => rocket.Cells.Any(lit.Contains)))
-        {
-            if (rocket.View?.FindBelow("ends") is { } ends)
-                PutInFront(ends);
         }
     }
 

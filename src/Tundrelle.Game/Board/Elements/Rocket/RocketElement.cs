@@ -9,6 +9,8 @@ public sealed class RocketElement : BuriedElement
 {
     private const float FuseSeconds = 0.7f;
 
+    protected override float CandySize => 0.84f;
+
     protected override IEnumerable<FlippableObject> Placed => Level.Objectives.Has(Objective.Bears) ? Level.Objects.Bears : [];
 
     public override bool IsIn(LevelDocument level) => level.Objectives.Has(Objective.Bears);
@@ -35,6 +37,8 @@ public sealed class RocketElement : BuriedElement
     {
         var view = World.Spawn(buried.IsBig ? "Prefabs/GamePlay/big_rocket" : "Prefabs/GamePlay/small_rocket", parent);
         view.LocalAngle = AngleOf(buried);
+        // The picture is lit from its left, which a turned rocket would have on the right or below.
+        view.LocalScale = new Vector3(buried.IsFlipped ? -1 : 1, 1, 1);
         return view;
     }
 

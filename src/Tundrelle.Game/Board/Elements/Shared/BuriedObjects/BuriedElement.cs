@@ -18,9 +18,12 @@ public abstract class BuriedElement : Element
     /// <summary>Those that are not released yet, in the order of the level file.</summary>
     public IReadOnlyList<Buried> Lying => _lying;
 
-    public override long State => _lying.Count;
+    public override long State => Lying.Count;
 
     protected abstract IEnumerable<FlippableObject> Placed { get; }
+
+    /// <summary>What is left of a candy's size while it stands on one; at its full size it would hide it.</summary>
+    protected virtual float CandySize => 0.66f;
 
     /// <summary>The boss that is there to be hit or healed, or null.</summary>
     protected BossElement? Opponent
@@ -84,7 +87,7 @@ public abstract class BuriedElement : Element
         var first = buried.Cells[0]._Block;
         var view = Spawn(buried, first);
         view.LocalPosition = (buried.Cells[^1]._Block.LocalPosition - first.LocalPosition) / 2 + new Vector3(0, 0, 0.01f);
-        view.Add<BuriedView>().Watch(Board, buried.Cells);
+        view.Add<BuriedView>().Watch(Board, buried.Cells, CandySize);
         return view;
     }
 }
