@@ -21,7 +21,7 @@ public abstract class BossCharacter : Component
     /// <summary>What falls off the stage at the defeat; the rest of the template is scenery and stays.</summary>
     public SceneObject? Figure { get => field.Live(); set; }
 
-    /// <summary>Its template has something to stand on, in place of the stage's wafer.</summary>
+    /// <summary>Its template has something to stand on in upright windows, in place of the stage's hill.</summary>
     public bool BringsGround { get; set; }
 
     /// <summary>Listens to a boss for the rest of its level. A boss with events of its own adds them here.</summary>

@@ -29,8 +29,8 @@ public sealed class BossStage : OrientationLayout
     /// <summary>Rises with the boss's entry.</summary>
     public SceneObject? Platform { get => field.Live(); set; }
 
-    /// <summary>What a boss stands on, unless it brings its own ground.</summary>
-    public SceneObject? Wafer { get => field.Live(); set; }
+    /// <summary>The snow under a boss that brings no ground of its own, in upright windows.</summary>
+    public SceneObject? Hill { get => field.Live(); set; }
 
     public SceneObject? Holder { get => field.Live(); set; }
 
@@ -99,7 +99,7 @@ public sealed class BossStage : OrientationLayout
         Platform?.LocalScale = Vector3.Zero;
         Character = World.Spawn(boss.Look.Character, Holder).Get<BossCharacter>();
         Character!.Join(boss);
-        Wafer?.Active = !Character.BringsGround;
+        Hill?.Active = !Character.BringsGround;
         bar.Content?.Active = false;
         bar.Show(boss.Health);
         boss.Damaged += () => bar.ShowDamage(boss.Health);

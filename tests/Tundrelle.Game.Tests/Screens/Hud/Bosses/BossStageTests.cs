@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
@@ -46,6 +47,22 @@ public sealed class BossStageTests : ISoundOutput
         WaitFor("Mole_Dizziness_loop");
         board.PassMove();
         WaitFor("Mole_Dizziness_reverse", "Mole_Idle");
+    }
+
+    [Theory]
+    [InlineData("mole")]
+    [InlineData("rocket")]
+    public void Cells_hide_the_foot_of_his_hill(string sample)
+    {
+        _ = new LevelScreen(isSeen: true, levelFile: ContentRoot.File($"levels/samples/{sample}.xml"));
+        var hill = Stage.Hill!;
+        var ground = LevelScreen.Board.Cells.Where(static cell => cell._BlockType.HasGround).Select(static cell => cell._Block).ToList();
+        float halfCell = GamePlay.ObjectBaseScale * ground[0].Parent!.WorldScale.X / 2;
+        foreach (float x in new[] { hill.Rect!.Min.X, 0, hill.Rect.Max.X })
+        {
+            var foot = hill.ToWorld(new Vector3(x, hill.Rect.Min.Y, 0));
+            Assert.Contains(ground, block => Vector2.Distance(block.Position.AsVector2(), foot.AsVector2()) < halfCell * 1.02f);
+        }
     }
 
     [Fact]

@@ -1,0 +1,48 @@
+using Tundrelle.Game.Board;
+
+namespace Tundrelle.Game.Screens.Hud.Bosses;
+
+/// <summary>The snow on which a boss stands above an upright board. It takes its size from the board, whose upper rows hide its foot.</summary>
+public sealed class BossHill : Decoration, IEveryTick
+{
+    /// <summary>A hill of this width carries the boss and what lies around him, in the units of the stage.</summary>
+    private const float Enough = 1400;
+
+    /// <summary>The foot lies at most so many rows below the first.</summary>
+    private const int Depth = 3;
+
+    private (GamePlay, Vector3, Vector3) _fittedTo;
+
+    void IEveryTick.Tick()
+    {
+        if (GamePlay.instance is not { TotalRowCount: > 0 } board || board.CellAt(0, 0)?._Block is not { } corner)
+            return;
+        var place = (board, corner.Position, corner.WorldScale);
+        if (place == _fittedTo)
+            return;
+        _fittedTo = place;
+        Fit(board);
+        // The board slides in at the opening, and the hill comes with it.
+        float farSide = board.CellAt(0, board.TotalColumnCount - 1)!._Block.Position.X;
+        Object.Position = Object.Position with { X = (corner.Position.X + farSide) / 2 };
+    }
+
+    private void Fit(GamePlay board)
+    {
+        var rows = Enumerable.Range(0, board.TotalRowCount).Select(row => GroundOf(board, row)).SkipWhile(static row => row.Count == 0).Take(Depth + 1).ToList();
+        int widest = rows.Where(IsClosed).Select(static row => row.Count).DefaultIfEmpty().Max();
+        if (widest == 0 || Object is not { Rect: { } rect, Parent.WorldScale: { X: > 0 } unit })
+            return;
+        float cell = GamePlay.ObjectBaseScale * board.CellAt(0, 0)!._Block.Parent!.WorldScale.X;
+        var hiding = rows.Find(row => IsClosed(row) && row.Count >= Math.Min(widest, Enough * unit.X / cell))!;
+        // Rows below that are no narrower let it reach further down, which keeps its slopes round.
+        var foot = rows.SkipWhile(row => row != hiding).TakeWhile(row => IsClosed(row) && row.Count >= hiding.Count).Last()[0]._Block;
+        rect.SizeDelta = new Vector2(hiding.Count * cell / unit.X, (Object.Position.Y - foot.Position.Y) / unit.Y);
+    }
+
+    private static List<BlockManager> GroundOf(GamePlay board, int row)
+        => [.. Enumerable.Range(0, board.TotalColumnCount).Select(column => board.CellAt(row, column)!).Where(static cell => cell._BlockType.HasGround)];
+
+    /// <summary>It has no gap through which the hill's foot would show.</summary>
+    private static bool IsClosed(List<BlockManager> row) => row.Count > 0 && row[^1]._ColumnID - row[0]._ColumnID == row.Count - 1;
+}
