@@ -26,6 +26,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     private static readonly int[] s_paidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
 
     private const float VideoStopDelay = 0.3f;
+    private const float PointerWag = 16;
 
     private SceneObject _stopButton = null!;
     private bool _isOpenShopScreen;
@@ -134,6 +135,8 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
         yield return Start(ActiveSpin.TurnUntil(() => isSpinStop));
         Lights?.RoundSeconds = 1;
         yield return Start(ActiveSpin.LandOn(ResultPower));
+        if (!World.IsHeadless)
+            ShowWin();
         OpenResult();
     }
 
@@ -167,6 +170,17 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     {
         _stopButton.Find("Green-Stop")?.Active = isActive;
         _stopButton.Find("Gray_Stop")?.Active = !isActive;
+    }
+
+    /// <summary>What is seen of the wheel until the result covers it.</summary>
+    private void ShowWin()
+    {
+        ActiveSpin.ShowWin();
+        Lights?.HasWon = true;
+        if (Pointer is not { Object: var pointer })
+            return;
+        Pointer.Enabled = false;
+        pointer.PunchAngle(PointerWag, Spin_Reward.WheelSeconds, vibrations: 7);
     }
 
     private void OpenResult()

@@ -10,6 +10,9 @@ public sealed class SpinWheel : Component
 {
     public const float SlotDegrees = 45;
 
+    private const float WinSwell = 1.4f;
+    private const float WinSeconds = 0.3f;
+
     private const float Speed = 180;
     private const float Quarter = 90;
 
@@ -54,6 +57,14 @@ public sealed class SpinWheel : Component
         float degrees = quarters * Quarter + LandingOffset + zvalue;
         _rest = Angle - degrees;
         return Turn(degrees, zvalue / Quarter + quarters, static part => MathF.Sin(part * MathF.PI / 2));
+    }
+
+    /// <summary>Lights the slot under the pointer, and its number swells.</summary>
+    public void ShowWin()
+    {
+        var slot = Object.Find($"{Slot}")!;
+        World.Spawn("Parts/Rescue/SlotWin", slot).MoveToBack();
+        slot.Find("Reward")!.ScaleTo(WinSwell, WinSeconds).Ease(Ease.OutBack, 4);
     }
 
     protected override void OnEnable()
