@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
@@ -21,7 +22,11 @@ public sealed class LevelGiftEventWinnerTheme : Popup
     public SceneObject btnClaim { get; set; } = null!;
 
     [Bound]
-    public void OnOkPressed() => Answer(Close);
+    public void OnOkPressed() => Answer(() =>
+    {
+        ClaimFlights.Start(stage.row!);
+        Close();
+    });
 
     protected override void OnFirstFrame()
     {

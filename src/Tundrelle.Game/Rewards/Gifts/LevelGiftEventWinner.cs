@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Audio;
 
@@ -27,7 +28,11 @@ public sealed class LevelGiftEventWinner : GiftPages
     public Hostess? hostess { get; set; }
 
     [Bound]
-    public void OnClaimPressed() => OnOkPressed();
+    public void OnClaimPressed() => Answer(() =>
+    {
+        ClaimFlights.Start(stage!.row!);
+        Close();
+    });
 
     protected override void OnFirstFrame()
     {

@@ -19,6 +19,8 @@ public sealed class RewardIcon : Component
 
     public Label? amount { get; set; }
 
+    public GameRewardType Kind { get; private set; }
+
     /// <summary>A reward that is not won yet is drawn in grey.</summary>
     public bool IsGrey { get => picture!.Greyness > 0; set => picture!.Greyness = value ? 1 : 0; }
 
@@ -54,6 +56,7 @@ public sealed class RewardIcon : Component
 
     public void Show(RewardDetails reward)
     {
+        Kind = reward.Id;
         Object.Name = reward.Id.ToString();
         picture!.PictureName = PictureOf(reward.Id);
         bool isMoves = reward.Id is GameRewardType.OneMove or GameRewardType.ThreeMove or GameRewardType.FiveMove;

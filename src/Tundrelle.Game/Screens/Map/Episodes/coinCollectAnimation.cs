@@ -47,6 +47,9 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
 
     public EpisodeRewardRow rewards { get; set; } = null!;
 
+    /// <summary>She takes the boosters that are claimed.</summary>
+    public SceneObject girl { get; set; } = null!;
+
     public SceneObject btnClaim { get; set; } = null!;
 
     public SceneObject btnClose { get; set; } = null!;
@@ -82,7 +85,13 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
     }
 
     [Bound]
-    public void OnClaimClick() => Answer(ClaimClickReward, ClaimDelay);
+    public void OnClaimClick()
+    {
+        // The window closes over the end of the flights. Until it has paid, the map offers the box again.
+        if (InputController.canInput && UserProfile.instance?.isInternetAvailable() == true)
+            ClaimFlights.Start(rewards.Object, girl);
+        Answer(ClaimClickReward, ClaimDelay);
+    }
 
     [Bound]
     public void OnCloseClick() => Answer(Close);
