@@ -25,6 +25,9 @@ public sealed class GridGroup : LayoutGroup
     /// <summary>Uses no more columns than its rows need: four cells with room for three in a row lie two and two.</summary>
     public bool HasEvenRows { get; set => Set(ref field, value); }
 
+    /// <summary>A last row that is not full stands in the middle.</summary>
+    public bool CentresLastRow { get; set => Set(ref field, value); }
+
     protected override Vector2 MeasureContent(List<Rectangle> content)
         => SizeOf(content.Count, Columns(content.Count, Object.Rect!.Size.X - Padding.X - Padding.Z));
 
@@ -32,10 +35,12 @@ public sealed class GridGroup : LayoutGroup
     {
         int columns = Columns(content.Count, room.X);
         var first = (room - SizeOf(content.Count, columns)) * AlignPart;
+        int full = content.Count / columns * columns;
+        float shift = CentresLastRow && full > 0 ? (columns - content.Count % columns) / 2f : 0;
         for (int i = 0; i < content.Count; i++)
         {
             content[i].Size = CellSize;
-            Put(content[i], first + new Vector2(i % columns, i / columns) * (CellSize + Spacing));
+            Put(content[i], first + new Vector2(i % columns + (i < full ? 0 : shift), i / columns) * (CellSize + Spacing));
         }
     }
 

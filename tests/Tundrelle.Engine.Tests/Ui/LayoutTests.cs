@@ -52,13 +52,15 @@ public class LayoutTests
     [InlineData(GridConstraint.None, 0, "-120,25 -60,25 0,25 60,25 120,25")]
     [InlineData(GridConstraint.Columns, 2, "-120,25 -60,25 -120,-35 -60,-35 -120,-95")]
     [InlineData(GridConstraint.Rows, 2, "-120,25 -60,25 0,25 -120,-35 -60,-35")]
-    public void A_grid_breaks_into_rows(GridConstraint constraint, int count, string places)
+    [InlineData(GridConstraint.Columns, 2, "-120,25 -60,25 -120,-35 -60,-35 -90,-95", true)]
+    public void A_grid_breaks_into_rows(GridConstraint constraint, int count, string places, bool centresLastRow = false)
     {
         var grid = _box.Add<GridGroup>();
         grid.CellSize = new Vector2(60, 50);
         grid.Spacing = new Vector2(0, 10);
         grid.Constraint = constraint;
         grid.ConstraintCount = count;
+        grid.CentresLastRow = centresLastRow;
         for (int i = 0; i < 5; i++)
             Child(1);
         _world.Step();
