@@ -246,7 +246,7 @@ public class EpisodeScreenTests
         game.World.Run(3);
         EpisodeScreenManager.EpisodeData._unlockLevel = true;
         Manager.RestartEntry();
-        Assert.False(game.World.RunUntil(static () => MapLoop.Shows("MovingObject_Static-above") || MapLoop.Shows("MovingObject_Static-below"), 7));
+        Assert.False(game.World.RunUntil(static () => MapLoop.Shows("MovingObject_Static-above") || MapLoop.Shows("MovingObject_Static-below"), 10));
         AssertFrameAt(21);
     }
 

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -122,6 +123,19 @@ public sealed class MapScrollTests
         _map.WalkedLevel = 20.3f;
 
         Assert.Equal((true, false), (_map.episodeData[1].IsGateOpen, _map.episodeData[2].IsGateOpen));
+    }
+
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(1280, 720)]
+    public void TheLastLevelOfALandShowsTheGateAheadAndNotYetItsName(int width, int height)
+    {
+        Open(40, new Vector2(width, height));
+        _map.ShowLevel(40);
+
+        float gate = _map.levelContainer.GetAllBelow<LandGate>(true)[2].Object.LocalPosition.Y;
+        Assert.InRange(gate, _map.PlaceOf(40).Y, _map.InView.Top - 150);
+        Assert.Equal((2, 0), (_map.EpisodeInView, _map.SideOfView(40)));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ internal static class EpisodeFrameCurve
     }
 
     /// <summary>Lets the frame hop from one level to another. Its marker is up to the caller.</summary>
-    public static IEnumerator<Wait> Walk(SceneObject frame, ILevelRoad road, (int Level, float Lean) from, (int Level, float Lean) to, float seconds)
+    public static IEnumerator<Wait> Walk(SceneObject frame, ILevelRoad road, (float Level, float Lean) from, (float Level, float Lean) to, float seconds)
     {
         float length = road.PathLength(from.Level, to.Level);
         for (float time = 0; time < seconds; time += World.Current.Delta)

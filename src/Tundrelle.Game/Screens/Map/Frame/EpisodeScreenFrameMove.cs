@@ -12,6 +12,20 @@ public sealed class EpisodeScreenFrameMove : Component
     private const float UnlockDelay = 0.4f;
     private const float UnlockSeconds = 2;
 
+    /// <summary>The way through a gate is longer than others.</summary>
+    private const float GateWalkSeconds = 2;
+
+    private const float GateGlideSeconds = 0.6f;
+
+    /// <summary>How long a gate stays shut once the map rests.</summary>
+    private const float GateRestSeconds = 0.5f;
+
+    /// <summary>On a new page the frame stands on the first bridge, this share of the way from the last level to the next.</summary>
+    private const float EntranceShare = 0.14f;
+
+    /// <summary>A gate is open only for a player who has set out from the level before it.</summary>
+    private const float FirstStep = 0.004f;
+
     /// <summary>From the middle of a button to the top of the frame that stands on it.</summary>
     private const float FrameTop = EpisodeFrameCurve.Reach + 45;
 
@@ -61,26 +75,52 @@ public sealed class EpisodeScreenFrameMove : Component
     {
         _level = level;
         ShowMarker(false);
-        if (scroll.isEpisodeContentThisLevel(level))
+        if ((level - 1) % UserProfile.EpisodeTotalLevels == 0)
         {
-            scroll.ShowLevel(level, WalkSeconds);
-            Start(Walk(level));
+            yield return Start(EnterLand(level));
         }
         else
         {
-            scroll.JumpToLevel(level);
-            yield return Wait.Until(static () => !InputController.isLoading);
+            scroll.ShowLevel(level, WalkSeconds);
+            Start(Walk(StandAt(level - 1), level, WalkSeconds));
+            yield return Wait.Seconds(UnlockDelay);
         }
-        yield return Wait.Seconds(UnlockDelay);
         Buttons.RevealPendingLevel();
         yield return Wait.Seconds(UnlockSeconds);
         Place();
     }
 
-    private IEnumerator<Wait> Walk(int level)
+    /// <summary>The map comes to rest at the gate of a land, which opens for the frame to walk through.</summary>
+    private IEnumerator<Wait> EnterLand(int level)
     {
-        yield return Start(EpisodeFrameCurve.Walk(MovingObject, scroll,
-            (level - 1, EpisodeFrameCurve.LeanAt(scroll, level - 1)), (level, EpisodeFrameCurve.LeanAt(scroll, level)), WalkSeconds));
+        var start = StandAt(level - 1);
+        if (scroll.isEpisodeContentThisLevel(level))
+        {
+            scroll.ShowGateBefore(level, GateGlideSeconds);
+            yield return Wait.Seconds(GateGlideSeconds);
+        }
+        else
+        {
+            start = (level - 1 + EntranceShare, 0);
+            scroll.JumpToLevel(level);
+            yield return Wait.Until(() => scroll.isEpisodeContentThisLevel(level));
+            scroll.WalkedLevel = level - 1;
+            scroll.ShowGateBefore(level);
+            Pose(scroll.PlaceOf(start.Level), start.Lean);
+            ShowMarker(false);
+            yield return Wait.Until(static () => !InputController.isLoading);
+        }
+        yield return Wait.Seconds(GateRestSeconds);
+        yield return Start(scroll.GateBefore(level)!.Open());
+        scroll.ShowLevel(level, GateWalkSeconds);
+        yield return Start(Walk(start with { Level = start.Level + FirstStep }, level, GateWalkSeconds));
+    }
+
+    private (float Level, float Lean) StandAt(int level) => (level, EpisodeFrameCurve.LeanAt(scroll, level));
+
+    private IEnumerator<Wait> Walk((float Level, float Lean) start, int level, float seconds)
+    {
+        yield return Start(EpisodeFrameCurve.Walk(MovingObject, scroll, start, StandAt(level), seconds));
         Place();
     }
 

@@ -50,9 +50,14 @@ public sealed class PagePath
     /// <summary>The fractional index into <see cref="Points"/> of a slot.</summary>
     public float IndexOf(float slot) => IndexAt(DistanceTo(slot));
 
-    /// <summary>The length of the path from its start. Slots outside the page count as the nearest button.</summary>
+    /// <summary>
+    /// The length of the path from its start. Slots from -1 to 0 lie between the foot of the first bridge and the first button,
+    /// others outside the page count as the nearest button.
+    /// </summary>
     public float DistanceTo(float slot)
     {
+        if (slot is > -1 and < 0)
+            return float.Lerp(_lengths[SamplesPerSpan], _lengths[_pointOfSlot[0] * SamplesPerSpan], slot + 1);
         int before = (int)Math.Clamp(slot, 0, _pointOfSlot.Length - 2);
         return float.Lerp(
             _lengths[_pointOfSlot[before] * SamplesPerSpan], _lengths[_pointOfSlot[before + 1] * SamplesPerSpan], Math.Clamp(slot - before, 0, 1));

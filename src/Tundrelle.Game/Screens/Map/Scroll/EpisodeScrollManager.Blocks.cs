@@ -6,6 +6,9 @@ namespace Tundrelle.Game.Screens.Map.Scroll;
 
 public sealed partial class EpisodeScrollManager
 {
+    /// <summary>From here on the player's frame would cover the gate's arch.</summary>
+    private const float GateReach = 30;
+
     private readonly List<VirtualEpisodeContent> _blocks = [];
 
     /// <summary>A button and its level. Raised for the whole page when it is relabelled or refilled, never by scrolling.</summary>
@@ -32,6 +35,7 @@ public sealed partial class EpisodeScrollManager
             field = value;
             foreach (var block in _blocks)
                 block.ShowWalked(value);
+            LetThrough(value);
             ShowPath();
         }
     }
@@ -43,6 +47,13 @@ public sealed partial class EpisodeScrollManager
             return null;
         var (block, button) = Math.DivRem(level - FirstLevel, UserProfile.EpisodeTotalLevels);
         return _blocks[block].levelButtons[button];
+    }
+
+    /// <summary>The gate through which the path comes to a level; null for a level in the middle of a land.</summary>
+    internal LandGate? GateBefore(int level)
+    {
+        var (block, button) = Math.DivRem(level - FirstLevel, UserProfile.EpisodeTotalLevels);
+        return button == 0 && block >= 0 && block < _blocks.Count && _blocks[block].HasLevels ? _blocks[block].Gate : null;
     }
 
     public SceneObject? ChestOf(int episode) => _blocks.Find(block => block.episodeNo == episode && block.HasLevels)?.chest;
@@ -77,6 +88,17 @@ public sealed partial class EpisodeScrollManager
                 block.ActivateEpisode();
             else
                 block.DeActivateEpisode();
+        }
+    }
+
+    /// <summary>A gate stands in front of the player who passes through it, and behind all others.</summary>
+    private void LetThrough(float walked)
+    {
+        foreach (var block in _blocks)
+        {
+            var gate = block.Gate.Object;
+            bool isPassed = walked > block.startLevel - 1 && walked < block.startLevel && PlaceOf(walked).Y > gate.LocalPosition.Y - GateReach;
+            gate.SetParent(isPassed ? markers : levelContainer, keepWorld: false);
         }
     }
 

@@ -11,6 +11,12 @@ public sealed partial class EpisodeScrollManager
     /// <summary>A level that is scrolled to stands this share of the window above its lower edge.</summary>
     private const float FocusShare = 0.4f;
 
+    /// <summary>A gate that the player is to pass stands this share above the lower edge.</summary>
+    private const float GateShare = 0.54f;
+
+    /// <summary>The last level of a land stands lower than others, so that the next gate is in view, but not below this share.</summary>
+    private const float LeastShare = 0.21f;
+
     /// <summary>The height on the page that is at the window's focus line; kept when the window or the scale changes.</summary>
     private float _focus;
 
@@ -39,6 +45,8 @@ public sealed partial class EpisodeScrollManager
     }
 
     internal Rectangle Viewport => episodeContentRect.Object.Parent!.Rect!;
+
+    private float ViewHeight => InView.Top - InView.Bottom;
 
     /// <summary>How far the content reaches below the first block.</summary>
     private float Foot => levelContainer.Parent!.LocalPosition.Y;
@@ -71,6 +79,9 @@ public sealed partial class EpisodeScrollManager
             SetCurrentEpisodeContentData(level);
     }
 
+    /// <summary>Scrolls to the gate of the land that begins with a level of this page.</summary>
+    internal void ShowGateBefore(int level, float seconds = 0) => ScrollTo(FocusOf(GateBefore(level)!), seconds);
+
     internal void SetScale(float fitted, float zoom)
     {
         (episodeScale, Zoom) = (fitted, zoom);
@@ -92,8 +103,16 @@ public sealed partial class EpisodeScrollManager
     private void ScrollToLevel(int level, float seconds)
     {
         if (ButtonOf(level) is not null)
-            ScrollTo(PlaceOf(level).Y, seconds);
+            ScrollTo(FocusOf(level), seconds);
     }
+
+    private float FocusOf(int level)
+    {
+        float height = PlaceOf(level).Y;
+        return GateBefore(level + 1) is { } gate ? Math.Clamp(FocusOf(gate), height, height + (FocusShare - LeastShare) * ViewHeight) : height;
+    }
+
+    private float FocusOf(LandGate gate) => gate.Object.LocalPosition.Y - (GateShare - FocusShare) * ViewHeight;
 
     private void ScrollTo(float focus, float seconds)
     {
@@ -113,18 +132,26 @@ public sealed partial class EpisodeScrollManager
         GetEpisodeInScrollRange((int)Math.Max(bottom, 0));
         ShowPath();
         Scrolled?.Invoke();
-        int lastBlock = _blocks.FindLastIndex(static block => block.HasLevels);
-        int episode = _blocks[Math.Max(Math.Min((int)(_focus / Land.Height), lastBlock), 0)].episodeNo;
+        int episode = EpisodeAt(_focus);
         if (episode == EpisodeInView)
             return;
         EpisodeInView = episode;
         EpisodeInViewChanged?.Invoke(episode);
     }
 
+    /// <summary>A land begins at its gate.</summary>
+    private int EpisodeAt(float height)
+    {
+        int index = _blocks.Count - 1;
+        while (index > 0 && !(_blocks[index].HasLevels && _blocks[index].Gate.Object.LocalPosition.Y <= height))
+            index--;
+        return _blocks[index].episodeNo;
+    }
+
     private void ShowPath()
     {
         var (bottom, top) = InView;
-        float walked = WalkedLevel < FirstLevel ? 0 : WalkedLevel > LastLevel ? float.MaxValue : _path.IndexOf(WalkedLevel - FirstLevel);
+        float walked = WalkedLevel <= FirstLevel - 1 ? 0 : WalkedLevel > LastLevel ? float.MaxValue : _path.IndexOf(WalkedLevel - FirstLevel);
         pathView.Show(bottom, top, walked);
     }
 }

@@ -7,12 +7,11 @@ namespace Tundrelle.Game.Screens.Map.Scroll;
 public sealed class VirtualEpisodeContent
 {
     private readonly ChestPlace _chestPlace;
-    private readonly LandGate _gate;
 
     internal VirtualEpisodeContent(int index, IReadOnlyList<SceneObject> scenery, SceneObject[] buttons, LandGate gate, SceneObject chest)
     {
         (Bottom, episodeBg, levelButtons, this.chest) = (index * Land.Height, scenery, buttons, chest);
-        (_gate, _chestPlace) = (gate, chest.GetAbove<ChestPlace>()!);
+        (Gate, _chestPlace) = (gate, chest.GetAbove<ChestPlace>()!);
         Show(false);
     }
 
@@ -32,8 +31,10 @@ public sealed class VirtualEpisodeContent
 
     public bool isActive { get; private set; }
 
+    internal LandGate Gate { get; }
+
     [Dormant("only tests look at it")]
-    public bool IsGateOpen => _gate.IsOpen;
+    public bool IsGateOpen => Gate.IsOpen;
 
     /// <summary>The height of its lower border on the page.</summary>
     public float Bottom { get; }
@@ -63,18 +64,18 @@ public sealed class VirtualEpisodeContent
     {
         DeActivateEpisode();
         episodeNo = _chestPlace.Episode = episode;
-        _gate.number.Text = episode.ToString();
+        Gate.number.Text = episode.ToString();
         for (int i = 0; i < levelButtons.Count; i++)
             levelButtons[i].Name = $"Level-{startLevel + i}";
     }
 
-    /// <summary>The gate opens before the player, who has come a part of the way from the last level before it.</summary>
-    internal void ShowWalked(float level) => _gate.IsOpen = level > startLevel - 0.8f;
+    /// <summary>The gate is open from the player's first step beyond the last level before it.</summary>
+    internal void ShowWalked(float level) => Gate.IsOpen = level > startLevel - 1;
 
     /// <summary>Leaves the children of the buttons alone, so that what was hidden on purpose stays hidden.</summary>
     private void Show(bool shown)
     {
-        isActive = _gate.Object.Active = _chestPlace.Object.Active = shown;
+        isActive = Gate.Object.Active = _chestPlace.Object.Active = shown;
         for (int i = 0; i < episodeBg.Count; i++)
             episodeBg[i].Active = shown;
         for (int i = 0; i < levelButtons.Count; i++)
