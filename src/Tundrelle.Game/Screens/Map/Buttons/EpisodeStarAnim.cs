@@ -52,7 +52,7 @@ public sealed class EpisodeStarAnim : Component
             Object.PlaySound("starAnim");
             MapEvents.Current.OnStarLanded(i + 1, star.Position);
             if (!World.IsHeadless)
-                ParticleSpawner.ParticlePool.Spawn("level_star_particle", place: star.Position);
+                ParticleSpawner.ParticlePool.Spawn("level_star_particle", button.Object, star.Position);
         }
         yield return Wait.Seconds(StarsRestSeconds);
     }

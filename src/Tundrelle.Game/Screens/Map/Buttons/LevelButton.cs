@@ -20,6 +20,7 @@ public enum LevelState
 public sealed class LevelButton : Component
 {
     private SceneObject? _freeGift;
+    private string _lockedFace = "";
 
     public Image face { get; set; } = null!;
 
@@ -59,6 +60,8 @@ public sealed class LevelButton : Component
             (LevelState.Current, _) => ("map/level_current", currentStyle),
             _ => ("map/level_open", playedStyle),
         };
+        if (state == LevelState.Locked)
+            _lockedFace = face.PictureName;
         number.Text = level.ToString(CultureInfo.InvariantCulture);
         symbol.PictureName = LevelSymbols.PictureOf(levelSymbol);
         starRow.Active = state == LevelState.Played;
@@ -77,12 +80,18 @@ public sealed class LevelButton : Component
         _freeGift?.Active = isShown;
     }
 
+    /// <summary>The locked face comes off like a lid, and what is below it springs up.</summary>
     public void PlayUnlock()
     {
         Object.RestartTween("unlock", below: true);
         Object.PlaySound("LevelUnlock2");
-        if (!World.IsHeadless)
-            ParticleSpawner.ParticlePool.Spawn("level_unlock_particle", Object, Object.Position);
+        if (World.IsHeadless)
+            return;
+        var lid = World.Spawn("Parts/Map/LevelLid", Object);
+        lid.SetLayerBelow(Object.Layer);
+        lid.GetBelow<Image>()!.PictureName = _lockedFace;
+        lid.GetBelow<Label>()!.Text = number.Text;
+        ParticleSpawner.ParticlePool.Spawn("level_unlock_particle", Object, Object.Position);
     }
 
     public void ShowStars(int count)
