@@ -22,6 +22,7 @@ internal sealed class LineArea(GamePlay board)
         int color = showsColor ? source._Candy?.Color ?? board.World.Looks.Pick(board.Session.ColorComb) : Candy.Colors;
         Walk(source, direction, color, area);
         board.Queue(area);
+        board.Effects.StrikeLines(source, area);
         return area;
     }
 

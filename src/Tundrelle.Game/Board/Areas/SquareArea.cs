@@ -28,6 +28,7 @@ internal sealed class SquareArea(GamePlay board)
         foreach (var step in s_arms)
             Arm(centre, step, _reach, area);
         board.Queue(area);
+        board.Effects.StrikeAround(centre._Block.Position, area);
         return area;
     }
 

@@ -7,7 +7,9 @@ namespace Tundrelle.Game.Board.Effects;
 internal sealed class Beams(GamePlay board)
 {
     private const float Overshoot = 0.5f;
-    private const float CometSpeed = 26;
+
+    /// <summary>Units of the board per second.</summary>
+    public const float CometSpeed = 26;
 
     public void Show(BlockManager source, bool isColumn, string effect, Tint glow)
     {

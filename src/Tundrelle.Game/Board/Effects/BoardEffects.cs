@@ -16,47 +16,63 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>Steps in which the picture stands still before a heavy blow.</summary>
     private const int HeldSteps = 2;
 
+    /// <summary>Seconds after a darkening in which an earned star causes no other.</summary>
+    private const float StarRest = 1;
+
+    private const float RingSpeed = 11;
+
+    /// <summary>Seconds in which the candies of a match run together; the special that they make is there at the end.</summary>
+    public const float GatherSeconds = 0.2f;
+
+    /// <summary>How far above its candies a count appears.</summary>
+    private const float CountHeight = 0.62f;
+
     private readonly Spotlight _spotlight = new(board);
     private readonly Waves _waves = new(board);
     private readonly Beams _beams = new(board);
     private readonly BombEffects _bombs = new(board);
+    private readonly Strikes _strikes = new(board);
+    private readonly Fusion _fusion = new(board);
 
     private bool IsSeen => !board.World.IsHeadless;
 
-    /// <summary>Darkens the board unless something else did so in this step of the cascade.</summary>
-    public void DimOnce(float seconds, float depth = 0)
+    /// <summary>Darkens the board for a blast, or keeps it dark if it is already.</summary>
+    /// <param name="seconds">Until the blast is over.</param>
+    public void DimForBlast(float seconds = 0, float depth = 0)
     {
-        if (!IsSeen || board.Pass.shownBlackBg)
-            return;
-        board.Pass.shownBlackBg = true;
-        board.Start(_spotlight.Dim(0.7f, seconds, rest: 0.4f, depth));
+        if (IsSeen)
+            _spotlight.Dim(0.7f, seconds + Spotlight.Afterglow, depth);
     }
 
     public void Dim(float seconds)
     {
         if (IsSeen)
-            board.Start(_spotlight.Dim(0.85f, seconds, rest: 1.1f, depth: -1));
+            _spotlight.Dim(0.85f, seconds, depth: -1);
     }
 
+    /// <summary>A new star darkens the board, unless it is dark already or was a moment ago.</summary>
     public void DimForStar()
     {
-        if (board.Object.Find(Spotlight.Name) is null)
+        if (board.World.Time > _spotlight.LastSeen + StarRest)
             Dim(1.5f);
     }
 
-    /// <summary>Hides all candies but those of these cells, and those with one of the traits, until <see cref="ShowAll"/>.</summary>
-    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying = Trait.StaysInView)
+    /// <summary>Dims all candies but those of these cells, and those with one of the traits, until <see cref="ShowAll"/>.</summary>
+    public void DimAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying = Trait.StaysInView)
     {
         if (IsSeen)
-            _spotlight.HideAllBut(cells, others, staying);
+            _spotlight.DimAllBut(cells, others, staying);
+    }
+
+    /// <summary>The dimmed candies are back by that time, so that the blasts happen on a full board.</summary>
+    public void ShowAllIn(float seconds)
+    {
+        if (IsSeen)
+            board.Later(Math.Max(0, seconds - Spotlight.ReturnSeconds), _spotlight.Return);
     }
 
     /// <summary>Shows all candies again and ends the darkening.</summary>
-    public void ShowAll()
-    {
-        _spotlight.ShowAll();
-        _spotlight.Lift();
-    }
+    public void ShowAll() => _spotlight.Release();
 
     public void Wave(BlockManager source, int distance, float delay, bool withSugar, bool alongRow)
     {
@@ -136,22 +152,18 @@ internal sealed class BoardEffects(GamePlay board)
     private void Shake(float units, float seconds, float delay = 0)
         => board.Object.GetOrAdd<BoardShake>().Strike(units / CanvasUnits, seconds, delay);
 
-    /// <summary>Flashes the candies that a blast is about to remove. Those that wait for their turn, or survive, cool down again.</summary>
-    public void Heat(List<BlockManager> cells, float seconds)
+    /// <summary>The candies that a line takes burst as its comets pass, even if the destruction pass comes for them later.</summary>
+    public void StrikeLines(BlockManager source, List<BlockManager> area)
     {
-        const float cooling = 0.35f;
-        if (!IsSeen)
-            return;
-        float all = seconds + cooling;
-        foreach (var cell in cells)
-        {
-            if (cell._Candy is { Sprite: var sprite } candy)
-                board.World.Tweens.Value(candy.Object, 0, all, all, time => sprite.Flash = Tint.White.WithAlpha(Glow(time))).Ease(Ease.Linear);
-        }
+        if (IsSeen)
+            _strikes.Run(source._Block.Position, area, Beams.CometSpeed, alongLines: true);
+    }
 
-        float Glow(float time) => time < seconds
-            ? 0.8f * MathF.Pow(1 - time / seconds, 3) + 0.9f * MathF.Pow(time / seconds, 4)
-            : 0.9f * (all - time) / cooling;
+    /// <summary>The candies that a blast takes burst as its ring passes.</summary>
+    public void StrikeAround(Vector3 centre, List<BlockManager> area)
+    {
+        if (IsSeen)
+            _strikes.Run(centre, area, RingSpeed, alongLines: false);
     }
 
     public void FreezeBlast(BlockManager centre)
@@ -160,7 +172,7 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>Shows the burst of a removed plain candy.</summary>
     public void Crumbs(Candy candy)
     {
-        if (IsSeen)
+        if (IsSeen && !board.Motion.IsStruck(candy))
             board.SpawnEffect(SeasonalEffects.Crumbs(candy.Color), candy.Front);
     }
 
@@ -188,22 +200,16 @@ internal sealed class BoardEffects(GamePlay board)
         copy.Get<Sprite>()!.Picture = candy.Sprite.Picture;
         copy.LocalScale = candy.Object.WorldScale;
         candy.Sprite.Enabled = false;
-        copy.MoveTo(target._Block.Position, 0.5f).InRealTime().OnEnd(() => ParticleSpawner.ParticlePool.Despawn(copy));
+        board.Pass.gathered[candy] = target;
+        copy.MoveTo(target._Block.Position, GatherSeconds).Ease(Ease.InQuad).InRealTime().OnEnd(() => ParticleSpawner.ParticlePool.Despawn(copy));
+        copy.ScaleTo(copy.LocalScale * 0.7f, GatherSeconds).Ease(Ease.InQuad).Only(Axes.XY).InRealTime();
     }
 
-    /// <summary>The wind-up before a wrapped candy's blast.</summary>
-    /// <param name="swells">Also enlarges the candy over the board.</param>
-    public void Charge(Candy candy, bool swells)
+    /// <summary>Two swapped specials become one large candy, which is ready to blast when the time is over.</summary>
+    public void Fuse(Candy first, Candy second, BlockManager centre, float seconds)
     {
-        if (!IsSeen)
-            return;
-        var thing = candy.Object;
-        if (swells)
-        {
-            thing.LocalPosition = thing.LocalPosition with { Z = -5 };
-            thing.ScaleTo(2, 0.8f).Ease(Ease.OutCirc).Only(Axes.XY);
-        }
-        thing.ShakeAngle(8, 0.8f, vibrations: 14, fadesOut: false);
+        if (IsSeen)
+            _fusion.Show(first, second, centre, seconds);
     }
 
     /// <summary>Makes a copy of a special's picture above the board. The caller destroys it.</summary>
@@ -216,12 +222,6 @@ internal sealed class BoardEffects(GamePlay board)
         copy.WorldScale = candy.Object.WorldScale;
         copy.Add<Sprite>().Picture = candy.Sprite.Picture;
         return copy;
-    }
-
-    public void Swell(SceneObject? copy)
-    {
-        copy?.ScaleTo(copy.LocalScale * 2, 0.2f).Ease(Ease.OutCirc).Only(Axes.XY);
-        copy?.ShakePosition(new Vector3(0.15f, 0.15f, 0), 0.3f).After(0.1f);
     }
 
     /// <summary>A colour bomb sends a comet to each candy.</summary>
@@ -252,9 +252,9 @@ internal sealed class BoardEffects(GamePlay board)
         light.MoveAlong(seconds, start + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
     }
 
-    /// <summary>Shows how many candies of a match counted, as a number that rises from the cell.</summary>
+    /// <summary>Shows how many candies of a match counted, as a number that rises over the cell.</summary>
     public void Count(BlockManager cell, int count)
-        => board.scoreAnim($"{count}", cell._Block.Position, cell._Candy?.Color ?? 0);
+        => board.scoreAnim($"{count}", cell._Block.Position + CountHeight * Vector3.UnitY, cell._Candy?.Color ?? 0);
 
     private void Burst(string name, BlockManager? cell)
     {

@@ -10,6 +10,7 @@ namespace Tundrelle.Game.Board;
 public sealed partial class GamePlay
 {
     private const float IntroDimDepth = -4.18f;
+    private const float ScoreRise = 0.5f;
 
     internal BoardEffects Effects => field ??= new(this);
 
@@ -27,7 +28,7 @@ public sealed partial class GamePlay
     public SceneObject? SpawnView([NamesContent(ContentKind.Template)] string template, SceneObject parent)
         => World.IsHeadless ? null : World.Spawn(template, parent);
 
-    /// <summary>Shows a score number that grows and fades over the board.</summary>
+    /// <summary>Shows a score number that grows, rises and fades over the board.</summary>
     /// <param name="colorId">The colour of a candy; any other number is nearly white.</param>
     public void scoreAnim(string score, Vector3 pos, int colorId)
     {
@@ -35,16 +36,17 @@ public sealed partial class GamePlay
             return;
         text.LocalScale = Vector3.Zero;
         text.Get<scoreFadeOutAnim>()!.startAnimation(score, colorId);
+        text.MoveTo(text.Position + ScoreRise * Vector3.UnitY, 0.8f).Ease(Ease.OutQuad);
     }
 
-    /// <summary>Darkens the board behind the first line that fires in a step of the cascade.</summary>
-    public void BlackBgAnim() => Effects.DimOnce(0.4f, UserProfile.IsIntroLevel ? IntroDimDepth : 0);
+    /// <summary>Darkens the board behind a line that fires.</summary>
+    public void BlackBgAnim() => Effects.DimForBlast(depth: UserProfile.IsIntroLevel ? IntroDimDepth : 0);
 
-    /// <summary>Darkens the board behind the first pack or surprise that opens in a step of the cascade.</summary>
-    public void BlackBgAnimForSurprise() => Effects.DimOnce(0.4f);
+    /// <summary>Darkens the board behind a pack or surprise that opens.</summary>
+    public void BlackBgAnimForSurprise() => Effects.DimForBlast();
 
-    /// <summary>Darkens the board behind the first blast that fires in a step of the cascade.</summary>
-    public void BlackBgAnimForBlast() => Effects.DimOnce(0.8f);
+    /// <summary>Darkens the board behind a blast.</summary>
+    public void BlackBgAnimForBlast() => Effects.DimForBlast(0.2f);
 
     /// <summary>Darkens the board while a colour bomb and its partner pick their candies.</summary>
     public void BlackBgAnimForButterfly() => Effects.Dim(3);

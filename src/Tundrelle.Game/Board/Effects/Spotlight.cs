@@ -2,75 +2,111 @@ using Tundrelle.Engine.Visuals;
 
 namespace Tundrelle.Game.Board.Effects;
 
-/// <summary>Darkens the board briefly and hides uninvolved candies, so that a large effect stands out.</summary>
+/// <summary>
+/// Darkens the board behind its candies, so that a large effect stands out. One veil serves a whole chain of blasts: each
+/// prolongs it. Candies that take no part may be dimmed with it; they are never darker than the veil.
+/// </summary>
 internal sealed class Spotlight(GamePlay board)
 {
-    /// <summary>The name of the veil that darkens the board.</summary>
-    public const string Name = "BlackBg(Clone)";
+    /// <summary>Seconds for which the board stays dark after the last blast.</summary>
+    public const float Afterglow = 0.4f;
 
-    private const float FadeSeconds = 0.2f;
+    /// <summary>Seconds in which dimmed candies are back.</summary>
+    public const float ReturnSeconds = 0.15f;
 
-    private readonly List<(Visual Visual, float Alpha)> _hidden = [];
-    private Tween? _fade;
+    private const float FallSeconds = 0.12f;
+    private const float LiftSeconds = 0.3f;
 
-    /// <summary>How much of the hidden candies is seen.</summary>
-    private float _shown = 1;
-    private int _lifts;
+    /// <summary>How much of a dimmed candy is seen.</summary>
+    private const float Dimmed = 0.24f;
 
-    /// <param name="alpha">Opacity of the veil.</param>
-    /// <param name="seconds">Duration, fades included; it lasts longer while candies are hidden, and <see cref="Lift"/> ends it earlier.</param>
-    /// <param name="rest">Seconds that the transparent veil then stays; meanwhile an earned star does not darken the board.</param>
+    private readonly List<(Visual Visual, float Alpha)> _dimmed = [];
+    private Sprite? _veil;
+    private float _strength;
+    private float _goal;
+    private double _end = double.NegativeInfinity;
+
+    /// <summary>How far the veil has fallen and the candies have dimmed, from 0 to 1.</summary>
+    private float _dark;
+    private float _shade;
+    private bool _dims;
+
+    /// <summary>When the veil was last seen.</summary>
+    public double LastSeen { get; private set; } = double.NegativeInfinity;
+
+    /// <param name="strength">Opacity of the veil. The strongest of a chain counts.</param>
+    /// <param name="seconds">Until it lifts, unless something prolongs it or <see cref="Release"/> ends it sooner.</param>
     /// <param name="depth">Local z of the veil; it decides among things of the veil's sorting order.</param>
-    public IEnumerator<Wait> Dim(float alpha, float seconds, float rest, float depth)
+    public void Dim(float strength, float seconds, float depth)
     {
-        var dim = board.World.Spawn("Prefabs/GamePlay/BlackBg", board.Object);
-        dim.LocalPosition = new(0, 0, depth);
-        var sprite = dim.Get<Sprite>()!;
-        sprite.Alpha = 0;
-        board.World.Tweens.Value(dim, 0, alpha, FadeSeconds, value => sprite.Alpha = value).Ease(Ease.OutQuad);
-        double end = board.World.Time + seconds - FadeSeconds;
-        int lifts = _lifts;
-        yield return Wait.Until(() => board.World.Time >= end && _hidden.Count == 0 || _lifts != lifts);
-        board.World.Tweens.Stop(dim);
-        board.World.Tweens.Value(dim, sprite.Alpha, 0, FadeSeconds, value => sprite.Alpha = value).Ease(Ease.InQuad);
-        yield return Wait.Seconds(FadeSeconds + rest);
-        dim.Destroy();
+        _end = Math.Max(_end, board.World.Time + seconds);
+        if (_veil.Live() is { } veil)
+        {
+            _goal = Math.Max(_goal, strength);
+            veil.Object.LocalPosition = new(0, 0, Math.Min(veil.Object.LocalPosition.Z, depth));
+            return;
+        }
+        _strength = _goal = strength;
+        var thing = board.World.Spawn("Prefabs/GamePlay/BlackBg", board.Object);
+        thing.LocalPosition = new(0, 0, depth);
+        _veil = thing.Get<Sprite>()!;
+        _veil.Alpha = 0;
+        board.Start(Run(_veil));
     }
 
-    /// <summary>Ends the darkening.</summary>
-    public void Lift() => _lifts++;
-
-    public void HideAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying)
+    /// <summary>Dims all candies but those of these cells, and those with one of the traits, until <see cref="Return"/>.</summary>
+    public void DimAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying)
     {
-        Uncover(1);
-        _hidden.Clear();
+        Shade(0);
+        _dimmed.Clear();
         foreach (var cell in board.Cells)
         {
             if (cell._Candy is { } candy && !candy.Kind.Has(staying) && !cells.Contains(cell) && !others.Contains(cell))
-                _hidden.AddRange(candy.Object.GetAllBelow<Visual>().Select(static visual => (visual, visual.Alpha)));
+                _dimmed.AddRange(candy.Object.GetAllBelow<Visual>().Select(static visual => (visual, visual.Alpha)));
         }
-        FadeTo(0);
+        _dims = true;
     }
 
-    public void ShowAll()
+    /// <summary>The dimmed candies come back. The veil stays for the blasts that follow.</summary>
+    public void Return() => _dims = false;
+
+    /// <summary>No effect needs the darkness any longer: the veil lifts soon.</summary>
+    public void Release()
     {
-        if (_hidden.Count > 0)
-            FadeTo(1).OnEnd(_hidden.Clear);
+        _dims = false;
+        _end = Math.Min(_end, board.World.Time + Afterglow);
     }
 
-    private Tween FadeTo(float shown)
+    private IEnumerator<Wait> Run(Sprite veil)
     {
-        _fade?.Stop();
-        return _fade = board.World.Tweens.Value(board.Object, _shown, shown, FadeSeconds, Uncover).Ease(Ease.OutQuad);
+        do
+        {
+            yield return Wait.NextFrame;
+            bool isDark = board.World.Time < _end || _dims;
+            _dark = Step(_dark, isDark, FallSeconds, LiftSeconds);
+            Shade(Step(_shade, _dims, ReturnSeconds, ReturnSeconds));
+            _strength = float.Lerp(_strength, _goal, 0.15f);
+            veil.Alpha = _strength * Easing.At(Ease.InOutSine, _dark);
+            LastSeen = board.World.Time;
+        }
+        while (_dark > 0);
+        _dimmed.Clear();
+        veil.Object.Destroy();
     }
 
-    private void Uncover(float part)
+    private float Step(float value, bool rises, float up, float down)
+        => Math.Clamp(value + board.World.Delta * (rises ? 1 / up : -1 / down), 0, 1);
+
+    private void Shade(float part)
     {
-        _shown = part;
-        foreach (var (visual, alpha) in _hidden)
+        if (part == 0 && _shade == 0)
+            return;
+        _shade = part;
+        float seen = float.Lerp(1, Dimmed, Math.Min(_shade, _dark));
+        foreach (var (visual, alpha) in _dimmed)
         {
             if (!visual.IsDestroyed)
-                visual.Alpha = alpha * part;
+                visual.Alpha = alpha * seen;
         }
     }
 }

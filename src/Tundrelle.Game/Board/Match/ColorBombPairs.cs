@@ -4,7 +4,7 @@ namespace Tundrelle.Game.Board.Match;
 
 /// <summary>
 /// What a colour bomb does together with another candy. It picks the candies of a colour, or of two when it shows one of
-/// its own; the rest of the board hides while trails fly to them.
+/// its own; the rest of the board is dimmed while trails fly to them.
 /// </summary>
 internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEffect(board, pair)
 {
@@ -32,6 +32,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
             Board.DowngradeBlockEnergy(cell, checkForAdjacent: false, fromSwap: false);
         }
         Queue(all);
+        Board.Effects.StrikeAround(Board.Middle, all);
         yield return Wait.Seconds(0.3f);
         yield return Board.Start(Board.UpdateMatchBlocks());
     }
@@ -52,14 +53,14 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         if (own != 0)
             Pick(own, first);
         Pick(color, own != 0 ? second : first);
-        Board.Effects.HideAllBut(first, second, Trait.StaysInView | Trait.StaysBesidePlain);
+        Board.Effects.DimAllBut(first, second, Trait.StaysInView | Trait.StaysBesidePlain);
         if (first.Count > 1)
             Board.PlayClip(GamePlaySounds.match5TrailSound);
-        yield return Board.Start(DestroyColor(bomb, first));
+        yield return Board.Start(DestroyColor(bomb, first, isLast: own == 0));
         if (own != 0)
         {
             Board.PlayClip(GamePlaySounds.match5TrailSound);
-            yield return Board.Start(DestroyColor(bomb, second));
+            yield return Board.Start(DestroyColor(bomb, second, isLast: true));
         }
     }
 
@@ -97,7 +98,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         Board.Work.MarkCell(Pair.Second);
         Board.BlackBgAnimForButterfly();
         var targets = PlainOf(bomb._Candy!.Color, bomb);
-        Board.Effects.HideAllBut(targets, [Pair.First, Pair.Second]);
+        Board.Effects.DimAllBut(targets, [Pair.First, Pair.Second]);
         yield return Board.Start(Send(bomb, targets, i => i % 2 == 0 ? SpecialType.Wrapped : Board.AnyStripe()));
         Board.Effects.ShowAll();
         yield return Board.Start(Destroy([Pair.First, Pair.Second]));
@@ -130,7 +131,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         Board.BlackBgAnimForButterfly();
         var first = PlainOf(color, bomb);
         var second = own == 0 ? [] : PlainOf(own, bomb);
-        Board.Effects.HideAllBut(first, [.. second, bomb, other]);
+        Board.Effects.DimAllBut(first, [.. second, bomb, other]);
         if (first.Count > 0)
             yield return Board.Start(Send(bomb, first, power));
         if (own != 0)
@@ -160,12 +161,15 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         return found;
     }
 
-    private IEnumerator<Wait> DestroyColor(BlockManager bomb, List<BlockManager> cells)
+    private IEnumerator<Wait> DestroyColor(BlockManager bomb, List<BlockManager> cells, bool isLast)
     {
         Board.Effects.Trails(bomb, cells);
+        if (isLast)
+            Board.Effects.ShowAllIn(FlightSeconds);
         if (cells.Count > 1)
             yield return Wait.Seconds(FlightSeconds);
         Board.AddScore(cells.Count * ScoreForEach);
+        Board.Effects.StrikeAround(bomb._Block.Position, cells);
         yield return Board.Start(Destroy(cells));
     }
 

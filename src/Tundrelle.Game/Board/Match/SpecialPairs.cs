@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Areas;
+using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Match;
 
@@ -8,7 +9,11 @@ namespace Tundrelle.Game.Board.Match;
 /// </summary>
 internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffect(board, pair)
 {
-    /// <summary>Seconds for which the board stays dark, unless the pair is done sooner.</summary>
+    /// <summary>Seconds in which the two become one candy and gather strength. The board darkens a little later.</summary>
+    private const float ChargeSeconds = 0.8f;
+    private const float DimDelay = 0.2f;
+
+    /// <summary>Seconds for which the board stays dark between two blasts, unless the pair is done sooner.</summary>
     private const float LongestDim = 3;
 
     /// <summary>Clears a row and a column.</summary>
@@ -28,9 +33,8 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.stripeWrap++;
         Board.Counters.stripeCounter++;
         Board.Counters.wrapCounter++;
-        var stripe = Pair.Other(Pair.CellOf(CandyKind.Wrapped));
         Begin(7000);
-        yield return Board.Start(Swell(stripe));
+        yield return Board.Start(Fuse(Pair.Second));
         yield return Board.Start(BigCross(showsColor: true, pause: 0.5f));
     }
 
@@ -41,7 +45,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.stripeCounter++;
         Board.Counters.wrapCounter++;
         Begin(12500);
-        yield return Board.Start(Swell(Pair.Second));
+        yield return Board.Start(Fuse(Pair.Second));
         yield return Board.Start(BigCross(showsColor: true, pause: 0.5f));
     }
 
@@ -65,10 +69,9 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
     public IEnumerator<Wait> WrappedAndPlus()
     {
         Board.Counters.wrapWrap++;
-        var wrapped = Pair.CellOf(CandyKind.Wrapped);
         Begin(7500);
         Board.Hud.updateMovesCountText();
-        yield return Board.Start(Swell(wrapped));
+        yield return Board.Start(Fuse(Pair.Second));
         Blast(isStripe: false, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
         Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: true);
@@ -132,11 +135,12 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         var survivor = Pair.Second._Candy!;
         Begin(10000);
         Board.Hud.updateMovesCountText();
-        Board.Effects.DimOnce(LongestDim / 2);
-        Board.Effects.Charge(Pair.First._Candy!, swells: true);
-        yield return Wait.Seconds(0.8f);
+        Board.Effects.Fuse(Pair.First._Candy!, survivor, Pair.Second, ChargeSeconds);
+        Board.Effects.DimForBlast(LongestDim);
+        yield return Wait.Seconds(ChargeSeconds);
 
         Blast(isStripe: false, Pair.Second._Candy);
+        survivor.Sprite.Enabled = true;
         // It has burst, although its cell is cleared after the others.
         Board.Motion.Leave(Pair.First._Candy!);
         List<BlockManager> cells = [Pair.First, .. Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: false)];
@@ -151,9 +155,9 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         survivor.Kind = CandyKind.Plain;
         survivor.Look = look;
         yield return Wait.NextFrame;
-        Board.Effects.DimOnce(LongestDim / 2);
-        Board.Effects.Charge(survivor, swells: false);
-        yield return Wait.Seconds(0.8f);
+        Board.Motion.Play(survivor, new Charge(ChargeSeconds));
+        Board.Effects.DimForBlast(ChargeSeconds);
+        yield return Wait.Seconds(ChargeSeconds);
 
         Board.powerBlastSounds(isStripe: false, survivor);
         if (Board.GetBlockFromCandy(survivor) is not { } landed)
@@ -177,21 +181,20 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Effects.Blow();
     }
 
-    /// <summary>Darkens the board and lets one of the two grow over it.</summary>
-    private IEnumerator<Wait> Swell(BlockManager cell)
+    /// <summary>The two become one candy over a cell, which then blasts.</summary>
+    private IEnumerator<Wait> Fuse(BlockManager centre)
     {
-        var copy = Board.Effects.Copy(cell._Candy!);
-        yield return Wait.Seconds(0.2f);
-        Board.Effects.DimOnce(LongestDim);
-        Board.Effects.Swell(copy);
-        yield return Wait.Seconds(0.6f);
-        copy?.Destroy();
+        Board.Effects.Fuse(Pair.First._Candy!, Pair.Second._Candy!, centre, ChargeSeconds);
+        yield return Wait.Seconds(DimDelay);
+        Board.Effects.DimForBlast(ChargeSeconds - DimDelay);
+        yield return Wait.Seconds(ChargeSeconds - DimDelay);
     }
 
     private IEnumerator<Wait> BigCross(bool showsColor, float pause, bool withSquare = false)
     {
         Blast(isStripe: true, Pair.Second._Candy);
-        Board.Effects.Heat(Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeColumns, showsColor), pause);
+        Board.Effects.DimForBlast(pause);
+        Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeColumns, showsColor);
         yield return Wait.Seconds(pause);
         Board.powerBlastSounds(isStripe: true, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeRows, showsColor);
@@ -207,7 +210,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         bool isUp = centre._Candy!.Kind == CandyKind.StripeUp;
         Begin(score, isCheered: false);
         TakeBack(other);
-        yield return Board.Start(Swell(centre));
+        yield return Board.Start(Fuse(centre));
         Blast(isStripe: true, centre._Candy);
         Board.GetEntireLineByBlock(centre, isUp ? LineDirection.ThreeColumns : LineDirection.ThreeRows);
         yield return Board.Start(Destroy([other]));

@@ -160,6 +160,9 @@ internal sealed class BoardMotion(GamePlay board)
             MotionOf(candy).Play(gesture);
     }
 
+    /// <summary>Has a blast hit this candy that the destruction pass still has to take?</summary>
+    public bool IsStruck(Candy candy) => candy.Object.Get<CandyMotion>()?.Plays<Struck>() == true;
+
     private static CandyMotion MotionOf(Candy candy) => candy.Object.GetOrAdd<CandyMotion>();
 
     private static Vector2 PlaceOf(BlockManager cell) => cell._Block.LocalPosition.AsVector2();

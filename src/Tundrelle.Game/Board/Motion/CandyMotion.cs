@@ -36,6 +36,8 @@ internal sealed class CandyMotion : Decoration
 
     public bool IsOn<T>() where T : Way => _way is T;
 
+    public bool Plays<T>() where T : Gesture => _gestures.Exists(static gesture => gesture is T);
+
     /// <summary>Starts a movement from the picture's current position.</summary>
     public void Go(Way way)
     {

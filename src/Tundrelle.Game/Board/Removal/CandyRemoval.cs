@@ -51,7 +51,7 @@ internal sealed class CandyRemoval(GamePlay board)
     }
 
     /// <summary>Candies that the level asks for fly to their goal; the others shrink where they are.</summary>
-    private bool FliesAway(Candy candy)
+    public bool FliesAway(Candy candy)
         => !board.Outcome.gameComplete && candy.Piece?.Flies != false
             && (board.Rules.IsOrdered(candy) || board.Elements.Attracting(candy.Color) is not null);
 }

@@ -20,6 +20,9 @@ public sealed partial class GamePlay
     /// <param name="fromInGameBottomPower">The player's bomb does it.</param>
     public IEnumerator<Wait> DestroyThisCandy(BlockManager? b, bool fromInGameBottomPower = false) => Removal.Run(b, fromInGameBottomPower);
 
+    /// <summary>Will this candy fly to a goal or an element when it is removed?</summary>
+    internal bool FliesAway(Candy candy) => Removal.FliesAway(candy);
+
     /// <summary>Sends a used candy back to the spare ones: plain at once, ready a quarter of a second later.</summary>
     /// <param name="doAnim">It shrinks where it is.</param>
     public IEnumerator<Wait> RecycleThisCandy(Candy _Candy, bool doAnim)

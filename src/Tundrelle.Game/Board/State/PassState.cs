@@ -9,6 +9,9 @@ public sealed class PassState
     /// <summary>Cells whose candies flew together into a special.</summary>
     public CellSet collectedToOneBlocks { get; } = new();
 
+    /// <summary>Where those candies are seen to have gone. Only effects ask.</summary>
+    public Dictionary<Candy, BlockManager> gathered => field ??= [];
+
     /// <summary>Cells whose layers were hit.</summary>
     public CellSet downgradedBlocks { get; } = new();
 
@@ -38,8 +41,6 @@ public sealed class PassState
 
     /// <summary>The match sound was decided.</summary>
     public bool ping { get; set; }
-
-    public bool shownBlackBg { get; set; }
 
     /// <summary>The sound of a new special was played.</summary>
     public bool powerGenerated { get; set; }

@@ -21,6 +21,29 @@ public class BoardEffectsTests
         Assert.Equal(unseen, Play(headless: false, dragged, other));
     }
 
+    /// <summary>Effects hide and dim candies that stay on the board. None of them may be left behind.</summary>
+    [Theory]
+    [InlineData('|', 'W')]
+    [InlineData('W', 'W')]
+    [InlineData('B', ' ')]
+    [InlineData('B', '-')]
+    [InlineData('B', 'B')]
+    public void After_a_move_all_candies_are_fully_seen(char dragged, char other)
+    {
+        var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 3 });
+        var board = Board(world, dragged, other);
+        board.Swap("3 2", "3 3");
+        board.Finish();
+        world.Run(2);
+        Assert.All(board.Cells.Select(static cell => cell._Candy!.Sprite), static picture =>
+        {
+            Assert.True(picture.Enabled);
+            Assert.Equal(1, picture.Alpha);
+            Assert.Equal(Vector2.One, picture.Stretch);
+            Assert.Equal(0, picture.Flash.A);
+        });
+    }
+
     [Fact]
     public void Blasts_shake_the_board_as_far_as_they_are_heavy_and_leave_it_where_it_was()
     {
