@@ -18,6 +18,10 @@ public sealed class Flights(GamePlay board)
 
     private const float Depth = ArcFlight.Depth;
     private const float BowHeight = 0.5f;
+    private const float RunUp = 0.4f;
+
+    /// <summary>The run-up of candies that come from behind a new special: they are not to hide it.</summary>
+    private const float FarRunUp = 1.3f;
 
     /// <summary>The part of a flight to a goal in which the copy grows; it shrinks in the rest.</summary>
     private const float Growing = 0.68f;
@@ -27,6 +31,12 @@ public sealed class Flights(GamePlay board)
         GamePlaySounds.collectPunch1, GamePlaySounds.collectPunch2, GamePlaySounds.collectPunch3,
         GamePlaySounds.collectPunch4, GamePlaySounds.collectPunch5, GamePlaySounds.collectPunch6,
     ];
+
+    /// <summary>Collected candies that are still flying to their order, by colour.</summary>
+    private readonly int[] _flying = new int[Candy.Colors + 1];
+
+    /// <summary>How many candies of an order are counted already and still fly to it.</summary>
+    public int On(LevelGoal goal) => goal.OrderKind >= 0 && OrderKind.IsColor(goal.OrderKind) ? _flying[goal.OrderKind + 1] : 0;
 
     /// <summary>A picture with a trail, over the board at a place.</summary>
     public SceneObject? Copy([NamesContent(ContentKind.Picture)] string picture, Vector3 place)
@@ -52,7 +62,7 @@ public sealed class Flights(GamePlay board)
     {
         if (copy is not null)
             Fly(copy, board.Hud.PlaceOfGoal(goal) with { Z = Depth }, seconds);
-        var arrival = Arrive(copy, goal, seconds, rule);
+        var arrival = Arrive(copy, goal, seconds, rule, units: 0);
         return rule is null ? board.Start(arrival) : board.Pending.Run(arrival);
     }
 
@@ -104,7 +114,8 @@ public sealed class Flights(GamePlay board)
         Cheer();
         int color = candy.Color;
         var goal = LevelGoal.Order(color - 1);
-        var copy = board.World.IsHeadless ? null : Copy($"Candy_{color}_Collect", candy.Object.Position);
+        var special = board.World.IsHeadless ? null : board.Pass.gathered.GetValueOrDefault(candy);
+        var copy = board.World.IsHeadless ? null : Copy($"Candy_{color}_Collect", special?._Block.Position ?? candy.Object.Position);
         board.Motion.Leave(candy);
         if (copy is not null)
         {
@@ -114,14 +125,31 @@ public sealed class Flights(GamePlay board)
             if (color != 2)
                 copy.TurnTo(-90, 0.55f).Ease(Ease.InOutSine).InRealTime();
             copy.TurnTo(0, 0.3f).Ease(Ease.InOutSine).InRealTime().After(0.55f);
+            if (special is not null)
+                Hide(copy);
+            Fly(copy, board.Hud.PlaceOfGoal(goal) with { Z = Depth }, UsualSeconds, special is null ? RunUp : FarRunUp);
         }
-        ToGoal(copy, goal);
+        int units = candy.IsPlain ? candy.Count + 1 : candy.Piece?.Units ?? 0;
+        _flying[color] += units;
+        board.Start(Arrive(copy, goal, UsualSeconds, rule: null, units));
     }
 
-    private static void Fly(SceneObject copy, Vector3 target, float seconds)
+    /// <summary>The candy has run into a new special, and leaves from behind it.</summary>
+    private void Hide(SceneObject copy)
+    {
+        const float seconds = 0.18f;
+        var sprite = copy.Get<Sprite>()!;
+        int order = sprite.SortingOrder;
+        (copy.Layer, sprite.SortingOrder) = (Layers.Board, Candy.SortingOrder - 1);
+        board.Later(seconds, () => (copy.Layer, sprite.SortingOrder) = (Layers.Flights, order));
+    }
+
+    /// <summary>The run-up leads upwards and to the middle of the board, so that nothing leaves the picture.</summary>
+    private void Fly(SceneObject copy, Vector3 target, float seconds, float runUp = RunUp)
     {
         var size = copy.LocalScale;
-        copy.MoveAlong(seconds, copy.Position + new Vector3(-0.5f, -0.3f, 0), target + new Vector3(0, -0.3f, 0)).Ease(Ease.OutSine).InRealTime();
+        float inwards = Math.Clamp(board.Middle.X - copy.Position.X, -RunUp, RunUp);
+        copy.MoveAlong(seconds, copy.Position + new Vector3(inwards, runUp, 0), target + new Vector3(0, -0.3f, 0)).Ease(Ease.OutSine).InRealTime();
         copy.ScaleTo(size * 1.3f, seconds * Growing).Only(Axes.XY).InRealTime();
         copy.ScaleTo(size * 0.65f, seconds * (1 - Growing)).Only(Axes.XY).InRealTime().After(seconds * Growing);
     }
@@ -168,10 +196,12 @@ public sealed class Flights(GamePlay board)
         board.Hud.PlayGirl("Girl_Happy");
     }
 
-    private IEnumerator<Wait> Arrive(SceneObject? copy, LevelGoal goal, float seconds, Action? rule)
+    private IEnumerator<Wait> Arrive(SceneObject? copy, LevelGoal goal, float seconds, Action? rule, int units)
     {
         yield return Wait.RealSeconds(seconds);
         rule?.Invoke();
+        if (units > 0)
+            _flying[goal.OrderKind + 1] -= units;
         if (goal.OrderKind >= 0 && OrderKind.IsColor(goal.OrderKind))
             board.Counters.ShowColor(goal.OrderKind + 1);
         board.Goals.Show(goal);

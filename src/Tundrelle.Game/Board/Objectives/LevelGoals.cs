@@ -53,12 +53,14 @@ public sealed class LevelGoals(GamePlay board)
     public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));
 
     /// <summary>What the HUD shows as left of a goal. Colours wait for the candies that are still on their way.</summary>
-    public int Left(LevelGoal goal)
+    public int Left(LevelGoal goal) => Left(goal, flying: 0);
+
+    private int Left(LevelGoal goal, int flying)
     {
         if (goal.OrderKind < 0)
             return Math.Max(0, board.Counters.Left[(int)goal.Objective]);
         int at = Rules.orderNo.IndexOf(goal.OrderKind);
-        return at < 0 ? 0 : Math.Max(0, Rules.orderCounts[at] - board.Counters.Shown(goal.OrderKind));
+        return at < 0 ? 0 : Math.Max(0, Rules.orderCounts[at] - board.Counters.Shown(goal.OrderKind) + flying);
     }
 
     /// <summary>Changes what is left of an objective, and shows it.</summary>
@@ -93,10 +95,11 @@ public sealed class LevelGoals(GamePlay board)
     /// <summary>While the level is read: a slot for a boss, who may have several.</summary>
     public void AddSlot(Objective objective, string picture) => _slots.Add((objective, picture));
 
+    /// <summary>Shows what is left of a goal. Each candy that still flies to it is counted down when it arrives.</summary>
     public void Show(LevelGoal goal)
     {
         if (IsOpen(goal))
-            board.Hud.ShowGoal(goal, Left(goal));
+            board.Hud.ShowGoal(goal, Left(goal, board.Flights.On(goal)));
     }
 
     /// <summary>An open objective is met: its number goes, and its tick shows.</summary>

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Effects;
 using Tundrelle.Game.Board.Elements;
 using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Specials;
 
@@ -47,7 +48,7 @@ internal sealed class Dressing(GamePlay board)
         if (type == SpecialType.ColorBomb && byMove)
             board.World.Preferences.SetInt("RainbowMadeBySwipe", 1);
         if (Of(type) is { } dress)
-            Put(cell, candy, dress, isShown: byMove, isHeard: !silent);
+            Put(cell, candy, dress, fromMatch, isShown: byMove, isHeard: !silent);
         else
             Sequence.MakePrize(board, candy, type);
         if (fromMatch && byMove && !BonusArea.Holds(board, cell))
@@ -63,7 +64,7 @@ internal sealed class Dressing(GamePlay board)
         _ => 0,
     };
 
-    private void Put(BlockManager cell, Candy candy, Dress dress, bool isShown, bool isHeard)
+    private void Put(BlockManager cell, Candy candy, Dress dress, bool fromMatch, bool isShown, bool isHeard)
     {
         if (candy.Piece?.OnSpecial(dress.Kind) == false)
             candy.Undress();
@@ -79,6 +80,8 @@ internal sealed class Dressing(GamePlay board)
             board.Turn.generateSquareMatch = false;
         if (isShown)
             board.Effects.NewSpecial(cell, candy);
+        if (isShown || fromMatch)
+            board.Motion.Play(candy, new Birth(isShown ? 0 : BoardEffects.GatherSeconds));
         if (isHeard && dress.Sound is { } sound && !board.Pass.powerGenerated)
         {
             board.Pass.powerGenerated = true;

@@ -37,6 +37,8 @@ public class GoalTests
         Assert.Empty(_hud.Counted);
         _world.Run(0.95);
         Assert.Equal((2, 36), _hud.Counted[^1]);
+        // The fourth candy became a stripe and flies nowhere.
+        Assert.Equal([38, 37, 36], _hud.Counted.Select(static shown => shown.Left));
     }
 
     [Fact]
