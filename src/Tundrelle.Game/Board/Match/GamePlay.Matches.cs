@@ -20,6 +20,15 @@ public sealed partial class GamePlay
     /// <summary>What lines up with the candy on a cell, without that cell.</summary>
     public List<List<BlockManager>> GetAllMatchedAdjacentCandys(BlockManager endBlock) => Matches.Find(endBlock);
 
+    /// <summary>The same for what is only shown: it leaves no trace in the turn.</summary>
+    internal List<List<BlockManager>> ForeseeMatch(BlockManager cell)
+    {
+        var (square, mayBeSquare) = (Turn.generateSquareMatch, Turn.shouldGenerateSquareMatch);
+        var match = Matches.Find(cell);
+        (Turn.generateSquareMatch, Turn.shouldGenerateSquareMatch) = (square, mayBeSquare);
+        return match;
+    }
+
     /// <summary>One step of the chain reaction after candies have landed.</summary>
     public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove) => new Cascade(this).Run(finishMove);
 }

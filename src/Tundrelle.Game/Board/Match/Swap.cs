@@ -36,11 +36,7 @@ internal sealed class Swap(GamePlay board)
     {
         if (board.World.IsHeadless || first._Candy is not { IsPlain: true } || second._Candy is not { IsPlain: true })
             return false;
-        var turn = board.Turn;
-        var (square, mayBeSquare) = (turn.generateSquareMatch, turn.shouldGenerateSquareMatch);
-        bool isUseless = board.GetAllMatchedAdjacentCandys(first).Count == 0 && board.GetAllMatchedAdjacentCandys(second).Count == 0;
-        (turn.generateSquareMatch, turn.shouldGenerateSquareMatch) = (square, mayBeSquare);
-        return isUseless;
+        return board.ForeseeMatch(first).Count == 0 && board.ForeseeMatch(second).Count == 0;
     }
 
     /// <summary>The candy in front grows, the other shrinks, and both are themselves again when they arrive.</summary>

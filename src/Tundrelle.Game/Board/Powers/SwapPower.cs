@@ -63,11 +63,36 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
         yield return Wait.Seconds(FlightSeconds);
         LetGo();
         Board.PlayClip(GamePlaySounds.candyLandSound);
+        Announce(startBlock, endBlock);
         yield return Wait.Seconds(ReleaseSeconds);
         (startBlock._Candy, endBlock._Candy) = (endBlock._Candy, startBlock._Candy);
         Board.Work.LookAgain(startBlock);
         Board.Work.LookAgain(endBlock);
         yield return Wait.Seconds(RestSeconds);
+    }
+
+    /// <summary>The board rests before it matches. Meanwhile the lines that the two have completed light up, towards the new candy.</summary>
+    private void Announce(BlockManager first, BlockManager second)
+    {
+        const float delay = 0.15f;
+        const float gap = 0.07f;
+        if (Board.World.IsHeadless)
+            return;
+        // The candies lie in each other's cells already, but the cells do not know it yet.
+        (first._Candy, second._Candy) = (second._Candy, first._Candy);
+        foreach (var cell in (BlockManager[])[first, second])
+        {
+            var line = Board.ForeseeMatch(cell).SelectMany(static list => list).Where(static other => other._Candy is not null).ToList();
+            if (line.Count == 0)
+                continue;
+            int longest = line.Max(DistanceTo);
+            foreach (var other in line)
+                Board.Motion.Play(other._Candy!, new Foresight(delay + gap * (longest - DistanceTo(other)), ReleaseSeconds + RestSeconds, trembles: false));
+            Board.Motion.Play(cell._Candy!, new Foresight(delay + gap * longest, ReleaseSeconds + RestSeconds, trembles: true));
+
+            int DistanceTo(BlockManager other) => Math.Abs(other._RowID - cell._RowID) + Math.Abs(other._ColumnID - cell._ColumnID);
+        }
+        (first._Candy, second._Candy) = (second._Candy, first._Candy);
     }
 
     /// <summary>Each candy bows to its own left, so that the two pass each other in any direction.</summary>
