@@ -58,17 +58,20 @@ internal sealed class DestructionPass(GamePlay board)
         return null;
     }
 
-    /// <summary>Pays for pretzels and plays the match sound, once in a step of the cascade and not for ordered colours alone.</summary>
+    /// <summary>Pays for pretzels and plays the match sound, once in a step of the cascade. Ordered colours alone have a sound of their own.</summary>
     private void Begin(List<BlockManager> queue)
     {
         board.Outcome.ShouldUpdateScore = true;
         board.Pass.haveMatch = true;
         bool isHeard = false;
+        bool hasGoals = false;
         foreach (var cell in queue)
         {
             if (cell._Candy is not { } candy)
                 continue;
-            bool sounds = candy.Kind != CandyKind.WaterDrop && !board.Rules.IsOrdered(candy);
+            bool isOrdered = board.Rules.IsOrdered(candy);
+            bool sounds = candy.Kind != CandyKind.WaterDrop && !isOrdered;
+            hasGoals |= isOrdered;
             if (sounds && !isHeard && SeasonalEffects.IsPumpkin(candy.Color))
                 board.PlayClip("HalloweenCandyBreak", limit: true);
             else
@@ -76,8 +79,8 @@ internal sealed class DestructionPass(GamePlay board)
             if (candy.Kind == CandyKind.Pretzel)
                 board.AddScore(PretzelScore);
         }
-        if (isHeard && !board.Pass.ping)
-            board.PlayClip(GamePlaySounds.MatchClip);
+        if ((isHeard || hasGoals) && !board.Pass.ping)
+            board.PlayClip(isHeard ? GamePlaySounds.MatchClip : GamePlaySounds.goalMatchClip);
         board.Pass.ping = true;
     }
 }

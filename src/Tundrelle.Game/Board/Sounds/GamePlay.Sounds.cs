@@ -19,7 +19,7 @@ public sealed partial class GamePlay
         if (World.Content.Sounds.Find(CurrentClip) is not { } clip)
             return;
         float volume = 1;
-        if (CurrentClip == GamePlaySounds.MatchClip)
+        if (CurrentClip is GamePlaySounds.MatchClip or GamePlaySounds.goalMatchClip)
         {
             volume = Move.matchesHeard > clip.Steps ? LongCascadeVolume : 1;
             clip = clip.Climb(Move.matchesHeard++);

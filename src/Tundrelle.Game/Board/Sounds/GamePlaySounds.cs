@@ -6,6 +6,7 @@ public static class GamePlaySounds
     public const string iceCreamDrag = nameof(iceCreamDrag);
     public const string WrongMatchClip = nameof(WrongMatchClip);
     public const string MatchClip = nameof(MatchClip);
+    public const string goalMatchClip = nameof(goalMatchClip);
     public const string candyLandSound = nameof(candyLandSound);
     public const string butterflyColorChange = nameof(butterflyColorChange);
     public const string fivePlusFive = nameof(fivePlusFive);

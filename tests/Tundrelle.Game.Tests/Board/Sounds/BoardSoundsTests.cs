@@ -29,6 +29,19 @@ public class BoardSoundsTests : ISoundOutput
         Assert.Equal(["MatchClip", "candyLandSound", "MatchClip+1", "MatchClip+2", "MatchClip+1"], _heard);
     }
 
+    [Fact]
+    public void Ordered_candies_take_off_with_a_sound_of_their_own_on_the_same_scale()
+    {
+        var world = Hearing("MatchClip", "MatchClip+1", "goalMatchClip", "goalMatchClip+1");
+        var board = Moves.Board(world, "1 2 5 1\n5 5 3 2\n3 1 2 3");
+        board.Rules.orderNo.Add(4);
+        board.Swap("0 2", "1 2");
+        board.BeforeTheFall();
+        board.PlayClip(GamePlaySounds.MatchClip);
+        world.Step();
+        Assert.Equal(["goalMatchClip", "MatchClip+1"], _heard);
+    }
+
     [Theory]
     [InlineData("1| 2-", true, "goodies_stripe")]
     [InlineData("1| 2-", false, "StripeBlastClip5")]
