@@ -28,6 +28,8 @@ public sealed class SoundStepTests : IDisposable
               bell C5
             sound punch1..3 marimba board
               bell C5
+              or
+              bell E5 stretch 0.9
             sound Screen.punch1 marimba interface
               bell C5 stretch 0.5
             """));
@@ -39,7 +41,7 @@ public sealed class SoundStepTests : IDisposable
         Assert.InRange(match.Seconds, 0.2f, 0.3f);
         Assert.Equal(["Match", "Match+1", "Match+2"], Enumerable.Range(0, 3).Select(step => match.Climb(step).Name));
         Assert.Equal("Screen.punch1", index.Find("punch1", "Screen")!.Name);
-        Assert.Equal("punch2", index.Find("punch2", "Screen")!.Name);
+        Assert.Equal(("punch2", 2), (index.Find("punch2", "Screen")!.Name, index.Find("punch2")!.Files.Count));
     }
 
     [Fact]

@@ -15,7 +15,8 @@ internal sealed record Recipe
     /// <summary>All source text that the sound depends on; used as its cache key.</summary>
     public required string Text { get; init; }
 
-    public IReadOnlyList<Part> Parts { get; init; } = [];
+    /// <summary>What the sound plays; written more than once, the variants take turns.</summary>
+    public IReadOnlyList<IReadOnlyList<Part>> Takes { get; init; } = [];
 
     /// <summary>The score of a piece of music.</summary>
     public Score? Score { get; init; }

@@ -9,7 +9,7 @@ namespace Tundrelle.Content.Sounds;
 internal sealed partial class RecipeReader : IBlockReader
 {
     private readonly IReadOnlyDictionary<string, Instrument> _instruments;
-    private readonly List<Part> _parts = [];
+    private readonly List<List<Part>> _takes = [[]];
     private readonly string _names;
     private Recipe _recipe;
 
@@ -29,6 +29,11 @@ internal sealed partial class RecipeReader : IBlockReader
 
     public void Read(SourceLine line)
     {
+        if (line.Words is ["or"])
+        {
+            _takes.Add([]);
+            return;
+        }
         if (WithSetting(line.Words) is { } changed)
         {
             _recipe = changed;
@@ -37,7 +42,7 @@ internal sealed partial class RecipeReader : IBlockReader
         var part = PartReader.Read(line.Words, _instruments);
         if (part.Notes.SelectMany(chord => chord).Any(note => !Pitch.IsInScale(note)))
             throw new FormatException("the notes of effects are C D E G A");
-        _parts.Add(part);
+        _takes[^1].Add(part);
     }
 
     private Recipe? WithSetting(string[] words) => words switch
@@ -60,9 +65,9 @@ internal sealed partial class RecipeReader : IBlockReader
 
     public IEnumerable<Recipe> Finish(string text)
     {
-        if (_parts.Count == 0)
+        if (_takes.Any(static take => take.Count == 0))
             throw new FormatException("the sound plays nothing");
-        var recipe = _recipe with { Parts = _parts, Text = text };
+        var recipe = _recipe with { Takes = _takes, Variants = Math.Max(_recipe.Variants, _takes.Count), Text = text };
         if (Higher().Match(_names) is { Success: true } higher)
         {
             string name = higher.Groups[1].Value;

@@ -28,7 +28,7 @@ internal static class Performer
         var strike = new Strike(DefaultNote, 0, 0);
         if (variant > 0)
             strike = strike with { Times = MathF.Pow(2, dice.Spread(VariantHalfTones) / 12), Stretch = 1 + dice.Spread(VariantStretch) };
-        foreach (var part in recipe.Parts)
+        foreach (var part in recipe.Takes[variant % recipe.Takes.Count])
             PlayPart(part, strike, recipe.Climb, dice, mix);
         return mix;
     }
