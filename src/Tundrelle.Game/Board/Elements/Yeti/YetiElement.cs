@@ -55,6 +55,8 @@ public sealed class YetiElement : BossElement
 
     public override long State => base.State * 8 + ((int?)YetiAttackMode + 1 ?? 0);
 
+    protected override string RocketHitSound => "YetiRocketHitSound";
+
     protected override Boss Settings => Level.Bosses.Yeti;
 
     private Odds Attacks => field ??= new(Level.Bosses.Attacks);

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -23,6 +24,13 @@ public abstract class BossCharacter : Component
 
     /// <summary>Its template has something to stand on in upright windows, in place of the stage's hill.</summary>
     public bool BringsGround { get; set; }
+
+    /// <summary>Plays while the defeated boss drops.</summary>
+    [NamesContent(ContentKind.Sound)]
+    protected virtual string FallSound => MoleAudio._mole_falling;
+
+    [NamesContent(ContentKind.Sound)]
+    protected virtual string LandingSound => MoleAudio._mole_hitToSurface;
 
     /// <summary>Listens to a boss for the rest of its level. A boss with events of its own adds them here.</summary>
     public virtual void Join(BossElement boss)
@@ -80,13 +88,13 @@ public abstract class BossCharacter : Component
         var figure = Figure!;
         figure.TurnTo(-60, 1).Ease(Ease.Linear);
         yield return Wait.Seconds(TipSeconds);
-        Object.PlaySound(MoleAudio._mole_falling);
+        Object.PlaySound(FallSound);
         var ground = figure.Position with { Y = -World.View.HalfHeight };
         figure.MoveToFront();
         figure.MoveTo(ground - new Vector3(0, 4, 0), 1).Ease(Ease.InCubic);
         yield return Wait.Seconds(BossElement.FallSeconds - StaggerSeconds - TipSeconds);
         figure.Active = false;
-        Object.PlaySound(MoleAudio._mole_hitToSurface);
+        Object.PlaySound(LandingSound);
         ParticleSpawner.ParticlePool.Spawn("mole_dust", place: ground + Vector3.UnitX);
         ShakeScreen();
     }

@@ -26,6 +26,10 @@ public sealed partial class YetiAnimationController : BossCharacter
 
     public SceneObject? Shadow { get => field.Live(); set; }
 
+    protected override string FallSound => "YetiFallSound";
+
+    protected override string LandingSound => "YetiLandSound";
+
     private string Clip => Body!.CurrentClip;
 
     private bool IsHolding => _mood is Mood.HoldsBig or Mood.HoldsSmall;
@@ -66,9 +70,9 @@ public sealed partial class YetiAnimationController : BossCharacter
             "Yeti_Take_Snow_Big" or "Yeti_Take_Snow_Small" => ("YetiTakingSnowSound", 0.5f),
             "Yeti_Object_Throw_Big" or "Yeti_Object_Throw_Small" => ("SnowballThrownInAirSound", ReleaseSeconds),
             "Yeti_Jump_Down_On_Stage" => ("YetiEntryJumpSound", 0f),
-            "Yeti_Dizziness_start" => (MoleAudio._mole_Dizziness, 0f),
-            "Yeti_Cheer_Jump" => (MoleAudio._mole_LevelFailedmolehappy, 0f),
-            "Yeti_Fall_Down" => (MoleAudio._mole_Death, 0f),
+            "Yeti_Dizziness_start" => ("YetiGroanSound", 0f),
+            "Yeti_Cheer_Jump" => ("YetiCheerSound", 0f),
+            "Yeti_Fall_Down" => ("YetiDefeatSound", 0f),
             _ => ("", 0f),
         };
         if (sound.Length > 0)

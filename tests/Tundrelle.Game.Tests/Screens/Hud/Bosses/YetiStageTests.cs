@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud.Bosses;
@@ -6,9 +7,19 @@ using Tundrelle.Game.Tests.Board.Elements;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
-public sealed class YetiStageTests
+public sealed class YetiStageTests : ISoundOutput
 {
+    private readonly List<string> _heard = [];
+
+    public float Volume { get; set; }
+
     private static Skeleton Yeti => ((YetiAnimationController)LevelScreen.Hud.BossStage!.Character!).Body!;
+
+    ISoundVoice? ISoundOutput.Start(string file, float volume, bool loops)
+    {
+        _heard.Add(Path.GetFileName(file).Split('.')[0]);
+        return null;
+    }
 
     [Fact]
     public void The_yeti_keeps_his_snowball_through_a_blow_throws_it_and_cheers_at_a_loss()
@@ -27,6 +38,16 @@ public sealed class YetiStageTests
         WaitFor(screen, Yeti, "Yeti_Aim_Small", "Yeti_Object_Throw_Small", "Yeti_Laugh", "Yeti_Idle", "Yeti_See_Right_Left", "Yeti_Idle_Jump_On_Stage");
         LevelScreen.Lose();
         WaitFor(screen, Yeti, "Yeti_Cheer_Jump");
+    }
+
+    [Fact]
+    public void He_cries_out_and_falls_with_his_own_voice()
+    {
+        var screen = new LevelScreen(levelFile: ContentRoot.File("levels/samples/snow.xml"), soundOutput: this);
+        _heard.Clear();
+        LevelScreen.Board.Yeti().reduceMoleHealth(100);
+        screen.WaitFor("LevelComplete");
+        Assert.Equal(["YetiRocketHitSound", "YetiDefeatSound", "YetiFallSound", "YetiLandSound"], _heard.Where(static sound => sound.Contains("mole") || sound.Contains("Yeti")));
     }
 
     [Fact]

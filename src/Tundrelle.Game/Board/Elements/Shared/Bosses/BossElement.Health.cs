@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
@@ -57,6 +58,10 @@ public abstract partial class BossElement
 
     protected bool TookHeavyBlow => TotalReducedMoleHealth >= HeavyBlow - Tolerance;
 
+    /// <summary>A rocket bursts on the boss, who cries out.</summary>
+    [NamesContent(ContentKind.Sound)]
+    protected virtual string RocketHitSound => MoleAudio._mole_RocketHitmole;
+
     private bool IsVulnerable => HasHealth && IsFighting;
 
     /// <summary>Whole percent; a boss that lives never shows 0.</summary>
@@ -76,7 +81,7 @@ public abstract partial class BossElement
             Board.Pending.After(delay, () => Land(helathCountToReduce, isFromPower));
             return;
         }
-        Board.PlayClip(MoleAudio._mole_RocketHitmole);
+        Board.PlayClip(RocketHitSound);
         Land(helathCountToReduce, isFromPower);
     }
 
