@@ -108,7 +108,7 @@ public sealed class GameUIController : Component
             return;
         bool wasPlaying = music.IsPlaying;
         music.Stop();
-        music.Clip = clip;
+        (music.Clip, music.From) = (clip, 0);
         if (wasPlaying)
             music.Play();
     }
@@ -189,7 +189,11 @@ public sealed class GameUIController : Component
             music.Volume -= World.Delta / MusicFadeSeconds;
             yield return Wait.NextFrame;
         }
+        music.From = NextSection(music);
         music.Stop();
         music.Volume = 1;
     }
+
+    /// <summary>Where the music begins after the next level, so that all of its melodies have their turn.</summary>
+    private static float NextSection(SoundSource music) => music.Clip?.Sections.FirstOrDefault(start => start > music.Place) ?? 0;
 }

@@ -26,7 +26,8 @@ public sealed class ResultScreenTests
         LevelScreen.Win();
         game.WaitFor("LevelComplete");
         Assert.Equal((5, 3, 2), (Lives, UserProfile.lastUnlokedLevel, game.World.Preferences.GetInt("LevelsPlayedCount")));
-        Assert.True(GameUIController.instance.UIBGSound.IsPlaying);
+        var music = GameUIController.instance.UIBGSound;
+        Assert.Equal((true, music.Clip!.Sections[1]), (music.IsPlaying, music.From));
         game.Press("btn-next");
         game.WaitForInput("BoostScreen");
 
