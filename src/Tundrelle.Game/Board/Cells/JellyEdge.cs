@@ -1,8 +1,9 @@
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Effects;
 
 namespace Tundrelle.Game.Board.Cells;
 
-/// <summary>The front edge of a cell's jelly, over the foot of its candy. It shows only while that candy sits there, so that it cuts through none that falls past.</summary>
+/// <summary>The front edge of a cell's jelly, over the foot of its candy. It shows only while that candy sits there, so that it cuts through none that falls past, and darkens with the rest of the jelly.</summary>
 internal sealed class JellyEdge : Decoration, IEveryTick
 {
     /// <summary>Distances of the candy's picture from the cell, in cells: all of the edge shows, and nothing.</summary>
@@ -14,7 +15,7 @@ internal sealed class JellyEdge : Decoration, IEveryTick
     void IEveryTick.Tick()
     {
         if (Get<Sprite>() is { } edge)
-            edge.Alpha = Math.Clamp((Far - Distance()) / (Far - Near), 0, 1);
+            edge.Alpha = Math.Clamp((Far - Distance()) / (Far - Near), 0, 1) * (1 - BoardVeil.Opacity);
     }
 
     private float Distance()
