@@ -11,7 +11,10 @@ public sealed class View
     /// <summary>The usual half height of the view in scene units.</summary>
     public const float UsualHalfHeight = 5;
 
+    private const int CutSteps = 15;
+
     private Vector2 _windowSize;
+    private int _stepsSinceCut = CutSteps;
 
     internal View(Vector2 windowSize)
     {
@@ -101,6 +104,12 @@ public sealed class View
     /// <summary>How many more steps the window keeps its last picture, which gives weight to a blow. The world goes on meanwhile.</summary>
     public int HeldSteps { get; private set; }
 
+    /// <summary>Grows with every <see cref="Cut"/>.</summary>
+    public int Cuts { get; private set; }
+
+    /// <summary>How much of the picture from before the last cut is still seen, from 1 to 0.</summary>
+    public float OldPicture => 1 - (float)_stepsSinceCut / CutSteps;
+
     public float PixelsPerUnit => Size.Y / (2 * HalfHeight);
 
     /// <summary>Raised when the window, the area, the footer or the height of the view has changed.</summary>
@@ -109,7 +118,18 @@ public sealed class View
     /// <summary>Lets the picture stand still for so many steps.</summary>
     public void Hold(int steps) => HeldSteps = steps;
 
-    internal void Advance() => HeldSteps = Math.Max(0, HeldSteps - 1);
+    /// <summary>The whole picture changes in this step. The window lets its last one melt into the new one.</summary>
+    public void Cut()
+    {
+        Cuts++;
+        _stepsSinceCut = 0;
+    }
+
+    internal void Advance()
+    {
+        HeldSteps = Math.Max(0, HeldSteps - 1);
+        _stepsSinceCut = Math.Min(CutSteps, _stepsSinceCut + 1);
+    }
 
     /// <summary>Converts window pixels (from the lower left corner) to a world position.</summary>
     public Vector3 ToWorld(Vector2 pixel) => new((pixel - _windowSize / 2) / PixelsPerUnit, 0);

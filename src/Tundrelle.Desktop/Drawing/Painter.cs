@@ -15,12 +15,17 @@ internal sealed class Painter : IDisposable
     /// <summary>Textures are made ahead after this many frames that loaded no picture, so never while the map is scrolled.</summary>
     private const int QuietFrames = 20;
 
+    /// <summary>By this part of its size the picture before a cut has grown when it is gone.</summary>
+    private const float OldPictureGrowth = 0.06f;
+
     private readonly GraphicsDevice _device;
     private readonly PictureTextures _textures;
     private readonly PicturePages _pages;
     private readonly QuadBatch _batch;
     private readonly SceneDrawer _scene;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private RenderTarget2D? _oldPicture;
+    private int _cuts;
 
     public Painter(GraphicsDevice device, FontSet fonts)
     {
@@ -54,10 +59,12 @@ internal sealed class Painter : IDisposable
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
     {
+        KeepOldPicture(world.View);
         _textures.BeginFrame(_clock.Elapsed.TotalSeconds, Canvas.ScaleFor(world.View.Size));
         _scene.Draw(world);
         if (_textures.LoadMissing())
             _scene.Draw(world, isAgain: true);
+        DrawOldPicture(world.View.OldPicture);
         return _batch.End() || _textures.HasVideoChanged;
     }
 
@@ -95,8 +102,45 @@ internal sealed class Painter : IDisposable
             return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)start, width * 4);
     }
 
+    /// <summary>The batch still holds the frame before a cut, and its textures are loaded.</summary>
+    private void KeepOldPicture(View view)
+    {
+        if (view.Cuts == _cuts)
+            return;
+        _cuts = view.Cuts;
+        if (view.OldPicture == 0)
+            return;
+        var target = new RenderTarget2D(_device, (int)view.WindowSize.X, (int)view.WindowSize.Y);
+        _device.SetRenderTarget(target);
+        _device.Clear(Ground);
+        _batch.Show();
+        _device.SetRenderTarget(null);
+        _oldPicture?.Dispose();
+        _oldPicture = target;
+    }
+
+    /// <summary>Lays the picture from before a cut over the frame. It comes a little nearer while it fades.</summary>
+    private void DrawOldPicture(float share)
+    {
+        if (_oldPicture is not { } old)
+            return;
+        if (share == 0)
+        {
+            old.Dispose();
+            _oldPicture = null;
+            return;
+        }
+        var whole = new Microsoft.Xna.Framework.Rectangle(0, 0, old.Width, old.Height);
+        var size = new System.Numerics.Vector2(old.Width, old.Height);
+        var edge = size * (OldPictureGrowth * (1 - share) / 2);
+        _batch.Clip(whole);
+        _batch.Draw(old, -edge, new(size.X + edge.X, -edge.Y), size + edge, new(-edge.X, size.Y + edge.Y), new Box(0, 0, 1, 1),
+            0x01010101u * (uint)(255 * share * share * (3 - 2 * share)));
+    }
+
     public void Dispose()
     {
+        _oldPicture?.Dispose();
         Gui?.Dispose();
         _batch.Dispose();
         _pages.Dispose();

@@ -158,6 +158,8 @@ public sealed class GameUIController : Component
     {
         // A second call must not uncover for a moment what the screen hides.
         fades &= !screen.IsRunning;
+        if (!fades && !screen.IsWhole)
+            World.View.Cut();
         screen.Object.Active = true;
         screen.FadeInLoadScreen(fades);
         if (loadTime <= 0)

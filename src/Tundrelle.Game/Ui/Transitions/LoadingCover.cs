@@ -9,6 +9,9 @@ public abstract class LoadingCover : Component
     private const float FadeOutSeconds = 0.25f;
     private const float StaysSeconds = 0.5f;
 
+    /// <summary>Nothing shines through it.</summary>
+    public bool IsWhole => IsRunning && Group.Alpha == 1;
+
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
     /// <summary>Shows the screen, at once or with a fade.</summary>

@@ -20,6 +20,7 @@ public class LoadingTests
         controller.ShowLoadingScreen(1, FadeinLoading: true);
         world.Step();
         Assert.Equal(1, screen.Get<OpacityGroup>()!.Alpha);
+        Assert.Equal(1, world.View.Cuts);
 
         world.Run(0.7);
         Assert.Equal(1, screen.Get<OpacityGroup>()!.Alpha);
