@@ -14,10 +14,21 @@ public abstract class BossCharacter : Component
     /// <summary>A candy that lands so soon after another adds no blow of its own to what the boss shows.</summary>
     private const float BlowSeconds = 0.24f;
 
+    /// <summary>So long a rocket's blast has him to itself.</summary>
+    private const float BlastSeconds = 1.1f;
+
+    /// <summary>Until he leaves the ground, and until he then begins to drop.</summary>
     private const float StaggerSeconds = 1.4f;
     private const float TipSeconds = 0.31f;
 
+    /// <summary>How high it hops off the stage, how far aside it lands and how deep below the picture, in scene units.</summary>
+    private const float Hop = 0.9f;
+    private const float Drift = 0.9f;
+    private const float WideDrift = 0.4f;
+    private const float Depth = 1.6f;
+
     private double _blowEnds;
+    private double _blastEnds;
 
     /// <summary>What falls off the stage at the defeat; the rest of the template is scenery and stays.</summary>
     public SceneObject? Figure { get => field.Live(); set; }
@@ -37,6 +48,7 @@ public abstract class BossCharacter : Component
     {
         boss.Body = new SceneObject(World, "body", Object) { LocalPosition = new Vector3(0, BellyHeight, 0) };
         boss.Flinched += Feel;
+        boss.Blasted += Burst;
         boss.Stunned += Daze;
         boss.Woke += Recover;
         boss.Fed += Feast;
@@ -56,6 +68,9 @@ public abstract class BossCharacter : Component
     /// <param name="isFirst">It is the first blow of the move.</param>
     protected abstract void Flinch(bool isFirst);
 
+    /// <summary>A rocket throws it back.</summary>
+    protected virtual void Recoil() => Flinch(isFirst: true);
+
     /// <summary>Comes after the flinch of every blow while the boss is stunned.</summary>
     protected abstract void Daze();
 
@@ -73,9 +88,30 @@ public abstract class BossCharacter : Component
     /// <summary>The whole level screen trembles.</summary>
     protected static void ShakeScreen() => GamePlayUI.instance.BossStage?.Shake();
 
+    /// <summary>It hops up, and drops in an arc while it turns once about its belly.</summary>
+    private void Tumble(SceneObject figure, Vector3 end, float seconds)
+    {
+        var belly = new Vector2(0, BellyHeight * figure.WorldScale.Y);
+        var start = figure.Position;
+        var path = new TossPath(start + new Vector3(belly, 0), end, Hop);
+        World.Tweens.Value(figure, 0, 1, seconds, done =>
+        {
+            float angle = -360 * done * done;
+            figure.LocalAngle = angle;
+            figure.Position = path.At(done) - new Vector3(Vector2.Transform(belly, Matrix3x2.CreateRotation(float.DegreesToRadians(angle))), 0);
+        }).Ease(Ease.Linear);
+    }
+
+    private void Burst()
+    {
+        _blastEnds = World.Time + BlastSeconds;
+        Recoil();
+        ShakeScreen();
+    }
+
     private void Feel(bool isFirst)
     {
-        if (!isFirst && World.Time < _blowEnds)
+        if (World.Time < _blastEnds || !isFirst && World.Time < _blowEnds)
             return;
         _blowEnds = World.Time + BlowSeconds;
         Flinch(isFirst);
@@ -86,12 +122,11 @@ public abstract class BossCharacter : Component
         Collapse();
         yield return Wait.Seconds(StaggerSeconds);
         var figure = Figure!;
-        figure.TurnTo(-60, 1).Ease(Ease.Linear);
+        var ground = new Vector3(figure.Position.X + (World.View.IsLandscape ? WideDrift : Drift), -World.View.HalfHeight, figure.Position.Z);
+        Tumble(figure, ground - new Vector3(0, Depth, 0), BossElement.FallSeconds - StaggerSeconds);
         yield return Wait.Seconds(TipSeconds);
         Object.PlaySound(FallSound);
-        var ground = figure.Position with { Y = -World.View.HalfHeight };
         figure.MoveToFront();
-        figure.MoveTo(ground - new Vector3(0, 4, 0), 1).Ease(Ease.InCubic);
         yield return Wait.Seconds(BossElement.FallSeconds - StaggerSeconds - TipSeconds);
         figure.Active = false;
         Object.PlaySound(LandingSound);

@@ -14,6 +14,18 @@ public sealed class MoleAnimationController : BossCharacter
     private const float WhirlSeconds = 1.3f;
     private const float ThrowSpeed = 1.25f;
     private const float HumSeconds = 1;
+    private const float SootSeconds = 2.6f;
+
+    /// <summary>From the defeat until the helmet leaves his head, and from then until it lies on the mound.</summary>
+    private const float HatLeaves = 1.62f;
+    private const float HatSeconds = 1.75f;
+
+    /// <summary>The helmet's brim above the joint of his head, and the height of its flight, in the units of the rig.</summary>
+    private const float HatHeight = 190;
+    private const float HatRise = 560;
+    private const float HatTilt = 9;
+
+    private static readonly Vector3 s_hatPlace = new(14, 84, 0);
 
     private enum Mood { Calm, Charging, Dizzy, Beaten }
 
@@ -33,6 +45,12 @@ public sealed class MoleAnimationController : BossCharacter
     public SceneObject? Lightning { get => field.Live(); set; }
 
     public SceneObject? dizzyAnim { get => field.Live(); set; }
+
+    /// <summary>The helmet that outstays him.</summary>
+    public SceneObject? Hat { get => field.Live(); set; }
+
+    /// <summary>What a rocket leaves on his face.</summary>
+    public SceneObject? Soot { get => field.Live(); set; }
 
     private string Clip => Body!.CurrentClip;
 
@@ -92,7 +110,7 @@ public sealed class MoleAnimationController : BossCharacter
         {
             "Mole_Laugh" => (MoleAudio._mole_hahaha, 0.2f),
             "Mole_Come_On" => (MoleAudio._mole_Comeonvoice, 0.2f),
-            "Mole_Hit_start" => (MoleAudio._mole_IcecreamHitmole, 0f),
+            "Mole_Hit_start" or "Mole_Blast" => (MoleAudio._mole_IcecreamHitmole, 0f),
             "Mole_Dizziness_start" => (MoleAudio._mole_Dizziness, 0.2f),
             "Mole_Dizziness_loop" when _mayGroan => (MoleAudio._mole_Dizziness, 0f),
             "Mole_Object_reverse" => (MoleAudio._mole_Throw_Power, 0f),
@@ -115,12 +133,24 @@ public sealed class MoleAnimationController : BossCharacter
             : isFirst ? "Mole_Hit_start" : _fallsBack ? "Mole_Hit_loop" : "Mole_Hit_loop_Back");
     }
 
+    protected override void Recoil()
+    {
+        _mayGroan = true;
+        var soot = Soot!;
+        soot.StopTweens();
+        soot.Active = true;
+        soot.FadeTo(0, 0.7f).From(Vector3.One).After(SootSeconds);
+        if (!IsThrowing)
+            PlayMoleAnimation("Mole_Blast");
+    }
+
     protected override void Daze()
     {
         if (_mood == Mood.Dizzy)
             return;
         _mood = Mood.Dizzy;
-        PlayMoleAnimation("Mole_Dizziness_start");
+        if (Clip != "Mole_Blast")
+            PlayMoleAnimation("Mole_Dizziness_start");
     }
 
     protected override void Recover()
@@ -143,6 +173,26 @@ public sealed class MoleAnimationController : BossCharacter
     {
         _mood = Mood.Beaten;
         PlayMoleAnimation("Mole_Fall_Down");
+        Later(HatLeaves, ThrowHat);
+    }
+
+    /// <summary>His helmet flies off as he hops, and comes down on his mound when he is gone.</summary>
+    private void ThrowHat()
+    {
+        var (hat, head) = (Hat!, Body!.Node("helmet")!);
+        hat.Active = true;
+        hat.Position = head.ToWorld(new Vector3(0, HatHeight, 0));
+        var path = new TossPath(hat.LocalPosition, s_hatPlace, HatRise);
+        World.Tweens.Value(hat, 0, 1, HatSeconds, done =>
+        {
+            hat.LocalPosition = path.At(done);
+            hat.LocalAngle = HatTilt - 720 * (1 - done);
+        }).Ease(Ease.Linear).OnEnd(() =>
+        {
+            hat.PunchScale(new Vector3(0.16f, -0.24f, 0), 0.4f, vibrations: 4);
+            hat.PunchAngle(12, 0.7f, vibrations: 5);
+            Mound!.PunchScale(new Vector3(0.05f, -0.1f, 0), 0.35f, vibrations: 3);
+        });
     }
 
     /// <summary>The second call, a second before the throw, finds him charged: he takes aim.</summary>
@@ -194,7 +244,7 @@ public sealed class MoleAnimationController : BossCharacter
             ("Mole_Object_Creat_start" or "Mole_Object_Creat_Aim" or "Mole_Hit_loop_Power_Creating", Mood.Charging) => "Mole_Object_Creat_loop",
             (_, Mood.Charging) => "Mole_Object_Creat_start",
             (_, Mood.Dizzy) => "Mole_Dizziness_loop",
-            ("Mole_Hit_start" or "Mole_Hit_loop" or "Mole_Hit_loop_Back", _) => "Mole_Hit_reverse",
+            ("Mole_Hit_start" or "Mole_Hit_loop" or "Mole_Hit_loop_Back" or "Mole_Blast", _) => "Mole_Hit_reverse",
             _ => "Mole_Idle",
         };
         PlayMoleAnimation(next, next is "Mole_Idle" or "Mole_Object_Creat_loop" or "Mole_Dizziness_loop");

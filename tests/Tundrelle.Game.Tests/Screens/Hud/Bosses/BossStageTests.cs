@@ -44,7 +44,7 @@ public sealed class BossStageTests : ISoundOutput
         board.Start(board.afterMove(countMove: true, affected: true));
         WaitFor("Mole_Object_Creat_Aim", "Mole_Object_Throw", "Mole_Object_reverse", "Mole_Laugh", "Mole_Idle");
         board.Start(board.Mole().OnRocketPopPower());
-        WaitFor("Mole_Dizziness_loop");
+        WaitFor("Mole_Blast", "Mole_Dizziness_loop");
         board.PassMove();
         WaitFor("Mole_Dizziness_reverse", "Mole_Idle");
     }

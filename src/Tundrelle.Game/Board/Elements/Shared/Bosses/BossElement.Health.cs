@@ -29,6 +29,9 @@ public abstract partial class BossElement
     /// <summary>The boss shows the blow; true for the first one of a move.</summary>
     public event Action<bool>? Flinched;
 
+    /// <summary>A rocket bursts on the boss; the blow follows in the same step.</summary>
+    public event Action? Blasted;
+
     public event Action? Stunned;
 
     public event Action? Woke;
@@ -83,6 +86,14 @@ public abstract partial class BossElement
         }
         Board.PlayClip(RocketHitSound);
         Land(helathCountToReduce, isFromPower);
+    }
+
+    /// <summary>Shows a rocket that bursts on the boss.</summary>
+    internal void ShowBlast()
+    {
+        Board.SpawnEffect("mole_hit", Target);
+        if (IsVulnerable)
+            Blasted?.Invoke();
     }
 
     /// <summary>Heals the boss: a worm has reached it.</summary>

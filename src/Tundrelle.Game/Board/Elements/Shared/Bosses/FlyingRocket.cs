@@ -8,6 +8,7 @@ internal sealed class FlyingRocket
 {
     private const float Seconds = 0.8f;
     private const float Bow = 1.4f;
+    private const float ScaleAtHit = 0.85f;
 
     private readonly GamePlay _board;
     private readonly SceneObject? _view;
@@ -45,13 +46,12 @@ internal sealed class FlyingRocket
             _board.PlayClip(MoleAudio._mole_rocketcandyhittomole);
             _view.StopTweens();
             _view.Find("rocket_smoke/trail")!.Active = true;
-            _view.FlyTo(boss.Target, BowTowards(boss.Target, _view.Position), Seconds, nose: 90).Ease(Ease.InSine);
-            _view.ScaleTo(0.5f, Seconds / 2).Only(Axes.XY).Ease(Ease.Linear).After(Seconds / 2);
+            _view.FlyTo(boss.Target, BowTowards(boss.Target, _view.Position), Seconds, nose: 90).Ease(Ease.InQuad);
+            _view.ScaleTo(ScaleAtHit, Seconds / 2).Only(Axes.XY).Ease(Ease.Linear).After(Seconds / 2);
         }
         yield return Wait.Seconds(Seconds + 0.01f);
         _view?.Destroy();
-        if (boss is not null)
-            _board.SpawnEffect("mole_hit", boss.Target);
+        boss?.ShowBlast();
     }
 
     /// <summary>The bow keeps the rocket on the screen: upwards in a wide window, else towards the middle.</summary>
