@@ -12,15 +12,16 @@ namespace Tundrelle.Game.Screens.Hud.Bosses;
 public sealed partial class YetiAnimationController
 {
     /// <summary>Into the throw clips, when the snowball leaves his paw.</summary>
-    private const float ReleaseSeconds = 0.5f;
+    private const float ReleaseSeconds = 0.9f;
 
     /// <summary>Half the distance between his feet, in the units of the rig.</summary>
     private const float Stance = 150;
 
     private const float DropHeight = 2400;
 
-    /// <summary>How far a snowball rises above the straight line to a cell at the height of his paw, in scene units.</summary>
-    private const float LeastArc = 0.9f;
+    /// <summary>A snowball rises so far, and stays so far within the picture, in scene units.</summary>
+    private const float Rise = 0.25f;
+    private const float Headroom = 0.8f;
 
     private int YetiIdleAnimationCoutner;
 
@@ -114,9 +115,21 @@ public sealed partial class YetiAnimationController
         if (target._Block.IsDestroyed || GamePlay.instance?.SpawnEffect(ball.IsBig() ? "yeti-magic-balls-big" : "yeti-magic-balls", start) is not { } flying)
             return;
         var end = target._Block.Position with { Z = ArcFlight.Depth };
-        float height = Math.Abs(start.Y - end.Y) / 3 + LeastArc;
-        flying.FlyTo(end, new Vector2(0, height), Seconds);
+        var path = new TossPath(start, end, Math.Min(Rise, World.View.HalfHeight - Headroom - start.Y));
+        World.Tweens.Value(flying, 0, 1, Seconds, done =>
+        {
+            flying.Position = path.At(done);
+            // It comes towards the player and drops back onto the board.
+            flying.LocalScale = new Vector3(1.25f - 0.2f * done + 0.6f * MathF.Sin(MathF.PI * done));
+        }).Ease(Ease.Linear);
         ParticleSpawner.ParticlePool.Despawn(flying, Seconds);
+        if (GamePlay.instance.SpawnEffect("yeti-ball-shadow", end) is { } shadow)
+        {
+            shadow.ScaleTo(0.8f, Seconds).From(new Vector3(2.6f)).Ease(Ease.InQuad);
+            shadow.FadeTo(0.8f, Seconds).From(Vector3.Zero).Ease(Ease.InQuad);
+            ParticleSpawner.ParticlePool.Despawn(shadow, Seconds);
+        }
+        Later(Seconds, ShakeScreen);
     }
 
     /// <summary>Shows an effect on the ground, so far to the right of his middle.</summary>
