@@ -53,8 +53,8 @@ internal sealed class OpusReader
         short[] fade = MemoryMarshal.Cast<byte, short>(reader.Read(FadingPackets * LongestPacket)).ToArray();
         for (int i = 0; i < fade.Length; i++)
             fade[i] = (short)(fade[i] * i / fade.Length);
-        // What was read ends with a packet.
-        reader._rest = fade;
+        // The loop's last packets may be shorter, so that the fade ends within one.
+        reader._rest = (short[])[.. fade, .. reader._rest.Span];
         return reader;
     }
 

@@ -15,6 +15,9 @@ internal sealed class SpecialBlast(GamePlay board)
     private const int PlusScore = 400;
     private const int TargetScore = 100;
 
+    /// <summary>From the bomb until its comets have reached their candies.</summary>
+    private const float FlightSeconds = 1.2f;
+
     /// <summary>Counts and pays a line or square special and returns what it clears. Its own candy is plain from now on.</summary>
     public List<BlockManager> AreaOf(BlockManager cell, Candy candy)
     {
@@ -74,9 +77,10 @@ internal sealed class SpecialBlast(GamePlay board)
             if (PlayState.isPowerInUse)
                 BombColor.Choose(board, candy);
             var targets = board.GetAllSameTypedObject(cell);
+            board.Effects.DimForBlast(FlightSeconds);
             board.Effects.Trails(cell, targets);
             board.AddScore(TargetScore * targets.Count);
-            yield return Wait.Seconds(1.2f);
+            yield return Wait.Seconds(FlightSeconds);
 
             board.Pass.destroyedObject.Remove(candy);
             foreach (var target in targets)

@@ -124,8 +124,11 @@ internal sealed class BoardFrame
         for (int turn = 0; turn < 4; turn++)
         {
             var (down, right) = (Turned(new Vector2(0, -1), turn), Turned(new Vector2(1, 0), turn));
-            if (Has(row, column, down) && Has(row, column, right) && Has(row, column, down + right))
-                Put("board_corner_in", Corner(row, column, down + right) + (down + right) * (InnerCorner / 2 - InnerCut), new Vector2(InnerCorner), turn, order: 1);
+            if (!Has(row, column, down) || !Has(row, column, right) || !Has(row, column, down + right))
+                continue;
+            var place = Corner(row, column, down + right) + (down + right) * (InnerCorner / 2 - InnerCut);
+            Put("board_corner_fill", place, new Vector2(InnerCorner), turn, order: 0);
+            Put("board_corner_in", place, new Vector2(InnerCorner), turn, order: 1);
         }
     }
 

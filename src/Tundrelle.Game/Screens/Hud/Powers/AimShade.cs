@@ -15,9 +15,10 @@ public sealed class AimShade : Decoration, IEveryTick
 
     private const float LeaveSeconds = 0.15f;
     private const float GlowSeconds = 1.8f;
-    private const float LeastGold = 0.45f;
+    private const float MostLight = 0.35f;
+    private const string Golden = "_gold";
 
-    private static readonly Tint s_gold = Tint.Parse("#FFB400");
+    private static readonly Tint s_light = Tint.Parse("#FFF0A0");
 
     private readonly List<OwnOrder> _orders = [];
     private List<Sprite> _rim = [];
@@ -38,7 +39,9 @@ public sealed class AimShade : Decoration, IEveryTick
         CancelCalls();
         _since = World.Time;
         _rays = rays;
+        Gild(false);
         _rim = [.. board.Session.gameBoard.GetAllBelow<Sprite>().Where(static sprite => sprite.PictureName is "board_edge" or "board_corner" or "board_corner_in")];
+        Gild(true);
         Lift();
         Lay();
     }
@@ -47,8 +50,7 @@ public sealed class AimShade : Decoration, IEveryTick
     {
         if (!IsRunning)
             return;
-        Gild(0);
-        _rim = [];
+        Gild(false);
         Veil!.RestartTween("1");
         Later(LeaveSeconds, () => Object.Active = false);
     }
@@ -63,13 +65,16 @@ public sealed class AimShade : Decoration, IEveryTick
             else
                 Lift();
         }
-        if (World.IsCalmStep && _rim.Count > 0)
-            Gild(float.Lerp(LeastGold, 1, (1 - MathF.Cos((float)(World.Time - _since) * MathF.Tau / GlowSeconds)) / 2));
+        if (!World.IsCalmStep)
+            return;
+        float light = MostLight * (1 - MathF.Cos((float)(World.Time - _since) * MathF.Tau / GlowSeconds)) / 2;
+        foreach (var sprite in _rim.Where(static sprite => !sprite.IsDestroyed))
+            sprite.Flash = s_light.WithAlpha(light);
     }
 
     protected override void OnDisable()
     {
-        Gild(0);
+        Gild(false);
         Lift();
     }
 
@@ -97,9 +102,15 @@ public sealed class AimShade : Decoration, IEveryTick
         _orders.Add(own);
     }
 
-    private void Gild(float part)
+    /// <summary>Exchanges the pictures of the board's rim.</summary>
+    private void Gild(bool isGolden)
     {
         foreach (var sprite in _rim.Where(static sprite => !sprite.IsDestroyed))
-            sprite.Color = Tint.Mix(Tint.White, s_gold, part);
+        {
+            sprite.PictureName = isGolden ? sprite.PictureName + Golden : sprite.PictureName!.Replace(Golden, "", StringComparison.Ordinal);
+            sprite.Flash = Tint.Clear;
+        }
+        if (!isGolden)
+            _rim = [];
     }
 }
