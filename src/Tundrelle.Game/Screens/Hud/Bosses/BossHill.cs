@@ -1,8 +1,12 @@
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
 
 namespace Tundrelle.Game.Screens.Hud.Bosses;
 
-/// <summary>The snow on which a boss stands above an upright board. It takes its size from the board, whose upper rows hide its foot.</summary>
+/// <summary>
+/// The snow on which a boss stands above an upright board. It takes its size from the board, whose upper rows hide its foot. Where
+/// they cannot, a cloud carries him.
+/// </summary>
 public sealed class BossHill : Decoration, IEveryTick
 {
     /// <summary>A hill of this width carries the boss and what lies around him, in the units of the stage.</summary>
@@ -10,6 +14,11 @@ public sealed class BossHill : Decoration, IEveryTick
 
     /// <summary>The foot lies at most so many rows below the first.</summary>
     private const int Depth = 3;
+
+    /// <summary>A narrower row would make it a pillar.</summary>
+    private const int FewestCells = 5;
+
+    private static readonly Vector2 s_cloud = new(1320, 400);
 
     private (GamePlay, Vector3, Vector3) _fittedTo;
 
@@ -29,20 +38,28 @@ public sealed class BossHill : Decoration, IEveryTick
 
     private void Fit(GamePlay board)
     {
-        var rows = Enumerable.Range(0, board.TotalRowCount).Select(row => GroundOf(board, row)).SkipWhile(static row => row.Count == 0).Take(Depth + 1).ToList();
-        int widest = rows.Where(IsClosed).Select(static row => row.Count).DefaultIfEmpty().Max();
-        if (widest == 0 || Object is not { Rect: { } rect, Parent.WorldScale: { X: > 0 } unit })
+        if (Object is not { Rect: { } rect, Parent.WorldScale: { X: > 0 } unit })
             return;
+        var rows = Enumerable.Range(0, board.TotalRowCount).Select(row => GroundOf(board, row)).SkipWhile(static row => row.Count == 0).Take(Depth + 1).ToList();
+        int widest = rows.Where(row => Carries(board, row)).Select(static row => row.Count).DefaultIfEmpty().Max();
+        Get<Image>()!.PictureName = widest == 0 ? "boss_cloud" : "boss_hill";
+        if (widest == 0)
+        {
+            rect.SizeDelta = s_cloud;
+            return;
+        }
         float cell = GamePlay.ObjectBaseScale * board.CellAt(0, 0)!._Block.Parent!.WorldScale.X;
-        var hiding = rows.Find(row => IsClosed(row) && row.Count >= Math.Min(widest, Enough * unit.X / cell))!;
+        var hiding = rows.Find(row => Carries(board, row) && row.Count >= Math.Min(widest, Enough * unit.X / cell))!;
         // Rows below that are no narrower let it reach further down, which keeps its slopes round.
-        var foot = rows.SkipWhile(row => row != hiding).TakeWhile(row => IsClosed(row) && row.Count >= hiding.Count).Last()[0]._Block;
+        var foot = rows.SkipWhile(row => row != hiding).TakeWhile(row => Carries(board, row) && row.Count >= hiding.Count).Last()[0]._Block;
         rect.SizeDelta = new Vector2(hiding.Count * cell / unit.X, (Object.Position.Y - foot.Position.Y) / unit.Y);
     }
 
     private static List<BlockManager> GroundOf(GamePlay board, int row)
         => [.. Enumerable.Range(0, board.TotalColumnCount).Select(column => board.CellAt(row, column)!).Where(static cell => cell._BlockType.HasGround)];
 
-    /// <summary>It has no gap through which the hill's foot would show.</summary>
-    private static bool IsClosed(List<BlockManager> row) => row.Count > 0 && row[^1]._ColumnID - row[0]._ColumnID == row.Count - 1;
+    /// <summary>It is wide enough, stands in the middle and has no gap through which the hill's foot would show.</summary>
+    private static bool Carries(GamePlay board, List<BlockManager> row)
+        => row.Count >= FewestCells && row[^1]._ColumnID - row[0]._ColumnID == row.Count - 1
+            && Math.Abs(row[0]._ColumnID + row[^1]._ColumnID - board.TotalColumnCount + 1) <= 1;
 }
