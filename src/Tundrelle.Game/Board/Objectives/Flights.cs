@@ -149,7 +149,7 @@ public sealed class Flights(GamePlay board)
     {
         var size = copy.LocalScale;
         float inwards = Math.Clamp(board.Middle.X - copy.Position.X, -RunUp, RunUp);
-        copy.MoveAlong(seconds, copy.Position + new Vector3(inwards, runUp, 0), target + new Vector3(0, -0.3f, 0)).Ease(Ease.OutSine).InRealTime();
+        copy.MoveAlong(seconds, copy.Position + new Vector3(inwards, runUp, 0), target + new Vector3(0, 0.12f, 0)).Ease(Ease.OutSine).InRealTime();
         copy.ScaleTo(size * 1.3f, seconds * Growing).Only(Axes.XY).InRealTime();
         copy.ScaleTo(size * 0.65f, seconds * (1 - Growing)).Only(Axes.XY).InRealTime().After(seconds * Growing);
     }
