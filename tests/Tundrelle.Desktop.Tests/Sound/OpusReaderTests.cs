@@ -41,6 +41,22 @@ public sealed class OpusReaderTests
         }
     }
 
+    /// <summary>The last packets of these loops are shorter than the others.</summary>
+    [Theory]
+    [InlineData("GameplayBgSound")]
+    [InlineData("powerBgSound")]
+    [InlineData("levelCompleteLoop")]
+    [InlineData("christmasThemeBGSound")]
+    public void A_loop_that_ends_within_a_packet_goes_on_after_its_fade(string name)
+    {
+        const int fade = OpusFile.Rate / 10;
+        var file = OpusFile.Read(ClipNamed(name).Files[0]);
+        Assert.NotEqual(0, file.Length % (OpusFile.Rate / 50));
+        short[] samples = Samples(OpusReader.Enter(file, 1, 0), 2 * fade);
+        int[] steps = [.. samples.Zip(samples.Skip(1), static (a, b) => Math.Abs(a - b))];
+        Assert.InRange(steps[fade - 1], 0, steps[fade..].Max());
+    }
+
     [Fact]
     public void Every_sound_lasts_as_long_as_the_index_says()
     {
