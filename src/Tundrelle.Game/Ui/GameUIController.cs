@@ -17,11 +17,12 @@ public sealed class GameUIController : Component
     /// <summary>Seconds for which a click closes the input gate.</summary>
     public const float TapPause = 0.5f;
 
-    private const float MusicFadeSeconds = 1.5f;
-    private const float MusicRiseSeconds = 0.8f;
+    /// <summary>The end of a jingle, which the music that follows may cover.</summary>
+    public const float JingleTail = 0.6f;
 
-    /// <summary>The end of a result's jingle, which the music that follows may cover.</summary>
-    private const float JingleTail = 0.6f;
+    private const float MusicFadeSeconds = 1.5f;
+    private const float MusicHushSeconds = 0.4f;
+    private const float MusicRiseSeconds = 0.8f;
 
     /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
     private const float LoadingFade = 0.25f;
@@ -119,6 +120,11 @@ public sealed class GameUIController : Component
             Fade(FadeOut(music));
     }
 
+    /// <summary>Takes the music of the menus away until <see cref="RaiseMusic"/>, while it plays on unheard.</summary>
+    public void HushMusic() => Fade(Hush(UIBGSound));
+
+    public void RaiseMusic() => Fade(Rise(UIBGSound, 0));
+
     /// <summary>Ends the program after the delay, in seconds.</summary>
     public void QuitGame(float delay) => Later(delay, () => World.WantsToEnd = true);
 
@@ -180,6 +186,15 @@ public sealed class GameUIController : Component
         while (music.Volume < 1)
         {
             music.Volume = Math.Min(1, music.Volume + World.Delta / MusicRiseSeconds);
+            yield return Wait.NextFrame;
+        }
+    }
+
+    private IEnumerator<Wait> Hush(SoundSource music)
+    {
+        while (music.Volume > 0)
+        {
+            music.Volume = Math.Max(0, music.Volume - World.Delta / MusicHushSeconds);
             yield return Wait.NextFrame;
         }
     }

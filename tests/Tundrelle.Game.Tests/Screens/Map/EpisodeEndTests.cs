@@ -43,6 +43,23 @@ public sealed class EpisodeEndTests
         Assert.Equal(0, game.World.Log.ErrorCount);
     }
 
+    [Fact]
+    public void The_music_falls_under_the_fanfare_of_a_new_land_and_rises_after_it()
+    {
+        var game = MapLoop.OnMap(21);
+        game.World.Run(3);
+        var music = GameUIController.instance.UIBGSound;
+        var volumes = new List<float> { music.Volume };
+        EpisodeUnlock.Open(2);
+        Assert.False(game.World.RunUntil(() =>
+        {
+            volumes.Add(music.Volume);
+            return false;
+        }, 10));
+        Assert.Equal((Unlock, 1f, 0f, 1f), (LevelScreen.Top, volumes[0], volumes.Min(), volumes[^1]));
+        Assert.InRange(volumes.Zip(volumes.Skip(1), static (a, b) => Math.Abs(a - b)).Max(), 0, 0.1f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -46,9 +46,10 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     protected override void OnEnable()
     {
         InputController.instance.DisableInputForDelay(Pause);
-        GameUIController.instance.UIBGSound.Volume = 0;
+        GameUIController.instance.HushMusic();
         Object.PlaySound(Fanfare);
-        Later(World.Content.Sounds.Find(Fanfare)?.Seconds ?? 0, StartBGSound);
+        float length = World.Content.Sounds.Find(Fanfare)?.Seconds ?? 0;
+        Later(Math.Max(0, length - GameUIController.JingleTail), StartBGSound);
     }
 
     protected override void OnFirstFrame()
@@ -60,5 +61,5 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
 
     protected override void OnDisable() => StartBGSound();
 
-    private static void StartBGSound() => Only<GameUIController>.Instance?.UIBGSound.Volume = 1;
+    private static void StartBGSound() => Only<GameUIController>.Instance?.RaiseMusic();
 }
