@@ -118,6 +118,21 @@ public sealed class BossStageTests : ISoundOutput
     }
 
     [Fact]
+    public void No_two_blows_in_a_row_sound_the_same()
+    {
+        var screen = new LevelScreen(isSeen: true, levelFile: ContentRoot.File("levels/samples/mole.xml"), soundOutput: this);
+        foreach (var cell in LevelScreen.Board.Cells.Where(static cell => cell._Candy is { IsPlain: true }).Take(30))
+        {
+            LevelScreen.Board.Mole().Catch(cell, cell._Candy!);
+            screen.World.Run(0.1);
+        }
+        screen.World.Run(1);
+        var punches = _heard.Where(static file => file.StartsWith("_mole_Punch", StringComparison.Ordinal)).ToList();
+        Assert.Equal(30, punches.Count);
+        Assert.DoesNotContain(punches.Zip(punches.Skip(1)), static pair => pair.First == pair.Second);
+    }
+
+    [Fact]
     public void His_throw_sounds_when_his_arm_swings_back()
     {
         WaitFor("Mole_Come_On", "Mole_Idle");

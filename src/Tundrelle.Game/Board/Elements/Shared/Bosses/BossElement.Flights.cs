@@ -17,6 +17,8 @@ public abstract partial class BossElement
         MoleAudio._mole_Punch_4, MoleAudio._mole_Punch_5, MoleAudio._mole_Punch_6,
     ];
 
+    private string? _lastPunch;
+
     /// <summary>Marks the boss's belly; set by the HUD.</summary>
     public SceneObject? Body { get => field.Live(); set; }
 
@@ -69,7 +71,8 @@ public abstract partial class BossElement
         copy?.TurnTo(World.Looks.Range(-170f, 170f), Flights.UsualSeconds).Ease(Ease.InQuad);
         Board.Flights.To(copy, target, Flights.UsualSeconds, World.Looks.Range(0.3f, 1.1f), () =>
         {
-            Board.PlayClip(World.Looks.Pick(s_punches));
+            _lastPunch = World.Looks.Pick([.. s_punches.Where(punch => punch != _lastPunch)]);
+            Board.PlayClip(_lastPunch);
             if (!isWarmHit)
                 ShowHit(color, target);
         });
