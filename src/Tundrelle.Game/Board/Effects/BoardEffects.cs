@@ -231,6 +231,13 @@ internal sealed class BoardEffects(GamePlay board)
             _bombs.Reach(bomb, targets);
     }
 
+    /// <summary>A colour bomb that a blast has set off bursts when its comets have left; its cell is cleared later.</summary>
+    public void Spend(BlockManager cell, Candy bomb)
+    {
+        if (IsSeen)
+            _bombs.Spend(cell, bomb);
+    }
+
     /// <summary>Two colour bombs burst over the whole board.</summary>
     public void BombsMeet(BlockManager first, BlockManager second)
     {

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Board.Motion.Gestures;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Effects;
@@ -11,6 +12,9 @@ internal sealed class BombEffects(GamePlay board)
     /// <summary>Seconds between two comets, and from the first to the last.</summary>
     private const float TrailGap = 0.03f;
     private const float LongestTrailGap = 0.25f;
+
+    /// <summary>A bomb that has sent all its comets bursts so long after the first, while they are still in flight.</summary>
+    private const float SpentSeconds = 0.45f;
 
     /// <summary>How far a comet's way bows out, as a share of its length.</summary>
     private const float Bow = 0.32f;
@@ -31,6 +35,17 @@ internal sealed class BombEffects(GamePlay board)
             board.Later(i * gap, () => Fly(start, candy));
         }
     }
+
+    /// <summary>A bomb without comets has nothing left to wait for: it collapses and bursts into sparks of all colours.</summary>
+    public void Spend(BlockManager cell, Candy bomb)
+        => board.Later(SpentSeconds, () =>
+        {
+            // Removed, it is a plain candy; a bomb on another cell has been spared.
+            if (cell._Candy != bomb)
+                return;
+            board.Motion.Play(bomb, new Spent(() => bomb.Kind == CandyKind.ColorBomb && cell._Candy != bomb));
+            board.Later(Spent.Seconds, () => board.SpawnEffect("colour bomb end", bomb.Front));
+        });
 
     /// <summary>Two colour bombs whirl into the middle of the board and become a ball of light, which bursts over everything.</summary>
     public void Meet(BlockManager first, BlockManager second)

@@ -79,6 +79,7 @@ internal sealed class SpecialBlast(GamePlay board)
             var targets = board.GetAllSameTypedObject(cell);
             board.Effects.DimForBlast(FlightSeconds);
             board.Effects.Trails(cell, targets);
+            board.Effects.Spend(cell, candy);
             board.AddScore(TargetScore * targets.Count);
             yield return Wait.Seconds(FlightSeconds);
 
