@@ -33,8 +33,11 @@ internal static class CountBadge
         if (candy.Object.Find(Name) is not { } badge)
             return;
         badge.LocalPosition = s_place + new Vector3(offset, 0);
-        badge.Active = !isGone;
+        badge.Active = !isGone && candy.Sprite.Enabled;
     }
+
+    /// <summary>Hides the number of a candy whose picture is hidden, and shows it again with that.</summary>
+    public static void ShowWithPicture(Candy candy) => candy.Object.Find(Name)?.Active = candy.Count > 0 && candy.Sprite.Enabled;
 
     private static Label Make(Candy candy)
     {

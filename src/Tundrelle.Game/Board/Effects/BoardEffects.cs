@@ -200,6 +200,7 @@ internal sealed class BoardEffects(GamePlay board)
         copy.Get<Sprite>()!.Picture = candy.Sprite.Picture;
         copy.LocalScale = candy.Object.WorldScale;
         candy.Sprite.Enabled = false;
+        CountBadge.ShowWithPicture(candy);
         board.Pass.gathered[candy] = target;
         copy.MoveTo(target._Block.Position, GatherSeconds).Ease(Ease.InQuad).InRealTime().OnEnd(() => ParticleSpawner.ParticlePool.Despawn(copy));
         copy.ScaleTo(copy.LocalScale * 0.7f, GatherSeconds).Ease(Ease.InQuad).Only(Axes.XY).InRealTime();

@@ -81,6 +81,7 @@ public sealed partial class GamePlay
             if (cell is not { _BlockType.CanMatch: true, _Candy: { Kind: CandyKind.Plain or CandyKind.Ghost } candy })
                 continue;
             candy.Sprite.Enabled = true;
+            CountBadge.ShowWithPicture(candy);
             if (cell._BlockType.IsPlayable)
                 candy.Object.LocalScale = Vector3.One;
         }
