@@ -34,6 +34,17 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
         bird.Panes--;
         if (fills)
             Board.Rules.coveredCells.Remove(Cell);
+        // Beside the gap no rims meet any more.
+        (Cell._UpAdjacentBlock?.Cover as GlassCover)?.HideCorners(2, 4);
+        (Cell._RightAdjacentBlock?.Cover as GlassCover)?.HideCorners(4, 8);
+        (Cell._DownAdjacentBlock?.Cover as GlassCover)?.HideCorners(8, 1);
+        (Cell._LeftAdjacentBlock?.Cover as GlassCover)?.HideCorners(1, 2);
+    }
+
+    private void HideCorners(int first, int second)
+    {
+        View?.Find($"corner{first}")!.Active = false;
+        View?.Find($"corner{second}")!.Active = false;
     }
 
     protected override SceneObject MakeView()
@@ -45,9 +56,17 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
         frost.Active = Cell._BlockType == TwoLayers;
         foreach (int side in s_sides)
             frost.Find($"rime{side}")!.Active = (sides & side) == 0;
+        ShowCorner(1, 2, Cell._RightUpperAdjacentBlock);
+        ShowCorner(2, 4, Cell._RightDownAdjacentBlock);
+        ShowCorner(4, 8, Cell._LeftDownAdjacentBlock);
+        ShowCorner(8, 1, Cell._LeftUpperAdjacentBlock);
         return view;
 
         // The pane has a rim on the sides where the bird's glass ends.
         int Joins(BlockManager? neighbour, int side) => neighbour is not null && bird.Cells.Contains(neighbour) ? side : 0;
+
+        // The rims of two neighbours meet in this cell's corner.
+        void ShowCorner(int side, int next, BlockManager? between)
+            => view.Find($"corner{side}")!.Active = (sides & side) > 0 && (sides & next) > 0 && Joins(between, 1) == 0;
     }
 }
