@@ -54,15 +54,15 @@ internal sealed class Spotlight(GamePlay board)
         board.Start(Run(_veil));
     }
 
-    /// <summary>Dims all candies but those of these cells, and those with one of the traits, until <see cref="Return"/>.</summary>
+    /// <summary>Dims all candies and covers but those of these cells, and candies with one of the traits, until <see cref="Return"/>.</summary>
     public void DimAllBut(List<BlockManager> cells, List<BlockManager> others, Trait staying)
     {
         Shade(0);
         _dimmed.Clear();
         foreach (var cell in board.Cells)
         {
-            if (cell._Candy is { } candy && !candy.Kind.Has(staying) && !cells.Contains(cell) && !others.Contains(cell))
-                _dimmed.AddRange(candy.Object.GetAllBelow<Visual>().Select(static visual => (visual, visual.Alpha)));
+            if (cell._Candy?.Kind.Has(staying) != true && !cells.Contains(cell) && !others.Contains(cell))
+                _dimmed.AddRange(PicturesOf(cell).Select(static visual => (visual, visual.Alpha)));
         }
         _dims = true;
     }
@@ -75,6 +75,17 @@ internal sealed class Spotlight(GamePlay board)
     {
         _dims = false;
         _end = Math.Min(_end, board.World.Time + Afterglow);
+    }
+
+    /// <summary>The candy and what covers it.</summary>
+    private static IEnumerable<Visual> PicturesOf(BlockManager cell)
+    {
+        IEnumerable<Visual> pictures = cell._Candy?.Object.GetAllBelow<Visual>() ?? [];
+        if (cell._BlockOuterSprite.Live() is { } shell)
+            pictures = pictures.Append(shell);
+        for (var cover = cell.Cover; cover is not null; cover = cover.Under)
+            pictures = pictures.Concat(cover.View?.GetAllBelow<Visual>() ?? []);
+        return pictures;
     }
 
     private IEnumerator<Wait> Run(Sprite veil)
