@@ -13,7 +13,6 @@ internal sealed class Fusion(GamePlay board)
     private const float MeetsAt = 0.42f;
     private const float CrouchesAt = 0.92f;
 
-    private const int Beats = 3;
     private const float FirstSize = 1.5f;
     private const float LastSize = 2.15f;
     private const float CrouchedSize = 1.4f;
@@ -88,10 +87,8 @@ internal sealed class Fusion(GamePlay board)
 
         void Swell(float part, float crouch, float time)
         {
-            float beat = Math.Clamp(part, 0, 0.999f) * Beats;
-            float within = beat - MathF.Floor(beat);
-            float grown = (MathF.Floor(beat) + Easing.At(Ease.OutBack, Math.Min(1, within * 1.6f))) / Beats;
-            float scale = float.Lerp(FirstSize, LastSize, grown);
+            var beats = SwellingBeats.At(part);
+            float scale = float.Lerp(FirstSize, LastSize, beats.Grown);
             if (crouch > 0)
                 scale = float.Lerp(LastSize, CrouchedSize, Easing.At(Ease.OutQuad, Math.Min(1, crouch)));
             float tremble = Tremble * Math.Clamp(part, 0.15f, 1);
@@ -99,7 +96,7 @@ internal sealed class Fusion(GamePlay board)
             large.Position = small.Position = centre with { Z = largeStart.Z } + shake;
             large.LocalScale = size * scale;
             small.LocalScale = size * (scale * Inner);
-            float light = crouch > 0 ? Math.Min(1, 0.3f + crouch) : Math.Max(0, 0.75f * (1 - within * 2.2f));
+            float light = crouch > 0 ? Math.Min(1, 0.3f + crouch) : Math.Max(0, 0.75f * (1 - beats.Within * 2.2f));
             pictures.Large.Flash = pictures.Small.Flash = Tint.White.WithAlpha(light);
         }
     }

@@ -3,7 +3,6 @@ namespace Tundrelle.Game.Board.Motion.Gestures;
 /// <summary>A candy gathers strength before it blasts: it swells in beats and trembles more and more.</summary>
 internal sealed class Charge(float seconds) : Gesture
 {
-    private const int Beats = 3;
     private const float Swelling = 0.5f;
     private const float Tremble = 0.045f;
     private const float SwingSeconds = 0.05f;
@@ -11,11 +10,11 @@ internal sealed class Charge(float seconds) : Gesture
 
     public override bool Show(ref CandyPose pose)
     {
-        float beat = Part(0, seconds) * Beats;
-        float within = beat - MathF.Floor(beat);
-        pose.Scale *= 1 + Swelling * (MathF.Floor(beat) + Easing.At(Ease.OutBack, Math.Min(1, within * 1.6f))) / Beats;
-        pose.Place += Tremble * beat / Beats * new Vector2(MathF.Sin(MathF.Tau * Time / SwingSeconds), MathF.Cos(4.8f * Time / SwingSeconds));
-        pose.Glow = Math.Max(pose.Glow, Light * (1 - within));
+        float part = Part(0, seconds);
+        var beats = SwellingBeats.At(part);
+        pose.Scale *= 1 + Swelling * beats.Grown;
+        pose.Place += Tremble * part * new Vector2(MathF.Sin(MathF.Tau * Time / SwingSeconds), MathF.Cos(4.8f * Time / SwingSeconds));
+        pose.Glow = Math.Max(pose.Glow, Light * (1 - beats.Within));
         pose.IsInFront = true;
         return Time < seconds;
     }
