@@ -34,6 +34,7 @@ internal sealed class Fusion(GamePlay board)
         if (board.Effects.Copy(back) is not { } large || board.Effects.Copy(front) is not { } small)
             return;
         back.Sprite.Enabled = front.Sprite.Enabled = false;
+        board.PlayClip(GamePlaySounds.pairCharge);
         board.SpawnEffect("pair charge", centre._Block.Position - Vector3.UnitZ);
         foreach (var cell in board.Cells)
         {

@@ -156,6 +156,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         survivor.Look = look;
         yield return Wait.NextFrame;
         Board.Motion.Play(survivor, new Charge(ChargeSeconds));
+        Board.PlayClip(GamePlaySounds.wrapCharge);
         Board.Effects.DimForBlast(ChargeSeconds);
         yield return Wait.Seconds(ChargeSeconds);
 

@@ -23,6 +23,8 @@ public static class GamePlaySounds
     public const string Power_UpSide_Whoosh_Sound_1 = nameof(Power_UpSide_Whoosh_Sound_1);
     public const string StripeBlastClip5 = nameof(StripeBlastClip5);
     public const string WrapBlastClip = nameof(WrapBlastClip);
+    public const string pairCharge = nameof(pairCharge);
+    public const string wrapCharge = nameof(wrapCharge);
     public const string pairBlast = nameof(pairBlast);
     public const string goodies_stripe = nameof(goodies_stripe);
     public const string goodies_blast = nameof(goodies_blast);
