@@ -38,6 +38,9 @@ public interface ILevelHud
 
     void TickGoal(LevelGoal goal);
 
+    /// <summary>A collected piece flies to the goal's icon. It is not to hide the number.</summary>
+    void AwaitAtGoal(LevelGoal goal, float seconds);
+
     /// <summary>A collected piece has arrived at the goal's icon.</summary>
     void HitGoal(LevelGoal goal);
 

@@ -31,6 +31,8 @@ public class NoHud : ILevelHud
 
     public virtual void TickGoal(LevelGoal goal) { }
 
+    public virtual void AwaitAtGoal(LevelGoal goal, float seconds) { }
+
     public virtual void HitGoal(LevelGoal goal) { }
 
     public virtual Vector3 PlaceOfGoal(LevelGoal goal) => PlaceOfMoves;

@@ -61,7 +61,7 @@ public sealed class Flights(GamePlay board)
     public Routine ToGoal(SceneObject? copy, LevelGoal goal, float seconds = UsualSeconds, Action? rule = null)
     {
         if (copy is not null)
-            Fly(copy, board.Hud.PlaceOfGoal(goal) with { Z = Depth }, seconds);
+            Fly(copy, goal, seconds);
         var arrival = Arrive(copy, goal, seconds, rule, units: 0);
         return rule is null ? board.Start(arrival) : board.Pending.Run(arrival);
     }
@@ -127,7 +127,7 @@ public sealed class Flights(GamePlay board)
             copy.TurnTo(0, 0.3f).Ease(Ease.InOutSine).InRealTime().After(0.55f);
             if (special is not null)
                 Hide(copy);
-            Fly(copy, board.Hud.PlaceOfGoal(goal) with { Z = Depth }, UsualSeconds, special is null ? RunUp : FarRunUp);
+            Fly(copy, goal, UsualSeconds, special is null ? RunUp : FarRunUp);
         }
         int units = candy.IsPlain ? candy.Count + 1 : candy.Piece?.Units ?? 0;
         _flying[color] += units;
@@ -145,8 +145,10 @@ public sealed class Flights(GamePlay board)
     }
 
     /// <summary>The run-up leads upwards and to the middle of the board, so that nothing leaves the picture.</summary>
-    private void Fly(SceneObject copy, Vector3 target, float seconds, float runUp = RunUp)
+    private void Fly(SceneObject copy, LevelGoal goal, float seconds, float runUp = RunUp)
     {
+        board.Hud.AwaitAtGoal(goal, seconds);
+        var target = board.Hud.PlaceOfGoal(goal) with { Z = Depth };
         var size = copy.LocalScale;
         float inwards = Math.Clamp(board.Middle.X - copy.Position.X, -RunUp, RunUp);
         copy.MoveAlong(seconds, copy.Position + new Vector3(inwards, runUp, 0), target + new Vector3(0, 0.12f, 0)).Ease(Ease.OutSine).InRealTime();

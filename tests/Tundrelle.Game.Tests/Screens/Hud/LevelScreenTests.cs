@@ -299,6 +299,22 @@ public class LevelScreenTests
     }
 
     [Fact]
+    public void A_goals_number_lies_in_front_until_the_last_candy_has_arrived()
+    {
+        var screen = new LevelScreen(level: 1);
+        var goal = LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.Goals[0];
+        LevelScreen.Hud.AwaitAtGoal(goal.Goal, 0.8f);
+        screen.World.Run(0.5f);
+        LevelScreen.Hud.AwaitAtGoal(goal.Goal, 0.8f);
+        screen.World.Run(0.75f);
+        Assert.True(goal.Number!.SortingOrder > 0);
+
+        // It would shine through the veil of a window that opens later.
+        screen.World.Run(1);
+        Assert.Equal(0, goal.Number.SortingOrder);
+    }
+
+    [Fact]
     public void The_score_shows_from_the_first_move_on_and_begins_at_0_in_the_next_level()
     {
         var screen = new LevelScreen(level: 1);

@@ -73,6 +73,16 @@ public sealed class ObjectivePanel : Component
         Object.PlaySound(GamePlaySounds.goalsConfetti);
     }
 
+    public ObjectiveSlot? SlotOf(LevelGoal goal)
+    {
+        foreach (var slot in _goals)
+        {
+            if (slot.Goal == goal)
+                return slot;
+        }
+        return null;
+    }
+
     private void Fill(GamePlay board)
     {
         Clear();
@@ -134,15 +144,5 @@ public sealed class ObjectivePanel : Component
     {
         foreach (var slot in _goals.Where(slot => slot.Goal == goal))
             slot.Tick();
-    }
-
-    private ObjectiveSlot? SlotOf(LevelGoal goal)
-    {
-        foreach (var slot in _goals)
-        {
-            if (slot.Goal == goal)
-                return slot;
-        }
-        return null;
     }
 }

@@ -36,6 +36,12 @@ public sealed class ObjectiveSlot : Component
     /// <summary>The size of a met goal beside those that are open.</summary>
     private const float MetSize = 0.62f;
 
+    /// <summary>The sorting order that lifts the number over what flies to the goal, which has 10.</summary>
+    private const int OverFlights = 11;
+
+    /// <summary>How long the light of an arrival would hide the number.</summary>
+    private const float GlowSeconds = 0.3f;
+
     private const float WeaponWidth = 66;
     private const float WeaponIcon = 60;
 
@@ -103,6 +109,16 @@ public sealed class ObjectiveSlot : Component
         _run?.Stop();
         Number?.Text = left > 0 ? left.ToString("N0", CultureInfo.InvariantCulture) : "";
     }
+
+    /// <summary>Something flies to the goal and passes behind its number.</summary>
+    public void Await(float seconds)
+    {
+        Number?.SortingOrder = OverFlights;
+        CancelCalls(nameof(LowerNumber));
+        Later(seconds + GlowSeconds, LowerNumber);
+    }
+
+    private void LowerNumber() => Number?.SortingOrder = 0;
 
     public void Tick()
     {
