@@ -17,5 +17,15 @@ public sealed class OfferTitleText : Component
             label.setTextWithID("txtOfferTitle");
     }
 
-    protected override void OnEnable() => Show(txtTitle, OfferController.instance.OfferTitle);
+    protected override void OnEnable()
+    {
+        LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
+        ShowOffer();
+    }
+
+    protected override void OnDisable() => LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
+
+    private void OnLocaleChanged(Locale locale) => ShowOffer();
+
+    private void ShowOffer() => Show(txtTitle, OfferController.instance.OfferTitle);
 }
