@@ -23,6 +23,8 @@ public sealed class SizeFitter : Component, ILayout
     {
         var box = Object.Rect ?? Object.Add<Rectangle>();
         box.ContentChanged += Changed;
+        // A turn of the window gives the box its size from the template again.
+        box.Resized += Changed;
         if (Get<Label>() is { } label)
             label.Changed += Changed;
         Changed();
@@ -31,6 +33,7 @@ public sealed class SizeFitter : Component, ILayout
     protected override void OnDisable()
     {
         Object.Rect!.ContentChanged -= Changed;
+        Object.Rect.Resized -= Changed;
         if (Get<Label>() is { } label)
             label.Changed -= Changed;
     }

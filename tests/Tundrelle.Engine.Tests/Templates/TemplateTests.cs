@@ -78,6 +78,21 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_box_that_fits_its_content_does_so_again_in_its_other_place()
+    {
+        _templates.Write("Window", """
+            <box size="300 100">
+              <row name="row" anchor="left" wide-anchor="right"><SizeFitter /><box size="40 20" /><box size="30 20" /></row>
+            </box>
+            """);
+        var row = _templates.World.Spawn("Window").Find("row")!;
+        _templates.World.Step();
+        _templates.World.View.WindowSize = new Vector2(1280, 720);
+        _templates.World.Step();
+        Assert.Equal(new Vector2(70, 20), row.Rect!.Size);
+    }
+
+    [Fact]
     public void One_file_makes_a_family_of_templates()
     {
         _templates.Write("Candy_{1-3}", """<node tag="{n}" />""");
