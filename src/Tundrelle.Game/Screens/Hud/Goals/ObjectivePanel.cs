@@ -13,7 +13,6 @@ public sealed class ObjectivePanel : Component
 {
     private const float HopDelay = 0.35f;
     private const float HopGap = 0.16f;
-    private const float SignSeconds = 0.35f;
 
     private readonly List<ObjectiveSlot> _goals = [];
     private int _targetScore;
@@ -27,8 +26,7 @@ public sealed class ObjectivePanel : Component
     /// <summary>The wider slot for a level with one counted goal.</summary>
     public SceneObject? SoleSlot { get => field.Live(); set; }
 
-    /// <summary>The boss's head, in front of the colours that hit him.</summary>
-    public PanelHost? BossSign { get => field.Live(); set; }
+    public BossSign? BossSign { get => field.Live(); set; }
 
     protected override void OnEnable()
     {
@@ -54,13 +52,14 @@ public sealed class ObjectivePanel : Component
     {
         foreach (var slot in _goals)
             slot.Reveal(shows: true);
-        BossSign?.Object.ScaleTo(1, SignSeconds).Ease(Ease.OutBack);
+        BossSign?.ComeOut();
     }
 
     /// <summary>The ticks hop one after another, each a little higher up the scale; then confetti bursts from the panel.</summary>
     public IEnumerator<Wait> Celebrate()
     {
         yield return Wait.Seconds(HopDelay);
+        BossSign?.Hop();
         foreach (var slot in _goals)
         {
             slot.Hop();
@@ -94,10 +93,9 @@ public sealed class ObjectivePanel : Component
         if (count == 0 && rules.IsOpen(Objective.Score))
             Claim(SoleSlot, Objective.Score, "objScore", _targetScore);
         var weapon = _goals.Find(static slot => slot.HitsBoss);
-        BossSign?.Object.Active = weapon is not null;
         BossSign?.Show(weapon?.Goal.Objective);
-        // It keeps its place in the row until the goals arrive there.
-        BossSign?.Object.LocalScale = Vector3.Zero;
+        if (weapon is not null && BossSign is { } sign)
+            GamePlayUI.instance.GoalIcons[weapon.Goal] = sign.Object;
     }
 
     private SceneObject? FreeSlot()
@@ -143,6 +141,10 @@ public sealed class ObjectivePanel : Component
     private void Tick(LevelGoal goal)
     {
         foreach (var slot in _goals.Where(slot => slot.Goal == goal))
+        {
             slot.Tick();
+            if (slot.HitsBoss)
+                BossSign?.Tick();
+        }
     }
 }

@@ -125,19 +125,23 @@ public sealed class ObjectiveSlot : Component
         IsMet = true;
         Count(0);
         Plus?.Active = false;
-        Check?.Active = true;
+        Check?.Active = !HitsBoss;
     }
 
-    /// <summary>The tick crouches, leaps, and shakes the goal's picture when it lands. The colours that beat a boss have none.</summary>
+    /// <summary>The tick hops and shakes the goal's picture when it lands. The colours that beat a boss have none.</summary>
     public void Hop()
     {
-        if (Check is not { Active: true } check)
-        {
+        if (Check is { Active: true } check)
+            Hop(check).OnEnd(Nudge);
+        else
             Nudge();
-            return;
-        }
+    }
+
+    /// <summary>A tick crouches and leaps.</summary>
+    internal static Tween Hop(SceneObject check)
+    {
         var rest = check.LocalPosition;
-        World.Tweens.Value(check, 0, 1, HopSeconds, part => Leap(check, rest, part)).Ease(Ease.Linear).OnEnd(Nudge);
+        return check.World.Tweens.Value(check, 0, 1, HopSeconds, part => Leap(check, rest, part)).Ease(Ease.Linear);
     }
 
     private static void Leap(SceneObject picture, Vector3 rest, float part)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Screens.Hud.Goals;
@@ -74,6 +75,15 @@ public sealed class BossStageTests : ISoundOutput
 
         _ = new LevelScreen(level: 1);
         Assert.False(LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.BossSign!.Object.Active);
+    }
+
+    [Fact]
+    public void The_tick_for_a_beaten_boss_is_on_his_head()
+    {
+        var panel = LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!;
+        LevelScreen.Hud.TickGoal(Objective.FirstBoss);
+        Assert.True(panel.BossSign!.Check!.Active);
+        Assert.All(panel.Goals, static slot => Assert.False(slot.Check!.Active));
     }
 
     [Fact]
