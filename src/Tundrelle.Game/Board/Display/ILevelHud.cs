@@ -10,6 +10,9 @@ public interface ILevelHud
     /// <summary>The level's window. Words stand in it, over the board and behind its drawer and helps.</summary>
     SceneObject? Window { get; }
 
+    /// <summary>What lies on everything in the land that is shown: "snow", "icing" or "caramel". Pictures have it in their names.</summary>
+    string Topping { get; }
+
     /// <summary>World position of the moves counter.</summary>
     Vector3 PlaceOfMoves { get; }
 

@@ -9,6 +9,8 @@ public class NoHud : ILevelHud
 {
     public virtual SceneObject? Window => World.Current.FindComponent<Canvas>()?.Object;
 
+    public virtual string Topping => "snow";
+
     public virtual Vector3 PlaceOfMoves => new(0, World.Current.View.HalfHeight, 0);
 
     public virtual bool IsSettingsOpen => false;

@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Level.Reading;
 
 /// <summary>
 /// Draws the ground of a board: a chequered box under each cell and the frame around them, with rounded corners outside
-/// and inside, and snow on its upper sides.
+/// and inside, and caps of the land's topping, such as snow, on its upper sides.
 /// </summary>
 internal sealed class BoardFrame
 {
@@ -21,15 +21,15 @@ internal sealed class BoardFrame
     private const float OuterCut = 22 * Unit;
     private const float InnerCut = 48 * Unit;
 
-    /// <summary>Snow lies on the frame and hangs a little into the cells below.</summary>
-    private const float SnowHeight = 27 * Unit;
+    /// <summary>A cap lies on the frame and hangs a little into the cells below.</summary>
+    private const float CapHeight = 27 * Unit;
 
-    private static readonly Vector2 s_longSnow = new(1.9f, 0.48f);
-    private static readonly Vector2 s_shortSnow = new(0.96f, 0.48f);
+    private static readonly Vector2 s_longCap = new(1.9f, 0.48f);
+    private static readonly Vector2 s_shortCap = new(0.96f, 0.48f);
 
-    /// <summary>From so many cells on, a side carries a long drift, and from so many on a short one besides.</summary>
-    private const int LongDrift = 3;
-    private const int TwoDrifts = 5;
+    /// <summary>From so many cells on, a side carries a long cap, and from so many on a short one besides.</summary>
+    private const int LongCap = 3;
+    private const int TwoCaps = 5;
 
     private readonly GamePlay _board;
     private readonly SceneObject _pattern;
@@ -54,28 +54,28 @@ internal sealed class BoardFrame
                 else
                     RoundOff(row, column);
             }
-            LaySnow(row);
+            LayCaps(row);
         }
     }
 
-    /// <summary>Snow on each stretch of a row that has room for it, alternately more to the left and to the right.</summary>
-    private void LaySnow(int row)
+    /// <summary>Caps on each stretch of a row that has room for them, alternately more to the left and to the right.</summary>
+    private void LayCaps(int row)
     {
         for (int column = 0; column < _board.TotalColumnCount; column++)
         {
             int first = column;
-            while (HasRoomForSnow(row, column))
+            while (HasRoomForCap(row, column))
                 column++;
             if (column > first)
-                LayDrifts(row, first, last: column - 1);
+                LayCaps(row, first, last: column - 1);
         }
     }
 
     /// <summary>Two free cells lie above it, and no teleport ends there.</summary>
-    private bool HasRoomForSnow(int row, int column)
+    private bool HasRoomForCap(int row, int column)
         => Has(row, column) && !Has(row - 1, column) && !Has(row - 2, column) && _board.CellAt(row, column)!.TeleportEntry is null;
 
-    private void LayDrifts(int row, int first, int last)
+    private void LayCaps(int row, int first, int last)
     {
         int length = last - first + 1;
         var middle = (Middle(row, first) + Middle(row, last)) / 2;
@@ -87,17 +87,17 @@ internal sealed class BoardFrame
         middle.X += (leftWall - rightWall) * Outside * 0.7f;
 
         float side = (row + first) % 2 == 0 ? -1 : 1;
-        float aside = GamePlay.ObjectBaseScale * (length - LongDrift) * 0.35f;
-        if (length < LongDrift)
-            Drift("board_snow_s", s_shortSnow, middle);
+        float aside = GamePlay.ObjectBaseScale * (length - LongCap) * 0.35f;
+        if (length < LongCap)
+            Cap("s", s_shortCap, middle);
         else
-            Drift("board_snow_l", s_longSnow, middle + new Vector2(side * aside, 0));
-        if (length >= TwoDrifts)
-            Drift("board_snow_s", s_shortSnow, middle - new Vector2(side * (aside + GamePlay.ObjectBaseScale * 0.7f), 0));
+            Cap("l", s_longCap, middle + new Vector2(side * aside, 0));
+        if (length >= TwoCaps)
+            Cap("s", s_shortCap, middle - new Vector2(side * (aside + GamePlay.ObjectBaseScale * 0.7f), 0));
     }
 
-    private void Drift(string picture, Vector2 size, Vector2 place)
-        => Put(picture, place + new Vector2(0, GamePlay.ObjectBaseScale / 2 + SnowHeight), size, 0, order: 2);
+    private void Cap(string length, Vector2 size, Vector2 place)
+        => Put($"board_{_board.Hud.Topping}_{length}", place + new Vector2(0, GamePlay.ObjectBaseScale / 2 + CapHeight), size, 0, order: 2);
 
     /// <summary>Box, open sides and outer corners of a cell. Steps go clockwise from the upper side.</summary>
     private void Enclose(int row, int column)

@@ -69,9 +69,10 @@ public sealed class LevelReader : Component
         board.Counters.stoneCounter = board.Rules.totalStone = board.Cells.Sum(static cell => cell.StoneLayers);
         StartCandies.Place(level.Grid, board);
         board.RunAtOnce(Sequence.Finishing);
+        board.Hud.ShowLevel(board);
+        // After the HUD, as a boss may have brought his own land.
         if (!World.IsHeadless)
             BoardFrame.Build(board);
-        board.Hud.ShowLevel(board);
         Destroy(StaysFor);
     }
 

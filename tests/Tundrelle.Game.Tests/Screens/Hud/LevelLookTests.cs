@@ -35,6 +35,20 @@ public class LevelLookTests
         Assert.Equal(shown, string.Join(' ', things.Where(static thing => thing.Active).Select(static thing => thing.Name)));
     }
 
+    [Theory]
+    [InlineData(12, "snow")]
+    [InlineData(31, "icing")]
+    [InlineData(65, "caramel")]
+    [InlineData(504, "snow")] // the yeti brings his own land
+    public void The_boards_frame_carries_what_covers_the_land(int level, string topping)
+    {
+        _ = new LevelScreen(level: level, isSeen: true);
+
+        var caps = LevelScreen.Board.Session.gameBoard.Find("pattern")!.Children.Where(static piece => piece.Name.EndsWith("_l") || piece.Name.EndsWith("_s")).ToList();
+        Assert.NotEmpty(caps);
+        Assert.All(caps, cap => Assert.StartsWith($"board_{topping}_", cap.Name));
+    }
+
     private static (string Moves, string Panel, bool HasCaption) LookAfterLoss(LevelScreen game)
     {
         string moves = game.World.Find("img-moves")!.Get<PictureVisual>()!.Picture!.Name;

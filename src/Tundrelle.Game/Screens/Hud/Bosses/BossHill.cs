@@ -4,8 +4,8 @@ using Tundrelle.Game.Board;
 namespace Tundrelle.Game.Screens.Hud.Bosses;
 
 /// <summary>
-/// The snow on which a boss stands above an upright board. It takes its size from the board, whose upper rows hide its foot. Where
-/// they cannot, a cloud carries him.
+/// The hill on which a boss stands above an upright board: snow, or a cake under the land's topping. It takes its size from the
+/// board, whose upper rows hide its foot. Where they cannot, a cloud carries him.
 /// </summary>
 public sealed class BossHill : Decoration, IEveryTick
 {
@@ -42,7 +42,7 @@ public sealed class BossHill : Decoration, IEveryTick
             return;
         var rows = Enumerable.Range(0, board.TotalRowCount).Select(row => GroundOf(board, row)).SkipWhile(static row => row.Count == 0).Take(Depth + 1).ToList();
         int widest = rows.Where(row => Carries(board, row)).Select(static row => row.Count).DefaultIfEmpty().Max();
-        Get<Image>()!.PictureName = widest == 0 ? "boss_cloud" : "boss_hill";
+        Get<Image>()!.PictureName = widest == 0 ? "boss_cloud" : $"boss_hill_{board.Hud.Topping}";
         if (widest == 0)
         {
             rect.SizeDelta = s_cloud;

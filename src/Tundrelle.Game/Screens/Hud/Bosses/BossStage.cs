@@ -29,7 +29,7 @@ public sealed class BossStage : OrientationLayout
     /// <summary>Rises with the boss's entry.</summary>
     public SceneObject? Platform { get => field.Live(); set; }
 
-    /// <summary>The snow under a boss that brings no ground of its own, in upright windows.</summary>
+    /// <summary>The hill under a boss that brings no ground of its own, in upright windows.</summary>
     public SceneObject? Hill { get => field.Live(); set; }
 
     public SceneObject? Holder { get => field.Live(); set; }

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Elements.Mole;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
@@ -37,6 +38,9 @@ public sealed class MoleAnimationController : BossCharacter
 
     public Skeleton? Body { get => field.Live(); set; }
 
+    /// <summary>What he stands on in wide windows.</summary>
+    public SceneObject? Drift { get => field.Live(); set; }
+
     public SceneObject? Tornado { get => field.Live(); set; }
 
     public SceneObject? Mound { get => field.Live(); set; }
@@ -59,6 +63,7 @@ public sealed class MoleAnimationController : BossCharacter
     public override void Join(BossElement boss)
     {
         base.Join(boss);
+        Drift?.Get<Image>()?.PictureName = $"boss_drift_{boss.Board.Hud.Topping}";
         var mole = (MoleElement)boss;
         mole.Paw = Lightning;
         mole.Charging += Charge;

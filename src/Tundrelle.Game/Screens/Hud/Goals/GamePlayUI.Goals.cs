@@ -4,6 +4,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Screens.Hud.Characters;
 using Tundrelle.Game.Screens.Hud.Goals;
+using Tundrelle.Game.Screens.Hud.Scenery;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -35,6 +36,8 @@ public sealed partial class GamePlayUI
     public int ObjectivesLeft => GoalPanel?.Get<ObjectivePanel>()?.Goals.Sum(static goal => Math.Max(0, goal.Left)) ?? 0;
 
     public SceneObject? Window => Object;
+
+    public string Topping => Object.GetBelow<GamePlayBackgroundUpdator>()?.Topping ?? "snow";
 
     public Vector3 PlaceOfMoves => Cart?.Position ?? TopOfView;
 

@@ -9,6 +9,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     private const int Lands = 4;
     private const int Harbour = 2;
     private const int NightMarket = 3;
+    private const int Canyon = 4;
 
     /// <summary>Shows in yeti levels and at Christmas.</summary>
     public SceneObject? Snowfall { get => field.Live(); set; }
@@ -24,6 +25,9 @@ public sealed class GamePlayBackgroundUpdator : Component
 
     /// <summary>What the season puts into the land.</summary>
     public LivingBackground? Props { get; set; }
+
+    /// <inheritdoc cref="Board.Display.ILevelHud.Topping"/>
+    public string Topping { get; private set; } = "snow";
 
     /// <summary>Takes on the look of yeti levels, until the screen opens again.</summary>
     public void SetYetiBase()
@@ -76,6 +80,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         string name = $"bg-map-{number}";
         Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(name);
         Life?.Background = name;
+        Topping = number switch { Harbour => "icing", Canyon => "caramel", _ => "snow" };
     }
 
     /// <param name="season">The season's picture set; empty for none.</param>
