@@ -19,7 +19,8 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
 
     public SceneObject StakeContainer { get; set; } = null!;
 
-    public SceneObject LifeAtStake { get; set; } = null!;
+    /// <summary>The heart that leaving costs, and its room beside the text.</summary>
+    public List<SceneObject> LifeAtStake { get; set; } = [];
 
     public bool isQuittingGame { get; private set; }
 
@@ -37,7 +38,8 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
         GamePlayUI.instance.HidePowerPanel();
         isQuittingGame = false;
         MainContent.Active = !Stake.ShowPanel(StakeContainer);
-        LifeAtStake.Active = GameProcess.instance is { ReturnsLife: true } && !LifeController.instance.HasInfiniteLives;
+        bool costsLife = GameProcess.instance is { ReturnsLife: true } && !LifeController.instance.HasInfiniteLives;
+        LifeAtStake.ForEach(part => part.Active = costsLife);
     }
 
     protected override void OnDisable()
