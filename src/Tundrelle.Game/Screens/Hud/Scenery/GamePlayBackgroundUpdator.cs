@@ -17,6 +17,9 @@ public sealed class GamePlayBackgroundUpdator : Component
     /// <summary>The snow on the girl's parasol.</summary>
     public SceneObject? UmbrellaSnow { get => field.Live(); set; }
 
+    /// <summary>What lies on the stand's sign.</summary>
+    public PictureVisual? SignTop { get => field.Live(); set; }
+
     /// <summary>Holds the decorations of the seasons.</summary>
     public SceneObject? Sky { get => field.Live(); set; }
 
@@ -81,6 +84,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(name);
         Life?.Background = name;
         Topping = number switch { Harbour => "icing", Canyon => "caramel", _ => "snow" };
+        SignTop?.PictureName = $"ui/sign_{Topping}";
     }
 
     /// <param name="season">The season's picture set; empty for none.</param>
