@@ -125,6 +125,20 @@ public sealed class MapScrollTests
         Assert.Equal((true, false), (_map.episodeData[1].IsGateOpen, _map.episodeData[2].IsGateOpen));
     }
 
+    [Fact]
+    public void AGateStandsBehindTheLevelsAgainOnceThePlayerIsThrough()
+    {
+        Open(20);
+        var gate = _map.levelContainer.GetAllBelow<LandGate>(true)[1].Object;
+
+        _map.WalkedLevel = 20.8f;
+        Assert.Same(_map.markers, gate.Parent);
+
+        _map.WalkedLevel = 21;
+        Assert.Same(_map.levelContainer, gate.Parent);
+        Assert.InRange(gate.SiblingIndex, 0, _map.ButtonOf(21)!.SiblingIndex);
+    }
+
     [Theory]
     [InlineData(720, 1280)]
     [InlineData(1280, 720)]

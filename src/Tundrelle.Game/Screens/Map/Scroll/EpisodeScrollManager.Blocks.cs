@@ -91,14 +91,18 @@ public sealed partial class EpisodeScrollManager
         }
     }
 
-    /// <summary>A gate stands in front of the player who passes through it, and behind all others.</summary>
+    /// <summary>A gate stands in front of the player who passes through it. Before and afterwards it stands behind the levels.</summary>
     private void LetThrough(float walked)
     {
         foreach (var block in _blocks)
         {
             var gate = block.Gate.Object;
             bool isPassed = walked > block.startLevel - 1 && walked < block.startLevel && PlaceOf(walked).Y > gate.LocalPosition.Y - GateReach;
+            if (isPassed == (gate.Parent == markers))
+                continue;
             gate.SetParent(isPassed ? markers : levelContainer, keepWorld: false);
+            if (!isPassed)
+                gate.MoveToBack();
         }
     }
 
