@@ -23,6 +23,15 @@ public sealed partial class YetiAnimationController
     private const float Rise = 0.25f;
     private const float Headroom = 0.8f;
 
+    /// <summary>The size of a thrown snowball when it leaves his paw and when it lands. In between it comes towards the player.</summary>
+    private const float ThrownSize = 1.73f;
+    private const float LandingSize = 1.45f;
+    private const float Approach = 0.83f;
+
+    /// <summary>The size of its shadow when it is thrown and when it lands.</summary>
+    private const float WideShadow = 3.6f;
+    private const float NarrowShadow = 1.1f;
+
     private int YetiIdleAnimationCoutner;
 
     public override IEnumerator<Wait> Enter()
@@ -116,16 +125,16 @@ public sealed partial class YetiAnimationController
             return;
         var end = target._Block.Position with { Z = ArcFlight.Depth };
         var path = new TossPath(start, end, Math.Min(Rise, World.View.HalfHeight - Headroom - start.Y));
+        var size = flying.LocalScale;
         World.Tweens.Value(flying, 0, 1, Seconds, done =>
         {
             flying.Position = path.At(done);
-            // It comes towards the player and drops back onto the board.
-            flying.LocalScale = new Vector3(1.25f - 0.2f * done + 0.6f * MathF.Sin(MathF.PI * done));
+            flying.LocalScale = size * (float.Lerp(ThrownSize, LandingSize, done) + Approach * MathF.Sin(MathF.PI * done));
         }).Ease(Ease.Linear);
         ParticleSpawner.ParticlePool.Despawn(flying, Seconds);
         if (GamePlay.instance.SpawnEffect("yeti-ball-shadow", end) is { } shadow)
         {
-            shadow.ScaleTo(0.8f, Seconds).From(new Vector3(2.6f)).Ease(Ease.InQuad);
+            shadow.ScaleTo(shadow.LocalScale * NarrowShadow, Seconds).From(shadow.LocalScale * WideShadow).Ease(Ease.InQuad);
             shadow.FadeTo(0.8f, Seconds).From(Vector3.Zero).Ease(Ease.InQuad);
             ParticleSpawner.ParticlePool.Despawn(shadow, Seconds);
         }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Documents;
@@ -38,6 +40,28 @@ public sealed class YetiStageTests : ISoundOutput
         WaitFor(screen, Yeti, "Yeti_Aim_Small", "Yeti_Object_Throw_Small", "Yeti_Laugh", "Yeti_Idle", "Yeti_See_Right_Left", "Yeti_Idle_Jump_On_Stage");
         LevelScreen.Lose();
         WaitFor(screen, Yeti, "Yeti_Cheer_Jump");
+    }
+
+    [Fact]
+    public void A_thrown_snowball_is_as_large_beside_the_cells_in_a_wide_window_as_in_an_upright_one()
+    {
+        Assert.Equal(Size(720, 1280), Size(1280, 720), 0.01f);
+
+        static float Size(int width, int height)
+        {
+            var screen = new LevelScreen(isSeen: true, levelFile: ContentRoot.File("levels/samples/snow.xml"));
+            screen.World.View.WindowSize = new Vector2(width, height);
+            screen.World.Run(1);
+            var board = LevelScreen.Board;
+            for (int move = 0; move < 3; move++)
+                board.PassMove();
+            board.setVarBeforeMove();
+            board.Start(board.afterMove(countMove: true, affected: true));
+            SceneObject? ball = null;
+            Assert.True(screen.World.RunUntil(() => (ball = screen.World.Root.FindBelow("yeti-magic-balls", alsoInactive: false)) is not null, 10));
+            screen.World.Run(0.1);
+            return ball!.WorldScale.X / board.Object.WorldScale.X;
+        }
     }
 
     [Fact]
