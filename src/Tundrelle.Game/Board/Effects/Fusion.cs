@@ -25,7 +25,7 @@ internal sealed class Fusion(GamePlay board)
 
     /// <summary>How far the candies around lean away, and from how far.</summary>
     private const float Lean = 0.055f;
-    private const float LeanReach = 2.6f * GamePlay.ObjectBaseScale;
+    private const float LeanReach = 3.6f * GamePlay.ObjectBaseScale;
 
     /// <param name="centre">The cell of the blast.</param>
     public void Show(Candy first, Candy second, BlockManager centre, float seconds)
@@ -38,7 +38,7 @@ internal sealed class Fusion(GamePlay board)
         board.SpawnEffect("pair charge", centre._Block.Position - Vector3.UnitZ);
         foreach (var cell in board.Cells)
         {
-            var way = (cell._Block.Position - centre._Block.Position).AsVector2();
+            var way = (cell._Block.LocalPosition - centre._Block.LocalPosition).AsVector2();
             float distance = way.Length();
             if (cell._Candy is { } candy && candy != first && candy != second && distance is > 0 and < LeanReach)
                 board.Motion.Play(candy, new Brace(way / distance * Lean * (1.2f - distance / LeanReach), seconds * MeetsAt, seconds));

@@ -17,7 +17,7 @@ internal sealed class Strikes(GamePlay board)
         {
             if (cell._Candy is not { } candy)
                 continue;
-            var way = Vector3.Abs(cell._Block.Position - source);
+            var way = Vector3.Abs(cell._Block.Position - source) / board.Object.WorldScale.X;
             float distance = alongLines ? Math.Max(way.X, way.Y) : way.AsVector2().Length();
             // Most blasts are over in the same step; then nothing is left to be struck.
             board.Later(World.StepSeconds + distance / speed, () => Strike(cell, candy, leavesGlow: alongLines));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Game.Board.Areas;
 
 namespace Tundrelle.Game.Tests.Board.Effects;
 
@@ -42,6 +43,22 @@ public class BoardEffectsTests
             Assert.Equal(Vector2.One, picture.Stretch);
             Assert.Equal(0, picture.Flash.A);
         });
+    }
+
+    [Theory]
+    [InlineData(0.7f)]
+    [InlineData(1.4f)]
+    public void A_candy_bursts_as_the_comet_of_a_beam_reaches_it_on_a_board_of_any_size(float size)
+    {
+        var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 3 });
+        var board = Board(world, '1', ' ');
+        board.Object.LocalScale = new Vector3(size);
+        board.GetEntireLineByBlock(board.CellAt(0, 0)!, LineDirection.Row);
+        var last = board.CellAt(0, board.TotalColumnCount - 1)!._Candy!.Sprite;
+        world.Run(0.16);
+        Assert.Equal(Vector2.One, last.Stretch);
+        world.Run(0.08);
+        Assert.Equal(Vector2.Zero, last.Stretch);
     }
 
     [Fact]
