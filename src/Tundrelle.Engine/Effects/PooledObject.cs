@@ -9,7 +9,7 @@ namespace Tundrelle.Engine.Effects;
 public sealed class PooledObject : Component
 {
     private sealed record Part(SceneObject Object, SceneObject? Parent, string Name, string Tag, int Layer, bool Active,
-        Vector3 Place, Vector3 Angles, Vector3 Scale, (Visual Visual, Tint Color)[] Colors);
+        Vector3 Place, Vector3 Angles, Vector3 Scale, (Visual Visual, Tint Color, int Order)[] Looks);
 
     private readonly List<Part> _parts = [];
 
@@ -29,7 +29,7 @@ public sealed class PooledObject : Component
         Remember(Object);
     }
 
-    /// <summary>Restores the initial state, since callers change names, tags, colours and tweens.</summary>
+    /// <summary>Restores the initial state, since callers change names, tags, colours, orders and tweens.</summary>
     internal void Lend()
     {
         Use++;
@@ -49,7 +49,7 @@ public sealed class PooledObject : Component
     {
         _parts.Add(new Part(thing, thing.Parent, thing.Name, thing.Tag, thing.Layer, thing.Active,
             thing.LocalPosition, thing.LocalAngles, thing.LocalScale,
-            [.. thing.GetAll<Visual>().Select(static visual => (visual, visual.Color))]));
+            [.. thing.GetAll<Visual>().Select(static visual => (visual, visual.Color, visual.SortingOrder))]));
         foreach (var child in thing.Children)
             Remember(child);
     }
@@ -64,8 +64,8 @@ public sealed class PooledObject : Component
         thing.Layer = part.Layer;
         thing.LocalAngles = part.Angles;
         thing.LocalScale = part.Scale;
-        foreach (var (visual, color) in part.Colors)
-            visual.Color = color;
+        foreach (var (visual, color, order) in part.Looks)
+            (visual.Color, visual.SortingOrder) = (color, order);
         if (thing == Object)
             return;
         thing.LocalPosition = part.Place;

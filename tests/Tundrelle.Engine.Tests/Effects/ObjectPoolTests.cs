@@ -34,7 +34,7 @@ public class ObjectPoolTests : IDisposable
         star.Tag = "5";
         star.SetLayerBelow(5);
         star.ScaleTo(7, 10);
-        star.Get<Sprite>()!.Color = Tint.Clear;
+        (star.Get<Sprite>()!.Color, star.Get<Sprite>()!.SortingOrder) = (Tint.Clear, 7);
         star.Children[0].Active = false;
         star.Children[0].LocalPosition = default;
         _pool.Despawn(star);
@@ -44,7 +44,7 @@ public class ObjectPoolTests : IDisposable
         world.Run(0.5);
         Assert.Equal(("star", "star", 8), (star.Name, star.Tag, star.Layer));
         Assert.Equal((Vector3.Zero, new Vector3(0.5f), 10f), (star.Position, star.LocalScale, star.LocalAngle));
-        Assert.Equal(Tint.Parse("#FF0000"), star.Get<Sprite>()!.Color);
+        Assert.Equal((Tint.Parse("#FF0000"), 0), (star.Get<Sprite>()!.Color, star.Get<Sprite>()!.SortingOrder));
         Assert.Equal((true, Vector3.UnitX), (star.Children[0].Active, star.Children[0].LocalPosition));
         Assert.NotSame(star, _pool.Spawn("star"));
     }

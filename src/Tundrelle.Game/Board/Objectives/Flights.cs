@@ -84,11 +84,7 @@ public sealed class Flights(GamePlay board)
         var aside = start == end ? Vector3.Zero : bend * Vector3.Normalize(new Vector3(start.Y - end.Y, end.X - start.X, 0));
         copy.ScaleTo(copy.LocalScale * 0.7f, seconds).Ease(Ease.InQuad).Only(Axes.XY);
         copy.MoveAlong(seconds, (start + end) / 2 + aside, end).Ease(Ease.InOutSine);
-        board.Later(seconds, () =>
-        {
-            Drop(copy);
-            shown?.Invoke();
-        });
+        board.Start(Land(copy, seconds, shown));
     }
 
     /// <summary>Flies in a bow after something that may move meanwhile, shrinks on the way and is gone.</summary>
@@ -156,26 +152,45 @@ public sealed class Flights(GamePlay board)
         copy.ScaleTo(size * 0.65f, seconds * (1 - Growing)).Only(Axes.XY).InRealTime().After(seconds * Growing);
     }
 
-    private static IEnumerator<Wait> Chase(SceneObject copy, Func<Vector3?> target, float seconds, Action? shown)
+    private static IEnumerator<Wait> Land(SceneObject copy, float seconds, Action? shown)
     {
-        var (start, end, size) = (copy.Position, copy.Position, copy.LocalScale);
-        for (float time = 0; time < seconds && !copy.IsDestroyed; time += copy.World.Delta)
+        try
         {
-            end = (target() ?? end) with { Z = start.Z };
-            float part = time / seconds;
-            float bow = MathF.Sin(part * MathF.PI);
-            copy.Position = Vector3.Lerp(start, end, part * part) + Vector3.UnitY * (bow * BowHeight);
-            copy.LocalScale = size * (1 + bow / 5 - part / 2);
-            yield return Wait.NextFrame;
+            yield return Wait.Seconds(seconds);
         }
-        Drop(copy);
+        finally
+        {
+            Drop(copy);
+        }
         shown?.Invoke();
     }
 
-    /// <summary>The smoke fades where it is while the copy is gone already.</summary>
-    private static void Drop(SceneObject copy)
+    private static IEnumerator<Wait> Chase(SceneObject copy, Func<Vector3?> target, float seconds, Action? shown)
     {
-        if (copy.IsDestroyed)
+        var (start, end, size) = (copy.Position, copy.Position, copy.LocalScale);
+        try
+        {
+            for (float time = 0; time < seconds && !copy.IsDestroyed; time += copy.World.Delta)
+            {
+                end = (target() ?? end) with { Z = start.Z };
+                float part = time / seconds;
+                float bow = MathF.Sin(part * MathF.PI);
+                copy.Position = Vector3.Lerp(start, end, part * part) + Vector3.UnitY * (bow * BowHeight);
+                copy.LocalScale = size * (1 + bow / 5 - part / 2);
+                yield return Wait.NextFrame;
+            }
+        }
+        finally
+        {
+            Drop(copy);
+        }
+        shown?.Invoke();
+    }
+
+    /// <summary>Ends a flight, also one that the level does not outlast. The smoke fades where it is while the copy is gone already.</summary>
+    private static void Drop(SceneObject? given)
+    {
+        if (given.Live() is not { } copy)
             return;
         var pool = ParticleSpawner.ParticlePool;
         if (copy.Children.FirstOrDefault(static child => child.Get<PooledObject>() is not null) is { } trail)
@@ -200,18 +215,24 @@ public sealed class Flights(GamePlay board)
 
     private IEnumerator<Wait> Arrive(SceneObject? copy, LevelGoal goal, float seconds, Action? rule, int units)
     {
-        yield return Wait.RealSeconds(seconds);
-        rule?.Invoke();
-        if (units > 0)
-            _flying[goal.OrderKind + 1] -= units;
-        if (goal.OrderKind >= 0 && OrderKind.IsColor(goal.OrderKind))
-            board.Counters.ShowColor(goal.OrderKind + 1);
-        board.Goals.Show(goal);
-        PlayHit();
-        if (copy.Live() is null)
-            yield break;
-        board.Hud.HitGoal(goal);
-        board.SpawnEffect("objective collect1", copy!.Position);
-        Drop(copy);
+        try
+        {
+            yield return Wait.RealSeconds(seconds);
+            rule?.Invoke();
+            if (units > 0)
+                _flying[goal.OrderKind + 1] -= units;
+            if (goal.OrderKind >= 0 && OrderKind.IsColor(goal.OrderKind))
+                board.Counters.ShowColor(goal.OrderKind + 1);
+            board.Goals.Show(goal);
+            PlayHit();
+            if (copy.Live() is not { } landed)
+                yield break;
+            board.Hud.HitGoal(goal);
+            board.SpawnEffect("objective collect1", landed.Position);
+        }
+        finally
+        {
+            Drop(copy);
+        }
     }
 }
