@@ -11,8 +11,8 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
 
     private const int Score = 750;
 
-    /// <summary>Up, right, down and left, as the names of pictures count them.</summary>
-    private static readonly int[] s_sides = [1, 2, 4, 8];
+    /// <summary>A cell's sides, as the names of pictures count them. A corner has the number of the side before it, clockwise.</summary>
+    private const int Up = 1, Right = 2, Down = 4, Left = 8;
 
     public override bool StopsSquares => true;
 
@@ -35,38 +35,42 @@ public sealed class GlassCover(Bird bird, bool fills) : Cover
         if (fills)
             Board.Rules.coveredCells.Remove(Cell);
         // Beside the gap no rims meet any more.
-        (Cell._UpAdjacentBlock?.Cover as GlassCover)?.HideCorners(2, 4);
-        (Cell._RightAdjacentBlock?.Cover as GlassCover)?.HideCorners(4, 8);
-        (Cell._DownAdjacentBlock?.Cover as GlassCover)?.HideCorners(8, 1);
-        (Cell._LeftAdjacentBlock?.Cover as GlassCover)?.HideCorners(1, 2);
+        HideCorners(Cell._UpAdjacentBlock, Right, Down);
+        HideCorners(Cell._RightAdjacentBlock, Down, Left);
+        HideCorners(Cell._DownAdjacentBlock, Left, Up);
+        HideCorners(Cell._LeftAdjacentBlock, Up, Right);
     }
 
-    private void HideCorners(int first, int second)
+    private static void HideCorners(BlockManager? neighbour, int first, int second)
     {
-        View?.Find($"corner{first}")!.Active = false;
-        View?.Find($"corner{second}")!.Active = false;
+        if (neighbour?.Cover is not GlassCover { View: { } view })
+            return;
+        view.Find($"corner{first}")!.Active = false;
+        view.Find($"corner{second}")!.Active = false;
     }
 
     protected override SceneObject MakeView()
     {
         var view = Spawn("Prefabs/GamePlay/princess_glass");
-        int sides = Joins(Cell._UpAdjacentBlock, 1) + Joins(Cell._RightAdjacentBlock, 2) + Joins(Cell._DownAdjacentBlock, 4) + Joins(Cell._LeftAdjacentBlock, 8);
-        view.Get<Sprite>()!.PictureName = $"bird_glass_{sides}";
+        int joined = Side(Cell._UpAdjacentBlock, Up) + Side(Cell._RightAdjacentBlock, Right) + Side(Cell._DownAdjacentBlock, Down) + Side(Cell._LeftAdjacentBlock, Left);
+        view.Get<Sprite>()!.PictureName = $"bird_glass_{joined}";
         var frost = view.Find("frost")!;
         frost.Active = Cell._BlockType == TwoLayers;
-        foreach (int side in s_sides)
-            frost.Find($"rime{side}")!.Active = (sides & side) == 0;
-        ShowCorner(1, 2, Cell._RightUpperAdjacentBlock);
-        ShowCorner(2, 4, Cell._RightDownAdjacentBlock);
-        ShowCorner(4, 8, Cell._LeftDownAdjacentBlock);
-        ShowCorner(8, 1, Cell._LeftUpperAdjacentBlock);
+        foreach (int side in (int[])[Up, Right, Down, Left])
+            frost.Find($"rime{side}")!.Active = (joined & side) == 0;
+        ShowCorner(Up, Right, Cell._RightUpperAdjacentBlock);
+        ShowCorner(Right, Down, Cell._RightDownAdjacentBlock);
+        ShowCorner(Down, Left, Cell._LeftDownAdjacentBlock);
+        ShowCorner(Left, Up, Cell._LeftUpperAdjacentBlock);
         return view;
 
         // The pane has a rim on the sides where the bird's glass ends.
-        int Joins(BlockManager? neighbour, int side) => neighbour is not null && bird.Cells.Contains(neighbour) ? side : 0;
+        int Side(BlockManager? neighbour, int side) => HasGlass(neighbour) ? side : 0;
 
         // The rims of two neighbours meet in this cell's corner.
         void ShowCorner(int side, int next, BlockManager? between)
-            => view.Find($"corner{side}")!.Active = (sides & side) > 0 && (sides & next) > 0 && Joins(between, 1) == 0;
+            => view.Find($"corner{side}")!.Active = (joined & side) > 0 && (joined & next) > 0 && !HasGlass(between);
     }
+
+    private bool HasGlass(BlockManager? cell) => cell is not null && bird.Cells.Contains(cell);
 }
