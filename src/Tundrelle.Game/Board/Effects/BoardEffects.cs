@@ -201,7 +201,7 @@ internal sealed class BoardEffects(GamePlay board)
         copy.LocalScale = candy.Object.WorldScale;
         candy.Sprite.Enabled = false;
         CountBadge.ShowWithPicture(candy);
-        board.Pass.gathered[candy] = target;
+        board.Pass.Gathered[candy] = target;
         copy.MoveTo(target._Block.Position, GatherSeconds).Ease(Ease.InQuad).InRealTime().OnEnd(() => ParticleSpawner.ParticlePool.Despawn(copy));
         copy.ScaleTo(copy.LocalScale * 0.7f, GatherSeconds).Ease(Ease.InQuad).Only(Axes.XY).InRealTime();
     }

@@ -108,29 +108,33 @@ public sealed class Flights(GamePlay board)
     internal void Collect(Candy candy)
     {
         Cheer();
-        int color = candy.Color;
-        var goal = LevelGoal.Order(color - 1);
-        var special = board.World.IsHeadless ? null : board.Pass.gathered.GetValueOrDefault(candy);
-        var copy = board.World.IsHeadless ? null : Copy($"Candy_{color}_Collect", special?._Block.Position ?? candy.Object.Position);
+        var goal = LevelGoal.Order(candy.Color - 1);
+        var copy = board.World.IsHeadless ? null : LiftOff(candy, goal);
         board.Motion.Leave(candy);
-        if (copy is not null)
-        {
-            ParticleSpawner.ParticlePool.Spawn("ice cold smoke-green", copy, copy.Position);
-            copy.SetLayerBelow(Layers.Flights);
-            // The slice of orange flies as it lies, the others turn on their way.
-            if (color != 2)
-                copy.TurnTo(-90, 0.55f).Ease(Ease.InOutSine).InRealTime();
-            copy.TurnTo(0, 0.3f).Ease(Ease.InOutSine).InRealTime().After(0.55f);
-            if (special is not null)
-                Hide(copy);
-            Fly(copy, goal, UsualSeconds, special is null ? RunUp : FarRunUp);
-        }
-        int units = candy.IsPlain ? candy.Count + 1 : candy.Piece?.Units ?? 0;
-        _flying[color] += units;
+        int units = candy.Units ?? 0;
+        _flying[candy.Color] += units;
         board.Start(Arrive(copy, goal, UsualSeconds, rule: null, units));
     }
 
-    /// <summary>The candy has run into a new special, and leaves from behind it.</summary>
+    /// <summary>Sends off a copy of the candy, from behind the new special if it has run into one.</summary>
+    private SceneObject? LiftOff(Candy candy, LevelGoal goal)
+    {
+        var special = board.Pass.Gathered.GetValueOrDefault(candy);
+        if (Copy($"Candy_{candy.Color}_Collect", special?._Block.Position ?? candy.Object.Position) is not { } copy)
+            return null;
+        ParticleSpawner.ParticlePool.Spawn("ice cold smoke-green", copy, copy.Position);
+        copy.SetLayerBelow(Layers.Flights);
+        // The slice of orange flies as it lies, the others turn on their way.
+        if (candy.Color != 2)
+            copy.TurnTo(-90, 0.55f).Ease(Ease.InOutSine).InRealTime();
+        copy.TurnTo(0, 0.3f).Ease(Ease.InOutSine).InRealTime().After(0.55f);
+        if (special is not null)
+            Hide(copy);
+        Fly(copy, goal, UsualSeconds, special is null ? RunUp : FarRunUp);
+        return copy;
+    }
+
+    /// <summary>Keeps the copy behind the candies of the board until it has come out.</summary>
     private void Hide(SceneObject copy)
     {
         const float seconds = 0.18f;

@@ -19,7 +19,7 @@ public sealed partial class GamePlay
         if (b._Candy is not { } candy)
             return;
         candy.Piece?.OnCounted(b, increase);
-        if ((candy.IsPlain ? candy.Count + 1 : candy.Piece?.Units) is not { } units)
+        if (candy.Units is not { } units)
             return;
         Counters.Count(candy.Color - 1, increase ? units : -units);
         Elements.Do(Sequence.Feeding, new Meal(b, candy, units));

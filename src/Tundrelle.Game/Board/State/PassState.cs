@@ -10,7 +10,7 @@ public sealed class PassState
     public CellSet collectedToOneBlocks { get; } = new();
 
     /// <summary>Where those candies are seen to have gone. Only effects ask.</summary>
-    public Dictionary<Candy, BlockManager> gathered => field ??= [];
+    public Dictionary<Candy, BlockManager> Gathered => field ??= [];
 
     /// <summary>Cells whose layers were hit.</summary>
     public CellSet downgradedBlocks { get; } = new();
