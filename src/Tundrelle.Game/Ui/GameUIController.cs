@@ -98,7 +98,7 @@ public sealed class GameUIController : Component
             music.Volume = wait > 0 ? 0 : 1;
             music.PlayDelayed(wait);
         }
-        Fade(Rise(music, Math.Max(0, wait)));
+        FadeMusic(1, MusicRiseSeconds, Math.Max(0, wait));
     }
 
     /// <summary>Changes the music of the menus. The piece that is playing is not restarted.</summary>
@@ -116,14 +116,14 @@ public sealed class GameUIController : Component
 
     public void DisableBGSoundForUI()
     {
-        if (UIBGSound is { IsPlaying: true } music)
-            Fade(FadeOut(music));
+        if (UIBGSound.IsPlaying)
+            FadeMusic(0, MusicFadeSeconds, then: EndMusic);
     }
 
     /// <summary>Takes the music of the menus away until <see cref="RaiseMusic"/>, while it plays on unheard.</summary>
-    public void HushMusic() => Fade(Hush(UIBGSound));
+    public void HushMusic() => FadeMusic(0, MusicHushSeconds);
 
-    public void RaiseMusic() => Fade(Rise(UIBGSound, 0));
+    public void RaiseMusic() => FadeMusic(1, MusicRiseSeconds);
 
     /// <summary>Ends the program after the delay, in seconds.</summary>
     public void QuitGame(float delay) => Later(delay, () => World.WantsToEnd = true);
@@ -174,43 +174,33 @@ public sealed class GameUIController : Component
         Later(loadTime - LoadingFade, hide, name: hideName);
     }
 
-    private void Fade(IEnumerator<Wait> steps)
+    /// <summary>Takes the place of an earlier fade.</summary>
+    /// <param name="seconds">From silence to the full volume or back.</param>
+    /// <param name="wait">Seconds before it begins.</param>
+    private void FadeMusic(float volume, float seconds, float wait = 0, Action? then = null)
     {
         Stop(nameof(Fade));
-        Start(nameof(Fade), steps);
+        Start(nameof(Fade), Fade(UIBGSound, volume, seconds, wait, then));
     }
 
-    private IEnumerator<Wait> Rise(SoundSource music, float wait)
+    private IEnumerator<Wait> Fade(SoundSource music, float volume, float seconds, float wait, Action? then)
     {
         yield return Wait.RealSeconds(wait);
-        while (music.Volume < 1)
+        while (music.Volume != volume)
         {
-            music.Volume = Math.Min(1, music.Volume + World.Delta / MusicRiseSeconds);
+            float change = World.Delta / seconds;
+            music.Volume += Math.Clamp(volume - music.Volume, -change, change);
             yield return Wait.NextFrame;
         }
+        then?.Invoke();
     }
 
-    private IEnumerator<Wait> Hush(SoundSource music)
+    /// <summary>The music begins after the next level with its next section, so that all of its melodies have their turn.</summary>
+    private void EndMusic()
     {
-        while (music.Volume > 0)
-        {
-            music.Volume = Math.Max(0, music.Volume - World.Delta / MusicHushSeconds);
-            yield return Wait.NextFrame;
-        }
-    }
-
-    private IEnumerator<Wait> FadeOut(SoundSource music)
-    {
-        while (music.Volume > 0)
-        {
-            music.Volume -= World.Delta / MusicFadeSeconds;
-            yield return Wait.NextFrame;
-        }
-        music.From = NextSection(music);
+        var music = UIBGSound;
+        music.From = music.Clip?.Sections.FirstOrDefault(start => start > music.Place) ?? 0;
         music.Stop();
         music.Volume = 1;
     }
-
-    /// <summary>Where the music begins after the next level, so that all of its melodies have their turn.</summary>
-    private static float NextSection(SoundSource music) => music.Clip?.Sections.FirstOrDefault(start => start > music.Place) ?? 0;
 }
