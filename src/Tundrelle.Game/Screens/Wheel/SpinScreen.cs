@@ -110,7 +110,6 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     protected override void OnEnable()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.spin_screen);
-        GamePlayUI.instance.PlayOfferMusic();
         isFreeSpin = Spin_Timer.IsSpinFree;
         (FreeSpin.Object.Active, PaidSpin.Object.Active) = (isFreeSpin, !isFreeSpin);
         bool takesVideo = FirebaseController.remoteConfig.video_in_spin == 1 && RewardedVideo.IsAvailable(AdPlacement.Rescue);

@@ -47,12 +47,6 @@ public sealed partial class GamePlayUI
             music.From = music.Place;
             music.Stop();
         }
-        PlayOfferMusic();
-    }
-
-    /// <summary>It plays until the answer to the offer.</summary>
-    public void PlayOfferMusic()
-    {
         if (!OfferMusic.IsPlaying)
             OfferMusic.Play();
     }
