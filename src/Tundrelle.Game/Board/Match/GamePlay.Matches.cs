@@ -20,7 +20,7 @@ public sealed partial class GamePlay
     /// <summary>What lines up with the candy on a cell, without that cell.</summary>
     public List<List<BlockManager>> GetAllMatchedAdjacentCandys(BlockManager endBlock) => Matches.Find(endBlock);
 
-    /// <summary>The same for what is only shown: it leaves no trace in the turn.</summary>
+    /// <summary>Finds for an effect what lines up with the candy on a cell. The turn does not remember the search.</summary>
     internal List<List<BlockManager>> ForeseeMatch(BlockManager cell)
     {
         var (square, mayBeSquare) = (Turn.generateSquareMatch, Turn.shouldGenerateSquareMatch);

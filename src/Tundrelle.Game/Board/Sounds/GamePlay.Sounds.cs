@@ -21,7 +21,8 @@ public sealed partial class GamePlay
         float volume = 1;
         if (CurrentClip is GamePlaySounds.MatchClip or GamePlaySounds.goalMatchClip)
         {
-            volume = Move.matchesHeard > clip.Steps ? LongCascadeVolume : 1;
+            if (Move.matchesHeard > clip.Steps)
+                volume = LongCascadeVolume;
             clip = clip.Climb(Move.matchesHeard++);
         }
         if (Delay > 0)

@@ -24,8 +24,9 @@ public sealed class MoleAnimationController : BossCharacter
     /// <summary>The helmet's brim above the joint of his head, and the height of its flight, in the units of the rig.</summary>
     private const float HatHeight = 190;
     private const float HatRise = 560;
-    private const float HatTilt = 9;
 
+    /// <summary>How far it leans on the mound, and where it lies there.</summary>
+    private const float HatTilt = 9;
     private static readonly Vector3 s_hatPlace = new(14, 84, 0);
 
     private enum Mood { Calm, Charging, Dizzy, Beaten }

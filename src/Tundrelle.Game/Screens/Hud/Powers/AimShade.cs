@@ -21,7 +21,7 @@ public sealed class AimShade : Decoration, IEveryTick
     private static readonly Tint s_light = Tint.Parse("#FFF0A0");
 
     private readonly List<OwnOrder> _orders = [];
-    private List<Sprite> _rim = [];
+    private readonly List<Sprite> _rim = [];
     private SceneObject? _rays;
     private double _since;
 
@@ -39,9 +39,7 @@ public sealed class AimShade : Decoration, IEveryTick
         CancelCalls();
         _since = World.Time;
         _rays = rays;
-        Gild(false);
-        _rim = [.. board.Session.gameBoard.GetAllBelow<Sprite>().Where(static sprite => sprite.PictureName is "board_edge" or "board_corner" or "board_corner_in")];
-        Gild(true);
+        Gild(board);
         Lift();
         Lay();
     }
@@ -50,7 +48,7 @@ public sealed class AimShade : Decoration, IEveryTick
     {
         if (!IsRunning)
             return;
-        Gild(false);
+        Ungild();
         Veil!.RestartTween("1");
         Later(LeaveSeconds, () => Object.Active = false);
     }
@@ -68,13 +66,13 @@ public sealed class AimShade : Decoration, IEveryTick
         if (!World.IsCalmStep)
             return;
         float light = MostLight * (1 - MathF.Cos((float)(World.Time - _since) * MathF.Tau / GlowSeconds)) / 2;
-        foreach (var sprite in _rim.Where(static sprite => !sprite.IsDestroyed))
+        foreach (var sprite in _rim)
             sprite.Flash = s_light.WithAlpha(light);
     }
 
     protected override void OnDisable()
     {
-        Gild(false);
+        Ungild();
         Lift();
     }
 
@@ -102,15 +100,22 @@ public sealed class AimShade : Decoration, IEveryTick
         _orders.Add(own);
     }
 
-    /// <summary>Exchanges the pictures of the board's rim.</summary>
-    private void Gild(bool isGolden)
+    /// <summary>Gives the board a golden rim until <see cref="Ungild"/>.</summary>
+    private void Gild(GamePlay board)
     {
-        foreach (var sprite in _rim.Where(static sprite => !sprite.IsDestroyed))
+        Ungild();
+        _rim.AddRange(board.Session.gameBoard.GetAllBelow<Sprite>().Where(static sprite => sprite.PictureName is "board_edge" or "board_corner" or "board_corner_in"));
+        foreach (var sprite in _rim)
+            sprite.PictureName += Golden;
+    }
+
+    private void Ungild()
+    {
+        foreach (var sprite in _rim)
         {
-            sprite.PictureName = isGolden ? sprite.PictureName + Golden : sprite.PictureName!.Replace(Golden, "", StringComparison.Ordinal);
+            sprite.PictureName = sprite.PictureName!.Replace(Golden, "", StringComparison.Ordinal);
             sprite.Flash = Tint.Clear;
         }
-        if (!isGolden)
-            _rim = [];
+        _rim.Clear();
     }
 }

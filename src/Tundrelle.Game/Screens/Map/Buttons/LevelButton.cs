@@ -21,6 +21,7 @@ public sealed class LevelButton : Component
 {
     private SceneObject? _freeGift;
     private string _lockedFace = "";
+    private Tween? _refusal;
 
     public Image face { get; set; } = null!;
 
@@ -44,8 +45,6 @@ public sealed class LevelButton : Component
     public LevelState State { get; private set; }
 
     public int Stars { get; private set; }
-
-    private Tween? Refusal { get; set; }
 
     public SceneObject StarAt(int index) => starRow.Children[index].Children[0];
 
@@ -103,9 +102,9 @@ public sealed class LevelButton : Component
     /// <summary>Answers a press on a locked level.</summary>
     public void Refuse()
     {
-        if (Refusal is { IsAlive: true })
+        if (_refusal is { IsAlive: true })
             return;
         Object.PlaySound("levelRefused");
-        Refusal = face.Object.Parent!.PunchAngle(10, 0.35f, vibrations: 5);
+        _refusal = face.Object.Parent!.PunchAngle(10, 0.35f, vibrations: 5);
     }
 }
