@@ -16,9 +16,10 @@ public abstract class BuriedElement : Element
     private readonly HashSet<CellPosition> _claimed = [];
 
     /// <summary>Those that are not released yet, in the order of the level file.</summary>
+    [Dormant("only tests look at it")]
     public IReadOnlyList<Buried> Lying => _lying;
 
-    public override long State => Lying.Count;
+    public override long State => _lying.Count;
 
     protected abstract IEnumerable<FlippableObject> Placed { get; }
 
