@@ -56,55 +56,75 @@ internal sealed class Fusion(GamePlay board)
 
     private IEnumerator<Wait> Run(SceneObject large, SceneObject small, Vector3 centre, float seconds)
     {
-        var (largeStart, smallStart) = (large.Position, small.Position);
-        var middle = (largeStart + smallStart) / 2;
-        var size = large.LocalScale;
-        var pictures = (Large: large.Get<Sprite>()!, Small: small.Get<Sprite>()!);
-        pictures.Small.SortingOrder++;
+        var couple = new Couple(large, small, centre);
         for (float time = 0; time < seconds; time += board.World.Delta)
         {
             float part = time / seconds;
             if (part < MeetsAt)
-                Turn(part / MeetsAt);
+                couple.Turn(part / MeetsAt);
             else
-                Swell((part - MeetsAt) / (CrouchesAt - MeetsAt), (part - CrouchesAt) / (1 - CrouchesAt), time);
+                couple.Swell((part - MeetsAt) / (CrouchesAt - MeetsAt), (part - CrouchesAt) / (1 - CrouchesAt), time);
             yield return Wait.NextFrame;
         }
         large.Destroy();
         small.Destroy();
+    }
 
-        void Turn(float part)
+    /// <summary>The copies of the two candies.</summary>
+    private sealed class Couple
+    {
+        private readonly SceneObject _large;
+        private readonly SceneObject _small;
+        private readonly Vector3 _largeStart;
+        private readonly Vector3 _smallStart;
+        private readonly Vector3 _centre;
+        private readonly Vector3 _size;
+
+        public Couple(SceneObject large, SceneObject small, Vector3 centre)
+        {
+            (_large, _small) = (large, small);
+            (_largeStart, _smallStart) = (large.Position, small.Position);
+            (_centre, _size) = (centre with { Z = _largeStart.Z }, large.LocalScale);
+            small.Get<Sprite>()!.SortingOrder++;
+        }
+
+        /// <param name="part">How much of the way to each other has passed.</param>
+        public void Turn(float part)
         {
             // They lean out a little before they run together.
             float apart = 1 - Easing.At(Ease.InBack, part);
             float angle = -MathF.Tau * Easing.At(Ease.InQuad, part);
-            var around = Vector3.Lerp(middle, centre, part) with { Z = largeStart.Z };
-            large.Position = around + Turned(largeStart - middle, angle) * apart;
-            small.Position = around + Turned(smallStart - middle, angle) * apart;
-            large.LocalScale = size * float.Lerp(1, FirstSize, part * part);
-            small.LocalScale = size * float.Lerp(1, FirstSize * Inner, part * part);
-            pictures.Large.Flash = pictures.Small.Flash = Tint.White.WithAlpha(part * part * part);
+            var middle = (_largeStart + _smallStart) / 2;
+            var around = Vector3.Lerp(middle, _centre, part) with { Z = _largeStart.Z };
+            _large.Position = around + Turned(_largeStart - middle, angle) * apart;
+            _small.Position = around + Turned(_smallStart - middle, angle) * apart;
+            Resize(float.Lerp(1, FirstSize, part * part), float.Lerp(1, FirstSize * Inner, part * part));
+            Light(part * part * part);
         }
 
-        void Swell(float part, float crouch, float time)
+        /// <param name="part">How much of the swelling has passed.</param>
+        /// <param name="crouch">How much of the crouching has passed; below 0 before it.</param>
+        public void Swell(float part, float crouch, float time)
         {
             var beats = SwellingBeats.At(part);
-            float scale = float.Lerp(FirstSize, LastSize, beats.Grown);
-            if (crouch > 0)
-                scale = float.Lerp(LastSize, CrouchedSize, Easing.At(Ease.OutQuad, Math.Min(1, crouch)));
+            float scale = crouch > 0
+                ? float.Lerp(LastSize, CrouchedSize, Easing.At(Ease.OutQuad, Math.Min(1, crouch)))
+                : float.Lerp(FirstSize, LastSize, beats.Grown);
             float tremble = Tremble * Math.Clamp(part, 0.15f, 1);
             var shake = new Vector3(MathF.Sin(time * TrembleRate * MathF.Tau), MathF.Cos(time * TrembleRate * 0.77f * MathF.Tau), 0) * tremble;
-            large.Position = small.Position = centre with { Z = largeStart.Z } + shake;
-            large.LocalScale = size * scale;
-            small.LocalScale = size * (scale * Inner);
-            float light = crouch > 0 ? Math.Min(1, 0.3f + crouch) : Math.Max(0, 0.75f * (1 - beats.Within * 2.2f));
-            pictures.Large.Flash = pictures.Small.Flash = Tint.White.WithAlpha(light);
+            _large.Position = _small.Position = _centre + shake;
+            Resize(scale, scale * Inner);
+            Light(crouch > 0 ? Math.Min(1, 0.3f + crouch) : Math.Max(0, 0.75f * (1 - beats.Within * 2.2f)));
         }
-    }
 
-    private static Vector3 Turned(Vector3 way, float angle)
-    {
-        var (sin, cos) = MathF.SinCos(angle);
-        return new Vector3(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos, 0);
+        private void Resize(float large, float small) => (_large.LocalScale, _small.LocalScale) = (_size * large, _size * small);
+
+        private void Light(float strength) => _large.Get<Sprite>()!.Flash = _small.Get<Sprite>()!.Flash = Tint.White.WithAlpha(strength);
+
+        private static Vector3 Turned(Vector3 way, float angle)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            return new Vector3(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos, 0);
+        }
     }
 }
