@@ -17,7 +17,7 @@ public sealed class GameUIController : Component
     /// <summary>Seconds for which a click closes the input gate.</summary>
     public const float TapPause = 0.5f;
 
-    /// <summary>The end of a jingle, which the music that follows may cover.</summary>
+    /// <summary>Seconds at the end of a jingle in which the next music may begin already.</summary>
     public const float JingleTail = 0.6f;
 
     private const float MusicFadeSeconds = 1.5f;

@@ -3,7 +3,10 @@ using Tundrelle.Game.Board.Effects;
 
 namespace Tundrelle.Game.Board.Cells;
 
-/// <summary>The front edge of a cell's jelly, over the foot of its candy. It shows only while that candy sits there, so that it cuts through none that falls past, and darkens with the rest of the jelly.</summary>
+/// <summary>
+/// The front edge of a cell's jelly, over the foot of its candy. It shows only while that candy sits there, so that it cuts
+/// through none that falls past, and darkens with the rest of the jelly.
+/// </summary>
 internal sealed class JellyEdge : Decoration, IEveryTick
 {
     /// <summary>Distances of the candy's picture from the cell, in cells: all of the edge shows, and nothing.</summary>

@@ -11,7 +11,7 @@ namespace Tundrelle.Game.Screens.Wheel;
 /// <summary>Shows the moves won on the wheel. However it closes, the wheel closes too and the moves fly to the counter.</summary>
 public sealed class Spin_Reward : Popup, IWindowClosed, IPausesLevel
 {
-    /// <summary>So long the window leaves the wheel and its winning slot in view.</summary>
+    /// <summary>Seconds for which the window leaves the wheel and its winning slot in view.</summary>
     public const float WheelSeconds = 0.8f;
 
     private SceneObject? _wheel;

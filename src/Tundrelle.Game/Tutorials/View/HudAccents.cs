@@ -58,8 +58,10 @@ internal sealed class HudAccents : Component, IEveryTick
     /// <summary>Brightens exits, teleports and the like, which lie on the board's frame.</summary>
     public void ShowMarks(GamePlay board, IReadOnlyList<string> names)
     {
-        foreach (var mark in board.Cells.SelectMany(static cell => cell._Block.Children).Where(thing => names.Any(name => thing.Name.StartsWith(name, StringComparison.Ordinal))))
-            PutInFront(mark);
+        foreach (var thing in board.Cells.SelectMany(static cell => cell._Block.Children).Where(IsMark))
+            PutInFront(thing);
+
+        bool IsMark(SceneObject thing) => names.Any(name => thing.Name.StartsWith(name, StringComparison.Ordinal));
     }
 
     /// <summary>What the box must not hide. A speech box also leaves the goals and the stars free.</summary>

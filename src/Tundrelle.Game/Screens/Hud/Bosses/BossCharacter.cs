@@ -14,10 +14,10 @@ public abstract class BossCharacter : Component
     /// <summary>A candy that lands so soon after another adds no blow of its own to what the boss shows.</summary>
     private const float BlowSeconds = 0.24f;
 
-    /// <summary>So long a rocket's blast has him to itself.</summary>
+    /// <summary>Seconds after a rocket's blast in which the boss shows no other blow.</summary>
     private const float BlastSeconds = 1.1f;
 
-    /// <summary>Until he leaves the ground, and until he then begins to drop.</summary>
+    /// <summary>Seconds from the defeat until the boss leaves the ground, and from then until it begins to drop.</summary>
     private const float StaggerSeconds = 1.4f;
     private const float TipSeconds = 0.31f;
 

@@ -75,7 +75,8 @@ public sealed class EpisodeScreenFrameMove : Component
     {
         _level = level;
         ShowMarker(false);
-        if ((level - 1) % UserProfile.EpisodeTotalLevels == 0)
+        bool opensLand = (level - 1) % UserProfile.EpisodeTotalLevels == 0;
+        if (opensLand)
         {
             yield return Start(EnterLand(level));
         }
