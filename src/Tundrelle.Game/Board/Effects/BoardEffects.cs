@@ -24,8 +24,8 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>Seconds in which the candies of a match run together; the special that they make is there at the end.</summary>
     public const float GatherSeconds = 0.2f;
 
-    /// <summary>How far above its candies a count appears.</summary>
-    private const float CountHeight = 0.62f;
+    /// <summary>How far above its candies a count appears, in units of the board.</summary>
+    private const float CountHeight = 0.86f;
 
     private readonly Spotlight _spotlight = new(board);
     private readonly Waves _waves = new(board);
@@ -262,7 +262,7 @@ internal sealed class BoardEffects(GamePlay board)
 
     /// <summary>Shows how many candies of a match counted, as a number that rises over the cell.</summary>
     public void Count(BlockManager cell, int count)
-        => board.scoreAnim($"{count}", cell._Block.Position + CountHeight * Vector3.UnitY, cell._Candy?.Color ?? 0);
+        => board.scoreAnim($"{count}", cell._Block.Position + CountHeight * board.Object.WorldScale.X * Vector3.UnitY, cell._Candy?.Color ?? 0);
 
     private void Burst(string name, BlockManager? cell)
     {

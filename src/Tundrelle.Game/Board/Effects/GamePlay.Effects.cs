@@ -10,7 +10,9 @@ namespace Tundrelle.Game.Board;
 public sealed partial class GamePlay
 {
     private const float IntroDimDepth = -4.18f;
-    private const float ScoreRise = 0.5f;
+
+    /// <summary>In units of the board.</summary>
+    private const float ScoreRise = 0.7f;
 
     internal BoardEffects Effects => field ??= new(this);
 
@@ -34,9 +36,8 @@ public sealed partial class GamePlay
     {
         if (SpawnEffect("scoreTxt", new Vector3(pos.X, pos.Y, 0)) is not { } text)
             return;
-        text.LocalScale = Vector3.Zero;
         text.Get<scoreFadeOutAnim>()!.startAnimation(score, colorId);
-        text.MoveTo(text.Position + ScoreRise * Vector3.UnitY, 0.8f).Ease(Ease.OutQuad);
+        text.MoveTo(text.Position + ScoreRise * Object.WorldScale.X * Vector3.UnitY, 0.8f).Ease(Ease.OutQuad);
     }
 
     /// <summary>Darkens the board behind a line that fires.</summary>

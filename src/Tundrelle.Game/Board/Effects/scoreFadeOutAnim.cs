@@ -12,6 +12,9 @@ public sealed class scoreFadeOutAnim : Component
         .. new[] { "#E9E6E4", "#129CE6", "#E44002", "#993C0D", "#C09D14", "#099C09", "#C50000", "#E407AD" }.Select(Tint.Parse),
     ];
 
+    /// <summary>What it grows to, times the scale of the board.</summary>
+    private const float FullSize = 2.75f;
+
     private const float GoneAt = 0.55f;
     private const float FadingFrom = 0.2f;
 
@@ -23,7 +26,7 @@ public sealed class scoreFadeOutAnim : Component
         label.Text = score;
         var color = s_colors[(uint)colorId < (uint)s_colors.Length ? colorId : 0];
         label.Style = label.Style with { Top = color, Bottom = color };
-        Object.ScaleTo(2, time).Ease(Ease.Linear).Only(Axes.XY);
+        Object.ScaleTo(Object.LocalScale * FullSize, time).From(Vector3.Zero).Ease(Ease.Linear).Only(Axes.XY);
         World.Tweens.Value(Object, 1, 0.3f, time + 0.5f, updateScoreOpecity).Ease(Ease.Linear);
         Start(destroythis());
     }

@@ -62,6 +62,22 @@ public class BoardEffectsTests
     }
 
     [Fact]
+    public void The_number_over_a_match_is_as_large_beside_the_cells_on_a_board_of_any_size()
+    {
+        Assert.Equal(Size(0.7f), Size(1.4f), 0.01f);
+
+        static float Size(float scale)
+        {
+            var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 3 });
+            var board = Board(world, '1', ' ');
+            board.Object.LocalScale = new Vector3(scale);
+            board.scoreAnim("4", Vector3.Zero, 1);
+            world.Run(0.5);
+            return world.Root.FindBelow("scoreTxt")!.LocalScale.X / scale;
+        }
+    }
+
+    [Fact]
     public void Blasts_shake_the_board_as_far_as_they_are_heavy_and_leave_it_where_it_was()
     {
         var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 3 });
