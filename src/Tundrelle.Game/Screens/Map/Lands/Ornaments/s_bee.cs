@@ -2,7 +2,7 @@ using Tundrelle.Engine.Sounds;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
 
-/// <summary>A bee that hovers, darts to each of its way-points in turn and returns. It buzzes before a dart while it is heard.</summary>
+/// <summary>A bee that hovers, darts to each of its way-points in turn and returns. It buzzes before each dart that the player sees.</summary>
 public sealed class s_bee : TimedOrnament
 {
     private const float FirstDart = 3;
