@@ -175,7 +175,7 @@ public sealed class LevelGoals(GamePlay board)
         _ => s_orderPictures.ElementAtOrDefault(goal.OrderKind) ?? Catalogue.LookOf(goal)?.Picture ?? "",
     };
 
-    private string PictureOf(LevelGoal goal) => _pictures.GetValueOrDefault(goal) ?? UsualPictureOf(goal);
+    private string PictureOf(LevelGoal goal) => _pictures.GetValueOrDefault(goal) ?? Catalogue.ColoredPictureOf(goal, board.Level) ?? UsualPictureOf(goal);
 
     private IEnumerator<Wait> rightMarkAnim(LevelGoal goal)
     {

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Tests.Board.Elements;
 
 namespace Tundrelle.Game.Tests.Board.Objectives;
 
@@ -115,5 +116,24 @@ public class GoalTests
         Assert.True(_world.RunUntil(() => board.Outcome.rederIzoreComplete));
         Assert.True(board.Outcome.gameComplete);
         Assert.False(board.Rules.IsOpen(objective));
+    }
+
+    [Theory]
+    [InlineData("1 46:26 46:26", 22, "Game-Objectives/mixer_6")]
+    [InlineData("1 46:26 46:21", 22, "objHoneyComb")]
+    [InlineData("1 46:126 2", 45, "Game-Objectives/bag_3")]
+    [InlineData("1 46:126 2", 45, "Candy_1_bag3", 71)]
+    [InlineData("1 46:126 2", 45, "Game-Objectives/bag_3", 73)]
+    [InlineData("1 46:83 2", 31, "objObjectA")]
+    public void A_goal_has_the_colour_that_all_its_pieces_share(string drawing, int order, string picture, int? fromTop = null)
+    {
+        var board = ElementBoard.Read(drawing, level => level.Ordering(new LevelOrder(order, 1)) with
+        {
+            TopEntries = fromTop is { } kind ? [new TopEntry(kind, 1, [1])] : [],
+        });
+
+        var listed = Assert.Single(board.Goals.Listed);
+        Assert.Equal(picture, listed.Picture);
+        Assert.NotNull(ShippedContent.All.Pictures.Find(picture, "Game-Objectives"));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ButterflyElement : Element
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objButterflyObj")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objButterflyObj") { InColor = static color => $"Game-Objectives/butterfly_{color}" }];
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateButterfly(candy, fileId - FirstFileId + 1);
 

@@ -28,7 +28,7 @@ public sealed class CandyBagElement : Element
 
     public override IEnumerable<TopKind> TopKinds => InAllColors(TopBase + 1, TopRule.Single);
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "Candy_1_bag3")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "Candy_1_bag3") { InColor = static color => $"Game-Objectives/bag_{color}" }];
 
     public override long State => _away.Aggregate(0L, static (state, bag) => state * 31 + bag.Kind * 4 + bag.Health);
 

@@ -34,7 +34,10 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 
     public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "special-object") { Message = "txt_levelObj_3", IsForTable = true }];
+    public override IEnumerable<GoalLook> Goals =>
+    [
+        new(Order, "special-object") { InColor = static color => $"collectors/Candy_{color}_Diamond", Message = "txt_levelObj_3", IsForTable = true },
+    ];
 
     private bool IsOrdered => Board.Rules.orderNo.Contains(Order.OrderKind);
 

@@ -32,7 +32,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
 
     public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objHoneyComb")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objHoneyComb") { InColor = static color => $"Game-Objectives/mixer_{color}" }];
 
     public override void Begin() => _counts = new CountList(Level.Counters.ColorBlasts);
 

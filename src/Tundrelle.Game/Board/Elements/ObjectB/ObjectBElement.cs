@@ -8,7 +8,7 @@ public sealed class ObjectBElement() : TreatElement(CandyKind.ObjectB, firstId: 
 {
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ObjectB, Matches | Taken | TakenByColor | TakenByBombs | StopsFalls)];
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objObjectB")];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objObjectB") { InColor = static color => $"marked/Candy_{color}_ObjB" }];
 
     protected override TreatPiece MakePiece() => new(Order, "_ObjB");
 }

@@ -33,6 +33,12 @@ public static class Catalogue
     /// <summary>How an element shows a goal; null for the goals that belong to none.</summary>
     public static GoalLook? LookOf(LevelGoal goal) => Array.Find(s_goals, entry => entry.Look.Goal == goal).Look;
 
+    /// <summary>A goal's icon in the one colour that its pieces have in a level; null when they differ, or have none.</summary>
+    public static string? ColoredPictureOf(LevelGoal goal, LevelDocument level)
+        => Array.Find(s_goals, entry => entry.Look.Goal == goal) is ({ InColor: { } inColor }, var element) && All[element].OnlyColorIn(level) is { } color
+            ? inColor(color)
+            : null;
+
     /// <summary>How many things a level can give towards a goal of an element; null when play may bring more, or for another goal.</summary>
     public static int? SupplyIn(LevelDocument level, LevelGoal goal)
         => Array.Find(s_goals, entry => entry.Look.Goal == goal) is ({ }, var element) ? All[element].SupplyIn(level) : null;

@@ -8,6 +8,9 @@ namespace Tundrelle.Game.Board.Elements;
 /// <param name="IsReachable">False when no rule counts towards it, so that a level that asks for it cannot be won.</param>
 public sealed record GoalLook(LevelGoal Goal, [NamesContent(ContentKind.Picture, "Game-Objectives/")] string Picture, bool IsReachable = true)
 {
+    /// <summary>Its icon in a level whose pieces all have this colour; the usual one stands for pieces of any colour.</summary>
+    public Func<int, string>? InColor { get; init; }
+
     /// <summary>The id of the line that the objective popup shows in place of its usual one.</summary>
     public string? Message { get; init; }
 
