@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Help;
 
 /// <summary>The window "Help": the matches and their specials on one page.</summary>
-public sealed class HelpScreen : Popup
+public sealed class HelpScreen : Popup, IPausesLevel
 {
     [Bound]
     public void OnCloseButtonPressed()

@@ -18,7 +18,7 @@ public class PlayersTurnTests
         DataBaseManager.DisableAllowTouch();
         StackManager.instance.SpawnUIScreen("Help");
         PlayState.SetHelp(this, true);
-        Assert.Equal(Hindrance.InputGate | Hindrance.Delivery | Hindrance.Window | Hindrance.Help, PlayersTurn.Hindrances);
+        Assert.Equal(Hindrance.InputGate | Hindrance.Delivery | Hindrance.Window | Hindrance.Pause | Hindrance.Help, PlayersTurn.Hindrances);
         Assert.False(PlayersTurn.IsNowDespite(Hindrance.Help));
 
         InputController.instance.EnableInput();

@@ -3,6 +3,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Help;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Panels;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
 
@@ -13,15 +14,16 @@ public class HelpPopupTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_drawers_open_the_help_and_a_level_stays_paused_behind_it(bool isInLevel)
+    public void The_drawers_shut_when_the_help_opens_and_a_level_waits_until_it_is_closed(bool isInLevel)
     {
         var game = isInLevel ? new LevelScreen(level: 1) : MapLoop.OnMap();
         game.Press("btn-settings-main");
         game.Press("btn-help");
-        Assert.Equal("Help", LevelScreen.Top);
+        Assert.Equal(("Help", true), (LevelScreen.Top, PlayState.isGamePaused));
         game.Press("btn-close");
         Assert.Equal(isInLevel ? "GamePlay" : EpisodeScreenManager.ScreenName, LevelScreen.Top);
-        Assert.Equal(isInLevel, PlayState.isGamePaused);
+        Assert.False(PlayState.isGamePaused);
+        Assert.False(isInLevel ? LevelScreen.Hud.SettingsPanel!.isPanelOpen : game.World.FindComponent<SettingsPanel>()!.isPanelOpen);
     }
 
     [Theory]

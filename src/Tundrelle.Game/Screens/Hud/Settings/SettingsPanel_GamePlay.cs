@@ -85,7 +85,7 @@ public sealed class SettingsPanel_GamePlay : Component
     public void OnSettingsButtonPressed() => Answer(DeactivateSettingsPanel);
 
     [Bound]
-    public void OnHelpButtonPressed() => Answer(static () => StackManager.instance.SpawnUIScreen("Help"));
+    public void OnHelpButtonPressed() => Answer(OnHelp);
 
     [Bound]
     public void OnExitButtonPressed() => Answer(static () => GamePlayUI.instance.OnQuitButtonPressed());
@@ -95,6 +95,13 @@ public sealed class SettingsPanel_GamePlay : Component
         isPanelOpen = false;
         PlayState.SetPaused(this, false);
         DisableSettingsContent();
+    }
+
+    /// <summary>From here on the window pauses the level, which goes on when it is closed.</summary>
+    private void OnHelp()
+    {
+        DeactivateSettingsPanel();
+        StackManager.instance.SpawnUIScreen("Help");
     }
 
     private void Answer(Action action) => GameUIController.instance.AnswerTap(this, action, ActionDelay);

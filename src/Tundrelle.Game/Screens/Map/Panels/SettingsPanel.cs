@@ -49,7 +49,11 @@ public sealed class SettingsPanel : Component
         DisableSettingsContent();
     }
 
-    private static void OnHelp() => StackManager.instance.SpawnUIScreen("Help");
+    private void OnHelp()
+    {
+        SetOpen(false);
+        StackManager.instance.SpawnUIScreen("Help");
+    }
 
     /// <summary>Closes the drawer, which would otherwise take the back step with which the settings leave the map.</summary>
     private void OnSettignTap()
