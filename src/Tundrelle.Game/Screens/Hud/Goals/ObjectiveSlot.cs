@@ -92,6 +92,9 @@ public sealed class ObjectiveSlot : Component
     /// <summary>Animates the number to a new remaining count.</summary>
     public void CountDown(int left)
     {
+        // Candies count a moment before they take off. One that arrives just then must not make the number rise again.
+        if (left > Left && HasCall(nameof(LowerNumber)) && Goal.OrderKind >= 0 && OrderKind.IsColor(Goal.OrderKind))
+            return;
         int before = Left;
         Count(left);
         if (Number is not { } number || left == before || left <= 0)
