@@ -24,7 +24,7 @@ public sealed partial class YetiAnimationController
     private const float Headroom = 0.8f;
 
     /// <summary>The size of a thrown snowball when it leaves his paw and when it lands. In between it comes towards the player.</summary>
-    private const float ThrownSize = 1.73f;
+    private const float ThrownSize = 1.5f;
     private const float LandingSize = 1.45f;
     private const float Approach = 0.83f;
 
