@@ -23,8 +23,9 @@ public sealed partial class YetiAnimationController
     private const float Rise = 0.25f;
     private const float Headroom = 0.8f;
 
-    /// <summary>The size of a thrown snowball when it leaves his paw and when it lands. In between it comes towards the player.</summary>
-    private const float ThrownSize = 1.5f;
+    /// <summary>The size of a thrown snowball when it leaves his paw, where it is larger in wide windows, and when it lands. In between it comes towards the player.</summary>
+    private const float ThrownSize = 1.23f;
+    private const float WideThrownSize = 1.44f;
     private const float LandingSize = 1.45f;
     private const float Approach = 0.83f;
 
@@ -126,10 +127,11 @@ public sealed partial class YetiAnimationController
         var end = target._Block.Position with { Z = ArcFlight.Depth };
         var path = new TossPath(start, end, Math.Min(Rise, World.View.HalfHeight - Headroom - start.Y));
         var size = flying.LocalScale;
+        float thrownSize = World.View.IsLandscape ? WideThrownSize : ThrownSize;
         World.Tweens.Value(flying, 0, 1, Seconds, done =>
         {
             flying.Position = path.At(done);
-            flying.LocalScale = size * (float.Lerp(ThrownSize, LandingSize, done) + Approach * MathF.Sin(MathF.PI * done));
+            flying.LocalScale = size * (float.Lerp(thrownSize, LandingSize, done) + Approach * MathF.Sin(MathF.PI * done));
         }).Ease(Ease.Linear);
         ParticleSpawner.ParticlePool.Despawn(flying, Seconds);
         if (GamePlay.instance.SpawnEffect("yeti-ball-shadow", end) is { } shadow)
