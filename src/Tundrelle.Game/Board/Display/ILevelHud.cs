@@ -41,8 +41,8 @@ public interface ILevelHud
 
     void TickGoal(LevelGoal goal);
 
-    /// <summary>A collected piece flies to the goal's icon. It is not to hide the number.</summary>
-    void AwaitAtGoal(LevelGoal goal, float seconds);
+    /// <summary>A collected piece flies to a goal's icon. It is not to hide the number of any goal.</summary>
+    void AwaitAtGoals(float seconds);
 
     /// <summary>A collected piece has arrived at the goal's icon.</summary>
     void HitGoal(LevelGoal goal);

@@ -33,7 +33,7 @@ public class NoHud : ILevelHud
 
     public virtual void TickGoal(LevelGoal goal) { }
 
-    public virtual void AwaitAtGoal(LevelGoal goal, float seconds) { }
+    public virtual void AwaitAtGoals(float seconds) { }
 
     public virtual void HitGoal(LevelGoal goal) { }
 

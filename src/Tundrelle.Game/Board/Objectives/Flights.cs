@@ -147,7 +147,7 @@ public sealed class Flights(GamePlay board)
     /// <summary>The run-up leads upwards and to the middle of the board, so that nothing leaves the picture.</summary>
     private void Fly(SceneObject copy, LevelGoal goal, float seconds, float runUp = RunUp)
     {
-        board.Hud.AwaitAtGoal(goal, seconds);
+        board.Hud.AwaitAtGoals(seconds);
         var target = board.Hud.PlaceOfGoal(goal) with { Z = Depth };
         var size = copy.LocalScale;
         float inwards = Math.Clamp(board.Middle.X - copy.Position.X, -RunUp, RunUp);

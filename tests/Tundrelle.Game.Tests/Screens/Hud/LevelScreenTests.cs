@@ -303,9 +303,9 @@ public class LevelScreenTests
     {
         var screen = new LevelScreen(level: 1);
         var goal = LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.Goals[0];
-        LevelScreen.Hud.AwaitAtGoal(goal.Goal, 0.8f);
+        LevelScreen.Hud.AwaitAtGoals(0.8f);
         screen.World.Run(0.5f);
-        LevelScreen.Hud.AwaitAtGoal(goal.Goal, 0.8f);
+        LevelScreen.Hud.AwaitAtGoals(0.8f);
         screen.World.Run(0.75f);
         Assert.True(goal.Number!.SortingOrder > 0);
 

@@ -38,7 +38,7 @@ public sealed class CookieManController : Decoration
 
         CookieKid.Play(World.View.IsLandscape ? "cooki man Jump Rotate_L_animation" : "cooki man Jump Rotate_R_animation");
         var icon = board.Hud.PlaceOfGoal(Objective.SpecialObject) with { Z = Object.Position.Z };
-        board.Hud.AwaitAtGoal(Objective.SpecialObject, SomersaultSeconds);
+        board.Hud.AwaitAtGoals(SomersaultSeconds);
         Object.MoveAlong(SomersaultSeconds, (Object.Position + icon) / 2 + 0.7f * Vector3.UnitY, icon).Ease(Ease.InOutSine);
         Object.ScaleTo(Object.LocalScale * 0.5f, SomersaultSeconds).Ease(Ease.InQuad);
         yield return Wait.Seconds(SomersaultSeconds);

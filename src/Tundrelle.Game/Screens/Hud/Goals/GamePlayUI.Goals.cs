@@ -76,7 +76,11 @@ public sealed partial class GamePlayUI
     public Vector3 PlaceOfGoal(LevelGoal goal)
         => GoalIcons.GetValueOrDefault(goal).Live()?.Position ?? TopOfView;
 
-    public void AwaitAtGoal(LevelGoal goal, float seconds) => GoalPanel?.Get<ObjectivePanel>()?.SlotOf(goal)?.Await(seconds);
+    public void AwaitAtGoals(float seconds)
+    {
+        foreach (var slot in GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
+            slot.Await(seconds);
+    }
 
     /// <summary>Bounces a goal's icon and the goal panel when a collected piece arrives.</summary>
     public void HitGoal(LevelGoal goal)

@@ -72,16 +72,6 @@ public sealed class ObjectivePanel : Component
         Object.PlaySound(GamePlaySounds.goalsConfetti);
     }
 
-    public ObjectiveSlot? SlotOf(LevelGoal goal)
-    {
-        foreach (var slot in _goals)
-        {
-            if (slot.Goal == goal)
-                return slot;
-        }
-        return null;
-    }
-
     private void Fill(GamePlay board)
     {
         Clear();
@@ -146,5 +136,15 @@ public sealed class ObjectivePanel : Component
             if (slot.HitsBoss)
                 BossSign?.Tick();
         }
+    }
+
+    private ObjectiveSlot? SlotOf(LevelGoal goal)
+    {
+        foreach (var slot in _goals)
+        {
+            if (slot.Goal == goal)
+                return slot;
+        }
+        return null;
     }
 }

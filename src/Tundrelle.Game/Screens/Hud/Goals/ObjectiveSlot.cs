@@ -113,7 +113,7 @@ public sealed class ObjectiveSlot : Component
         Number?.Text = left > 0 ? left.ToString("N0", CultureInfo.InvariantCulture) : "";
     }
 
-    /// <summary>Something flies to the goal and passes behind its number.</summary>
+    /// <summary>Something flies to a goal and passes behind the numbers.</summary>
     public void Await(float seconds)
     {
         Number?.SortingOrder = OverFlights;

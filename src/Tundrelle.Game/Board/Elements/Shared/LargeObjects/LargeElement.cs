@@ -116,7 +116,7 @@ public abstract class LargeElement<T> : Element where T : LargeObject
         if (part is null)
             return;
         float scale = IconSize / (cells * GamePlay.ObjectBaseScale);
-        Board.Hud.AwaitAtGoal(goal, FlightSeconds);
+        Board.Hud.AwaitAtGoals(FlightSeconds);
         part.ScaleTo(scale, FlightSeconds).Only(Axes.XY).Ease(Ease.InQuad);
         part.MoveTo(Board.Hud.PlaceOfGoal(goal), FlightSeconds).Only(Axes.XY).Ease(Ease.InBack, overshoot: 0.9f).OnEnd(() =>
         {
