@@ -43,7 +43,7 @@ public sealed class YetiStageTests : ISoundOutput
     }
 
     [Fact]
-    public void A_thrown_snowball_is_as_large_beside_the_cells_in_a_wide_window_as_in_an_upright_one()
+    public void A_snowball_lands_as_large_beside_the_cells_in_a_wide_window_as_in_an_upright_one()
     {
         Assert.Equal(Size(720, 1280), Size(1280, 720), 0.01f);
 
@@ -59,8 +59,14 @@ public sealed class YetiStageTests : ISoundOutput
             board.Start(board.afterMove(countMove: true, affected: true));
             SceneObject? ball = null;
             Assert.True(screen.World.RunUntil(() => (ball = screen.World.Root.FindBelow("yeti-magic-balls", alsoInactive: false)) is not null, 10));
-            screen.World.Run(0.1);
-            return ball!.WorldScale.X / board.Object.WorldScale.X;
+            float size = 0;
+            Assert.True(screen.World.RunUntil(() =>
+            {
+                if (ball!.IsActiveInScene)
+                    size = ball.WorldScale.X / board.Object.WorldScale.X;
+                return !ball.IsActiveInScene;
+            }, 5));
+            return size;
         }
     }
 
