@@ -37,6 +37,8 @@ public sealed partial class MainScene
         State.IsPlayButtonPressed = PlayButtonPressed = true;
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
         Object.GetBelow<MenuGirl>()?.Cheer();
+        // The input gate stays closed until the next loading screen has gone.
+        InputController.instance.DisableInput();
         if (!isGameLoaded)
         {
             loadingScreen?.Active = true;
@@ -44,7 +46,6 @@ public sealed partial class MainScene
             double end = World.RealTime + LongestWait;
             yield return Wait.Until(() => isGameLoaded || World.RealTime >= end);
         }
-        // The input gate stays closed until the next loading screen has gone.
         InputController.instance.DisableInputForDelay(LongestWait);
         yield return Wait.Seconds(PlayDelay);
         if (GameMode.TakesShortPath)
@@ -60,6 +61,7 @@ public sealed partial class MainScene
             UserProfile.LevelName = $"{UserProfile.CurrentLevel}";
         if (LevelLauncher.PlayEdited())
             return;
+        loadingScreen?.Active = false;
         InputController.instance.EnableInput();
         World.Shared<MenuEvents>().OnEditedLevelRefused();
     }
