@@ -19,7 +19,8 @@ internal sealed class LevelVideos : IMovesVideo
     public void Show()
     {
         var combo = GamePlayUI.instance.PowerCombo!;
-        RewardedVideo.Show(combo, AdPlacement.GamePlayMoves, combo.GrantPowerCombo, () => combo.isPowerComboClicked = false);
+        if (!RewardedVideo.Show(combo, AdPlacement.GamePlayMoves, combo.GrantPowerCombo, () => combo.isPowerComboClicked = false))
+            combo.isPowerComboClicked = false;
     }
 
     private static bool PlayPowerVideo(int powerId)

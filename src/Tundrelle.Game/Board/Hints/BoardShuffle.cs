@@ -26,7 +26,7 @@ internal sealed class BoardShuffle(GamePlay board)
         {
             MatchIndicator.instance?.StopHint();
             // Not PlayersTurn: a shuffle that waits is itself a hindrance.
-            yield return Wait.Until(() => InputController.canInput && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
+            yield return Wait.Until(() => InputController.canInput && !PlayState.isGamePaused && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
             if (board.Outcome.gameComplete)
                 yield break;
             yield return board.Start(DealAnew());

@@ -98,6 +98,9 @@ public sealed partial class GameProcess : IEveryTick
     private void OnQuitting()
     {
         Board.Powers.PutAway();
+        // The last candies still fall, or the boss does.
+        if (Board.Outcome is { gameComplete: true, askedOnce: false })
+            Board.BeginClosing();
         RecordUnfinishedWin();
     }
 

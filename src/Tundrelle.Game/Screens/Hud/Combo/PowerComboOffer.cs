@@ -28,8 +28,16 @@ public sealed class PowerComboOffer : Component
 
     public bool isFreePowerCombo => !World.Preferences.Has(PowerCombo.FreeComboKey);
 
-    /// <summary>The running video is for a combo. Whoever plays the video clears it when that fails.</summary>
-    public bool isPowerComboClicked { get; set; }
+    /// <summary>A combo was asked for and is still to come: the level's time stands still. Whoever plays its video clears it when that fails.</summary>
+    public bool isPowerComboClicked
+    {
+        get;
+        set
+        {
+            field = value;
+            PlayState.SetPaused(this, value);
+        }
+    }
 
     private static IMovesVideo? Video => LevelScreenEvents.Current.MovesVideo is { IsAvailable: true } video ? video : null;
 
@@ -54,8 +62,10 @@ public sealed class PowerComboOffer : Component
     [Bound]
     public void OnPowerComboButtonClicked()
     {
-        if (PlayersTurn.IsNowDespite(Help?.IsShown == true ? Hindrance.Pause | Hindrance.Help : Hindrance.None))
-            GameUIController.instance.AnswerTap(this, OnPowerComboButton);
+        if (!PlayersTurn.IsNowDespite(Help?.IsShown == true ? Hindrance.Pause | Hindrance.Help : Hindrance.None))
+            return;
+        isPowerComboClicked = true;
+        GameUIController.instance.AnswerTap(this, OnPowerComboButton);
     }
 
     /// <summary>Plays the combo that the player has asked for. Does nothing unless <see cref="isPowerComboClicked"/> is set.</summary>
@@ -79,6 +89,7 @@ public sealed class PowerComboOffer : Component
         LevelScreenEvents.Current.HelpShown -= Hide;
         LevelScreenEvents.Current.HelpClosed -= CheckForPowerComboFromHelp;
         CancelCalls();
+        isPowerComboClicked = false;
     }
 
     private static bool IsSpent(GamePlay board) => board.Session.ComboPowerUsed && FirebaseController.remoteConfig.multiple_combo_inlevel == 0;
@@ -91,11 +102,11 @@ public sealed class PowerComboOffer : Component
         bool isOnline = UserProfile.instance?.isInternetAvailable() == true;
         if (!isFree && (Video is null || !isOnline))
         {
+            isPowerComboClicked = false;
             StackManager.instance.ShowMessage("txt_note", isOnline ? "txt_notVideoMsg" : "msg_internet");
             return;
         }
         FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_PowerCombo");
-        isPowerComboClicked = true;
         if (isFree)
             GrantPowerCombo();
         else
