@@ -164,6 +164,21 @@ public class LevelScreenTests
     }
 
     [Fact]
+    public void Moves_that_a_candy_gives_do_not_bring_back_the_one_being_played()
+    {
+        _ = new LevelScreen(level: 1);
+        var (board, shown) = (LevelScreen.Board, new List<int>());
+        board.SetMoves(10);
+        LevelScreen.Hud.updateMovesCountText();
+        foreach (var change in (Action[])[() => board.AddMovesLeft(5), board.reduceMoveCounter, () => board.AddMovesLeft(5)])
+        {
+            change();
+            shown.Add(LevelScreen.Hud.ShownMoves);
+        }
+        Assert.Equal([14, 14, 19], shown);
+    }
+
+    [Fact]
     public void A_player_who_goes_away_finds_the_level_waiting()
     {
         var screen = new LevelScreen(level: 1);

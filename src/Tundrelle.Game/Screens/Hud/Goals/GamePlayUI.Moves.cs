@@ -17,7 +17,8 @@ public sealed partial class GamePlayUI
     /// <summary>Offset from the counter at which the badge of added moves lands.</summary>
     private static readonly Vector3 s_belowNumber = new(0, -0.2f, 0);
 
-    private bool _isLastMoveRunning;
+    /// <summary>The counter shows a move as spent that is still being played, and counted at its end.</summary>
+    private bool _isMoveRunning;
 
     public Label? txtMoves { get => field.Live(); set; }
 
@@ -57,6 +58,7 @@ public sealed partial class GamePlayUI
     private void ShowLimit(GamePlay board)
     {
         txtLimit?.setTextWithID(IsTimed ? "txt_time" : "txt_moves");
+        _isMoveRunning = false;
         ShowMoves(IsTimed ? board.Counters.timeCounter : board.Counters.moveCount);
     }
 
@@ -66,8 +68,8 @@ public sealed partial class GamePlayUI
         if (IsTimed || ShownMoves == moveCount - 1)
             return;
         ShownMoves = moveCount - 1;
-        _isLastMoveRunning = ShownMoves == 0;
-        if (_isLastMoveRunning)
+        _isMoveRunning = true;
+        if (ShownMoves == 0)
             HideControls();
         else if (ShownMoves == Powers.PowerPanel.HintMoves)
             PowerPanelBottom?.StartHint();
@@ -80,12 +82,13 @@ public sealed partial class GamePlayUI
     public void ShowMoves(int moves)
     {
         // A candy that gives moves has saved the last move, which had hidden the controls.
-        if (_isLastMoveRunning && moves > 0 && GamePlay.instance?.Outcome.gameComplete == false)
+        if (_isMoveRunning && ShownMoves == 0 && moves > 0 && GamePlay.instance?.Outcome.gameComplete == false)
             ShowControls();
-        _isLastMoveRunning = false;
+        // More moves than before this one come from a candy. Fewer end it.
+        _isMoveRunning &= moves > ShownMoves + 1;
         // The moves that are still to be spent have left the counter.
         if (Spare is null)
-            ShownMoves = moves;
+            ShownMoves = _isMoveRunning ? moves - 1 : moves;
     }
 
     /// <summary>Gives the player more moves.</summary>
