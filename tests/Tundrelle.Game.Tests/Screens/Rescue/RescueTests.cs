@@ -1,9 +1,11 @@
 using Tundrelle.Engine.Sounds;
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
 using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui.Stack;
@@ -48,6 +50,16 @@ public class RescueTests
         game.Press("btn-playon");
         game.WaitForMoves();
         Assert.Equal((false, true, 1), (offer.IsPlaying, LevelScreen.Hud.gameplayBG!.IsPlaying, LevelScreen.Hud.gameplayBG.Volume));
+    }
+
+    [Fact]
+    public void The_offers_music_ends_with_a_level_that_another_persons_login_ends()
+    {
+        var game = LostLevel.With(coins: 12);
+        var offer = game.World.Find("OfferMusic")!.Get<SoundSource>()!;
+        DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
+        game.WaitForInput(EpisodeScreenManager.ScreenName);
+        Assert.False(offer.IsPlaying);
     }
 
     [Fact]

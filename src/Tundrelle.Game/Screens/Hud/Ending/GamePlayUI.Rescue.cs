@@ -16,7 +16,7 @@ public sealed partial class GamePlayUI
 
     private const float QuietVolume = 0.3f;
 
-    /// <summary>It lies beside the windows: an offer closes while the wheel or the shop is open.</summary>
+    /// <summary>It lies on the level screen: it outlasts an offer that gives way to the wheel or the shop, and ends with the level at the latest.</summary>
     private SoundSource OfferMusic => field = field.Live() ?? MakeOfferMusic();
 
     /// <summary>The current rescue offer was answered. Further answers are ignored.</summary>
@@ -85,7 +85,7 @@ public sealed partial class GamePlayUI
 
     private SoundSource MakeOfferMusic()
     {
-        var source = new SceneObject(World, nameof(OfferMusic), GameUIController.instance.UICanvas).Add<SoundSource>();
+        var source = new SceneObject(World, nameof(OfferMusic), Object).Add<SoundSource>();
         (source.Clip, source.Loops) = (World.Content.Sounds.Find(GamePlaySounds.powerBgSound), true);
         return source;
     }
