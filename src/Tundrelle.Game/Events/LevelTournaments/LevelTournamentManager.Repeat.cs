@@ -59,7 +59,8 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>Starts the awaited repeat, or ends the tournament when too little of it is left.</summary>
-    public void StartLevelTournament_Repeat()
+    /// <param name="isAnnounced">The player is on the way in and needs no start popup.</param>
+    public void StartLevelTournament_Repeat(bool isAnnounced = false)
     {
         if (!IsRepeatAwaited)
             return;
@@ -72,6 +73,8 @@ public sealed partial class LevelTournamentManager
         if (Preferences.GetInt(VideoKey) == 0)
             run.ReportRepeat("time");
         Delete(PopupKey, VideoKey, DetailsKey + RepeatSuffix, RewardsKey + RepeatSuffix);
+        if (isAnnounced)
+            MarkAnnounced();
         Begin(run, RestoreTimeLeft());
         run.ReportStart();
     }

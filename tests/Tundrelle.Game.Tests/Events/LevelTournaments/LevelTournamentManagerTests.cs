@@ -121,6 +121,19 @@ public class LevelTournamentManagerTests
     }
 
     [Fact]
+    public void A_press_as_the_wait_ends_leads_into_the_repeat_without_its_start_popup()
+    {
+        var game = new EventGame(5).Enter();
+        Complete(game);
+        game.Sleep(TournamentManager.TimeToRepeat - TimeSpan.FromSeconds(1.5));
+
+        game.Screen.Press(Button);
+        game.World.Run(4);
+
+        Assert.Equal((Map, true), (LevelScreen.Top, EpisodeScreenManager.isEventLevel));
+    }
+
+    [Fact]
     public void A_repeat_keeps_the_shuffled_order_and_the_next_tournament_does_not()
     {
         var game = new EventGame(5);

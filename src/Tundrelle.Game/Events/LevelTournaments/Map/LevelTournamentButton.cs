@@ -42,7 +42,7 @@ public sealed class LevelTournamentButton : TimerLabel
             return;
         }
         DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(Manager.EventId);
-        Manager.StartLevelTournament_Repeat();
+        Manager.StartLevelTournament_Repeat(isAnnounced: true);
         Manager.StartTournamentLevels();
     }
 }
