@@ -39,6 +39,10 @@ internal static unsafe class Sdl
     public static void SetWindowMinimumSize(nint window, int width, int height)
         => ((delegate* unmanaged[Cdecl]<nint, int, int, void>)Function("SDL_SetWindowMinimumSize"))(window, width, height);
 
+    /// <summary>Lets a function hear every event as it happens. Its second argument points to the event.</summary>
+    public static void Watch(delegate* unmanaged[Cdecl]<nint, nint, int> hear)
+        => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint, void>)Function("SDL_AddEventWatch"))(hear, 0);
+
     /// <summary>Calls a function that takes a text and returns 0 on success.</summary>
     private static bool Call(string function, string text)
     {

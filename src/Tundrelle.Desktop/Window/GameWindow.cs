@@ -89,6 +89,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         _setup.PrepareLaterScreens();
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
+        Fingers.Listen();
         _captures = new Captures(_options, _painter);
         _replay = _options.Replay is { } recording ? new WindowReplay(_world, recording) : null;
         if (!_options.IsUnattended)
@@ -118,7 +119,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         }
         WaitForStep();
         _world.View.WindowSize = Size;
-        if (_input.Poll(Size.Y))
+        if (_input.Poll(Size))
             _stillFrames = _untouchedFrames = 0;
         PassGui();
         int steps = _clock.Advance(_watch.Elapsed.TotalSeconds);

@@ -21,8 +21,7 @@ internal static unsafe class MouseClicks
     private static readonly Queue<(Vector2 Place, bool IsDown)> s_clicks = [];
 
     /// <summary>Starts to listen; the window must exist.</summary>
-    public static void Listen()
-        => ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, ButtonEvent*, int>, nint, void>)Sdl.Function("SDL_AddEventWatch"))(&Hear, 0);
+    public static void Listen() => Sdl.Watch(&Hear);
 
     /// <summary>Dequeues the next press or release, in pixels from the window's upper left corner.</summary>
     public static bool Take(out Vector2 place, out bool isDown)
@@ -33,10 +32,11 @@ internal static unsafe class MouseClicks
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int Hear(nint _, ButtonEvent* happened)
+    private static int Hear(nint _, nint happened)
     {
-        if (happened->Kind is Press or Release && happened->Button == FirstButton && happened->Device != Finger)
-            s_clicks.Enqueue((new Vector2(happened->X, happened->Y), happened->Kind == Press));
+        var button = (ButtonEvent*)happened;
+        if (button->Kind is Press or Release && button->Button == FirstButton && button->Device != Finger)
+            s_clicks.Enqueue((new Vector2(button->X, button->Y), button->Kind == Press));
         return 0;
     }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Microsoft.Xna.Framework.Input;
-using Microsoft.Xna.Framework.Input.Touch;
 using Tundrelle.Desktop.Tools;
 using Tundrelle.Engine.Input;
 
@@ -29,22 +28,33 @@ internal sealed class PlayerInput(GestureDispatcher game)
         [Keys.PageDown] = Key.PageDown,
     };
 
+    private readonly HashSet<long> _fingers = [];
     private Vector2 _last;
     private Vector2 _wheel;
     private bool _isDown;
     private bool _isDownOnGui;
-    private int? _finger;
+    private long? _pointingFinger;
+
+    /// <summary>On some systems a touch presses the mouse button too. That counts again once it has been released.</summary>
+    private bool _isButtonTouched;
 
     /// <summary>Hears all input too, and keeps from the game what is meant for its own controls.</summary>
     public DesktopGui? Gui { get; set; }
 
     /// <summary>Polls the pointer and the wheel; true if either changed.</summary>
-    public bool Poll(float height)
+    public bool Poll(Vector2 size)
     {
-        bool clicked = false;
+        bool hasChanged = false;
+        while (Fingers.Take(out var touch))
+            hasChanged |= ReportFinger(touch, size);
         while (MouseClicks.Take(out var place, out bool isDown))
-            clicked |= Report(place, height, isDown);
-        return ReportPointer(height) | ReportWheel() | clicked;
+        {
+            // Whoever uses the mouse has lifted all fingers, even if the system did not say so.
+            _fingers.Clear();
+            _isButtonTouched = false;
+            hasChanged |= Report(place, size.Y, isDown);
+        }
+        return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
     }
 
     public void Press(Keys key, KeyboardState held)
@@ -104,19 +114,22 @@ internal sealed class PlayerInput(GestureDispatcher game)
         return true;
     }
 
-    private bool ReportPointer(float height)
+    /// <summary>Only a finger that finds no other on the screen points.</summary>
+    private bool ReportFinger(Fingers.Touch touch, Vector2 size)
     {
-        foreach (var touch in TouchPanel.GetState())
-        {
-            if (_finger is not null && _finger != touch.Id)
-                continue;
-            bool isDown = touch.State is TouchLocationState.Pressed or TouchLocationState.Moved;
-            _finger = isDown ? touch.Id : null;
-            return Report(new Vector2(touch.Position.X, touch.Position.Y), height, isDown);
-        }
-        _finger = null;
+        _isButtonTouched = true;
+        if (touch.IsDown && _fingers.Count == 0)
+            _pointingFinger = touch.Finger;
+        _ = touch.IsDown ? _fingers.Add(touch.Finger) : _fingers.Remove(touch.Finger);
+        return touch.Finger == _pointingFinger && Report(touch.Place * size, size.Y, touch.IsDown);
+    }
+
+    private bool ReportMouse(float height)
+    {
         var mouse = Mouse.GetState();
-        return Report(new Vector2(mouse.X, mouse.Y), height, mouse.LeftButton == ButtonState.Pressed);
+        bool isDown = mouse.LeftButton == ButtonState.Pressed;
+        _isButtonTouched &= isDown;
+        return Report(new Vector2(mouse.X, mouse.Y), height, isDown && !_isButtonTouched);
     }
 
     /// <param name="pixel">From the window's upper left corner.</param>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Desktop.Tests.Drawing;
 using Tundrelle.Desktop.Window;
 using Tundrelle.Engine;
@@ -23,7 +24,28 @@ public sealed class PlayerInputTests
         Assert.Equal(["down", "drag", "up"], heard.Select(static what => what.Split(' ')[0]));
     }
 
-    private static List<string> Poll(Action happen)
+    [Fact]
+    public void A_finger_taps_and_drags_and_one_that_joins_it_does_nothing() => Assert.Equal(
+        ["down 25 50", "up 25 50", "down 50 50", "drag 75 50 by 25 0", "up 75 50"],
+        Poll(
+            static () =>
+            {
+                TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f);
+                TestTouch.Happen(TestTouch.Release, finger: 1, 0.25f);
+            },
+            static () => TestTouch.Happen(TestTouch.Press, finger: 2, 0.5f),
+            static () => TestTouch.Happen(TestTouch.Press, finger: 3, 0.25f),
+            static () => TestTouch.Happen(TestTouch.Motion, finger: 2, 0.75f),
+            static () => TestTouch.Happen(TestTouch.Release, finger: 2, 0.75f),
+            static () => TestTouch.Happen(TestTouch.Motion, finger: 3, 0.5f),
+            static () => TestTouch.Happen(TestTouch.Release, finger: 3, 0.5f)));
+
+    [Fact]
+    public void Fingers_on_a_touch_pad_press_nothing()
+        => Assert.Empty(Poll(static () => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f, window: 0)));
+
+    /// <param name="happen">What happens before each frame.</param>
+    private static List<string> Poll(params Action[] happen)
     {
         var world = new World();
         var heard = new List<string>();
@@ -32,8 +54,12 @@ public sealed class PlayerInputTests
         world.Input.Up += place => heard.Add($"up {place.X} {place.Y}");
         TestDevice.Draw(_ =>
         {
-            happen();
-            new PlayerInput(world.Input).Poll(height: 100);
+            var input = new PlayerInput(world.Input);
+            foreach (var action in happen)
+            {
+                action();
+                input.Poll(new Vector2(100));
+            }
         });
         world.Step();
         return heard;

@@ -23,5 +23,5 @@ internal static class TestMouse
     }
 
     [DllImport("libSDL2-2.0.so.0", EntryPoint = "SDL_PushEvent")]
-    private static extern int PushEvent(int[] happened);
+    internal static extern int PushEvent(int[] happened);
 }
