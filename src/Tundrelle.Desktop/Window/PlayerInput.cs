@@ -5,10 +5,13 @@ using Tundrelle.Engine.Input;
 
 namespace Tundrelle.Desktop.Window;
 
-/// <summary>Reports mouse, touch and keyboard input to the game. Of several fingers only the first counts.</summary>
+/// <summary>Reports mouse, touch and keyboard input to the game. Of several fingers only the first points, and two zoom.</summary>
 internal sealed class PlayerInput(GestureDispatcher game)
 {
     private const float WheelNotch = 120;
+
+    /// <summary>Two fingers that double their distance zoom as far as so many notches of the wheel.</summary>
+    private const float NotchesPerDoubling = 7;
 
     private static readonly Dictionary<Keys, Key> s_keys = new()
     {
@@ -28,7 +31,7 @@ internal sealed class PlayerInput(GestureDispatcher game)
         [Keys.PageDown] = Key.PageDown,
     };
 
-    private readonly HashSet<long> _fingers = [];
+    private readonly Dictionary<long, Vector2> _fingers = [];
     private Vector2 _last;
     private Vector2 _wheel;
     private bool _isDown;
@@ -37,6 +40,9 @@ internal sealed class PlayerInput(GestureDispatcher game)
 
     /// <summary>On some systems a touch presses the mouse button too. That counts again once it has been released.</summary>
     private bool _isButtonTouched;
+
+    /// <summary>The distance between two fingers; 0 for any other number of them.</summary>
+    private float Span => _fingers.Count == 2 ? Vector2.Distance(_fingers.Values.First(), _fingers.Values.Last()) : 0;
 
     /// <summary>Hears all input too, and keeps from the game what is meant for its own controls.</summary>
     public DesktopGui? Gui { get; set; }
@@ -120,8 +126,15 @@ internal sealed class PlayerInput(GestureDispatcher game)
         _isButtonTouched = true;
         if (touch.IsDown && _fingers.Count == 0)
             _pointingFinger = touch.Finger;
-        _ = touch.IsDown ? _fingers.Add(touch.Finger) : _fingers.Remove(touch.Finger);
-        return touch.Finger == _pointingFinger && Report(touch.Place * size, size.Y, touch.IsDown);
+        var (place, before) = (touch.Place * size, Span);
+        if (touch.IsDown)
+            _fingers[touch.Finger] = place;
+        else
+            _fingers.Remove(touch.Finger);
+        bool isPinch = before > 0 && Span > 0 && Span != before;
+        if (isPinch)
+            game.ReportZoom(NotchesPerDoubling * MathF.Log2(Span / before));
+        return (touch.Finger == _pointingFinger && Report(place, size.Y, touch.IsDown)) || isPinch;
     }
 
     private bool ReportMouse(float height)

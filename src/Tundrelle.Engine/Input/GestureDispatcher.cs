@@ -41,7 +41,7 @@ public sealed class GestureDispatcher
     /// <summary>The wheel was turned by that many notches; right and up are positive.</summary>
     public event Action<Vector2>? Wheel;
 
-    /// <summary>The wheel was turned by that many notches while Ctrl was held; up is positive.</summary>
+    /// <summary>The wheel was turned by that many notches while Ctrl was held, or two fingers did the same; up and apart are positive.</summary>
     public event Action<float>? Zoom;
 
     internal event Action<string>? Typed;

@@ -25,8 +25,8 @@ public sealed class PlayerInputTests
     }
 
     [Fact]
-    public void A_finger_taps_and_drags_and_one_that_joins_it_does_nothing() => Assert.Equal(
-        ["down 25 50", "up 25 50", "down 50 50", "drag 75 50 by 25 0", "up 75 50"],
+    public void A_finger_taps_and_drags_and_zooms_with_one_that_joins_it() => Assert.Equal(
+        ["down 25 50", "up 25 50", "down 50 50", "drag 75 50 by 25 0", "up 75 50", "zoom 7"],
         Poll(
             static () =>
             {
@@ -52,6 +52,7 @@ public sealed class PlayerInputTests
         world.Input.Down += place => heard.Add($"down {place.X} {place.Y}");
         world.Input.Drag += (place, way) => heard.Add($"drag {place.X} {place.Y} by {way.X} {way.Y}");
         world.Input.Up += place => heard.Add($"up {place.X} {place.Y}");
+        world.Input.Zoom += notches => heard.Add($"zoom {notches}");
         TestDevice.Draw(_ =>
         {
             var input = new PlayerInput(world.Input);

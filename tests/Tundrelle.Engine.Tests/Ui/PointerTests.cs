@@ -61,6 +61,18 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_press_during_which_the_player_zooms_is_no_click()
+    {
+        var place = new Vector2(360, 640);
+        _world.Input.Report(new PointerEvent(PointerPhase.Down, place));
+        _world.Input.ReportZoom(1);
+        _world.Step();
+        _world.Input.Report(new PointerEvent(PointerPhase.Up, place));
+        _world.Step();
+        Assert.Equal(0, _clicks);
+    }
+
+    [Fact]
     public void Picking_takes_the_nearest_collider_of_the_wanted_layers_whatever_screens_lie_over_it()
     {
         Cell("far", 8, 0);

@@ -2,7 +2,7 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Map.Scroll;
 
-/// <summary>Zooms the map with Ctrl and the wheel. Sizes are like a camera's: a larger one shows more.</summary>
+/// <summary>Zooms the map with two fingers, or with Ctrl and the wheel. Sizes are like a camera's: a larger one shows more.</summary>
 public sealed class PinchZoom : Component, IEveryTick
 {
     public const float MinZoomSize = 3;
