@@ -103,7 +103,7 @@ public sealed partial class LevelGiftEventController
         {
             InitLevelGiftEvent();
         }
-        else if (GiftEventId > 0 && Preferences.GetInt(ClaimedKey) > 0)
+        else if (Preferences.GetInt(ClaimedKey) > 0)
         {
             DataBaseManager.instance.UpdateGiftEventCompleteUser(GiftEventId, status =>
             {

@@ -152,6 +152,18 @@ public class GiftEventTests
     }
 
     [Fact]
+    public void Boxes_claimed_offline_in_the_first_event_do_not_count_for_the_next_run()
+    {
+        var player = new ReturningPlayer(level: 15);
+        player.Game.World.Run(5);
+        player.Game.World.Preferences.SetInt("CompletedGifts", 3);
+        UserProfile.lastUnlokedLevel = 16;
+        Gifts.CheckForGiftEvent();
+        player.Game.World.Run(5);
+        Assert.Equal((true, 0), (Gifts.GiftEventId > 0, player.Game.World.Preferences.GetInt("CompletedGifts")));
+    }
+
+    [Fact]
     public void An_event_that_begins_during_a_level_does_not_change_its_board()
     {
         var player = new ReturningPlayer(level: 10);
