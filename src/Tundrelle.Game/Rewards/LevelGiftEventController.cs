@@ -66,6 +66,10 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     private static LevelGiftEventTimerController Timer => LevelGiftEventTimerController.instance;
 
+    /// <summary>A box pays powers, boosters and infinite lives; no coins, for example, and no single lives.</summary>
+    public static bool Pays(GameRewardType kind)
+        => kind is GameRewardType.InfiniteLife or (<= GameRewardType.BombStripe and not (GameRewardType.Swap or GameRewardType.RocketPower));
+
     public bool CheckIfGiftLevel(int levelNo) => GetCompletedLevelRewardDetails(levelNo) is not null;
 
     [Dormant("GetCompletedLevelRewardDetails gives the whole box")]
@@ -137,10 +141,10 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     protected override void OnEnable() => (GiftEventCompletionTime, GiftEventRewards) = (Preferences.GetString(EndKey), Preferences.GetString(RewardsKey));
 
-    /// <summary>A box pays powers, boosters and infinite lives. Other kinds, coins too, only count in the level's statistics.</summary>
+    /// <summary>Other kinds only count in the level's statistics.</summary>
     private static void Grant(RewardDetails reward)
     {
-        if (reward.Id is GameRewardType.InfiniteLife or (<= GameRewardType.BombStripe and not (GameRewardType.Swap or GameRewardType.RocketPower)))
+        if (Pays(reward.Id))
             UserProfile.instance?.Grant([reward]);
         else
             UserProfile.instance?.UpdateFreePowersInLevel(reward.Value, ignoreCondition: true);

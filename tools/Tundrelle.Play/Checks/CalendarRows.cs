@@ -9,6 +9,7 @@ using Tundrelle.Game.Cloud.Runs;
 using Tundrelle.Game.Cloud.Sync;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
+using Tundrelle.Game.Rewards;
 
 namespace Tundrelle.Play.Checks;
 
@@ -86,15 +87,10 @@ internal sealed partial class CalendarRows : ICheck
             .. Enumerable.Range(1, CandyTournamentDetails.RewardGroups).Select(static group => Rewards($"Reward_{group}")),
         ],
         _ when table == Schema.LevelEvents => [OneOf("EventType", "Level_5", "Level_10", "Random"), Rewards("Rewards"), WholeHours("Rewards")],
-        _ when table == Schema.TrophyEvents =>
-        [
-            Count("UptoLevels", 0), Rewards("Rewards", groups: 3),
-            Each("Rewards", $"made of what the board can place ({string.Join(", ", s_crownPowers)})", static reward => s_crownPowers.Contains(reward.Id)),
-        ],
+        _ when table == Schema.TrophyEvents => [Count("UptoLevels", 0), Rewards("Rewards", groups: 3, s_crownPowers.Contains)],
         _ when table == Schema.GiftEvents =>
         [
-            Rewards("Rewards", groups: 3), WholeHours("Rewards"),
-            Each("Rewards", "without coins, which a gift box does not pay", static reward => reward.Id != GameRewardType.Coin),
+            Rewards("Rewards", groups: 3, LevelGiftEventController.Pays), WholeHours("Rewards"),
             .. Enumerable.Range(1, 3).Select(static box => new Rule($"Level_CapLimit_{box}", "two numbers such as 7_10", LevelCap().IsMatch)),
         ],
         _ when table == Schema.BlastPrizes || table == Schema.StarPrizes => [OneOf("LeagueType", s_leagues), Rewards("Rewards")],
@@ -118,16 +114,18 @@ internal sealed partial class CalendarRows : ICheck
     private static Rule Percentages(string attribute) => new(attribute, "a list such as Bronze_30;Silver_25", static text => text.Split(';').All(
         static item => item.Split('_') is [var league, var share] && s_leagues.Contains(league) && int.TryParse(share, out int percent) && percent is >= 0 and <= 100));
 
-    private static Rule Rewards(string attribute, int groups = 1) => new(
-        attribute,
-        groups == 1 ? "a list of rewards other than Swap" : $"{groups} lists of rewards other than Swap with ';' between them",
-        text => text.Split(';').Length == groups && text.Split(';', ',').All(
-            static item => RewardItem().IsMatch(item) && DataBaseManager.GetRewardsList([item]) is [{ Id: not GameRewardType.Swap }]));
+    /// <param name="isPaid">By default, what the player can own.</param>
+    private static Rule Rewards(string attribute, int groups = 1, Func<GameRewardType, bool>? isPaid = null)
+    {
+        isPaid ??= UserProfile.CanOwn;
+        string lists = groups == 1 ? "a list" : $"{groups} lists with ';' between them";
+        return new(attribute, $"{lists} of the rewards {string.Join(", ", Enum.GetValues<GameRewardType>().Where(isPaid))}",
+            text => text.Split(';').Length == groups && text.Split(';', ',').All(
+                item => RewardItem().IsMatch(item) && DataBaseManager.GetRewardsList([item]) is [var reward] && isPaid(reward.Id)));
+    }
 
-    private static Rule WholeHours(string attribute) => Each(attribute, "without fractions of an hour", static reward => reward.Minutes == 0);
-
-    private static Rule Each(string attribute, string wanted, Predicate<RewardDetails> isGood)
-        => new(attribute, wanted, text => DataBaseManager.GetRewardsList(text.Split(';', ',')).TrueForAll(isGood));
+    private static Rule WholeHours(string attribute) => new(attribute, "without fractions of an hour",
+        static text => DataBaseManager.GetRewardsList(text.Split(';', ',')).TrueForAll(static reward => reward.Minutes == 0));
 
     [GeneratedRegex($@"^([A-Za-z]+_[1-9][0-9]*|{nameof(GameRewardType.InfiniteLife)}_[0-9]+\.[0-9]+)\z")]
     private static partial Regex RewardItem();

@@ -58,27 +58,32 @@ public sealed partial class UserProfile
         Static.Granted?.Invoke(all, source);
     }
 
+    /// <summary>Whether <see cref="Grant"/> gives the player anything for this kind.</summary>
+    public static bool CanOwn(GameRewardType kind)
+        => kind is GameRewardType.Coin or GameRewardType.InfiniteLife or GameRewardType.SingleLife or GameRewardType.FullLives || PowerOf(kind) is not null;
+
     /// <summary>Grants one reward of a league or tournament.</summary>
     [Dormant("windows grant with Grant or GrantOnce")]
     public void UpdateCollectedRewards(GameRewardType RewardId, int rewardvalue, int minutesForLife = 0)
         => Grant([new(RewardId, rewardvalue, minutesForLife)], RewardSource.Prize);
 
+    private static int? PowerOf(GameRewardType kind) => kind switch
+    {
+        GameRewardType.CookieKid => PowerId.CookieBreaker,
+        <= GameRewardType.BombStripe and not GameRewardType.Swap => (int)kind,
+        _ => null,
+    };
+
     /// <summary>Kinds that have no stock, such as the trophy powers, only count in the statistics.</summary>
     private void GrantPowers(RewardDetails reward, RewardSource source)
     {
-        int? powerId = reward.Id switch
-        {
-            GameRewardType.CookieKid => PowerId.CookieBreaker,
-            <= GameRewardType.BombStripe and not GameRewardType.Swap => (int)reward.Id,
-            _ => null,
-        };
         var reason = source switch
         {
             RewardSource.Gift or RewardSource.Bonus => PowerSetOperation.ReceivedFree,
             RewardSource.Video => PowerSetOperation.PurchasedByVideo,
             _ => PowerSetOperation.PurchasedByInApp,
         };
-        if (powerId is { } id)
+        if (PowerOf(reward.Id) is { } id)
             AddPowers(id, reward.Value, reason);
         if (source is RewardSource.Gift or RewardSource.Prize)
             UpdateFreePowersInLevel(reward.Value, ignoreCondition: true);
