@@ -38,6 +38,8 @@ public sealed partial class DataBaseManager
     public void Begin(UserProfile profile, LevelTest levelTest)
     {
         _profile = profile;
+        if (profile.xdoc_userData.WasLost)
+            Progress.TakeCoins();
         UserProfile.IsCloudReachable = static () => Link.IsReachable;
         FirebaseController.remoteConfig.Source = new StoredRemoteConfig(Link);
         UpdateManager.instance.Begin(profile, levelTest);

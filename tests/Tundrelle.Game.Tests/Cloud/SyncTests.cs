@@ -1,6 +1,8 @@
 using Tundrelle.Aws;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
+using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
 
@@ -120,6 +122,29 @@ public class SyncTests
         other.Win(4, 1000, 1);
         buyer.Sync();
         Assert.Equal((630, 630), (other.Coins, buyer.Coins));
+    }
+
+    [Fact]
+    public void Coins_whose_file_cannot_be_read_come_back_from_the_server()
+    {
+        var device = new Device(_server.BackEnd());
+        device.Earn(400);
+        device.Settle();
+        device.World.Quit();
+        var store = device.World.Store;
+        store.Write("UserData.xml", "damaged"u8.ToArray());
+        store.Write("UserData.xml.copy", "damaged"u8.ToArray());
+
+        var world = new World(new() { Content = ShippedContent.All, Store = store });
+        world.Log.Sink = static _ => { };
+        CloudLink.Use(_server.BackEnd());
+        DataBaseManager.instance.Begin(new SceneObject(world, nameof(UserProfile)).Add<UserProfile>(), LevelFiles.FaultOf);
+        bool hasSynced = false;
+        DataBaseManager.instance.SyncCompleted += () => hasSynced = true;
+        Assert.Equal(50, UserProfile.CurrencyBalance);
+
+        Assert.True(world.RunUntil(() => hasSynced));
+        Assert.Equal((450, 450), (UserProfile.CurrencyBalance, _server.Profile(UserProfile.uniqueId).Int("Gold")));
     }
 
     [Fact]

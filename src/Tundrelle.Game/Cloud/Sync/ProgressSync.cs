@@ -7,8 +7,8 @@ namespace Tundrelle.Game.Cloud.Sync;
 
 /// <summary>
 /// Keeps the device's progress and the server's in step. Levels merge upwards. The server's coins are taken when the account has
-/// changed or its last unlocked level is higher; otherwise the device's are uploaded. One sync or profile write runs at a time,
-/// and all that are asked for meanwhile become one.
+/// changed, the device has lost its own or the server's last unlocked level is higher; otherwise the device's are uploaded. One sync or
+/// profile write runs at a time, and all that are asked for meanwhile become one.
 /// </summary>
 internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 {
@@ -35,7 +35,7 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
     private static Preferences Preferences => World.Current.Preferences;
 
-    /// <summary>The preference that stays set until the coins of a new account have been taken.</summary>
+    /// <summary>The preference that stays set until the server's coins have been taken: for a new account, or in place of lost ones.</summary>
     private string AccountChangedKey => link.KeyForBackEnd("AccountChanged");
 
     /// <summary>The preference with the server's last unlocked level at the last merge.</summary>
@@ -73,10 +73,13 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
             RaiseLevels([level with { }]);
     }
 
+    /// <summary>The next sync takes the server's coins, whoever has got further.</summary>
+    public void TakeCoins() => Preferences.SetInt(AccountChangedKey, 1);
+
     public void ChangeAccount(string playerId)
     {
         link.ChangeAccount(playerId);
-        Preferences.SetInt(AccountChangedKey, 1);
+        TakeCoins();
         Preferences.Delete(MergedLevelKey);
         _changes.Forget();
         _isInStep = false;
