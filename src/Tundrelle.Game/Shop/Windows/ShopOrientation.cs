@@ -28,11 +28,18 @@ public sealed class ShopOrientation : Component
 
     protected override void OnEnable()
     {
-        World.View.Changed += ChangelayoutGroup;
+        World.View.Changed += OnViewChanged;
         ChangelayoutGroup();
     }
 
-    protected override void OnDisable() => World.View.Changed -= ChangelayoutGroup;
+    protected override void OnDisable() => World.View.Changed -= OnViewChanged;
+
+    /// <summary>The view changes also with the window's size and with a banner: then the goods stay where the player has scrolled them.</summary>
+    private void OnViewChanged()
+    {
+        if (World.View.IsLandscape != Row.Active)
+            ChangelayoutGroup();
+    }
 
     private void ChangelayoutGroup()
     {
