@@ -70,7 +70,7 @@ public sealed partial class UserProfile
         foreach (var (type, value) in skuData.purchaserewardsdata)
         {
             if (type == "AdRemove")
-                Grant([new(GameRewardType.Coin, CoinsForAdRemoval)]);
+                AddCurrency(CoinsForAdRemoval, GoldType.Free, shownAfter: BoughtCoinsDelay);
             else if (KindOfProductItem(type) is { } kind)
                 Grant([new(kind, value)], RewardSource.Purchase);
         }

@@ -15,12 +15,13 @@ public sealed class PurchaseTests
         var heard = new List<string>();
         UserProfile.OnPurchaseArrived += _ => heard.Add("arrived");
         UserProfile.OnPurchaseRecorded += () => heard.Add("recorded");
+        UserProfile.OnCurrencyUpdated += (_, delay) => heard.Add($"coins in {delay} s");
         UserProfile.OnPowerCountChanged += id => heard.Add($"power {id}");
         UserProfile.OnPurchaseGranted += _ => heard.Add("granted");
 
         Profile.ProcessInAppReward(new("x.bundle1", "4,99 € <&>",
             [new("coin", 500), new("power-3", 9), new(null, 9), new("power-7", 2), new("power-11", 1), new("power-20", 24), new("AdRemove", 9)]));
-        Assert.Equal(["arrived", "recorded", "power 7", "power 11", "granted"], heard);
+        Assert.Equal(["arrived", "recorded", "coins in 2 s", "power 7", "power 11", "coins in 2 s", "granted"], heard);
         Profile.ProcessInAppReward(new("x.coin1", "1", []));
         _game = _game.Restart();
 
