@@ -69,6 +69,9 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
         InputController.instance.DisableInputForDelay(1);
         Later(0.5f, () =>
         {
+            // The player may have bought something as soon as the shop opened.
+            if (!isStartupOfferAvailable)
+                return;
             UpdateOfferShowCount();
             StackManager.instance.SpawnUIScreen(StartupScreen.WindowName)!.Get<StartupScreen>()!.lastScreen = lastScreen;
         });
