@@ -233,6 +233,7 @@ public class SyncTests
         other.Earn(400);
         other.Settle();
         var device = new Device(_server.BackEnd(), seed: 2);
+        device.Profile.SetUserName("You");
         device.Win(1, 1000, 1);
         var (next, former) = (other.Id, device.Id);
         _server.SetProfile(former, new() { ["LastUnlockedLevel"] = 9, ["Gold"] = 1 });

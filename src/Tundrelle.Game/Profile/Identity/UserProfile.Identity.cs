@@ -70,10 +70,10 @@ public sealed partial class UserProfile
 
     private static string WordForYou => LocaleManager.instance.GetTextFromID("txtYou");
 
-    /// <summary>Stores a display name, unless <see cref="UserName"/> is the placeholder "You".</summary>
+    /// <summary>Stores a display name, unless it is the placeholder "You".</summary>
     public void SetUserName(string userName)
     {
-        if (UserName == WordForYou)
+        if (userName == WordForYou)
             return;
         UserName = userName;
         World.Preferences.SetString(NameKey, userName);
