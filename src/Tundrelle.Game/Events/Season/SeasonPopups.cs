@@ -18,8 +18,10 @@ internal static class SeasonPopups
         ShowCandyTournament_CloseScreen();
     }
 
+    /// <summary>The result has just become known, or a sync recalls it. Away from the map the next entry shows it.</summary>
     public static void ShowResult()
     {
+        Season.isRewardpopupViewed = true;
         ShowCandyTournament_WinScreen(PopupPriority.Ghost);
         ShowCandyTournament_CloseScreen();
     }

@@ -170,6 +170,19 @@ public sealed class SeasonTests
     }
 
     [Fact]
+    public void A_prize_that_was_left_unclaimed_is_offered_again_after_a_sync_in_a_level()
+    {
+        Join();
+        _now = s_end;
+        _game.WaitForInput(Winner);
+        _game.PressBack();
+        _game.WaitForInput(Map);
+        _game.Play(1);
+        DataBaseManager.instance.GetUserProfileData("");
+        WinAndLeave(to: ListWindow);
+    }
+
+    [Fact]
     public void The_list_climbs_from_the_rank_last_shown_and_gives_way_to_the_closing_notice()
     {
         Join();
