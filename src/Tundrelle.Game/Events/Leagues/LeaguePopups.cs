@@ -31,6 +31,12 @@ public static class LeaguePopups
 
     internal static string Leaderboard => IsStar ? "StarTournament-1" : "Tournament";
 
+    private static bool IsLeaderboardDue => DataBaseManager.instance.IsOnline
+        && Manager is { doShowLeaderboardScreen: true, doShowStartScreen: false, Running.isTournamentStarted: true };
+
+    private static bool IsFinalLeaderboardDue
+        => Manager is { Running.doShowCloseScreen: true } or { Running.doShowRewardScreen: true, DoShowedLeagueWinnerPopup: false };
+
     /// <summary>Queues the window of the entry phase. The first time the introduction is queued instead; it calls this again.</summary>
     public static void DisplayEntryScreen() => Queue(Preferences.Has(IntroKey) ? $"League_Entry_{Manager.CurrentTournament}" : Intro,
         static () => Manager.DoEntryCountStarted);
@@ -92,11 +98,14 @@ public static class LeaguePopups
     }
 
     /// <summary>Queues the leaderboard of a run that is on. The start window goes first, and calls this when it closes.</summary>
-    internal static void QueueLeaderboard() => Queue(Leaderboard, static () => DataBaseManager.instance.IsOnline
-        && Manager is { doShowLeaderboardScreen: true, doShowStartScreen: false, Running.isTournamentStarted: true });
+    internal static void QueueLeaderboard()
+    {
+        // The run may end while the entry waits, which then stands for the final list too.
+        if (IsLeaderboardDue)
+            Queue(Leaderboard, static () => IsLeaderboardDue || IsFinalLeaderboardDue);
+    }
 
-    private static void QueueFinalLeaderboard()
-        => Queue(Leaderboard, static () => Manager is { Running.doShowCloseScreen: true } or { Running.doShowRewardScreen: true, DoShowedLeagueWinnerPopup: false });
+    private static void QueueFinalLeaderboard() => Queue(Leaderboard, static () => IsFinalLeaderboardDue);
 
     private static void QueueClosedScreen()
         => Queue(IsStar ? "StarTournamentClosedScreen" : "TournamentClosedScreen", static () => Manager.Running is { doShowCloseScreen: true });

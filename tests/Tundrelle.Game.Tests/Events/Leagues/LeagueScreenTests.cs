@@ -126,6 +126,16 @@ public sealed class LeagueScreenTests
         Assert.Equal((coins, LeagueType.Bronze), (UserProfile.CurrencyBalance, Manager.CurrentLeagueType));
     }
 
+    [Fact]
+    public void A_run_that_ends_behind_the_windows_of_its_start_still_shows_its_result()
+    {
+        Begin(s_starRun);
+        Manager.UpdateTournamentEntryScore(20);
+        CloseAll(until: "StarTournamentSetName");
+        _now = _now.AddDays(3);
+        Assert.Equal(["StarTournamentSetName", "League_Upgrade", "StarTournament-1"], CloseAll(until: "League_Winner_Rewards"));
+    }
+
     [Theory]
     [InlineData(2, 15, 15)]
     [InlineData(3, 40, 20)]
