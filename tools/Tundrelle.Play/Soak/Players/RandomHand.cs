@@ -23,6 +23,9 @@ internal sealed class RandomHand(World world, Chance chance)
     private static readonly string[] s_onward = ["btn-play", "btn-next", "btn-playon", "btn-claim", "btn-ok"];
     private const int Onward = 6;
 
+    private const int LongestHammering = 120;
+    private const double HammerPause = 2 * World.StepSeconds;
+
     private readonly Hand _hand = new(world);
     private readonly Dictionary<(string Window, string Button), int> _presses = [];
 
@@ -35,7 +38,8 @@ internal sealed class RandomHand(World world, Chance chance)
             return Play(GamePlay.instance!);
         return chance.Range(0, 100) switch
         {
-            < 70 => PressButton(),
+            < 67 => PressButton(),
+            < 70 => Hammer(),
             < 76 => ClickAnywhere(),
             < 82 => DragAnywhere(),
             < 89 => PressKey(),
@@ -90,6 +94,24 @@ internal sealed class RandomHand(World world, Chance chance)
             return $"presses {pressed.Name}";
         _hand.Click(pressed);
         return $"presses {pressed.Name} twice";
+    }
+
+    /// <summary>Clicks on a button as fast as the game takes it, or keeps the Escape key down, which repeats. So it hits gaps of a single step.</summary>
+    private string Hammer()
+    {
+        var button = chance.Coin() && _hand.Buttons.ToArray() is { Length: > 0 } buttons ? chance.Pick(buttons).Object : null;
+        string name = button?.Name ?? "Escape";
+        var pixel = button is null ? default : world.View.ToPixel(button.Position);
+        int strokes = chance.Range(5, LongestHammering);
+        for (int left = strokes; left > 0; left--)
+        {
+            if (button is null)
+                world.Input.Report(Key.Escape);
+            else
+                world.Input.ReportClick(pixel);
+            world.Run(HammerPause);
+        }
+        return $"hammers {strokes} times on {name}";
     }
 
     private string ClickAnywhere()

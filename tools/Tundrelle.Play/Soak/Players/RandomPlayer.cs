@@ -100,6 +100,8 @@ internal sealed class RandomPlayer
                 return fault;
             isOver = _world.WantsToEnd || _world.WantsToRestart || _chance.Range(0, ActionsPerRun) == 0;
         }
+        if (_chance.Coin() && new WayOn(_world, _chance).FindFault() is { } stuck)
+            return stuck;
         return End(disk, check);
     }
 
