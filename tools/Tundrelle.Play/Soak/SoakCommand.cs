@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.Diagnostics;
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Play.Soak.Hasty;
 using Tundrelle.Play.Soak.Players;
 
 namespace Tundrelle.Play.Soak;
@@ -19,6 +20,7 @@ internal sealed class SoakCommand : Verb
     private readonly Option<bool> _seen = new("--seen") { Description = "Plays each game again with its views and effects; it must be the same game" };
     private readonly Option<bool> _game = new("--game") { Description = "Plays the whole game instead: random clicks, keys, restarts and failures over all screens" };
     private readonly Option<int> _actions = Number("--actions", "With --game: how many actions, rounded up to whole players", 20_000);
+    private readonly Option<int> _hasty = new("--hasty") { Description = "Plays so many levels from the map with sense, but clicks and presses keys at the wrong moments" };
     private readonly Lock _lock = new();
     private int _swaps;
     private int _games;
@@ -32,6 +34,7 @@ internal sealed class SoakCommand : Verb
         Add(_seen);
         Add(_game);
         Add(_actions);
+        Add(_hasty);
         Add(_with.AcceptOnlyFromAmong([.. Catalogue.All.Select(NameOf)]));
     }
 
@@ -42,6 +45,8 @@ internal sealed class SoakCommand : Verb
             var soak = new PlayerSoak(arguments.GetValue(_actions), arguments.GetValue(_seed), arguments.GetValue(_jobs));
             return soak.Run(arguments.InvocationConfiguration.Output) == 0 ? 0 : 1;
         }
+        if (arguments.GetValue(_hasty) is > 0 and int levels)
+            return new HastySoak(levels, arguments.GetValue(_seed), arguments.GetValue(_jobs)).Run(arguments.InvocationConfiguration.Output) == 0 ? 0 : 1;
         int swaps = arguments.GetValue(_wantedSwaps);
         Element[] elements = [.. Catalogue.All.Where(element => arguments.GetValue(_with)?.Contains(NameOf(element)) == true)];
         var clock = Stopwatch.StartNew();
