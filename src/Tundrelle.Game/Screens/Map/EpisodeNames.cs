@@ -17,7 +17,9 @@ public static class EpisodeNames
     {
         if (UpdateManager.instance.FindEpisode(episode) is { EpisodeName.Length: > 0 } downloaded)
             return Label.Literal(downloaded.EpisodeName);
-        int number = episode <= Count ? episode : Math.Max(episode % Count, 2);
-        return LocaleManager.instance.GetTextFromID(s_textIds[number]);
+        return LocaleManager.instance.GetTextFromID(s_textIds[NumberOf(episode)]);
     }
+
+    /// <summary>The number of an episode's name, up to 48.</summary>
+    public static int NumberOf(int episode) => episode <= Count ? episode : Math.Max(episode % Count, 2);
 }

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Screens.LevelStart;
+using Tundrelle.Game.Screens.Map.Lands;
 
 namespace Tundrelle.Game.Tests.Screens.Hud;
 
@@ -33,6 +34,21 @@ public class LevelLookTests
 
         var things = background.Sky!.Children.Append(background.Snowfall!).Append(background.UmbrellaSnow!);
         Assert.Equal(shown, string.Join(' ', things.Where(static thing => thing.Active).Select(static thing => thing.Name)));
+    }
+
+    [Fact]
+    public void The_land_behind_a_board_is_in_the_light_of_its_page_and_a_seasons_in_its_own()
+    {
+        var world = new LevelScreen(level: 250).World;
+        var background = world.Root.GetBelow<GamePlayBackgroundUpdator>()!;
+        var land = background.Object.Get<PictureVisual>()!;
+        var look = PageLooks.Of(world).ForEpisode(13);
+
+        Assert.NotEqual(Tint.White, look.Light);
+        Assert.Equal((look.Light, look.Haze), (land.Color, background.Haze!.Alpha));
+
+        background.ShowSeason("Halloween_1", isSpecialEpisode: true);
+        Assert.Equal((Tint.White, 0), (land.Color, background.Haze.Alpha));
     }
 
     [Theory]

@@ -115,7 +115,7 @@ public class SpecialMapTests
 
             Assert.Equal(levels + 1, places.Length);
             Assert.All(places.Zip(places.Skip(1)), static pair => Assert.True(Vector2.Distance(pair.First, pair.Second) >= 130));
-            string[] names = [land.Landmark, land.Sky, trail.PlayedFace ?? "", .. land.TallProps, .. land.RoundProps, .. land.SmallProps];
+            string[] names = [land.Landmark, land.Look.Sky, trail.PlayedFace ?? "", .. land.TallProps, .. land.RoundProps, .. land.SmallProps];
             Assert.All(names.Where(static name => name.Contains('/')), name => Assert.NotNull(_game.World.Content.Pictures.Find(name)));
         }
     }

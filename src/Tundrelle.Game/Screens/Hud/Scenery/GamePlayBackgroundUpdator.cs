@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
 
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
@@ -10,6 +11,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     private const int Harbour = 2;
     private const int NightMarket = 3;
     private const int Canyon = 4;
+    private const float NightHaze = 0.35f;
 
     /// <summary>Shows in yeti levels and at Christmas.</summary>
     public SceneObject? Snowfall { get => field.Live(); set; }
@@ -28,6 +30,12 @@ public sealed class GamePlayBackgroundUpdator : Component
 
     /// <summary>What the season puts into the land.</summary>
     public LivingBackground? Props { get; set; }
+
+    /// <summary>Lays the sky of the page's look over the land.</summary>
+    public PictureVisual? Haze { get => field.Live(); set; }
+
+    /// <summary>What drifts over the land in the page's look.</summary>
+    public LivingBackground? Drift { get; set; }
 
     /// <inheritdoc cref="Board.Display.ILevelHud.Topping"/>
     public string Topping { get; private set; } = "snow";
@@ -53,7 +61,10 @@ public sealed class GamePlayBackgroundUpdator : Component
         bool isValentine = Is("Valentine");
         bool isSpecialLook = isSpecialEpisode || theme.Length > 0 && !Is("Easter");
         if (isSpecialLook)
+        {
             ShowLand(isValentine ? Harbour : NightMarket);
+            Wear(PageLook.Plain, isNight: true);
+        }
         if (isSpecialLook && !isValentine)
             Life?.Background = $"market-{SeasonalTheme.PictureSet}";
         Dress(isSpecialLook ? SeasonalTheme.PictureSet : "");
@@ -74,7 +85,9 @@ public sealed class GamePlayBackgroundUpdator : Component
         int episode = NowPlaying.IsRegular
             ? UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1
             : UserProfile.CurrentLevel > NowPlaying.Levels ? 2 : 1;
-        ShowLand(UserProfile.IsIntroLevel ? 1 : episode % Lands == 0 ? Lands : episode % Lands);
+        int land = UserProfile.IsIntroLevel ? 1 : episode % Lands == 0 ? Lands : episode % Lands;
+        ShowLand(land);
+        Wear(NowPlaying.IsRegular ? PageLooks.Of(World).ForEpisode(episode) : PageLook.Plain, isNight: land == NightMarket);
         ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", NowPlaying.IsThemeEpisode);
     }
 
@@ -85,6 +98,19 @@ public sealed class GamePlayBackgroundUpdator : Component
         Life?.Background = name;
         Topping = number switch { Harbour => "icing", Canyon => "caramel", _ => "snow" };
         SignTop?.PictureName = $"ui/sign_{Topping}";
+    }
+
+    /// <summary>Puts the land into the light of the page on which the level stands.</summary>
+    /// <param name="isNight">The land has a dark sky of its own, which much haze would only grey.</param>
+    private void Wear(PageLook look, bool isNight)
+    {
+        Object.Get<PictureVisual>()?.Color = look.Light;
+        Life?.Light = look.Light;
+        Haze?.PictureName = look.Sky;
+        Haze?.Alpha = isNight ? look.Haze * NightHaze : look.Haze;
+        if (look.Drift.Length > 0)
+            Drift?.Background = look.Drift;
+        Drift?.Object.Active = look.Drift.Length > 0;
     }
 
     /// <param name="season">The season's picture set; empty for none.</param>

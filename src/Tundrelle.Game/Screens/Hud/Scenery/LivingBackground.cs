@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui.Layout;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud.Scenery;
@@ -11,9 +12,21 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 public sealed class LivingBackground : Decoration, IEveryTick
 {
     private BackgroundPart[] _parts = [];
+    private LitPictures _pictures = new();
     private SceneObject? _scene;
     private string _shown = "";
     private float _time;
+
+    /// <summary>Falls on its pictures.</summary>
+    public Tint Light
+    {
+        get;
+        set
+        {
+            field = value;
+            _pictures.Light(_ => value);
+        }
+    } = Tint.White;
 
     /// <summary>The name of the background's picture. The template of the same name in "Parts/Hud/Backgrounds" holds what moves in it.</summary>
     public string Background
@@ -62,6 +75,8 @@ public sealed class LivingBackground : Decoration, IEveryTick
         _scene = World.Spawn($"Parts/Hud/Backgrounds/{Background}", Object);
         _scene.SetLayerBelow(Object.Layer);
         _parts = [.. _scene.GetAllBelow<BackgroundPart>()];
+        _pictures = new LitPictures(_scene);
+        _pictures.Light(_ => Light);
         foreach (var part in _parts)
             part.Pose(_time);
     }

@@ -18,7 +18,7 @@ public sealed class LandView : Component
 
     public void Show(int episode)
     {
-        var land = LandAtlas.Of(World).ForEpisode(episode);
+        var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
         landmark.PictureName = land.Landmark;
         ground.PictureName = groundPrefix + land.Pastels[0];
         cake?.PictureName = $"lands/cake_{land.Cliffs[0]}";

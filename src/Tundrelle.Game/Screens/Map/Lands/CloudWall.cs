@@ -6,14 +6,13 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 /// <summary>The sky and clouds that close a page above its last lake. Its origin is the upper border of the last land.</summary>
 public sealed class CloudWall : Component
 {
-    protected override void OnCreate()
+    /// <summary>Paints it in the look of its page.</summary>
+    public void Show(PageLook look)
     {
-        if (World.IsHeadless)
-            return;
-        var wall = new Collage(World.Content.Pictures);
+        var wall = new Collage(World.Content.Pictures, look);
         wall.AddSky(-20, 400);
         wall.AddRow("far_hills", 30, 200);
         wall.AddRow("cloud_bank", 5, 0);
-        Object.Add(new PictureGroup { Pictures = wall.ToArray() });
+        (Get<PictureGroup>() ?? Object.Add<PictureGroup>()).Pictures = wall.ToArray();
     }
 }

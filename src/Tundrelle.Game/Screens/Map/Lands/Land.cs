@@ -41,8 +41,8 @@ public sealed record Land
     /// <summary>The two colours that the terraces take by turns.</summary>
     public required string[] Pastels { get; init; }
 
-    /// <summary>What flows in its rivers and in the lake at its lower border.</summary>
-    public required string Syrup { get; init; }
+    /// <summary>What flows in the rivers of its terraces, by turns; the first also fills the lake at its lower border.</summary>
+    public required string[] Syrups { get; init; }
 
     public required string[] Cliffs { get; init; }
 
@@ -62,8 +62,10 @@ public sealed record Land
     /// <summary>The name of the landmark's picture.</summary>
     public string Landmark { get => field ?? $"lands/landmark_{Number}"; init; }
 
-    /// <summary>The name of the picture that is stretched over the sky.</summary>
-    public string Sky { get; init; } = "lands/sky";
+    public PageLook Look { get; init; } = PageLook.Plain;
+
+    /// <summary>The episode that it shows. Its props stand elsewhere in each.</summary>
+    public int Episode { get => field > 0 ? field : Number; init; }
 
     /// <summary>A land without islands ends at its landmark, under an open sky, and no other follows it.</summary>
     public bool HasIslands => Array.Exists(Terraces, static terrace => terrace.Island is not null);
@@ -94,6 +96,8 @@ public sealed record Land
         (2, _) => "snow",
         (_, var pastel) => pastel,
     };
+
+    public string SyrupOf(int terrace) => Syrups[terrace % Syrups.Length];
 
     public string CliffOf(int terrace) => Cliffs[terrace % Cliffs.Length];
 

@@ -14,6 +14,7 @@ public sealed class LandAtlas
 
     private const string File = "Map/Lands";
 
+    /// <summary>The last one of each land.</summary>
     private readonly ConcurrentDictionary<(int Land, PictureIndex Pictures), LandScenery> _scenery = [];
 
     private LandAtlas(Land[] lands)
@@ -43,21 +44,27 @@ public sealed class LandAtlas
         }
     }
 
+    /// <summary>The plan of an episode's land; <see cref="PageLooks"/> dresses it.</summary>
     public Land ForEpisode(int episode) => Lands[(episode - 1) % LandCount];
 
     /// <summary>The land above; the first follows the last.</summary>
     public Land After(Land land) => ForEpisode(land.Number + 1);
 
-    /// <summary>Composed once and shared by all worlds; it must not be modified.</summary>
-    internal LandScenery SceneryOf(Land land, PictureIndex pictures)
-        => _scenery.GetOrAdd((land.Number, pictures), _ => new LandScenery(land, After(land), Path, pictures));
+    /// <summary>The land of an episode in the look of its page. Shared by all worlds; it must not be modified.</summary>
+    internal LandScenery SceneryOf(int episode, PageLooks looks, PictureIndex pictures)
+    {
+        var key = (ForEpisode(episode).Number, pictures);
+        if (_scenery.TryGetValue(key, out var last) && last.Land.Episode == episode)
+            return last;
+        return _scenery[key] = new LandScenery(looks.LandOf(episode, this), looks.LandAbove(episode, this), Path, pictures);
+    }
 
     /// <summary>The colours and props that an element names, as a first land without terraces.</summary>
     internal static Land ReadLook(XElement element) => new()
     {
         Number = 1,
         Pastels = Words(element, "pastels"),
-        Syrup = Text(element, "syrup"),
+        Syrups = Words(element, "syrup"),
         Cliffs = Words(element, "cliffs"),
         TallProps = Words(element, "tall"),
         RoundProps = Words(element, "round"),
@@ -93,11 +100,11 @@ public sealed class LandAtlas
     internal static string Text(XElement element, string name)
         => (string?)element.Attribute(name) ?? throw new FormatException($"a {element.Name} has no '{name}'.");
 
-    private static string[] Words(XElement element, string name) => Text(element, name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    internal static string[] Words(XElement element, string name) => Text(element, name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    private static Vector2 Point(string text) => Numbers(text) is [var x, var y] ? new(x, y) : throw new FormatException($"'{text}' is no point.");
+    internal static Vector2 Point(string text) => Numbers(text) is [var x, var y] ? new(x, y) : throw new FormatException($"'{text}' is no point.");
 
     private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
 
-    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    internal static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -10,14 +10,26 @@ public sealed class PathView : Component
 
     private List<SmoothLine> _lines = [];
     private List<SmoothLine> _walkedLines = [];
+    private List<(SmoothLine Line, Tint Own)> _pale = [];
     private PagePath _path = null!;
 
     /// <summary>Holds the lines that end where the player stands.</summary>
     public SceneObject walked { get; set; } = null!;
 
+    /// <summary>Falls on the part that was not walked yet.</summary>
+    public Tint Light
+    {
+        set
+        {
+            foreach (var (line, own) in _pale)
+                line.Color = own * value;
+        }
+    }
+
     public void Use(PagePath path)
     {
         (_path, _lines, _walkedLines) = (path, Object.GetAllBelow<SmoothLine>(true), walked.GetAllBelow<SmoothLine>(true));
+        _pale = [.. _lines.Except(_walkedLines).Select(static line => (line, line.Color))];
         foreach (var line in _lines)
             line.Points = path.Points;
     }

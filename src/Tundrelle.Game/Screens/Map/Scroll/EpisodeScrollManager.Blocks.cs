@@ -22,6 +22,8 @@ public sealed partial class EpisodeScrollManager
 
     public LandLayers layers { get; set; } = null!;
 
+    public PageDress dress { get; set; } = null!;
+
     /// <summary>The ten blocks of the page, from the bottom.</summary>
     [Dormant("only tests look at it")]
     public IReadOnlyList<VirtualEpisodeContent> episodeData => _blocks;
@@ -106,8 +108,9 @@ public sealed partial class EpisodeScrollManager
         }
     }
 
-    private VirtualEpisodeContent CreateEpisodeContent(LandAtlas atlas, Land land)
+    private VirtualEpisodeContent CreateEpisodeContent(LandAtlas atlas, int episode)
     {
+        var land = atlas.ForEpisode(episode);
         int index = land.Number - 1;
         var origin = new Vector2(0, index * Land.Height);
         var gate = Put(World.Spawn("Parts/Map/Gate", levelContainer), origin + land.GatePlace).Get<LandGate>()!;
@@ -118,7 +121,7 @@ public sealed partial class EpisodeScrollManager
         var buttons = new SceneObject[UserProfile.EpisodeTotalLevels];
         for (int i = 0; i < buttons.Length; i++)
             buttons[i] = Put(World.Spawn(levelButton, levelContainer), _path.PlaceOf(index * buttons.Length + i));
-        return new VirtualEpisodeContent(index, layers.Build(atlas, land), buttons, gate, chest);
+        return new VirtualEpisodeContent(index, layers.Build(episode), buttons, gate, chest);
     }
 
     private SceneObject Put(SceneObject thing, Vector2 place)

@@ -103,8 +103,13 @@ public sealed partial class EpisodeScrollManager
     {
         int page = PageOf(level);
         bool staysOnPage = isEpisodeContentThisLevel(level);
-        for (int i = 0; i < _blocks.Count; i++)
-            _blocks[i].Relabel((page - 1) * _blocks.Count + i + 1);
+        foreach (var (i, block) in _blocks.Index())
+        {
+            block.Relabel((page - 1) * _blocks.Count + i + 1);
+            if (block.HasLevels)
+                layers.Show(block.episodeNo, block.Scenery);
+        }
+        dress.Show(PageLooks.Of(World).ForEpisode(_blocks[0].episodeNo));
         CloudEnableDisable();
         SyncMapProgress(false);
         ScrollTo(staysOnPage ? _focus : PlaceOf(level).Y, 0);

@@ -48,8 +48,9 @@ public sealed partial class EpisodeScrollManager : Component, ILevelRoad
         var atlas = LandAtlas.Of(World);
         _path = atlas.Path;
         pathView.Use(_path);
-        foreach (var land in atlas.Lands)
-            _blocks.Add(CreateEpisodeContent(atlas, land));
+        int first = (PageOf(UserProfile.lastUnlokedLevel) - 1) * LandAtlas.LandCount + 1;
+        for (int i = 0; i < LandAtlas.LandCount; i++)
+            _blocks.Add(CreateEpisodeContent(atlas, first + i));
         episodeScroll.Scrolled += ObserveEpisodeScroll;
         Viewport.Resized += KeepFocus;
     }

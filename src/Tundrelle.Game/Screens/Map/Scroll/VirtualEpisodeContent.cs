@@ -8,9 +8,9 @@ public sealed class VirtualEpisodeContent
 {
     private readonly ChestPlace _chestPlace;
 
-    internal VirtualEpisodeContent(int index, IReadOnlyList<SceneObject> scenery, SceneObject[] buttons, LandGate gate, SceneObject chest)
+    internal VirtualEpisodeContent(int index, LandObjects? scenery, SceneObject[] buttons, LandGate gate, SceneObject chest)
     {
-        (Bottom, episodeBg, levelButtons, this.chest) = (index * Land.Height, scenery, buttons, chest);
+        (Bottom, Scenery, levelButtons, this.chest) = (index * Land.Height, scenery, buttons, chest);
         (Gate, _chestPlace) = (gate, chest.GetAbove<ChestPlace>()!);
         Show(false);
     }
@@ -22,7 +22,7 @@ public sealed class VirtualEpisodeContent
     public int endLevel => episodeNo * UserProfile.EpisodeTotalLevels;
 
     /// <summary>Its object in each layer of the scenery.</summary>
-    public IReadOnlyList<SceneObject> episodeBg { get; }
+    public IReadOnlyList<SceneObject> episodeBg => Scenery?.All ?? [];
 
     /// <summary>In level order.</summary>
     public IReadOnlyList<SceneObject> levelButtons { get; }
@@ -30,6 +30,9 @@ public sealed class VirtualEpisodeContent
     public SceneObject chest { get; }
 
     public bool isActive { get; private set; }
+
+    /// <summary>Null in a headless world.</summary>
+    internal LandObjects? Scenery { get; }
 
     internal LandGate Gate { get; }
 

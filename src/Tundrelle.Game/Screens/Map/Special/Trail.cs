@@ -6,7 +6,7 @@ using Tundrelle.Game.Screens.Map.Lands;
 namespace Tundrelle.Game.Screens.Map.Special;
 
 /// <summary>The look of a special map. "Map/Trails.xml" explains its parts.</summary>
-public sealed record Trail(string Name, Land Look, Tint Light, string Weather, string? PlayedFace)
+public sealed record Trail(string Name, Land Land, string Weather, string? PlayedFace)
 {
     private const string File = "Map/Trails";
     private const int LevelsOnTerrace = 3;
@@ -48,16 +48,19 @@ public sealed record Trail(string Name, Land Look, Tint Light, string Weather, s
         float side = -MathF.Sign(stairs);
         terraces.Add(new Terrace(edge, stairs, [new(stairs, edge + 78), new(side * 10, edge + 76)], [], null));
         var landmark = new Vector2(side * 20, edge + 205);
-        return Look with { Terraces = [.. terraces], LandmarkPlace = landmark, Ornaments = [new("Glitter", landmark + new Vector2(0, 240))] };
+        return Land with { Terraces = [.. terraces], LandmarkPlace = landmark, Ornaments = [new("Glitter", landmark + new Vector2(0, 240))] };
     }
 
-    private static Trail[] Read(string text, string file) =>
-    [
-        .. XDocument.Parse(text).Root!.Elements("Trail").Select(static element => new Trail(
+    private static Trail[] Read(string text, string file) => [.. XDocument.Parse(text).Root!.Elements("Trail").Select(ReadTrail)];
+
+    private static Trail ReadTrail(XElement element)
+    {
+        var light = Tint.Parse(LandAtlas.Text(element, "light"));
+        var look = new PageLook { Sky = LandAtlas.Text(element, "sky"), Light = light, Air = light };
+        return new Trail(
             LandAtlas.Text(element, "name"),
-            LandAtlas.ReadLook(element) with { Landmark = LandAtlas.Text(element, "landmark"), Sky = LandAtlas.Text(element, "sky") },
-            Tint.Parse(LandAtlas.Text(element, "light")),
+            LandAtlas.ReadLook(element) with { Landmark = LandAtlas.Text(element, "landmark"), Look = look },
             LandAtlas.Text(element, "weather"),
-            (string?)element.Attribute("played"))),
-    ];
+            (string?)element.Attribute("played"));
+    }
 }

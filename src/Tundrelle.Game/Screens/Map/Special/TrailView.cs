@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Ui.Scrolling;
-using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Lands.Scenery;
@@ -60,11 +59,8 @@ public sealed class TrailView : Component, ILevelRoad
         Fit();
         if (World.IsHeadless)
             return;
-        foreach (var layer in layers.Build(new LandScenery(_land, null, _path, World.Content.Pictures)))
-        {
-            Shade(layer, trail);
+        foreach (var layer in layers.Build(new LandScenery(_land, null, _path, World.Content.Pictures)).All)
             layer.Active = true;
-        }
         World.Spawn($"Parts/Map/Special/Weather/{trail.Weather}", weather).SetLayerBelow(weather.Layer);
     }
 
@@ -72,15 +68,6 @@ public sealed class TrailView : Component, ILevelRoad
     {
         _focus = PlaceOf(level).Y;
         ScrollToFocus(seconds);
-    }
-
-    /// <summary>The pictures of the regular lands take the trail's light; its own are drawn in it.</summary>
-    private static void Shade(SceneObject layer, Trail trail)
-    {
-        var group = layer.Get<PictureGroup>()!;
-        group.Pictures = [.. group.Pictures.Select(placed => placed.Picture.Set == "lands" ? placed with { Color = trail.Light } : placed)];
-        foreach (var image in layer.GetAllBelow<Image>(true))
-            image.Color *= trail.Light;
     }
 
     private void Fit()

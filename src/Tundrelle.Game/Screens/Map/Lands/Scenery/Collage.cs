@@ -4,7 +4,7 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 /// <summary>Collects the pictures of one layer of scenery, back to front. A name without a set is one of the set "lands".</summary>
-internal sealed class Collage(PictureIndex pictures)
+internal sealed class Collage(PictureIndex pictures, PageLook look)
 {
     private readonly List<PlacedPicture> _placed = [];
 
@@ -18,7 +18,11 @@ internal sealed class Collage(PictureIndex pictures)
 
     public void Add(string name, Vector2 place, Vector2 scale) => Add(name, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place));
 
-    public void Add(string name, Matrix3x2 place) => _placed.Add(new PlacedPicture(Find(pictures, name), place, Tint.White));
+    public void Add(string name, Matrix3x2 place)
+    {
+        var picture = Find(pictures, name);
+        _placed.Add(new PlacedPicture(picture, place, look.LightOn(picture)));
+    }
 
     /// <summary>Repeats a picture whose pivot is on its left edge over the whole width of the scenery.</summary>
     /// <param name="shift">Moves the row to the left, so that rows do not repeat each other.</param>
@@ -33,9 +37,13 @@ internal sealed class Collage(PictureIndex pictures)
     public void AddBand(string name, float bottom, float top, float shift)
         => AddRow(name, bottom, shift, (top - bottom) / Find(pictures, name).Size.Y);
 
-    /// <summary>Stretches the sky's gradient over a band of heights.</summary>
-    public void AddSky(float bottom, float top, string sky = "sky")
-        => Add(sky, new Vector2(0, bottom), new Vector2(2 * Land.HalfWidth, top - bottom) / Find(pictures, sky).Size);
+    /// <summary>Stretches the sky's gradient over a band of heights. It is drawn in its own light.</summary>
+    public void AddSky(float bottom, float top)
+    {
+        var sky = Find(pictures, look.Sky);
+        var place = Matrix3x2.CreateScale(new Vector2(2 * Land.HalfWidth, top - bottom) / sky.Size) * Matrix3x2.CreateTranslation(0, bottom);
+        _placed.Add(new PlacedPicture(sky, place, Tint.White));
+    }
 
     /// <summary>Adds a round cake; its place is the front of its top.</summary>
     public void AddCake(string cliff, string pastel, Vector2 place, float scale = 1)

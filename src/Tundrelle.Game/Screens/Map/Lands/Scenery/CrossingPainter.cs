@@ -13,10 +13,10 @@ internal static class CrossingPainter
     {
         var (land, keepOut) = (scenery.Land, scenery.KeepOut);
         PaintSeams(scenery, path);
-        foreach (var terrace in land.Terraces)
+        foreach (var (index, terrace) in land.Terraces.Index())
         {
             foreach (float x in terrace.Falls)
-                PaintFall(scenery, new Vector2(x, terrace.Edge));
+                PaintFall(scenery, land.SyrupOf(index), new Vector2(x, terrace.Edge));
             foreach (var level in terrace.Levels)
                 keepOut.KeepVisible(level, ButtonRadius);
         }
@@ -40,9 +40,9 @@ internal static class CrossingPainter
         keepOut.KeepVisible(plinth, 80);
     }
 
-    private static void PaintFall(LandScenery scenery, Vector2 lip)
+    private static void PaintFall(LandScenery scenery, string syrup, Vector2 lip)
     {
-        scenery.Crossings.Add($"fall_{scenery.Land.Syrup}", lip + new Vector2(0, 8), FallScale);
+        scenery.Crossings.Add($"fall_{syrup}", lip + new Vector2(0, 8), FallScale);
         scenery.Falls.Add(lip);
         scenery.KeepOut.KeepVisible(lip - new Vector2(0, 55), 52);
     }

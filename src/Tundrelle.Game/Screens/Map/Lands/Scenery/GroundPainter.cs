@@ -14,6 +14,9 @@ internal static class GroundPainter
 
     private const float LakeTop = -30;
 
+    /// <summary>How far below the mean edge of a cliff a garland is tied.</summary>
+    private const float GarlandDepth = 4;
+
     /// <summary>With x counted towards the side of the bridge.</summary>
     private static readonly (string Template, float X)[] s_lakeSwimmers = [("Boat", 265), ("Float", -400), ("Float", 720), ("Boat", -900), ("Boat", 1130)];
 
@@ -57,6 +60,8 @@ internal static class GroundPainter
         ground.AddRow($"icing_{land.PastelOf(index)}", edge + CliffHead, shift);
         if (index % 2 == 1 && edge != land.SkyTop)
             ground.AddRow("cliff_pearls", edge + CliffHead, shift);
+        if (land.Look.Garland.Length > 0)
+            ground.AddRow(land.Look.Garland, edge - GarlandDepth, shift);
         for (int river = 0; river < land.Terraces[index].Falls.Length; river++)
             PaintRiver(scenery, index, river);
     }
@@ -82,7 +87,7 @@ internal static class GroundPainter
         var way = source - lip;
         float mirror = (index + river) % 2 == 0 ? 1 : -1;
         var sheared = new Matrix3x2(mirror, 0, way.X / RiverLength, way.Y / RiverLength, lip.X, lip.Y);
-        scenery.Ground.Add($"{(isPond ? "pond" : "river")}_{land.Syrup}", sheared);
+        scenery.Ground.Add($"{(isPond ? "pond" : "river")}_{land.SyrupOf(index)}", sheared);
         scenery.KeepOut.KeepFree(lip + way * 0.12f, 50);
         scenery.KeepOut.KeepVisible(lip + way * 0.5f + new Vector2(isPond ? 0 : 28 * mirror, 0), isPond ? 88 : 44);
         scenery.KeepOut.KeepFree(lip + way * 0.85f, 84);
@@ -93,7 +98,7 @@ internal static class GroundPainter
     /// <summary>Paints the lake under the first cliff of a land whose lower border is at that height.</summary>
     private static void PaintLake(LandScenery scenery, Land land, float border)
     {
-        scenery.Ground.AddRow($"lake_{land.Syrup}", border + LakeTop, scenery.RandomShift());
+        scenery.Ground.AddRow($"lake_{land.SyrupOf(0)}", border + LakeTop, scenery.RandomShift());
         float side = Math.Sign(land.Terraces[0].Stairs);
         foreach (var (swimmer, x) in s_lakeSwimmers)
         {

@@ -2,17 +2,18 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 
-/// <summary>All that is drawn of one land, composed from its plan. The same plan always gives the same picture.</summary>
+/// <summary>All that is drawn of one land, composed from its plan and its look. The same episode always gives the same picture.</summary>
 internal sealed class LandScenery
 {
     public LandScenery(Land land, Land? next, PagePath path, PictureIndex pictures)
     {
-        (Land, Next, Pictures, Chance) = (land, next, pictures, new Chance((ulong)land.Number));
-        (Sky, Ground, Crossings) = (new(pictures), new(pictures), new(pictures));
+        (Land, Next, Pictures, Chance) = (land, next, pictures, new Chance((ulong)land.Episode));
+        (Sky, Ground, Crossings) = (new(pictures, land.Look), new(pictures, land.Look), new(pictures, land.Look));
         Props = new PropScatter(this);
         SkyPainter.Paint(this);
         GroundPainter.Paint(this);
         CrossingPainter.Paint(this, path);
+        RoadsidePainter.Paint(this, path);
         Props.Scatter();
     }
 

@@ -33,9 +33,13 @@ internal sealed class PropKit(Land land, PictureIndex pictures, Chance chance)
             return new Prop(name, Collage.Find(pictures, land.Landmark), scale * SmallLandmark);
         if (!_variants.TryGetValue((name, ground), out var variants))
         {
-            variants = [.. s_colours.Where(colour => colour != ground).Select(colour => pictures.Find($"lands/{name}_{colour}")).OfType<Picture>()];
+            variants = Variants(name, land.Look.Plants.Length > 0 ? land.Look.Plants : s_colours, ground);
+            variants = variants.Length > 0 ? variants : Variants(name, s_colours, ground);
             _variants[(name, ground)] = variants = variants.Length > 0 ? variants : [Collage.Find(pictures, name)];
         }
         return new Prop(name, chance.Pick(variants), scale);
     }
+
+    private Picture[] Variants(string name, string[] colours, string ground)
+        => [.. colours.Where(colour => colour != ground).Select(colour => pictures.Find($"lands/{name}_{colour}")).OfType<Picture>()];
 }

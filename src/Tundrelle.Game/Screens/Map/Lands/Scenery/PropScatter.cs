@@ -40,10 +40,14 @@ internal sealed class PropScatter(LandScenery scenery)
     private readonly Chance _chance = scenery.Chance;
     private readonly List<(float Depth, PlacedPicture Picture)> _placed = [];
     private readonly List<(Vector2 Foot, Vector2 Body, Prop? Prop)> _feet = [];
+    private readonly List<PlacedPicture> _lights = [];
     private KeepOut _keepOut = new();
     private Func<Vector2, bool> _isOnGround = static _ => true;
 
     public PlacedPicture[] ToArray() => [.. _placed.OrderByDescending(static prop => prop.Depth).Select(static prop => prop.Picture)];
+
+    /// <summary>What its lamps and windows shed by night, to be added over the props.</summary>
+    public PlacedPicture[] Lights => [.. _lights];
 
     /// <param name="depth">The height by which it is sorted, if not that of its place.</param>
     public void AddFixed(string name, Vector2 place, float scale, float? depth = null)
@@ -192,5 +196,14 @@ internal sealed class PropScatter(LandScenery scenery)
         => neighbour?.Picture == prop.Picture ? TwinDistance : neighbour?.Name == prop.Name ? SiblingDistance : 0;
 
     private void Add(Prop prop, Vector2 place, float depth)
-        => _placed.Add((depth, new PlacedPicture(prop.Picture, Matrix3x2.CreateScale(prop.Scale) * Matrix3x2.CreateTranslation(place), Tint.White)));
+    {
+        var look = scenery.Land.Look;
+        _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), look.LightOn(prop.Picture))));
+        if (look.LampOf(prop.Name) is not { } lamp)
+            return;
+        var glow = Collage.Find(scenery.Pictures, "effects/glow");
+        _lights.Add(new PlacedPicture(glow, Placed(prop.Scale * lamp.Size / glow.Size.X, place + lamp.Place * prop.Scale), look.Lamps));
+    }
+
+    private static Matrix3x2 Placed(float scale, Vector2 place) => Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place);
 }

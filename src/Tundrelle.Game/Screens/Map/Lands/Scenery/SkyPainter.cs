@@ -9,7 +9,7 @@ internal static class SkyPainter
     {
         var (land, chance) = (scenery.Land, scenery.Chance);
         float horizon = land.Horizon, side = Math.Sign(land.LandmarkPlace.X);
-        scenery.Sky.AddSky(horizon - 20, land.SkyTop - 60, land.Sky);
+        scenery.Sky.AddSky(horizon - 20, land.SkyTop - 60);
         for (float x = -Land.HalfWidth + chance.Range(0f, 200f); x < Land.HalfWidth; x += chance.Range(260f, 400f))
             scenery.SkyOrnaments.Add(new Ornament("Cloud", new Vector2(x, horizon + chance.Range(150f, 420f))));
         foreach (float x in (ReadOnlySpan<float>)[250, -440, 800, -1180])

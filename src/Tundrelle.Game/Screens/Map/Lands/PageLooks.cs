@@ -1,0 +1,98 @@
+using System.Xml.Linq;
+
+namespace Tundrelle.Game.Screens.Map.Lands;
+
+/// <summary>Which look each page of the map wears, and which syrup the names of lands ask for: the file "Map/Looks.xml".</summary>
+public sealed class PageLooks
+{
+    private const string File = "Map/Looks";
+
+    private readonly PageLook[] _pages;
+
+    /// <summary>By the number of the land's name.</summary>
+    private readonly Dictionary<int, string[]> _syrups = [];
+
+    private PageLooks(XElement root)
+    {
+        var lamps = root.Elements("Lamp").ToDictionary(
+            static lamp => LandAtlas.Text(lamp, "prop"),
+            static lamp => (LandAtlas.Point(LandAtlas.Text(lamp, "at")), LandAtlas.Number(LandAtlas.Text(lamp, "size"))));
+        All = [.. root.Elements("Look").Select(row => ReadLook(row) with { ShiningProps = lamps })];
+        _pages = [.. LandAtlas.Words(root, "pages").Select(name
+            => Array.Find(All, look => look.Name == name) ?? throw new FormatException($"there is no look '{name}'."))];
+        if (_pages.Length == 0)
+            throw new FormatException("no page has a look.");
+        foreach (var syrup in root.Elements("Syrup"))
+        {
+            foreach (string name in LandAtlas.Words(syrup, "names"))
+                _syrups.Add((int)LandAtlas.Number(name), LandAtlas.Words(syrup, "flows"));
+        }
+    }
+
+    public PageLook[] All { get; }
+
+    public static PageLooks Of(World world)
+        => world.Content.Files.Parsed(File, Read) ?? throw new FileNotFoundException($"There is no file '{File}'.");
+
+    /// <exception cref="FormatException">The file has a fault.</exception>
+    public static PageLooks Read(string text, string file)
+    {
+        try
+        {
+            return new PageLooks(XDocument.Parse(text).Root!);
+        }
+        catch (FormatException fault)
+        {
+            throw new FormatException($"{file}: {fault.Message}", fault);
+        }
+    }
+
+    public PageLook ForEpisode(int episode) => _pages[PageOf(episode) % _pages.Length];
+
+    /// <summary>The land of an episode in the look of its page.</summary>
+    public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, PageOf(episode), atlas);
+
+    /// <summary>The land above that of an episode, in the same look even if another page begins there.</summary>
+    internal Land LandAbove(int episode, LandAtlas atlas) => Dress(episode + 1, PageOf(episode), atlas);
+
+    /// <summary>From 0.</summary>
+    private static int PageOf(int episode) => (episode - 1) / LandAtlas.LandCount;
+
+    /// <summary>On the first page the plan of the lands says what flows, and on all others their names.</summary>
+    private Land Dress(int episode, int page, LandAtlas atlas)
+        => _pages[page % _pages.Length].Dress(atlas.ForEpisode(episode), episode, page > 0 ? _syrups.GetValueOrDefault(EpisodeNames.NumberOf(episode)) : null);
+
+    private static PageLook ReadLook(XElement row)
+    {
+        var plain = PageLook.Plain;
+        return new PageLook
+        {
+            Name = LandAtlas.Text(row, "name"),
+            Sky = Optional("sky", plain.Sky),
+            Light = Colour("light", Tint.White),
+            Air = Colour("air", Colour("light", Tint.White)),
+            Lamps = Colour("lamps", Tint.Clear),
+            Heaven = Optional("heaven", ""),
+            Weather = Optional("weather", plain.Weather),
+            Pastels = Swaps("pastels"),
+            Syrups = Swaps("syrup"),
+            Cliffs = Swaps("cliffs"),
+            Plants = Words("plants"),
+            TallProps = Words("tall"),
+            RoundProps = Words("round"),
+            SmallProps = Words("small"),
+            Roadside = Optional("roadside", ""),
+            Garland = Optional("garland", ""),
+            Haze = (float?)row.Attribute("haze") ?? 0,
+            Drift = Optional("drift", ""),
+        };
+
+        string Optional(string name, string otherwise) => (string?)row.Attribute(name) ?? otherwise;
+
+        string[] Words(string name) => row.Attribute(name) is null ? [] : LandAtlas.Words(row, name);
+
+        Dictionary<string, string> Swaps(string name) => Words(name).Select(static swap => swap.Split('=')).ToDictionary(static swap => swap[0], static swap => swap[^1]);
+
+        Tint Colour(string name, Tint otherwise) => row.Attribute(name) is { } colour ? Tint.Parse(colour.Value) : otherwise;
+    }
+}

@@ -1,0 +1,19 @@
+using Tundrelle.Engine.Pictures;
+using Tundrelle.Engine.Ui;
+
+namespace Tundrelle.Game.Ui.Layout;
+
+/// <summary>The images below some objects, on which a light falls. They keep their own colours for the next light, and their transparency.</summary>
+internal sealed class LitPictures(params SceneObject[] things)
+{
+    private readonly (Image Image, Tint Own)[] _all = [.. things.SelectMany(static thing => thing.GetAllBelow<Image>(true)).Select(static image => (image, image.Color))];
+
+    public void Light(Func<Picture, Tint> light)
+    {
+        foreach (var (image, own) in _all)
+        {
+            if (image.Picture is { } picture)
+                image.Color = (own * light(picture)).WithAlpha(image.Alpha);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Screens.Map.Lands;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Ui;
+
+namespace Tundrelle.Game.Tests.Screens.Map;
+
+public sealed class PageLookTests
+{
+    private const int Pages = 26;
+
+    private readonly World _world = new(new WorldOptions { Content = TestContent.All, Headless = false });
+
+    private PageLooks Looks => PageLooks.Of(_world);
+
+    private LandAtlas Atlas => LandAtlas.Of(_world);
+
+    [Fact]
+    public void NeighbouringPagesDifferAndOnlyTheEndIsAFestival()
+    {
+        string[] names = [.. Enumerable.Range(0, Pages).Select(page => Looks.ForEpisode(10 * page + 1).Name)];
+
+        Assert.All(names.Take(Pages - 1).Zip(names.Skip(1)).SkipLast(1), static pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.True(names.Distinct().Count() >= 8);
+        Assert.Equal(Pages - 2, Array.IndexOf(names, names[^1]));
+    }
+
+    [Fact]
+    public void TheFirstPageIsThatOfThePlan()
+    {
+        foreach (var plan in Atlas.Lands)
+        {
+            var land = Looks.LandOf(plan.Number, Atlas);
+            Assert.Equal((Tint.White, "lands/sky"), (land.Look.Light, land.Look.Sky));
+            Assert.Equal([.. plan.Pastels, .. plan.Syrups, .. plan.Cliffs, .. plan.TallProps], [.. land.Pastels, .. land.Syrups, .. land.Cliffs, .. land.TallProps]);
+        }
+    }
+
+    [Fact]
+    public void TheTerracesOfALandTakeTurnsInEveryLook()
+        => Assert.All(Enumerable.Range(1, 10 * Pages).Select(episode => Looks.LandOf(episode, Atlas)), static land => Assert.Equal(2, land.Pastels.Distinct().Count()));
+
+    [Theory]
+    [InlineData(24, "cocoa")] // Fudge Falls
+    [InlineData(45, "caramel")] // Caramel Delight
+    [InlineData(48, "berry")] // Strawberry Falls
+    [InlineData(72, "cocoa")] // Fudge Falls again
+    [InlineData(50, "berry caramel soda grape")] // Frosting Rainbow
+    public void TheNameOfALandSaysWhatFlowsThere(int episode, string syrups)
+        => Assert.Equal(syrups, string.Join(' ', Looks.LandOf(episode, Atlas).Syrups));
+
+    [Theory]
+    [InlineData("pages=\"noon", "pages=\"nun", "'nun'")]
+    [InlineData("name=\"noon\"", "nam=\"noon\"", "'name'")]
+    [InlineData("light=\"#", "light=\"x", "colour")]
+    public void AFaultIsNamed(string right, string wrong, string hint)
+    {
+        string text = _world.Content.Files.ReadText("Map/Looks")!;
+
+        string message = Assert.Throws<FormatException>(() => PageLooks.Read(text.Replace(right, wrong), "Looks.xml")).Message;
+
+        Assert.StartsWith("Looks.xml: ", message);
+        Assert.Contains(hint, message);
+    }
+
+    [Fact]
+    public void WhatDriftsBesideABoardExists()
+        => Assert.All(Looks.All.Where(static look => look.Drift.Length > 0), look => Assert.NotEmpty(_world.Spawn($"Parts/Hud/Backgrounds/{look.Drift}").Children));
+
+    [Fact]
+    public void EachPageWearsItsLookAndTheFirstGetsItsOwnBack()
+    {
+        var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas).GetBelow<EpisodeScrollManager>()!;
+        var first = Pictures();
+
+        foreach (var look in Looks.All)
+        {
+            int page = Enumerable.Range(0, Pages).First(number => Looks.ForEpisode(10 * number + 1) == look);
+            map.ShowLevel(200 * page + 100);
+            Assert.Contains(Pictures(), placed => placed.Color == look.Light);
+            _world.Step();
+            Assert.Equal(look.Weather, Assert.Single(map.Object.FindBelow("ParticleContainer")!.Children).Name.Replace("(Clone)", ""));
+        }
+        map.ShowLevel(1);
+
+        Assert.Equal(first, Pictures());
+
+        PlacedPicture[] Pictures()
+            => [.. new[] { "Sky", "Ground", "Crossings", "Props" }.SelectMany(layer => map.Object.FindBelow(layer)!.Children).SelectMany(static land => land.Get<PictureGroup>()!.Pictures)];
+    }
+}
