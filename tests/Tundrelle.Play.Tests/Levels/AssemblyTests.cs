@@ -17,6 +17,7 @@ public class AssemblyTests
     [InlineData(Even, "w is !(side < 2) & row / 2 = 1", "..... ..... w...w w...w")]
     [InlineData(Even, "w picks 3 of up = 1", "..... ..... w.w.w .....")]
     [InlineData(Even, "w picks 1 1x3 of depth = 2 & mid = 0 & up = 1", "..... ..... .www. .....")]
+    [InlineData(Even, "w picks 2 .X/XX of up < 2", "..... ..... .w.w. ww.ww")]
     [InlineData(Lopsided, "w picks 2 of row = 1", "..... w..w. ..... .....")]
     public void A_place_follows_the_outline(string grid, string place, string drawing)
         => Assert.Equal(drawing, Drawn(Fill(grid, $"terrain test: {place}"), 'w'));
@@ -55,6 +56,7 @@ public class AssemblyTests
     [InlineData("terrain test: w is wide = 2", "no measure 'wide'")]
     [InlineData("terrain test: w is (up = 2", "a bracket is not closed")]
     [InlineData("terrain test: w picks 4 2x2 of up < 2", "no room for test")]
+    [InlineData("terrain test: w picks 2 .X/X of up < 2", "'.X/X' is no shape")]
     [InlineData("hill test: w is up = 2", "is no kind and name")]
     public void A_wrong_part_is_named(string part, string problem) => Assert.Contains(problem, Assert.Throws<SourceException>(() => Fill(Even, part)).Problem);
 

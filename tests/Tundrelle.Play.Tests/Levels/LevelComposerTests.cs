@@ -98,6 +98,10 @@ public class LevelComposerTests
         }
     }
 
+    [Fact]
+    public void Birds_of_one_shape_show_its_pictures_in_turn()
+        => Assert.Equal([12, 16, 12], Compose("a = bird", grid: ". a . . a . . a\na a . a a . a a").Objects.Princesses.Select(static placed => new Bird(placed).Shape));
+
     [Theory]
     [InlineData("x = jelly", "no place 'x'")]
     [InlineData("a = jely", "jely is nothing")]

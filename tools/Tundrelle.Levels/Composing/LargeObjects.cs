@@ -8,7 +8,7 @@ internal static class LargeObjects
     private static readonly string[] s_rings = ["XX/XX", "XXX/XXX/XXX"];
     private static readonly string[] s_buried = ["X/X/X", "X/X", "XXX", "XX"];
 
-    /// <summary>The game's shapes in their order; two of them occur twice, with other pictures.</summary>
+    /// <summary>The game's shapes in their order. Two of them occur twice, with other pictures: these take turns.</summary>
     private static readonly string[] s_birds =
     [
         "XX/XX", ".X./XXX/.X.", "..X../.XXX./XXXXX", "XXX", "X/X/X", "XXX/XXX", "XX/XX/XX", ".X/XX/XX/.X", "..X../XXXXX/..X../..X../..X..",
@@ -75,13 +75,15 @@ internal static class LargeObjects
 
     private static void Place(Sketch sketch, string family, Patch patch, string[] shapes, Term term)
     {
-        int shape = 1 + Array.IndexOf(shapes, patch.Drawing);
-        if (shape == 0)
+        string[] sizes = [.. shapes.Index().Where(shape => shape.Item == patch.Drawing).Select(static shape => $"10{shape.Index + 1}")];
+        if (sizes.Length == 0)
             throw term.Fault($"has no shape {patch.Drawing}; its shapes are {string.Join(' ', shapes.Distinct())}");
+        int earlier = sketch.Get(family + "SizeRow")?.Split(',').Count(sizes.Contains) ?? 0;
+        string size = sizes[earlier % sizes.Length];
         sketch.Add(family + "BlockX", patch.Top);
         sketch.Add(family + "BlockY", patch.Left);
-        sketch.Add(family + "SizeRow", $"10{shape}");
-        sketch.Add(family + "SizeCol", $"10{shape}");
+        sketch.Add(family + "SizeRow", size);
+        sketch.Add(family + "SizeCol", size);
     }
 
     private static IEnumerable<Patch> Patches(List<Cell> place)

@@ -101,7 +101,7 @@ public static class Assembly
         {
             var room = CellsOf(place);
             room.ExceptWith(_picked);
-            var cells = Picking.Pick(outline, room, place.Count, place.Size) ?? throw part.Source.Fault($"{outline.Name} has no room for {part.Name}");
+            var cells = Picking.Pick(outline, room, place.Count, place.Shape) ?? throw part.Source.Fault($"{outline.Name} has no room for {part.Name}");
             _picked.UnionWith(cells);
             if (place.IsLarge)
                 _large.UnionWith(cells);

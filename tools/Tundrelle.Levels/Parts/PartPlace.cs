@@ -26,10 +26,10 @@ public sealed class PartPlace
     /// <summary>How many cells or objects are picked; 0 for all cells.</summary>
     public int Count { get; private init; }
 
-    /// <summary>The rows and columns of each picked object.</summary>
-    public (int Rows, int Columns) Size { get; private init; } = (1, 1);
+    /// <summary>The rows of each picked object, with an X for each cell that it covers.</summary>
+    public IReadOnlyList<string> Shape { get; private init; } = ["X"];
 
-    public bool IsLarge => Size != (1, 1);
+    public bool IsLarge => Shape is not ["X"];
 
     /// <summary>It surrounds the prizes.</summary>
     public bool IsNear { get; }
@@ -37,7 +37,7 @@ public sealed class PartPlace
     /// <summary>Its formula uses that measure.</summary>
     public bool Names(string measure) => _names.Contains(measure);
 
-    /// <summary>Reads "w is FORMULA", "k picks 4 of FORMULA" or "k picks 2 2x3 of FORMULA".</summary>
+    /// <summary>Reads "w is FORMULA", "k picks 4 of FORMULA", "k picks 2 2x3 of FORMULA" or "k picks 2 .X/XX of FORMULA".</summary>
     internal static PartPlace Read(SourceLine line)
     {
         string[] words = line.Words;
@@ -45,9 +45,20 @@ public sealed class PartPlace
             return new(words[0], line, string.Join(' ', words[2..]));
         int of = Array.IndexOf(words, "of");
         if (of is not (3 or 4))
-            throw line.Fault("write 'k picks 4 of FORMULA' or 'k picks 2 3x1 of FORMULA', with rows x columns");
-        int[] size = of == 4 ? [.. words[3].Split('x').Select(side => line.ToNumber(side, 1, LargestSide))] : [1, 1];
-        return new(words[0], line, string.Join(' ', words[(of + 1)..])) { Count = line.ToNumber(words[2], 1, MostPicked), Size = (size[0], size[^1]) };
+            throw line.Fault("write 'k picks 4 of FORMULA', 'k picks 2 3x1 of FORMULA' with rows x columns, or 'k picks 2 .X/XX of FORMULA'");
+        return new(words[0], line, string.Join(' ', words[(of + 1)..])) { Count = line.ToNumber(words[2], 1, MostPicked), Shape = ShapeOf(of == 4 ? words[3] : "X", line) };
+    }
+
+    /// <param name="text">Rows x columns, or a drawing whose rows are parted by strokes.</param>
+    private static string[] ShapeOf(string text, SourceLine line)
+    {
+        if (!text.Contains('X'))
+            return text.Split('x') is [var rows, var columns] ? [.. Enumerable.Repeat(new string('X', Side(columns)), Side(rows))] : throw line.Fault($"'{text}' is no size");
+        string[] shape = text.Split('/');
+        return shape.All(row => row.Length == shape[0].Length && row.Contains('X') && row.All("X.".Contains)) && Math.Max(shape.Length, shape[0].Length) <= LargestSide
+            ? shape : throw line.Fault($"'{text}' is no shape");
+
+        int Side(string side) => line.ToNumber(side, 1, LargestSide);
     }
 
     /// <summary>The value of its formula on a cell.</summary>

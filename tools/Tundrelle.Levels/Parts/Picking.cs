@@ -1,22 +1,27 @@
 namespace Tundrelle.Levels.Parts;
 
-/// <summary>Picks cells, or blocks of them, that stand in formation: in pairs on both sides of the middle, as a row or a rectangle.</summary>
+/// <summary>Picks cells, or shapes of several, that stand in formation: in pairs on both sides of the middle, as a row or a rectangle.</summary>
 internal sealed class Picking
 {
     private const int MostGap = 3;
 
     private readonly Outline _outline;
-    private readonly (int Rows, int Columns) _size;
+    private readonly IReadOnlyList<string> _shape;
     private readonly double _middleRow;
 
-    private Picking(Outline outline, IReadOnlySet<Spot> zone, (int Rows, int Columns) size)
-        => (_outline, _size, _middleRow) = (outline, size, zone.Count == 0 ? 0 : zone.Average(static cell => cell.Row));
+    private Picking(Outline outline, IReadOnlySet<Spot> zone, IReadOnlyList<string> shape)
+        => (_outline, _shape, _middleRow) = (outline, shape, zone.Count == 0 ? 0 : zone.Average(static cell => cell.Row));
+
+    private int Rows => _shape.Count;
+
+    private int Columns => _shape[0].Length;
 
     /// <returns>The cells that the objects cover; null when the zone has no room for them.</returns>
-    public static HashSet<Spot>? Pick(Outline outline, IReadOnlySet<Spot> zone, int count, (int Rows, int Columns) size)
+    public static HashSet<Spot>? Pick(Outline outline, IReadOnlySet<Spot> zone, int count, IReadOnlyList<string> shape)
     {
-        var picking = new Picking(outline, zone, size);
-        return picking.Choose([.. zone.Where(corner => picking.Block(corner).All(zone.Contains))], count) is { } corners ? [.. corners.SelectMany(picking.Block)] : null;
+        var picking = new Picking(outline, zone, shape);
+        var corners = zone.SelectMany(picking.CornersOver).Distinct().Where(corner => picking.CellsOf(corner).All(zone.Contains));
+        return picking.Choose([.. corners], count) is { } chosen ? [.. chosen.SelectMany(picking.CellsOf)] : null;
     }
 
     /// <returns>The upper left corners of the best formation.</returns>
@@ -41,20 +46,28 @@ internal sealed class Picking
 
     private Spot[]? Best(IEnumerable<Spot[]> choices) => choices.OrderByDescending(Appeal).FirstOrDefault(IsApart);
 
-    private IEnumerable<Spot> Block(Spot corner)
+    /// <summary>The upper left corners of all shapes that have this cell in their first row. The corner itself may be free.</summary>
+    private IEnumerable<Spot> CornersOver(Spot cell) => Enumerable.Range(0, Columns).Select(left => cell with { Column = cell.Column - left });
+
+    /// <summary>The cells of the shape in that place. Right of the middle it is mirrored.</summary>
+    private IEnumerable<Spot> CellsOf(Spot corner)
     {
-        for (int row = 0; row < _size.Rows; row++)
+        bool isMirrored = corner.Column > Opposite(corner).Column;
+        for (int row = 0; row < Rows; row++)
         {
-            for (int column = 0; column < _size.Columns; column++)
-                yield return new(corner.Row + row, corner.Column + column);
+            for (int column = 0; column < Columns; column++)
+            {
+                if (_shape[row][isMirrored ? Columns - 1 - column : column] == 'X')
+                    yield return new(corner.Row + row, corner.Column + column);
+            }
         }
     }
 
-    /// <summary>The corner of the block on the other side of the middle.</summary>
+    /// <summary>The corner of the shape on the other side of the middle.</summary>
     private Spot Opposite(Spot corner)
     {
         var (first, last) = _outline.Span(corner.Row);
-        return corner with { Column = first + last - corner.Column - (_size.Columns - 1) };
+        return corner with { Column = first + last - corner.Column - (Columns - 1) };
     }
 
     /// <summary>No two of the objects touch.</summary>
@@ -65,7 +78,7 @@ internal sealed class Picking
             for (int j = i + 1; j < corners.Length; j++)
             {
                 var (rows, columns) = (Math.Abs(corners[i].Row - corners[j].Row), Math.Abs(corners[i].Column - corners[j].Column));
-                if (rows <= _size.Rows && columns < _size.Columns || rows < _size.Rows && columns <= _size.Columns)
+                if (rows <= Rows && columns < Columns || rows < Rows && columns <= Columns)
                     return false;
             }
         }

@@ -132,7 +132,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
             Add(Any(PartKind.Wall, part => plan.Walls.Count == 0 || part.Main == plan.Walls.ElementAtOrDefault(Happens(.7) ? 0 : 1)));
         // A board needs something to see besides jelly.
         if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || parts[PartKind.Terrain].Part.IsFrame || Happens(.7)))
-            Add(Any(PartKind.Prize));
+            Add(AnyPrize());
         if (!Has(PartKind.Wall) || Happens(.7))
             Add(Any(PartKind.Ground));
         if (Happens(plan.Role == Role.Rest ? .8 : .25))
@@ -151,6 +151,11 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
 
         StockedPart? AnyWith(ElementInfo element)
             => stock.Parts.Where(part => part.Elements.Contains(element) && part.FirstLevel <= known).ToList() is { Count: > 0 } found ? chance.Pick(found) : null;
+
+        // An element first, then one of its parts: many kinds of birds make no more levels with birds.
+        StockedPart? AnyPrize()
+            => stock.Of(PartKind.Prize, known).Select(static part => part.Main).Distinct().ToList() is { Count: > 0 } elements && chance.Pick(elements) is var element
+                ? Any(PartKind.Prize, part => part.Main == element) : null;
 
         StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null)
             => stock.Any(kind, known, chance, part => (outline.IsSymmetric || !part.Part.IsMirrored) && fits?.Invoke(part) != false);
