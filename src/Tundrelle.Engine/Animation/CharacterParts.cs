@@ -16,6 +16,9 @@ internal sealed record CharacterPart(string Name, string Picture, int On, Vector
     public float Turn { get; init; }
 
     public Vector2 Scale { get; init; } = Vector2.One;
+
+    /// <summary>Its parent moves it, but neither turns nor stretches it: a gondola, a bell.</summary>
+    public bool Hangs { get; init; }
 }
 
 /// <summary>The parts of a character in drawing order, back to front.</summary>
@@ -49,6 +52,7 @@ internal sealed class CharacterParts
             {
                 Turn = (float?)part.Attribute("turn") ?? 0,
                 Scale = (string?)part.Attribute("scale") is { } scale ? (Vector2)ValueText.Read(typeof(Vector2), scale) : Vector2.One,
+                Hangs = (bool?)part.Attribute("hangs") ?? false,
             };
         }
     }

@@ -50,8 +50,13 @@ internal sealed class CharacterPose
             if (blend < 1)
                 _now[i].Blend(_before[i], blend);
             _places[i] = _now[i].Matrix(_joints[i]);
-            if (_parts.All[i].On is var on and >= 0)
-                _places[i] *= _places[on];
+            if (_parts.All[i] is { On: >= 0 and var on, Hangs: var hangs })
+            {
+                if (hangs)
+                    _places[i].Translation = Vector2.Transform(_places[i].Translation, _places[on]);
+                else
+                    _places[i] *= _places[on];
+            }
         }
     }
 

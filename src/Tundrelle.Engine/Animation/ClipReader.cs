@@ -62,6 +62,11 @@ internal sealed class ClipReader
         clip.Calls = [.. element.Elements("call").Select(ReadCall).OrderBy(static call => call.Time)];
         clip.Seconds = (float?)element.Attribute("seconds")
             ?? tracks.Select(static track => track.Keys[^1].Time).DefaultIfEmpty().Max();
+        foreach (var rounds in element.Elements("keys").Attributes("every"))
+        {
+            if (clip.Loops && Math.Abs(MathF.IEEERemainder(clip.Seconds, (float)rounds)) > 0.001f)
+                Report(rounds, $"the clip's {clip.Seconds} seconds should be a multiple of {rounds.Value}, or it jumps when it begins again");
+        }
     }
 
     private static void TurnRound(Clip clip, Clip other)
@@ -75,22 +80,27 @@ internal sealed class ClipReader
 
     private void ReadKeys(XElement element, List<ClipTrack> tracks)
     {
-        string part = (string?)element.Attribute("of") ?? "";
+        string[] parts = ((string?)element.Attribute("of") ?? "").Split(',', StringSplitOptions.TrimEntries);
+        int[] indices = Array.ConvertAll(parts, part => part.Length > 0 && _sheet.Parts is { } all ? all.IndexOf(part) : -1);
+        foreach (var (part, index) in parts.Zip(indices))
+        {
+            if (index < 0 && part.Length > 0 && _sheet.Parts is not null)
+                Report(element, $"the character has no part '{part}'");
+        }
         var ease = (string?)element.Attribute("ease") is { } word ? (Ease)ValueText.Read(typeof(Ease), word) : Ease.InOutSine;
-        int index = part.Length > 0 && _sheet.Parts is { } parts ? parts.IndexOf(part) : -1;
-        if (index < 0 && part.Length > 0 && _sheet.Parts is not null)
-            Report(element, $"the character has no part '{part}'");
+        float every = (float?)element.Attribute("every") ?? 0, phase = (float?)element.Attribute("phase") ?? 0;
         foreach (var attribute in element.Attributes())
         {
-            if (attribute.Name.LocalName is "of" or "ease")
+            if (attribute.Name.LocalName is "of" or "ease" or "every" or "phase")
                 continue;
             Try(attribute, () =>
             {
                 var property = KeyText.PropertyOf(attribute.Name.LocalName);
-                var track = new ClipTrack(part, property, KeyText.Read(property, attribute.Value, ease, _sheet.Parts)) { PartIndex = index };
-                tracks.Add(track);
+                var keys = KeyText.Read(property, attribute.Value, ease, _sheet.Parts);
+                for (int i = 0; i < parts.Length; i++)
+                    tracks.Add(new ClipTrack(parts[i], property, keys) { PartIndex = indices[i], Every = every, Phase = phase - (float)i / parts.Length });
                 if (property == ClipProperty.Picture)
-                    _sheet.Pictures.AddRange(track.Keys.Select(key => (key.Text, attribute.LineOf())));
+                    _sheet.Pictures.AddRange(keys.Select(key => (key.Text, attribute.LineOf())));
             });
         }
     }

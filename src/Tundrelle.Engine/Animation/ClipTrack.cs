@@ -29,18 +29,19 @@ internal sealed record ClipTrack(string Part, ClipProperty Property, ClipKey[] K
     /// <summary>The part's index in the clip's character, or -1.</summary>
     public int PartIndex { get; set; } = -1;
 
-    /// <summary>The last key at or before a time; the first key also covers the time before it.</summary>
-    public int KeyAt(float time)
-    {
-        int key = 0;
-        while (key + 1 < Keys.Length && Keys[key + 1].Time <= time)
-            key++;
-        return key;
-    }
+    /// <summary>The seconds of a round of its own, which it repeats while the clip lasts; 0 if its keys pass once.</summary>
+    public float Every { get; init; }
+
+    /// <summary>The share of its own round that it is ahead.</summary>
+    public float Phase { get; init; }
+
+    /// <summary>The last key at or before a time of the clip; the first key also covers the time before it.</summary>
+    public int KeyAt(float time) => KeyBefore(InRound(time));
 
     public Vector4 At(float time)
     {
-        int key = KeyAt(time);
+        time = InRound(time);
+        int key = KeyBefore(time);
         ref readonly var from = ref Keys[key];
         if (IsStepped || key + 1 == Keys.Length || time <= from.Time)
             return from.Value;
@@ -51,6 +52,8 @@ internal sealed record ClipTrack(string Part, ClipProperty Property, ClipKey[] K
     /// <summary>The track played backwards.</summary>
     public ClipTrack Reversed(float seconds)
     {
+        if (Every > 0)
+            seconds = Every;
         var keys = new ClipKey[Keys.Length];
         for (int i = 0; i < keys.Length; i++)
         {
@@ -59,7 +62,23 @@ internal sealed record ClipTrack(string Part, ClipProperty Property, ClipKey[] K
             var way = i == 0 ? Ease.Linear : Easing.Reversed(Keys[^i].Ease);
             keys[i] = key with { Time = seconds - key.Time, Ease = way };
         }
-        return IsStepped ? this with { Keys = Shifted(keys) } : this with { Keys = keys };
+        return this with { Keys = IsStepped ? Shifted(keys) : keys, Phase = -Phase };
+    }
+
+    private float InRound(float time)
+    {
+        if (Every <= 0)
+            return time;
+        float rounds = time / Every + Phase;
+        return (rounds - MathF.Floor(rounds)) * Every;
+    }
+
+    private int KeyBefore(float time)
+    {
+        int key = 0;
+        while (key + 1 < Keys.Length && Keys[key + 1].Time <= time)
+            key++;
+        return key;
     }
 
     /// <summary>Stepped values shift by one key, so that each covers the same interval when played backwards.</summary>

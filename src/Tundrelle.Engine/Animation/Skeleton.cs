@@ -36,6 +36,9 @@ public sealed class Skeleton : Visual, IClipStage
     /// <summary>A clip that starts looping whenever the character is enabled.</summary>
     public string StartClip { get; set; } = "";
 
+    /// <summary>How many seconds into the start clip it begins, so that two of a kind do not move as one.</summary>
+    public float StartTime { get; set; }
+
     public float TimeScale
     {
         get => _playback.Speed;
@@ -54,7 +57,9 @@ public sealed class Skeleton : Visual, IClipStage
     private float Unit => Object.Rect is null ? 1 / Sprite.UnitsPerScene : 1;
 
     /// <summary>Plays a clip by its name from the start; without such a clip the present one plays on.</summary>
-    public void Play(string clip, bool loops = false)
+    public void Play(string clip, bool loops = false) => Play(clip, loops, from: 0);
+
+    private void Play(string clip, bool loops, float from)
     {
         if (Character?.Find(clip) is not { } found)
         {
@@ -70,7 +75,7 @@ public sealed class Skeleton : Visual, IClipStage
         }
         CurrentClip = clip;
         _shown = found;
-        _playback.Start(found, loops);
+        _playback.Start(found, loops, from);
     }
 
     /// <summary>Stops the clip and keeps the current pose.</summary>
@@ -110,7 +115,7 @@ public sealed class Skeleton : Visual, IClipStage
                 Node(part.Name);
         }
         if (StartClip.Length > 0)
-            Play(StartClip, loops: true);
+            Play(StartClip, loops: true, StartTime);
     }
 
     protected override void OnDisable() => Clear();

@@ -92,9 +92,12 @@ public class ClipPlayerTests : IDisposable
               </clip>
               <clip name="a" />
               <state name="s" then="nowhere" />
+              <clip name="b" loops="true" seconds="5">
+                <keys every="2" alpha="0 0, 1 1, 2 0" />
+              </clip>
             </clips>
             """);
-        Assert.Equal([3, 4, 5, 6, 9, 10], sheet.Faults.Select(fault => fault.Line));
+        Assert.Equal([3, 4, 5, 6, 9, 10, 12], sheet.Faults.Select(fault => fault.Line).Order());
         Assert.Equal(1, sheet.Find("a")!.Seconds);
     }
 

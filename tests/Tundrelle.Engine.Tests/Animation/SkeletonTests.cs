@@ -14,9 +14,11 @@ public class SkeletonTests : IDisposable
             <part name="body" picture="body" />
             <part name="head" picture="head" on="body" />
             <part name="hand" joint="80 60" on="body" />
+            <part name="bell" joint="80 60" on="body" hangs="true" />
           </character>
           <clip name="idle" seconds="1" />
           <clip name="turn"><keys of="body" turn="0 90, 0.5 90" /></clip>
+          <clip name="nod" seconds="4"><keys of="hair, head" every="2" alpha="0 0, 0.5 1 Linear, 1 0 Linear" /></clip>
           <clip name="hide">
             <keys of="hair" order="0 head, 0.5 head" />
             <keys of="body" active="0 false, 0.5 true" />
@@ -79,6 +81,32 @@ public class SkeletonTests : IDisposable
         girl.World.Run(0.1);
         Assert.Equal(-40, ball.Position.X, 0.01f);
         Assert.Equal(30, ball.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_hanging_part_moves_with_its_parent_and_stays_upright()
+    {
+        var girl = Girl(headless: false);
+        girl.Play("turn");
+        girl.World.Run(0.4);
+        Assert.Equal(90, girl.Node("hand")!.LocalAngle, 0.01f);
+        Assert.Equal(0, girl.Node("bell")!.LocalAngle, 0.01f);
+        Assert.Equal(girl.Node("hand")!.LocalPosition, girl.Node("bell")!.LocalPosition);
+    }
+
+    [Fact]
+    public void Keys_with_a_round_of_their_own_repeat_and_several_parts_take_turns()
+    {
+        var girl = Girl(headless: false);
+        girl.Play("nod");
+        girl.World.Run(0.5);
+        Assert.Equal([1, 0], Alphas());
+        girl.World.Run(1);
+        Assert.Equal([0, 1], Alphas());
+        girl.World.Run(1);
+        Assert.Equal([1, 0], Alphas());
+
+        float[] Alphas() => [.. girl.Pictures.ToArray().Where(static part => part.Picture.Name != "body").Select(static part => MathF.Round(part.Color.A, 1))];
     }
 
     private static Vector2 Place(Skeleton girl, string picture)

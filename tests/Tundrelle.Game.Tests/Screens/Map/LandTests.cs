@@ -1,8 +1,10 @@
 using System.Numerics;
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Map.Lands;
+using Tundrelle.Game.Screens.Map.Lands.Ornaments;
 using Tundrelle.Game.Screens.Map.Lands.Particles;
 using Tundrelle.Game.Ui;
 
@@ -69,6 +71,43 @@ public sealed class LandTests
     }
 
     [Fact]
+    public void MovingPropsBeginAgainWithoutAJump()
+    {
+        var props = _world.Content.Clips.Names.Where(static name => name.StartsWith("lands/", StringComparison.Ordinal)).ToList();
+        Assert.True(props.Count > 10);
+        foreach (string name in props)
+        {
+            var clips = _world.Content.Clips.Find(name)!;
+            var land = new SceneObject(_world, "land", null, active: false);
+            var prop = _world.Spawn("Parts/Map/MovingProp", land).Get<Skeleton>()!;
+            prop.Object.Get<MovingProp>()!.Show(clips, new PlacedPicture(_world.Content.Pictures.Missing, Matrix3x2.Identity, Tint.White), isOneOfMany: false);
+            prop.StartTime = clips.Find("life")!.Seconds - 0.3f;
+            land.Active = true;
+            _world.Run(0.28);
+            var last = Seen(prop, 0.5f);
+            _world.Run(0.05);
+            var first = Seen(prop, 0);
+            Assert.All(last, before => Assert.True(first.Exists(after => after.Name == before.Name && Vector2.Distance(after.Place, before.Place) < 12), $"{name}: {before}"));
+            land.Destroy();
+        }
+
+        static List<(string Name, Vector2 Place)> Seen(Skeleton prop, float alpha)
+            => [.. prop.Pictures.ToArray().Where(part => part.Color.A > alpha).Select(static part => (part.Picture.Name, part.Place.Translation))];
+    }
+
+    [Fact]
+    public void AMovingPropRestsOutOfView()
+    {
+        var prop = _world.Spawn("Parts/Map/MovingProp");
+        _world.Run(0.1);
+        Assert.True(prop.Get<Skeleton>()!.Enabled);
+
+        prop.LocalPosition = new Vector3(0, 3 * _world.View.HalfHeight + 1000, 0);
+        _world.Run(0.1);
+        Assert.False(prop.Get<Skeleton>()!.Enabled);
+    }
+
+    [Fact]
     public void AnEffectComesAfterItsWaitAndGoesAgain()
     {
         var sprinkles = _world.Spawn("Parts/Map/Ornaments/Confetti").Find("sprinkles")!;
@@ -120,6 +159,8 @@ public sealed class LandTests
         return [.. lands.SelectMany(FeetOf)];
 
         static IEnumerable<Vector2> FeetOf(SceneObject land)
-            => land.Get<PictureGroup>()!.Pictures.Select(prop => prop.Place.Translation + land.LocalPosition.AsVector2());
+            => land.GetAllBelow<PictureGroup>(true).SelectMany(static group => group.Pictures).Select(static prop => prop.Place.Translation)
+                .Concat(land.GetAllBelow<MovingProp>(true).Select(static prop => prop.Object.LocalPosition.AsVector2()))
+                .Select(foot => foot + land.LocalPosition.AsVector2());
     }
 }

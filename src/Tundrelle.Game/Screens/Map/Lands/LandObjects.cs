@@ -13,9 +13,10 @@ public sealed class LandObjects
     private readonly SceneObject _sky;
     private readonly PictureGroup _ground;
     private readonly PictureGroup _crossings;
-    private readonly PictureGroup _props;
+    private readonly SceneObject _props;
     private readonly PictureGroup _lights;
     private SceneObject? _heaven;
+    private SceneObject? _standing;
     private LandScenery? _shown;
 
     internal LandObjects(LandLayers layers, LandScenery scenery)
@@ -27,14 +28,14 @@ public sealed class LandObjects
         _crossings = Add(layers.crossings, land).Get<PictureGroup>()!;
         _crossings.Object.Add<FallFlow>().Prepare([.. scenery.Falls]);
         Spawn(_crossings.Object, scenery.Swimmers);
-        _props = Add(layers.props, land).Get<PictureGroup>()!;
+        _props = Add(layers.props, land);
         // The props of a higher land are further away.
-        _props.Object.MoveToBack();
-        _lights = new SceneObject(_sky.World, "Lights", _props.Object) { Layer = _props.Object.Layer }.Add<PictureGroup>();
+        _props.MoveToBack();
+        _lights = new SceneObject(_sky.World, "Lights", _props) { Layer = _props.Layer }.Add<PictureGroup>();
         _lights.IsAdditive = true;
         var ornaments = Add(layers.ornaments, land);
         Spawn(ornaments, land.Ornaments);
-        All = [_sky, _ground.Object, _crossings.Object, _props.Object, ornaments];
+        All = [_sky, _ground.Object, _crossings.Object, _props, ornaments];
         _ornaments = new LitPictures([.. All]);
         Show(scenery);
     }
@@ -50,7 +51,8 @@ public sealed class LandObjects
         _shown = scenery;
         _sky.Get<PictureGroup>()!.Pictures = scenery.Sky.ToArray();
         (_ground.Pictures, _crossings.Pictures) = (scenery.Ground.ToArray(), scenery.Crossings.ToArray());
-        (_props.Pictures, _lights.Pictures) = (scenery.Props.ToArray(), scenery.Props.Lights);
+        PlaceProps(scenery.Props.ToArray(), scenery.Land.Landmark);
+        _lights.Pictures = scenery.Props.Lights;
         if (look == before)
             return;
         _ornaments.Light(look.LightOn);
@@ -58,6 +60,16 @@ public sealed class LandObjects
         _heaven?.Destroy();
         _heaven = look.Heaven.Length == 0 ? null : Spawn(_sky, $"Looks/Sky/{look.Heaven}", new Vector2(scenery.Land.LandmarkPlace.X, scenery.Land.Horizon));
         _heaven?.MoveToBack();
+    }
+
+    /// <summary>Some of them move, and each page has other ones.</summary>
+    private void PlaceProps(PlacedPicture[] pictures, string landmark)
+    {
+        _standing?.Destroy();
+        _standing = new SceneObject(_props.World, "Props", _props) { Layer = _props.Layer };
+        _standing.Add(new PictureGroup { Pictures = pictures });
+        MovingProps.Release(_standing, landmark);
+        _standing.MoveToBack();
     }
 
     private static SceneObject Add(SceneObject layer, Land land)
