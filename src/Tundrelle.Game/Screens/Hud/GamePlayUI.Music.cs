@@ -2,16 +2,20 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>The level's music: every second land has a piece of its own, and each try begins with another section of it.</summary>
+/// <summary>The level's music: two pieces take turns, and each begins with another section than the last time.</summary>
 public sealed partial class GamePlayUI
 {
     private const string MoleBgSound = nameof(MoleBgSound);
 
-    /// <summary>From one try to the next. It has no divisor in common with a piece's eight sections, so that all take their turn.</summary>
+    /// <summary>From one time to the next. It has no divisor in common with a piece's eight sections, so that all take their turn.</summary>
     private const int SectionStep = 5;
+
+    /// <summary>In seconds; what is left of the fading menu music is hardly heard then.</summary>
+    private const float MenuMusicSeconds = 1.2f;
 
     /// <summary>The piece that an armed power has interrupted, and where.</summary>
     private (SoundClip? Clip, float Place) _interrupted;
@@ -24,6 +28,15 @@ public sealed partial class GamePlayUI
     {
         if (GamePlay.instance is { Outcome: { gameComplete: false, gameOver: false }, Powers.Armed: null })
             PlayMusic(MoleBgSound);
+    }
+
+    /// <summary>The music of the menus fades away, and only then the level's begins: they differ in tempo and key.</summary>
+    private void BeginLevelMusic()
+    {
+        float wait = GameUIController.instance.UIBGSound.IsPlaying ? MenuMusicSeconds : 0;
+        GameUIController.instance.DisableBGSoundForUI();
+        ChooseLevelMusic();
+        Later(wait, () => gameplayBG?.Play());
     }
 
     private void PlayAimMusic()
@@ -49,10 +62,10 @@ public sealed partial class GamePlayUI
     {
         int level = UserProfile.CurrentLevel;
         int land = UserProfile.instance?.GetEpisodeNumberFromLevelNumber(level, NowPlaying.SetName) ?? 1;
-        ChooseMusic(land % 2 == 0 ? GamePlaySounds.EveningBgSound : GamePlaySounds.GameplayBgSound);
         int tries = level - 1 + (NowPlaying.Record?.LevelRetry ?? 0);
+        ChooseMusic((tries + land) % 2 == 0 ? GamePlaySounds.EveningBgSound : GamePlaySounds.GameplayBgSound);
         if (gameplayBG?.Clip is { Sections: [_, ..] sections })
-            gameplayBG.From = sections[tries * SectionStep % sections.Count];
+            gameplayBG.From = sections[tries / 2 * SectionStep % sections.Count];
     }
 
     private void ChooseMusic([NamesContent(ContentKind.Sound)] string clip)

@@ -80,8 +80,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         TopPanel?.Active = true;
         txtScore?.Text = "0";
         txtLevel?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
-        GameUIController.instance.DisableBGSoundForUI();
-        ChooseLevelMusic();
+        BeginLevelMusic();
         HideForOpening();
         HideForRecording();
         Later(ObjectiveDelay, ShowGameObjective);

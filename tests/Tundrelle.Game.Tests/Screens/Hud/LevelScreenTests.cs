@@ -49,14 +49,14 @@ public class LevelScreenTests
     }
 
     [Fact]
-    public void Each_level_begins_with_another_section_of_its_music()
+    public void Two_pieces_take_turns_and_each_begins_with_another_section()
     {
         var starts = Enumerable.Range(1, 3).Select(static level =>
         {
             _ = new LevelScreen(level: level);
             return (LevelScreen.Hud.gameplayBG!.Clip!.Name, LevelScreen.Hud.gameplayBG.From);
         }).ToList();
-        Assert.Equal(("GameplayBgSound", 0), starts[0]);
+        Assert.Equal([("GameplayBgSound", 0), ("EveningBgSound", 0)], starts[..2]);
         Assert.Equal(3, starts.Distinct().Count());
         Assert.Subset(LevelScreen.Hud.gameplayBG!.Clip!.Sections.ToHashSet(), starts.Select(static start => start.From).ToHashSet());
     }

@@ -33,7 +33,7 @@ public sealed class PowerBarTests
         Press(screen);
         Assert.Equal(("1", "powerBgSound"), (Shown(1), LevelScreen.Hud.gameplayBG!.Clip!.Name));
         Press(screen);
-        Assert.Equal(("2", "GameplayBgSound", false), (Shown(1), LevelScreen.Hud.gameplayBG.Clip.Name, LevelScreen.Hud.IsSettingsOpen));
+        Assert.Equal(("2", "EveningBgSound", false), (Shown(1), LevelScreen.Hud.gameplayBG.Clip.Name, LevelScreen.Hud.IsSettingsOpen));
 
         Press(screen);
         var cell = LevelScreen.Board.GetNormalBlocks()[0];
