@@ -13,7 +13,7 @@ internal sealed record Family(string Name, float Loudness, bool IsClear = true)
         new("cream", -25), // snow, jam, clouds, landing
         new("whoosh", -24), // stripes, flights, popups
         new("thump", -17, false), // wrapped blasts, big bombs
-        new("voice", -21.5f), // the girl, the mole, the yeti
+        new("voice", -23), // the girl, the mole, the yeti
         new("music", -28, false),
     ];
 

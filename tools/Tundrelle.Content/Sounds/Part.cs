@@ -18,8 +18,13 @@ internal sealed record Part
 
     public float Decibels { get; init; }
 
-    /// <summary>From -1, left, to 1, right.</summary>
-    public Glide Pan { get; init; }
+    /// <summary>From -1, left, to 1, right. Without it, the line stands where the one that plays it does.</summary>
+    public Glide? Pan { get; init; }
+
+    /// <summary>Repeats stand anywhere up to this far to either side.</summary>
+    public float Spread { get; init; }
+
+    public PitchMove? Move { get; init; }
 
     /// <summary>Multiplies the frequency of the note.</summary>
     public float Times { get; init; } = 1;

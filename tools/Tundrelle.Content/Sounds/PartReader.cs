@@ -13,25 +13,26 @@ internal static class PartReader
         ["stretch"] = (part, value) => part with { Stretch = Value.Positive(value) },
         ["count"] = (part, value) => part with { Count = Value.Count(value) },
         ["over"] = (part, value) => part with { Over = Value.Time(value) },
+        ["spread"] = (part, value) => part with { Spread = Value.Positive(value) },
+        ["bend"] = (part, value) => part with { Move = MoveOf(part) with { Bend = Glide.Parse(value) } },
+        ["scoop"] = (part, value) => part with { Move = MoveOf(part) with { Scoop = Value.Number(value) } },
+        ["vibrato"] = (part, value) => part with { Move = MoveOf(part) with { Vibrato = Glide.Parse(value) } },
+        ["rate"] = (part, value) => part with { Move = MoveOf(part) with { VibratoRate = Value.Number(value) } },
+        ["waver"] = (part, value) => part with { Move = MoveOf(part) with { Waver = Value.Number(value) } },
     };
 
     private static readonly Dictionary<string, Func<Tone, string, Tone>> s_toneOptions = new()
     {
         ["hz"] = (tone, value) => tone with { Hertz = Glide.Hertz(value) },
-        ["bend"] = (tone, value) => tone with { Bend = Glide.Parse(value) },
         ["attack"] = (tone, value) => tone with { Attack = Value.Time(value) },
         ["hold"] = (tone, value) => value == "note" ? tone with { HoldsNote = true } : tone with { Hold = Value.Time(value) },
         ["decay"] = (tone, value) => tone with { Decay = Value.Time(value) },
         ["low"] = (tone, value) => tone with { LowPass = Glide.Hertz(value) },
         ["high"] = (tone, value) => tone with { HighPass = Glide.Hertz(value) },
-        ["band"] = (tone, value) => tone with { BandPass = Glide.Hertz(value) },
+        ["band"] = (tone, value) => value == "note" ? tone with { BandFollowsNote = true } : tone with { BandPass = Glide.Hertz(value) },
         ["sharp"] = (tone, value) => tone with { Sharpness = Value.Positive(value) },
         ["ratio"] = (tone, value) => tone with { Ratio = Value.Positive(value) },
         ["index"] = (tone, value) => tone with { Index = Glide.Parse(value) },
-        ["vibrato"] = (tone, value) => tone with { Vibrato = Glide.Parse(value) },
-        ["rate"] = (tone, value) => tone with { VibratoRate = Value.Number(value) },
-        ["say"] = (tone, value) => tone with { Vowels = Synth.Vowel.Check(value) },
-        ["throat"] = (tone, value) => tone with { Throat = Value.Positive(value) },
     };
 
     /// <param name="words">The line.</param>
@@ -67,6 +68,8 @@ internal static class PartReader
             ? $"'{name}' belongs to the tones of an instrument, not where it is played"
             : $"there is no option '{name}'");
     }
+
+    private static PitchMove MoveOf(Part part) => part.Move ?? new PitchMove();
 
     private static List<int[]> NotesIn(ReadOnlySpan<string> words)
     {

@@ -8,7 +8,6 @@ internal enum ToneSource
     Fm,
     Pluck,
     Noise,
-    Voice,
 }
 
 /// <summary>One generator with its envelope and filters: the smallest part of an instrument. Times in seconds.</summary>
@@ -18,9 +17,6 @@ internal sealed record Tone
 
     /// <summary>A fixed frequency in place of the note played.</summary>
     public Glide? Hertz { get; init; }
-
-    /// <summary>Semitones above the note.</summary>
-    public Glide Bend { get; init; }
 
     public float Attack { get; init; } = 0.002f;
 
@@ -38,6 +34,9 @@ internal sealed record Tone
 
     public Glide? BandPass { get; init; }
 
+    /// <summary>The band lies at the pitch of the note, as that of the breath in a pipe does.</summary>
+    public bool BandFollowsNote { get; init; }
+
     /// <summary>How narrow the band is.</summary>
     public float Sharpness { get; init; } = 1.5f;
 
@@ -45,14 +44,4 @@ internal sealed record Tone
     public float Ratio { get; init; } = 3.5f;
 
     public Glide Index { get; init; } = new(2, 0);
-
-    /// <summary>Vibrato depth in semitones, and its rate in hertz.</summary>
-    public Glide Vibrato { get; init; }
-
-    public float VibratoRate { get; init; } = 5.5f;
-
-    /// <summary>The vowels that a voice passes through, and the scale of their formants.</summary>
-    public string Vowels { get; init; } = "a";
-
-    public float Throat { get; init; } = 1;
 }

@@ -27,7 +27,6 @@ internal abstract class Oscillator
         ToneSource.Saw => new SawWave(),
         ToneSource.Fm => new FmWave(tone),
         ToneSource.Pluck => new PluckedString(hertz, dice),
-        ToneSource.Voice => new SungVoice(tone, dice),
         _ => new NoiseWave(dice),
     };
 }

@@ -6,6 +6,7 @@ internal static class Performer
     private const int DefaultNote = 72;
     private const float VariantHalfTones = 0.15f;
     private const float VariantStretch = 0.06f;
+    private const float VariantDecibels = 2.5f;
     private const float HandSeconds = 0.012f;
     private const float HandDecibels = 1;
 
@@ -27,7 +28,14 @@ internal static class Performer
         var dice = new Dice($"{recipe.Name} {variant}");
         var strike = new Strike(DefaultNote, 0, 0);
         if (variant > 0)
-            strike = strike with { Times = MathF.Pow(2, dice.Spread(VariantHalfTones) / 12), Stretch = 1 + dice.Spread(VariantStretch) };
+        {
+            strike = strike with
+            {
+                Times = MathF.Pow(2, dice.Spread(VariantHalfTones) / 12),
+                Stretch = 1 + dice.Spread(VariantStretch),
+                Balance = VariantDecibels,
+            };
+        }
         foreach (var part in recipe.Takes[variant % recipe.Takes.Count])
             PlayPart(part, strike, recipe.Climb, dice, mix);
         return mix;
@@ -68,9 +76,10 @@ internal static class Performer
         {
             Start = strike.Start + part.At * strike.Stretch,
             Gain = strike.Gain * Decibels.ToGain(part.Decibels),
-            Pan = part.Pan == default ? strike.Pan : part.Pan,
+            Pan = part.Pan ?? strike.Pan,
             Times = strike.Times * part.Times,
             Stretch = strike.Stretch * part.Stretch,
+            Moves = part.Move is { } move ? [.. strike.Moves, move] : strike.Moves,
         };
         if (part.Notes.Count == 0)
             Repeat(part, strike, dice, mix);
@@ -82,7 +91,7 @@ internal static class Performer
         }
     }
 
-    /// <summary>Plays the part's repeats; all but the first vary in timing, gain and timbre.</summary>
+    /// <summary>Plays the part's repeats; all but the first vary in timing, gain, timbre and place.</summary>
     private static void Repeat(Part part, Strike strike, Dice dice, Mix mix)
     {
         Strike(part, strike, dice, mix);
@@ -95,6 +104,7 @@ internal static class Performer
                 Gain = strike.Gain * (1 - 0.6f * dice.Next()),
                 Stretch = strike.Stretch * (1 + dice.Spread(0.3f)),
                 Color = strike.Color * (1 + dice.Spread(0.25f)),
+                Pan = part.Spread > 0 ? new Glide(dice.Spread(part.Spread)) : strike.Pan,
             }, dice, mix);
         }
     }
@@ -102,8 +112,10 @@ internal static class Performer
     private static void Strike(Part part, Strike strike, Dice dice, Mix mix)
     {
         if (part.Tone is { } tone)
-            ToneSynth.Play(tone, strike, dice, mix);
+            ToneSynth.Play(tone, strike with { Gain = strike.Gain * Balance(strike, dice) }, dice, mix);
         foreach (var line in part.Instrument?.Parts ?? [])
             PlayPart(line, strike, 0, dice, mix);
     }
+
+    private static float Balance(Strike strike, Dice dice) => strike.Balance == 0 ? 1 : Decibels.ToGain(dice.Spread(strike.Balance));
 }

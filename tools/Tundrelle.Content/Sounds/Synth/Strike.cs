@@ -9,4 +9,11 @@ namespace Tundrelle.Content.Sounds.Synth;
 /// <param name="Stretch">Multiplies all lengths.</param>
 /// <param name="Color">Multiplies the filter frequencies, to vary the timbre of repeats.</param>
 internal readonly record struct Strike(
-    float Note, float Start, float Seconds, float Gain = 1, Glide Pan = default, float Times = 1, float Stretch = 1, float Color = 1);
+    float Note, float Start, float Seconds, float Gain = 1, Glide? Pan = null, float Times = 1, float Stretch = 1, float Color = 1)
+{
+    /// <summary>The moves of every line that has a part in the note; they add up.</summary>
+    public IReadOnlyList<PitchMove> Moves { get; init; } = [];
+
+    /// <summary>How many decibels a tone may differ from what is written, as if the thing were struck at another place.</summary>
+    public float Balance { get; init; }
+}

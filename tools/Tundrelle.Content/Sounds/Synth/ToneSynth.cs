@@ -26,11 +26,15 @@ internal static class ToneSynth
         for (int block = 0; block < length; block += Block)
         {
             float part = block / (float)length;
-            wave.Tune(HertzAt(tone, strike, note, part, block / (float)Mix.Rate), part);
+            var (bend, decibels) = Moved(strike, block / (float)Mix.Rate, part);
+            float hertz = (tone.Hertz?.Pitched(part) * strike.Times ?? note) * MathF.Pow(2, bend / 12);
+            wave.Tune(hertz, part);
             Tune(ref low, tone.LowPass, 0.7f);
             Tune(ref high, tone.HighPass, 0.7f);
             Tune(ref band, tone.BandPass, tone.Sharpness);
-            var (leftGain, rightGain) = Ears(strike.Pan.At(part), strike.Gain);
+            if (tone.BandFollowsNote)
+                band.Tune(hertz, tone.Sharpness);
+            var (leftGain, rightGain) = Ears(strike.Pan?.At(part) ?? 0, strike.Gain * Decibels.ToGain(decibels));
 
             for (int i = block; i < Math.Min(block + Block, length); i++)
             {
@@ -39,7 +43,7 @@ internal static class ToneSynth
                     value = low.LowPass(value);
                 if (tone.HighPass is not null)
                     value = high.HighPass(value);
-                if (tone.BandPass is not null)
+                if (tone.BandPass is not null || tone.BandFollowsNote)
                     value = band.BandPass(value);
                 value *= Envelope(i, attack, hold, decay);
                 left[i] += value * leftGain;
@@ -54,11 +58,15 @@ internal static class ToneSynth
         }
     }
 
-    private static float HertzAt(Tone tone, Strike strike, float note, float part, float seconds)
+    private static (float HalfTones, float Decibels) Moved(Strike strike, float seconds, float part)
     {
-        float hertz = tone.Hertz?.Pitched(part) * strike.Times ?? note;
-        float bend = tone.Bend.At(part) + tone.Vibrato.At(part) * MathF.Sin(MathF.Tau * tone.VibratoRate * seconds);
-        return bend == 0 ? hertz : hertz * MathF.Pow(2, bend / 12);
+        var (halfTones, decibels) = (0f, 0f);
+        foreach (var move in strike.Moves)
+        {
+            halfTones += move.At(strike.Start, seconds, part);
+            decibels += move.DecibelsAt(strike.Start, seconds, part);
+        }
+        return (halfTones, decibels);
     }
 
     private static float Envelope(int place, int attack, int hold, int decay)
