@@ -27,7 +27,7 @@ public static class PlayState
     /// <summary>A lesson or a help is on the screen. Blocks hints and the back key.</summary>
     public static bool isHelpOnScreen => State.Helping.Count > 0;
 
-    /// <summary>Who pauses the level, for the log and the debugger.</summary>
+    /// <summary>Who pauses the level.</summary>
     public static IReadOnlyCollection<object> PausedBy => State.Pausing;
 
     private static Shared State => World.Current.Shared<Shared>();

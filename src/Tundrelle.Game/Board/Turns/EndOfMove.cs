@@ -153,11 +153,12 @@ internal sealed class EndOfMove(GamePlay board)
         board.Start(board.showSatisfaction(word));
     }
 
+    /// <summary>A window that has opened during the move pauses the level too, but its buttons need the open gate.</summary>
     private void Finish()
     {
         if (Outcome.gameComplete && !Outcome.askedOnce)
             board.BeginClosing();
-        else if (!PlayState.isGamePaused)
+        else if (!PlayState.PausedBy.Contains(board.Session))
             HandOver();
         if (!Outcome.gameOver || board.Hud.IsSettingsOpen)
             board.Work.isAutoMatchOn = false;

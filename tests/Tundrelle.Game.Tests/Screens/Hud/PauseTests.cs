@@ -38,6 +38,18 @@ public class PauseTests
     }
 
     [Fact]
+    public void A_message_that_opens_during_a_move_can_be_closed_after_it()
+    {
+        var game = new LevelScreen();
+        InputController.instance.DisableInput();
+        StackManager.instance.ShowMessage("txt_note", "msg_internet");
+        LevelScreen.Board.Start(LevelScreen.Board.afterMove(countMove: true, affected: true));
+
+        game.Click("btn-close");
+        game.WaitForBoard();
+    }
+
+    [Fact]
     public void No_hint_shows_on_a_paused_board()
     {
         var world = new LevelScreen(level: 24, isSeen: true).World;
