@@ -82,8 +82,8 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
             yield return Wait.Seconds(1);
         }
         Close();
-        // Closing a window opens the input gate soon afterwards. The board does that when the booster has landed.
-        if (cells.Count > 0)
+        // Closing a window opens the input gate soon afterwards. While the booster is still landing, the board does that later.
+        if (GamePlay.instance is { } board && (board.IsEndingMove || board.Pending.IsMoving))
             InputController.instance.DisableInput();
     }
 

@@ -63,17 +63,20 @@ public class StartGiftTests
         Assert.Equal((Math.Min(free, 1), Math.Max(0, free - 1)), (popups, entry.GetFreePowerCount));
     }
 
+    /// <param name="level">On level 12 the pair makes no match, and has landed before the popup is gone.</param>
     [Theory]
-    [InlineData(Rainbow)]
-    [InlineData(BombStripe)]
-    public void The_popup_of_a_free_booster_leaves_the_input_gate_shut_until_the_booster_has_landed(GameRewardType kind)
+    [InlineData(Rainbow, 1)]
+    [InlineData(BombStripe, 1)]
+    [InlineData(BombStripe, 12)]
+    public void The_popup_of_a_free_booster_leaves_the_input_gate_shut_until_the_booster_has_landed(GameRewardType kind, int level)
     {
-        var game = new LevelScreen();
+        var game = new LevelScreen(level: level);
         LevelScreen.Board.Session.powerDetails.Add(PowerDetails.Free(kind));
         LevelScreen.Board.callPlaceboostPower();
 
         game.WaitFor("RewardsCommonPopup");
-        Assert.True(game.World.RunUntil(static () => InputController.canInput, 30));
+        game.WaitFor("GamePlay");
+        game.WaitForBoard();
         Assert.True(DataBaseManager.allowTouch);
     }
 
