@@ -93,6 +93,17 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void The_boxes_of_a_row_stay_side_by_side_when_the_window_turns()
+    {
+        _templates.Write("Window", """<row size="100 20"><each n="1-2"><box size="50 20" wide-size="50 20" /></each></row>""");
+        var row = _templates.World.Spawn("Window");
+        _templates.World.Step();
+        _templates.World.View.WindowSize = new Vector2(1280, 720);
+        _templates.World.Step();
+        Assert.Equal([-25, 25], row.Children.Select(static box => box.LocalPosition.X));
+    }
+
+    [Fact]
     public void One_file_makes_a_family_of_templates()
     {
         _templates.Write("Candy_{1-3}", """<node tag="{n}" />""");
