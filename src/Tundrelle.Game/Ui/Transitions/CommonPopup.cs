@@ -19,5 +19,5 @@ public sealed class CommonPopup : Component, IPausesLevel
     [Bound]
     public void OnPositionPressed() => Close();
 
-    private void Close() => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.OnBackButtonPressed(true), CloseDelay);
+    private void Close() => GameUIController.instance.AnswerTap(this, () => StackManager.instance.Close(Object), CloseDelay);
 }

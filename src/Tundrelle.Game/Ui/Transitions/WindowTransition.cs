@@ -43,7 +43,7 @@ public sealed class WindowTransition : Component
     /// <summary>Handles the window's close button.</summary>
     [Bound]
     public void CloseWindow()
-        => GameUIController.instance.AnswerTap(this, static () => StackManager.instance.OnBackButtonPressed(true));
+        => GameUIController.instance.AnswerTap(this, () => StackManager.instance.Close(Object));
 
     private void RemoveScreen()
     {

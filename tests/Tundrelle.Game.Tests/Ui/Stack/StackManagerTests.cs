@@ -146,6 +146,17 @@ public class StackManagerTests
     }
 
     [Fact]
+    public void The_button_of_a_message_never_closes_a_window_that_opened_later()
+    {
+        Stack.ShowConnectionError();
+        var button = Stack.PeekScreen()!.FindBelow("btn-positive")!.Get<Button>()!;
+        var later = Stack.SpawnUIScreen("QuitConfirm-Level")!;
+        button.Press();
+        _world.Run(1);
+        Assert.Equal([later], Stack.GameWindowStack);
+    }
+
+    [Fact]
     public void A_template_is_spawned_a_second_time_only_on_request()
     {
         Assert.Equal("Veil", Stack.SpawnPrefabFromResources("Parts/Veil", SpawnIfDuplicate: false)!.Name);

@@ -50,7 +50,7 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
 
     private void Answer(Action action) => GameUIController.instance.AnswerTap(this, action, ActionDelay);
 
-    private static void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+    private void OnClose() => StackManager.instance.Close(Object);
 
     /// <summary>From here on the level pauses itself.</summary>
     private void OnQuit()
