@@ -3,6 +3,7 @@ using Tundrelle.Levels;
 using Tundrelle.Levels.Composing;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Play.Games;
+using Tundrelle.Play.Making;
 using Tundrelle.Play.Tests.Levels;
 using Xunit;
 
@@ -18,7 +19,8 @@ public sealed class MakeCommandTests : IDisposable
         prize party-packs: k picks 2 of h; k = party-pack:3; goal party-pack
         prize ice-cakes: k picks 2 2x2 of !w & above > 0; k = ice-cake@12:~10; goal ice-cake
         wall walnuts: w = walnut:~2; goal walnut
-        wall wire: w = wire
+        wall walnut: w = walnut
+        wall wafer: w = wafer
         ground snow: g is w | h; g = jelly:~1; goal jelly
         order candies: goal candy@12:~25
         picture zones: colour is w | h
@@ -71,6 +73,28 @@ public sealed class MakeCommandTests : IDisposable
         Assert.Equal(Board, line.Filling);
         Assert.InRange(line.Limit, 15, 39);
         Assert.InRange(line.Wins!.Value, 60, 95);
+    }
+
+    [Fact]
+    public void Neighbours_have_no_task_in_common_and_all_tasks_take_turns()
+    {
+        var arc = new Arc(new Stock(new LevelSources(_folder)), LevelSet.Normal, static _ => null);
+
+        var tasks = LevelSet.Normal.Slots.Skip(60).Select(slot => arc.Of(slot).Tasks).ToList();
+
+        Assert.All(tasks.Zip(tasks.Skip(1)), static pair => Assert.Equal(TaskKinds.None, pair.First & pair.Second));
+        Assert.All(tasks.Chunk(500), static block => Assert.All([TaskKinds.Floor, TaskKinds.Walls, TaskKinds.Pieces, TaskKinds.Feed, TaskKinds.Gather],
+            task => Assert.InRange(block.Count(dealt => dealt.HasFlag(task)), block.Length / 10, block.Length * 2 / 5)));
+    }
+
+    [Fact]
+    public void Retasking_changes_only_levels_that_have_another_task_than_was_dealt()
+    {
+        Write("lines/normal.tsv", "543\tboard-0/chest+party-packs+walnuts+snow+zones\t-\t15263\t100\t-\t30\t1000,2000,3000\tMedium\t80\n");
+        string[] retask = ["make", "--retask", "--levels", "543", "--source", _folder, "--jobs", "1"];
+
+        Assert.Equal("levels 1, failed 0", CommandLine.Run(retask).Lines[^1]);
+        Assert.Equal("levels 0, failed 0", CommandLine.Run(retask).Lines[^1]);
     }
 
     [Fact]

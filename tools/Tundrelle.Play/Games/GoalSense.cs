@@ -1,5 +1,6 @@
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Play.Games;
@@ -30,17 +31,18 @@ internal sealed class GoalSense(GamePlay board)
 
     private const int Unknown = int.MinValue;
 
+    private readonly PairSense _pairs = new(board);
     private readonly int[] _cleared = AllUnknown(board);
     private readonly int[] _stirsFrom = FindStirring(board);
     private readonly int _jelly = Worth(board, Objective.Jelly, board.Counters.jellyCounter);
     private readonly int _walnut = Worth(board, Objective.Stone, board.Counters.stoneCounter);
 
     /// <summary>The shapes that make specials, biggest first.</summary>
-    public int FiveInARow { get; } = Five + Ordered(board, OrderKind.ColorBomb);
+    public int FiveInARow => Five + Ordered(board, OrderKind.ColorBomb) + _pairs.WorthOfMaking(2);
 
-    public int CornerOrCross { get; } = Corner + Ordered(board, OrderKind.Wrapped);
+    public int CornerOrCross => Corner + Ordered(board, OrderKind.Wrapped) + _pairs.WorthOfMaking(1);
 
-    public int FourInARow { get; } = Four + Ordered(board, OrderKind.Stripe);
+    public int FourInARow => Four + Ordered(board, OrderKind.Stripe) + _pairs.WorthOfMaking(0);
 
     public int SquareOfFour => Square;
 
@@ -88,12 +90,16 @@ internal sealed class GoalSense(GamePlay board)
     {
         if (board.Rules.orderNo.Exists(OrderKind.IsPair))
             return Spoilt;
-        return Tap + (Rank(cell._Candy!.Kind) is var rank and >= 0 ? Ordered(board, OrderKind.Stripe + rank) : 0);
+        return Tap + (PairSense.RankOf(cell._Candy!.Kind) is var rank and >= 0 ? Ordered(board, OrderKind.Stripe + rank) : 0);
     }
 
-    /// <summary>The value of swapping two specials.</summary>
+    /// <summary>The value of swapping two specials, or a colour bomb and a candy. While the level orders pairs, no other swap may spend what they need.</summary>
     public int WorthOfPair(BlockManager one, BlockManager other)
-        => board.Rules.orderNo.Contains(OrderOf(one._Candy!.Kind, other._Candy!.Kind)) ? OrderedPair : 0;
+        => board.Rules.orderNo.Contains(OrderOf(one._Candy!.Kind, other._Candy!.Kind)) ? OrderedPair
+            : board.Rules.orderNo.Exists(OrderKind.IsPair) ? -OrderedPair : 0;
+
+    /// <summary>What a match does to the pair that the level orders.</summary>
+    public int WorthForPair(MatchMaker match) => _pairs.WorthOf(match);
 
     private static int[] AllUnknown(GamePlay board)
     {
@@ -126,7 +132,7 @@ internal sealed class GoalSense(GamePlay board)
     }
 
     /// <summary>The order kind that counts such pairs, or -1.</summary>
-    private static int OrderOf(CandyKind one, CandyKind other) => (Rank(one), Rank(other)) switch
+    private static int OrderOf(CandyKind one, CandyKind other) => (PairSense.RankOf(one), PairSense.RankOf(other)) switch
     {
         (0, 0) => OrderKind.TwoStripes,
         (0, 1) or (1, 0) => OrderKind.StripeAndWrapped,
@@ -140,13 +146,5 @@ internal sealed class GoalSense(GamePlay board)
         (1, _) or (_, 1) => OrderKind.WrappedAndSpecial,
         (2, _) or (_, 2) => OrderKind.BombAndSpecial,
         _ => one == other ? OrderKind.TwoSpecials : -1,
-    };
-
-    private static int Rank(CandyKind kind) => kind switch
-    {
-        CandyKind.StripeUp or CandyKind.StripeSide => 0,
-        CandyKind.Wrapped => 1,
-        CandyKind.ColorBomb => 2,
-        _ => -1,
     };
 }

@@ -68,7 +68,7 @@ internal sealed class SimplePlayer
             value += Clear(end) + Fire(end, move.CurrentBlock._Candy);
             foreach (var partner in move.MatchingBlocks!)
                 value += _goals.Beside(partner, color) + Fire(partner, partner._Candy!);
-            Consider(move, value);
+            Consider(move, value + _goals.WorthForPair(move));
         }
     }
 

@@ -9,17 +9,22 @@ namespace Tundrelle.Play.Judging;
 /// <summary>What one move did.</summary>
 /// <param name="Needed">The least limit, in moves or seconds, that allows this move.</param>
 /// <param name="GoalsLeft">The part of the goals that it left, from 1 to 0.</param>
-/// <param name="Kinds">The kinds of things besides candies that it hit.</param>
+/// <param name="Kinds">The kinds of things that it hit, of candies and specials only the ordered ones.</param>
 /// <param name="Cleared">The candies that it cleared.</param>
 internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared);
 
 /// <summary>A game and what each of its moves did.</summary>
 internal sealed class WatchedGame
 {
+    /// <summary>The kind of the candies and specials that a level asks for.</summary>
+    private static readonly string[] s_ordered = ["ordered"];
+
     private readonly List<WatchedMove> _moves = [];
     private Dictionary<LevelGoal, double> _goals = [];
     private BoardThings? _things;
     private int _cleared;
+    private int _ordered;
+    private int _specials;
 
     private WatchedGame(LevelChoice level, ulong seed, bool isRandom, bool toResult)
     {
@@ -54,12 +59,17 @@ internal sealed class WatchedGame
 
     private void Watch(LevelGame game, int needed)
     {
-        var (board, things, cleared) = (game.Board, BoardThings.On(game.Board), Cleared(game.Board));
+        var (board, things, cleared, ordered, specials) = (game.Board, BoardThings.On(game.Board), Cleared(game.Board), Ordered(game.Board), Specials(game.Board));
         if (_things is null)
+        {
             Look(board);
+        }
         else
-            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, _things.ChangedIn(things), cleared - _cleared));
-        (_things, _cleared) = (things, cleared);
+        {
+            string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
+            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared));
+        }
+        (_things, _cleared, _ordered, _specials) = (things, cleared, ordered, specials);
     }
 
     private void Look(GamePlay board)
@@ -76,6 +86,13 @@ internal sealed class WatchedGame
         var left = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => goal.Left);
         return _goals.Count == 0 ? 1 : _goals.Average(goal => Math.Min(1, left.GetValueOrDefault(goal.Key) / goal.Value));
     }
+
+    /// <summary>The candies and specials that the level still asks for.</summary>
+    private static int Ordered(GamePlay board) => board.Goals.Listed.Where(static goal => goal.Goal.OrderKind is >= 0 and <= OrderKind.ColorBomb).Sum(static goal => goal.Left);
+
+    /// <summary>The specials on the board, if the level asks for any.</summary>
+    private static int Specials(GamePlay board) => board.Rules.orderNo.Exists(static kind => !OrderKind.IsColor(kind) && kind <= OrderKind.ColorBomb)
+        ? board.Cells.Count(static cell => cell._Candy is { IsPlain: false, Piece: null }) : 0;
 
     private static BlockManager[] Neighbours(BlockManager cell) => [.. new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>()];
 

@@ -28,6 +28,9 @@ internal enum Role
     /// <summary>The partner takes over.</summary>
     Partner,
 
+    /// <summary>One small task that is seldom asked for, and nothing else.</summary>
+    Surprise,
+
     /// <summary>A large and generous board.</summary>
     Finale,
 }
@@ -36,9 +39,19 @@ internal enum Role
 /// <param name="Lead">The element that it is about; null leaves it open.</param>
 /// <param name="Walls">The elements of its walls, the most wanted first.</param>
 /// <param name="Filled">The share of cells that should hold more than a candy.</param>
-internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, IReadOnlyList<ElementInfo> Walls, double Filled);
+internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, IReadOnlyList<ElementInfo> Walls, double Filled)
+{
+    /// <summary>What it asks for; none leaves that open.</summary>
+    public TaskKinds Tasks { get; init; }
 
-/// <summary>Deals leads and walls to the episodes: whatever was away for longest comes back first.</summary>
+    /// <summary>The part that sets the task of a surprise.</summary>
+    public StockedPart? Surprise { get; init; }
+
+    /// <summary>The parts of the board that the level has now. A new one keeps those that suit it.</summary>
+    public IReadOnlyList<StockedPart> Standing { get; init; } = [];
+}
+
+/// <summary>Deals leads and walls to the episodes: whatever was away for longest comes back first. The lead takes turns with other things.</summary>
 internal sealed class Arc
 {
     private const int EpisodesInTour = 10;
@@ -48,6 +61,10 @@ internal sealed class Arc
 
     /// <summary>The levels after an episode's first one on which its lead grows.</summary>
     private const int GrowingLevels = 3;
+
+    /// <summary>Where the surprises stand: so far from the first hard level, and so far from the second.</summary>
+    private static readonly int[] s_surprisesAtFirst = [-5, 1];
+    private const int SurpriseAtSecond = -3;
 
     /// <summary>Level and share of filled cells; between two levels it rises evenly.</summary>
     private static readonly (int Level, double Filled)[] s_density = [(60, 30), (1000, 45), (3000, 55), (5020, 55)];
@@ -64,7 +81,10 @@ internal sealed class Arc
     /// <summary>All leads in the order of their first levels. They return one after another in the last episode.</summary>
     private readonly List<ElementInfo> _road;
 
-    public Arc(Stock stock, LevelSet set)
+    private readonly Dictionary<Slot, Plan> _plans;
+
+    /// <param name="handMade">The tasks of a hand-made level; null for any other.</param>
+    public Arc(Stock stock, LevelSet set, Func<Slot, TaskKinds?> handMade)
     {
         (_stock, _set) = (stock, set);
         _road = [.. Elements(int.MaxValue - 1, PartKind.Prize).OrderBy(static element => element.FirstLevel)];
@@ -89,38 +109,48 @@ internal sealed class Arc
                 return next;
             }
         }
+        _plans = new Agenda(stock, handMade).Deal([.. set.Slots.Select(Outline)]).ToDictionary(static plan => plan.Slot);
     }
 
-    public Plan Of(Slot slot)
+    public Plan Of(Slot slot) => _plans[slot];
+
+    /// <summary>The plan without its tasks.</summary>
+    private Plan Outline(Slot slot, int place)
     {
-        int place = _set.Slots.Index().First(item => item.Item == slot).Index;
         var (episode, index) = Math.DivRem(place, LevelSet.LevelsPerEpisode);
         var (lead, partner, walls) = _episodes[episode];
-        var role = RoleOf(_set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode).Select(static other => other.Difficulty).ToList(), index);
+        var curve = _set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode).Select(static other => other.Difficulty).ToList();
+        var role = RoleOf(curve, index);
         if (_set == LevelSet.Normal && place >= _set.Slots.Count - LevelSet.LevelsPerEpisode)
             lead = _road[index * (_road.Count - 1) / (LevelSet.LevelsPerEpisode - 1)];
         else if (_set == LevelSet.Normal && Practised(slot) is { } fresh)
             lead = fresh;
+        else if (role is Role.Rest or Role.Surprise || !IsTurnOfLead(curve, index))
+            lead = null;
         else if (role == Role.Partner || role == Role.Peak && index > LevelSet.LevelsPerEpisode / 2)
             lead = partner;
-        else if (role == Role.Rest)
-            lead = null;
         return new(slot, role, lead, [.. walls.Skip(index % WallsInEpisode), .. walls.Take(index % WallsInEpisode)], Density(slot, role));
     }
 
+    /// <summary>It opens the episode, and has every second level on the way to each hard one.</summary>
+    private static bool IsTurnOfLead(List<Difficulty> curve, int index)
+        => index == 0 || index > 1 && (Math.Max(index, curve.FindIndex(index, static difficulty => difficulty == Difficulty.Hard)) - index) % 2 == 0;
+
     private static Role RoleOf(List<Difficulty> curve, int index)
     {
+        int first = curve.IndexOf(Difficulty.Hard), last = curve.LastIndexOf(Difficulty.Hard);
         if (curve[index] == Difficulty.Hard)
             return Role.Peak;
         if (index == 0)
             return Role.Show;
         if (index == curve.Count - 1)
             return Role.Finale;
+        if (first >= 0 && (s_surprisesAtFirst.Contains(index - first) || index - last == SurpriseAtSecond))
+            return Role.Surprise;
         if (curve[index - 1] == Difficulty.Hard)
             return Role.Rest;
         if (index <= GrowingLevels)
             return Role.Grow;
-        int first = curve.IndexOf(Difficulty.Hard), last = curve.LastIndexOf(Difficulty.Hard);
         if (index < first)
             return Role.Mix;
         return index <= (first + last) / 2 ? Role.Twist : Role.Partner;
@@ -133,6 +163,7 @@ internal sealed class Arc
         return from.Filled + (to.Filled - from.Filled) * (level - from.Level) / (to.Level - from.Level) + role switch
         {
             Role.Show or Role.Rest => -12,
+            Role.Surprise => -8,
             Role.Peak => 10,
             Role.Finale => 5,
             _ => 0,
@@ -147,6 +178,6 @@ internal sealed class Arc
     {
         var fresh = Elements(slot.Number, PartKind.Prize, PartKind.Twist, PartKind.Wall)
             .FindAll(element => slot.Number - element.FirstLevel is >= 0 and <= PracticeLevels);
-        return fresh.Count == 0 || fresh.Count == 1 && (slot.Number - fresh[0].FirstLevel) % 2 == 0 ? null : fresh[slot.Number / 2 % fresh.Count];
+        return fresh.Count == 0 || (slot.Number - fresh[0].FirstLevel) % 2 != 0 ? null : fresh[slot.Number / 2 % fresh.Count];
     }
 }

@@ -30,7 +30,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const int MostSize = 220;
 
     /// <summary>While fewer boards than the last round needs are this good, more are tried.</summary>
-    private const double GoodWorth = 70;
+    private const double GoodWorth = 76;
     private const int MostBatches = 2;
 
     private const double MostConfetti = 45;

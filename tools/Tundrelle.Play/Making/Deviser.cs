@@ -19,6 +19,9 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     private const double MostOff = 14;
     private const double AttemptsPerPoint = 8;
 
+    /// <summary>So much less is filled without jelly.</summary>
+    private const double JellyShare = 10;
+
     /// <summary>They leave, and more of them come, only on a level that asks for them.</summary>
     private static readonly string[] s_visitors = ["flower", "ingredient"];
 
@@ -28,15 +31,16 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <returns>The calmest of a few boards that fit; null when nothing does.</returns>
     public Filling? Devise(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
+        double filled = plan.Filled - (plan.Tasks.HasFlag(TaskKinds.Floor) ? 0 : JellyShare);
         (Filling Filling, double Unrest)? best = null;
         int found = 0;
         for (int attempt = 0; attempt < Tries && found < Drafts; attempt++)
         {
             var outline = chance.Pick(outlines);
-            if (Compose(outline, Cast(plan, outline, chance)) is not { } filling)
+            if (Compose(outline, new Casting(stock, plan, outline, chance).Draw(wanted: null)) is not { } filling)
                 continue;
             var looks = new Looks(outline, filling);
-            if (looks.Fault is not null || Math.Abs(FilledOf(filling) - plan.Filled) > MostOff + attempt / AttemptsPerPoint || !MayHold(filling, plan, neighbours))
+            if (looks.Fault is not null || Math.Abs(FilledOf(filling) - filled) > MostOff + attempt / AttemptsPerPoint || !MayHold(filling, plan, neighbours))
                 continue;
             found++;
             if (best is null || looks.Unrest < best.Value.Unrest)
@@ -55,7 +59,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         for (int attempts = boards * Tries; attempts > 0 && boards > 0; attempts--)
         {
             var shape = outline ?? chance.Pick(stock.Outlines);
-            if (Compose(shape, Cast(plan, shape, chance, part)) is { } filling && FactsOf(filling) is { Flaw: null })
+            if (Compose(shape, new Casting(stock, plan, shape, chance).Draw(part)) is { } filling && FactsOf(filling) is { Flaw: null })
             {
                 boards--;
                 yield return filling;
@@ -103,7 +107,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
 
     /// <summary>Whether what stands on the board suits the player's progress, itself and the levels around it.</summary>
     private bool MayHold(Filling filling, Plan plan, Neighbourhood neighbours)
-        => FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known
+        => FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && (plan.Tasks == TaskKinds.None || plan.Tasks == Tasks.Of(facts))
             && !HasCountersBehindFence(facts) && !HasVisitorsBesideBoss(filling, facts) && neighbours.Allows(filling, facts);
 
     /// <summary>The ropes of a fence would run over the numbers.</summary>
@@ -112,58 +116,4 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>The level asks for the boss alone, so they would never leave.</summary>
     private static bool HasVisitorsBesideBoss(Filling filling, LevelFacts facts)
         => filling.Statements.Any(Part.AsksForBoss) && facts.Held.Any(static element => s_visitors.Contains(element.Name));
-
-    /// <summary>Draws the parts of a board, at most one of each kind. Numbers are how often something happens, from 0 to 1.</summary>
-    /// <param name="wanted">A part that must be there.</param>
-    private List<StockedPart> Cast(Plan plan, Outline outline, Chance chance, StockedPart? wanted = null)
-    {
-        int known = plan.Slot.Known;
-        bool isBare = plan.Role is Role.Show or Role.Rest;
-        var parts = new Dictionary<PartKind, StockedPart>();
-        Add(wanted);
-        if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || Happens(.6)))
-            Add(AnyWith(lead));
-        bool followsFigure = !outline.IsPlain && Happens(.85);
-        Add(Any(PartKind.Terrain, part => !followsFigure || part.Part.FollowsOutline));
-        if (Happens(plan.Role == Role.Twist ? .8 : isBare ? 0 : .2))
-            Add(Any(PartKind.Twist));
-        // Each part of the plan's first wall takes part in the draw more often than one of the second.
-        if (!isBare || Happens(.3))
-            Add(Any(PartKind.Wall, part => plan.Walls.Count == 0 || part.Main == plan.Walls.ElementAtOrDefault(Happens(.7) ? 0 : 1)));
-        // A board needs something to see besides jelly.
-        if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || parts[PartKind.Terrain].Part.IsFrame || Happens(.7)))
-            Add(AnyPrize());
-        if (!Has(PartKind.Wall) || Happens(.7))
-            Add(Any(PartKind.Ground));
-        if (Happens(plan.Role == Role.Rest ? .8 : .25))
-            Add(Any(PartKind.Gift));
-        bool hasGoal = parts.Values.Any(static part => part.Part.Asks);
-        if (!hasGoal || Happens(.2) && !parts.Values.Any(static part => part.Part.BringsBoss))
-            Add(Any(PartKind.Order));
-        // Wire hides behind its candies: their colours must show where it is.
-        bool hasVisibleWall = parts.GetValueOrDefault(PartKind.Wall) is { Main.Name: not "wire" };
-        Add(Any(PartKind.Picture, part => hasVisibleWall || part.Part.ShowsTerrain));
-        return [.. parts.Values];
-
-        bool Happens(double often) => chance.Fraction() < often;
-
-        bool Has(PartKind kind) => parts.ContainsKey(kind);
-
-        StockedPart? AnyWith(ElementInfo element)
-            => stock.Parts.Where(part => part.Elements.Contains(element) && part.FirstLevel <= known).ToList() is { Count: > 0 } found ? chance.Pick(found) : null;
-
-        // An element first, then one of its parts: many kinds of birds make no more levels with birds.
-        StockedPart? AnyPrize()
-            => stock.Of(PartKind.Prize, known).Select(static part => part.Main).Distinct().ToList() is { Count: > 0 } elements && chance.Pick(elements) is var element
-                ? Any(PartKind.Prize, part => part.Main == element) : null;
-
-        StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null)
-            => stock.Any(kind, known, chance, part => (outline.IsSymmetric || !part.Part.IsMirrored) && fits?.Invoke(part) != false);
-
-        void Add(StockedPart? part)
-        {
-            if (part is not null)
-                parts.TryAdd(part.Kind, part);
-        }
-    }
 }

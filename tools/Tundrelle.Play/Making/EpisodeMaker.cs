@@ -11,6 +11,18 @@ using Tundrelle.Play.Judging;
 
 namespace Tundrelle.Play.Making;
 
+/// <summary>What <c>make</c> changes of a level that it makes.</summary>
+internal enum Change
+{
+    Board,
+
+    /// <summary>What it asks for, and of the board only what that needs.</summary>
+    Task,
+
+    /// <summary>Size, limit and stars.</summary>
+    Limits,
+}
+
 /// <summary>Makes the levels of one episode after another.</summary>
 internal sealed class EpisodeMaker
 {
@@ -31,7 +43,13 @@ internal sealed class EpisodeMaker
     private const int FewestOutlines = 5;
 
     /// <summary>How often a level is begun anew while its best board has a flaw.</summary>
-    private const int Rounds = 4;
+    private const int Rounds = 5;
+
+    /// <summary>In so many of them it keeps its figure, if its board is to stay as far as possible.</summary>
+    private const int OwnRounds = 2;
+
+    /// <summary>With a greater flaw, in points of the win rate, a level gets another task.</summary>
+    private const double MostFlaw = 6;
 
     private const int HandMadeGames = 100;
 
@@ -52,7 +70,7 @@ internal sealed class EpisodeMaker
         (_sources, _set, _seed) = (sources, set, seed);
         _stock = new Stock(sources);
         _lines = sources.Lines(set);
-        _arc = new Arc(_stock, set);
+        _arc = new Arc(_stock, set, slot => sources.HandMade(set, slot) is null ? null : Tasks.Of(sources.FactsOf(sources.Level(set, slot))));
         _chooser = new Chooser(sources, set, _stock, Effort.Usual);
         _outlines = Deal(_stock.Outlines, (set.Slots.Count + LevelSet.LevelsPerEpisode - 1) / LevelSet.LevelsPerEpisode);
     }
@@ -61,22 +79,30 @@ internal sealed class EpisodeMaker
     public bool IsMade(Slot slot) => _lines.Of(slot) is { Wins: not null } line
         && (_sources.HandMade(_set, slot) is not null ? line.Filling is null : line.Filling is not null && _looksWell.GetOrAdd(line.Filling, LooksWell));
 
+    /// <summary>Its board asks for what the arc deals to it.</summary>
+    public bool HasItsTask(Slot slot)
+    {
+        var plan = _arc.Of(slot);
+        return IsMade(slot) && (_sources.HandMade(_set, slot) is not null
+            || Tasks.Of(_sources.FactsOf(_sources.Level(_set, slot))) == plan.Tasks && (plan.Surprise is null || PartsOf(_lines.Of(slot)!.Filling!).Exists(static part => part.IsSurprise)));
+    }
+
     /// <param name="episode">Its number, from 0.</param>
     /// <param name="wanted">The levels that are made; the others are only looked at.</param>
-    /// <param name="keepsBoards">Levels that have a board keep it, and are only tuned.</param>
     /// <param name="report">Gets each level once it stands, and null for one that nothing fits.</param>
-    public void Make(int episode, IReadOnlySet<Slot> wanted, bool keepsBoards, Action<Slot, Made?> report)
+    public void Make(int episode, IReadOnlySet<Slot> wanted, Change change, Action<Slot, Made?> report)
     {
         var before = new List<(Filling? Filling, LevelFacts Facts)>();
         int first = episode * LevelSet.LevelsPerEpisode;
-        if (Look(first - 1) is { } earlier)
+        // One that is still to be made says nothing yet.
+        if (_set.Slots.ElementAtOrDefault(first - 1) is { } last && (!wanted.Contains(last) || HasItsTask(last)) && Look(first - 1) is { } earlier)
             before.Add(earlier);
         foreach (var (index, slot) in _set.Slots.Skip(first).Take(LevelSet.LevelsPerEpisode).Index())
         {
             int place = first + index;
             if (wanted.Contains(slot))
             {
-                var made = MakeLevel(slot, place, keepsBoards, before);
+                var made = MakeLevel(slot, place, change, before, StandsAfter(place, wanted));
                 if (made is not null)
                     _lines.Put(made.Line);
                 report(slot, made);
@@ -88,37 +114,58 @@ internal sealed class EpisodeMaker
 
     /// <param name="place">The level's index in the set.</param>
     /// <param name="before">The levels before it, the nearest first.</param>
+    /// <param name="after">The next level, if it stands already and stays.</param>
     /// <returns>Null when nothing fits.</returns>
-    private Made? MakeLevel(Slot slot, int place, bool keepsBoards, List<(Filling? Filling, LevelFacts Facts)> before)
+    private Made? MakeLevel(Slot slot, int place, Change change, List<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after)
     {
         if (_sources.HandMade(_set, slot) is { } file)
             return Measure(slot, LevelChoice.OfFile(file) with { Number = slot.Number });
-        if (keepsBoards && _lines.Of(slot) is { Filling: not null } line)
+        var line = _lines.Of(slot) is { Filling: not null } standing ? standing : null;
+        if (change == Change.Limits && line is not null)
             return _chooser.Tune(_arc.Of(slot), _sources.RecipeOf(line));
-        return Compose(slot, place, before);
+        return Compose(slot, place, before, after, change == Change.Task ? line?.Filling : null);
     }
 
     /// <summary>Finds a new board for a level.</summary>
-    private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before)
+    /// <param name="standing">The one that it has and should keep as far as its task allows; null for none.</param>
+    private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after, string? standing)
     {
         var plan = _arc.Of(slot);
-        var after = StandsAfter(place);
-        var outlines = FreeOutlines(place);
-        if (plan.Role == Role.Finale)
-            outlines = [.. outlines.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)];
+        var free = FreeOutlines(place, ofEpisode: standing is null);
+        var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
         var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
+        var next = after is not null ? Tasks.Of(after)
+            : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
+        var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
         Made? best = null;
         for (int round = 0; round < Rounds && best is not { Flaw: 0 }; round++)
         {
-            // Some leads fit few boards. Then another one takes the level, and at last only its neighbours matter.
-            var roundPlan = round < Rounds / 2 ? plan : plan with { Lead = null, Role = plan.Role == Role.Finale ? Role.Finale : Role.Mix };
-            var inSight = round < Rounds - 1 ? before : before[..Math.Min(1, before.Count)];
-            var found = _chooser.Choose(roundPlan, outlines, chance, new Neighbourhood(plan, inSight, after));
+            bool isLast = round == Rounds - 1;
+            if (isLast && best?.Flaw <= MostFlaw)
+                break;
+            var roundPlan = InRound(plan, round, Agenda.SpareFor(place, taken));
+            var neighbours = new Neighbourhood(plan, isLast ? before[..Math.Min(1, before.Count)] : before, after);
+            var found = standing is not null && round < OwnRounds
+                ? _chooser.Choose(roundPlan with { Standing = PartsOf(standing) }, [_sources.Outlines[standing.Split('/')[0]]], chance, neighbours)
+                : _chooser.Choose(roundPlan, isLast ? free : outlines, chance, neighbours);
             if (best is null || found?.Flaw < best.Flaw)
                 best = found;
         }
         return best;
     }
+
+    /// <summary>Some leads fit few boards. Then another one takes the level, and at last it gets another task.</summary>
+    private static Plan InRound(Plan plan, int round, TaskKinds spare)
+    {
+        if (round >= OwnRounds)
+            plan = plan with { Surprise = null };
+        if (round == Rounds - 1)
+            return plan with { Lead = null, Role = Role.Mix, Tasks = spare };
+        return round < Rounds - 2 ? plan : plan with { Lead = null, Role = plan.Role is Role.Finale or Role.Surprise ? plan.Role : Role.Mix };
+    }
+
+    private List<StockedPart> PartsOf(string board)
+        => [.. board.Split('/')[1].Split(Assembly.Joint).Select(name => _stock.Parts.FirstOrDefault(part => part.Part.Name == name)).OfType<StockedPart>()];
 
     /// <summary>
     /// Deals outlines to the episodes. Whatever was away for longest comes back first, and a little chance parts those that were together.
@@ -166,12 +213,13 @@ internal sealed class EpisodeMaker
         return new(line, Interest.Of(level, limits.Limit, games, []), Demand.Of(_set, slot, limits.Mode == LevelMode.Time).Flaw(series, limits.Limit));
     }
 
-    private List<Outline> FreeOutlines(int place)
+    /// <param name="ofEpisode">Those that were dealt to its episode, as long as enough are left.</param>
+    private List<Outline> FreeOutlines(int place, bool ofEpisode)
     {
         var near = NamesWithin(OutlineDistance);
         var next = NamesWithin(LikenessDistance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>().ToList();
         var free = _outlines[place / LevelSet.LevelsPerEpisode].FindAll(IsNew);
-        if (free.Count >= FewestOutlines)
+        if (ofEpisode && free.Count >= FewestOutlines)
             return free;
         free = [.. _stock.Outlines.Where(IsNew)];
         return free.Count > 0 ? free : [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
@@ -182,7 +230,9 @@ internal sealed class EpisodeMaker
             .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).OfType<string>()];
     }
 
-    private LevelFacts? StandsAfter(int place) => _set.Slots.ElementAtOrDefault(place + 1) is { } next && IsMade(next) ? Look(place + 1)?.Facts : null;
+    /// <summary>The next level, unless it is about to be made.</summary>
+    private LevelFacts? StandsAfter(int place, IReadOnlySet<Slot> wanted)
+        => _set.Slots.ElementAtOrDefault(place + 1) is { } next && !wanted.Contains(next) && IsMade(next) ? Look(place + 1)?.Facts : null;
 
     private (Filling? Filling, LevelFacts Facts)? Look(int place)
     {

@@ -255,13 +255,15 @@ internal sealed partial class Looks
     private sealed record Place(char Sign, HashSet<Spot> Cells, IReadOnlyList<string> Things)
     {
         private static readonly string[] s_faint = ["jelly", "wire", "positive-area"];
+        private static readonly string[] s_specials = ["stripe-h", "stripe-v", "wrapped", "plus", "color-bomb"];
         private static readonly string[] s_belts = ["conveyor-left", "conveyor-right", "blower-up", "blower-down"];
 
         public bool IsJelly => Things.All(static thing => thing == "jelly");
 
         public bool IsBelt => Things.Any(s_belts.Contains);
 
-        public bool IsPiece => HoldsPieces(Sign);
+        /// <summary>Specials are candies too.</summary>
+        public bool IsPiece => HoldsPieces(Sign) && !Things.All(s_specials.Contains);
 
         /// <summary>It does more than tint its cells or hide behind their candies.</summary>
         public bool Shows => Sign != 'x' && !IsBelt && !Things.All(s_faint.Contains);

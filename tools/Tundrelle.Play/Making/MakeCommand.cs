@@ -13,6 +13,7 @@ internal sealed class MakeCommand : Verb
     private readonly SourceOption _source = new();
     private readonly Option<bool> _again = new("--again") { Description = "Make levels again that are made already" };
     private readonly Option<bool> _tune = new("--tune") { Description = "Keep the boards, and only set their sizes, limits and stars again" };
+    private readonly Option<bool> _retask = new("--retask") { Description = "Give levels that are made already the tasks that the arc deals now, and keep of their boards what suits these" };
     private readonly Option<int> _seed = Number("--seed", "Another seed makes other levels", 1, least: 0);
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
     private readonly Option<string> _files = new("--files") { Description = "Only write the levels of the range into this folder, to look at them" };
@@ -20,7 +21,7 @@ internal sealed class MakeCommand : Verb
     public MakeCommand() : base("make", "Makes the levels of a range: composes boards, plays them and keeps the best. Hand-made levels are only measured")
     {
         _range = new LevelRange(this);
-        foreach (var option in (Option[])[_source, _again, _tune, _seed, _jobs, _files])
+        foreach (var option in (Option[])[_source, _again, _tune, _retask, _seed, _jobs, _files])
             Add(option);
     }
 
@@ -36,8 +37,8 @@ internal sealed class MakeCommand : Verb
         }
         var table = sources.Lines(set);
         var maker = new EpisodeMaker(sources, set, arguments.GetValue(_seed));
-        bool tunes = arguments.GetValue(_tune);
-        var wanted = slots.Where(slot => arguments.GetValue(_again) || tunes || !maker.IsMade(slot)).ToHashSet();
+        var change = arguments.GetValue(_tune) ? Change.Limits : arguments.GetValue(_retask) ? Change.Task : Change.Board;
+        var wanted = slots.Where(slot => arguments.GetValue(_again) || change == Change.Limits || !(change == Change.Task ? maker.HasItsTask(slot) : maker.IsMade(slot))).ToHashSet();
         // From both ends inwards, so that a run which is cut short leaves whole stretches.
         var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct()
             .OrderBy(episode => Math.Min(episode, set.Slots.Count / LevelSet.LevelsPerEpisode - 1 - episode)).ToList();
@@ -45,7 +46,7 @@ internal sealed class MakeCommand : Verb
         Lock printing = new();
         Parallel.ForEach(Partitioner.Create(episodes, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = arguments.GetValue(_jobs) }, episode =>
         {
-            maker.Make(episode, wanted, tunes, Report);
+            maker.Make(episode, wanted, change, Report);
             lock (printing)
             {
                 table.Save();

@@ -27,7 +27,7 @@ internal sealed class Neighbourhood
     private static readonly string[] s_rare = ["mole", "yeti", "small-yeti", "rocket", "worm"];
 
     private readonly Plan _plan;
-    private readonly string?[] _goals;
+    private readonly TaskKinds _tasks;
     private readonly HashSet<string> _terrains;
     private readonly HashSet<string> _pictures;
     private readonly HashSet<string> _formations;
@@ -39,7 +39,7 @@ internal sealed class Neighbourhood
     public Neighbourhood(Plan plan, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after)
     {
         _plan = plan;
-        _goals = [before.Count > 0 ? before[0].Facts.Goal : null, after?.Goal];
+        _tasks = (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None) | (after is null ? TaskKinds.None : Tasks.Of(after));
         _terrains = [.. before.Take(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
         _formations = [.. before.Take(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
@@ -50,7 +50,7 @@ internal sealed class Neighbourhood
             .Select(static used => used.Key)];
     }
 
-    public bool Allows(Filling filling, LevelFacts facts) => (!_goals.Contains(facts.Goal) || IsLandOf(facts))
+    public bool Allows(Filling filling, LevelFacts facts) => (Tasks.Of(facts) & _tasks) == 0
         && !_terrains.Contains(PartsOf(filling)[0])
         && !_pictures.Contains(PartsOf(filling)[^1])
         && !_formations.Contains(Looks.FormationOf(filling))
@@ -63,9 +63,6 @@ internal sealed class Neighbourhood
         : s_rare.Contains(element.Name) ? 1
         : _plan.Walls.Contains(element) ? MostWalls
         : MostTimes;
-
-    /// <summary>A boss is the goal again and again in his own episode.</summary>
-    private bool IsLandOf(LevelFacts facts) => _plan.Lead is { } lead && s_rare.Contains(lead.Name) && facts.Held.Contains(lead);
 
     /// <summary>Rockets and worms come with the mole.</summary>
     private bool IsKin(ElementInfo element) => _plan.Lead is { } lead && element != lead && s_rare.Contains(lead.Name) && s_rare.Contains(element.Name);

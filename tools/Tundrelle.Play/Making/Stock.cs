@@ -6,8 +6,8 @@ using Tundrelle.Levels.Parts;
 
 namespace Tundrelle.Play.Making;
 
-/// <summary>A part and the elements that it brings.</summary>
-internal sealed record StockedPart(Part Part, IReadOnlyList<ElementInfo> Elements)
+/// <summary>A part, the elements that it brings and the tasks that it sets.</summary>
+internal sealed record StockedPart(Part Part, IReadOnlyList<ElementInfo> Elements, TaskKinds Tasks)
 {
     public PartKind Kind => Part.Kind;
 
@@ -16,6 +16,9 @@ internal sealed record StockedPart(Part Part, IReadOnlyList<ElementInfo> Element
 
     /// <summary>What the part is about; null for jelly and specials.</summary>
     public ElementInfo? Main => Elements.Where(static element => element.Name != "jelly").MaxBy(static element => element.FirstLevel);
+
+    /// <summary>Its task stands alone, on a few levels of each episode.</summary>
+    public bool IsSurprise { get; init; }
 }
 
 /// <summary>All parts and outlines from which boards are made.</summary>
@@ -27,6 +30,8 @@ internal sealed class Stock
     /// <summary>Its parts are kept only for the levels that have them.</summary>
     private const string RetiredFile = "retired.part";
 
+    private const string SurpriseFile = "surprises.part";
+
     public Stock(LevelSources sources)
     {
         Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, Cells.Count: >= FewestCells })
@@ -34,24 +39,31 @@ internal sealed class Stock
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
         List<Part> terrains = [.. sources.Parts.Values.Where(static part => part.Kind == PartKind.Terrain)];
         var order = sources.Parts.Values.FirstOrDefault(static part => part.Kind == PartKind.Order);
-        Parts = [.. sources.Parts.Values.Where(static part => Path.GetFileName(part.Source.File) != RetiredFile).Select(part => new StockedPart(part, ElementsOf(part)))];
+        Parts = [.. sources.Parts.Values.Where(static part => Path.GetFileName(part.Source.File) != RetiredFile).Select(Stocked)];
+
+        StockedPart Stocked(Part part)
+        {
+            var facts = part.Asks ? FactsOf(part) : order is null || part.Kind is PartKind.Terrain or PartKind.Picture ? null : FactsOf(part, order);
+            return new(part, facts?.Held ?? [], part.Asks && facts is not null ? Tasks.Of(facts) : facts?.IsTimed == true ? TaskKinds.Clock : TaskKinds.None)
+            {
+                IsSurprise = Path.GetFileName(part.Source.File) == SurpriseFile,
+            };
+        }
 
         // On the first terrain with room for it.
-        IReadOnlyList<ElementInfo> ElementsOf(Part part)
+        LevelFacts? FactsOf(params Part[] parts)
         {
-            if (order is null || part.Kind is PartKind.Terrain or PartKind.Order or PartKind.Picture)
-                return [];
             foreach (var terrain in terrains)
             {
                 try
                 {
-                    return sources.FactsOf(Assembly.Of(open, [terrain, part, order])).Held;
+                    return sources.FactsOf(Assembly.Of(open, [terrain, .. parts]));
                 }
                 catch (SourceException) when (terrain != terrains[^1])
                 {
                 }
             }
-            return [];
+            return null;
         }
     }
 
@@ -60,7 +72,10 @@ internal sealed class Stock
 
     public IReadOnlyList<StockedPart> Parts { get; }
 
-    public IEnumerable<StockedPart> Of(PartKind kind, int known) => Parts.Where(part => part.Kind == kind && part.FirstLevel <= known);
+    public IEnumerable<StockedPart> Of(PartKind kind, int known) => Parts.Where(part => part.Kind == kind && part.FirstLevel <= known && !part.IsSurprise);
+
+    /// <summary>What a level that is about the element asks for.</summary>
+    public TaskKinds TaskOf(ElementInfo element) => Parts.Where(part => part.Main == element).Select(static part => part.Tasks).FirstOrDefault(static tasks => tasks != TaskKinds.None);
 
     /// <summary>Null when there is none.</summary>
     public StockedPart? Any(PartKind kind, int known, Chance chance, Func<StockedPart, bool>? fits = null)

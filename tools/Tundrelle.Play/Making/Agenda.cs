@@ -1,0 +1,99 @@
+using Tundrelle.Levels.Lines;
+using Tundrelle.Levels.Parts;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>Deals each level its tasks, so that a player's plan changes from one level to the next.</summary>
+internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
+{
+    /// <summary>How often each task should be asked for, alone or beside another one. A task that no player knows yet leaves its share to the others.</summary>
+    private static readonly (TaskKinds Task, double Share)[] s_shares =
+    [
+        (TaskKinds.Floor, .28), (TaskKinds.Walls, .2), (TaskKinds.Pieces, .18), (TaskKinds.Feed, .18), (TaskKinds.Gather, .17), (TaskKinds.Specials, .16),
+        (TaskKinds.Match, .1), (TaskKinds.Bring, .1), (TaskKinds.Boss, .08), (TaskKinds.Spread, .07), (TaskKinds.Clock, .05), (TaskKinds.Score, .03),
+    ];
+
+    /// <summary>Tasks that every board can have, for levels on which the dealt one fails.</summary>
+    private static readonly TaskKinds[] s_spares = [TaskKinds.Gather, TaskKinds.Walls, TaskKinds.Feed, TaskKinds.Floor, TaskKinds.Pieces];
+
+    /// <summary>A second task joins the first once it is this much overdue, in levels.</summary>
+    private const double Overdue = .5;
+
+    /// <summary>A boss decides his level alone. The clock needs something else to be done, and points come by themselves.</summary>
+    private const TaskKinds NeverAlone = TaskKinds.Clock | TaskKinds.Score;
+    private const TaskKinds AlwaysAlone = TaskKinds.Boss;
+
+    /// <summary>By how many levels each task lags behind its share.</summary>
+    private readonly Dictionary<TaskKinds, double> _due = Tasks.All.ToDictionary(static task => task, static _ => 0.0);
+
+    private readonly Dictionary<StockedPart, int> _lastSurprise = [];
+
+    /// <summary>A task for a level on which the dealt one fails.</summary>
+    /// <param name="turn">Where the search begins, so that they take turns.</param>
+    public static TaskKinds SpareFor(int turn, TaskKinds taken)
+        => Enumerable.Range(turn, s_spares.Length).Select(static index => s_spares[index % s_spares.Length]).FirstOrDefault(task => !taken.HasFlag(task));
+
+    /// <summary>Neighbours get no task in common. A lead whose task the level before has already waits for its next turn.</summary>
+    public IEnumerable<Plan> Deal(IReadOnlyList<Plan> plans)
+    {
+        var last = TaskKinds.None;
+        foreach (var (place, plan) in plans.Index())
+        {
+            foreach (var (task, share) in s_shares)
+                _due[task] += PlacesFor(task, plan.Slot.Known).Count > 0 ? share : 0;
+            var next = place + 1 < plans.Count ? handMade(plans[place + 1].Slot) ?? TaskOf(plans[place + 1]) : TaskKinds.None;
+            var dealt = handMade(plan.Slot) is { } tasks ? plan with { Tasks = tasks } : Deal(plan, last, next);
+            foreach (var task in dealt.Tasks.Each())
+                _due[task]--;
+            last = dealt.Tasks;
+            yield return dealt;
+        }
+    }
+
+    private Plan Deal(Plan plan, TaskKinds last, TaskKinds next)
+    {
+        if (plan.Role == Role.Surprise && NextSurprise(plan.Slot, last | next) is { } surprise)
+            return plan with { Lead = null, Surprise = surprise, Tasks = surprise.Tasks };
+        var tasks = TaskOf(plan);
+        if ((tasks & last) != 0)
+            (plan, tasks) = (plan with { Lead = null }, TaskKinds.None);
+        if (tasks == TaskKinds.None)
+            tasks = MostDue(plan, tasks, last | next, least: double.MinValue);
+        bool isAlone = plan.Role == Role.Show || (tasks & AlwaysAlone) != 0;
+        if (!isAlone || (tasks & NeverAlone) != 0)
+            tasks |= MostDue(plan, tasks, last | next | AlwaysAlone, (tasks & NeverAlone) != 0 ? double.MinValue : Overdue);
+        return plan with { Tasks = tasks };
+    }
+
+    private TaskKinds TaskOf(Plan plan) => plan.Lead is { } lead ? stock.TaskOf(lead) : TaskKinds.None;
+
+    /// <param name="tasks">Those that the level has already.</param>
+    private TaskKinds MostDue(Plan plan, TaskKinds tasks, TaskKinds taken, double least) => Tasks.All
+        .Where(task => ((tasks | taken) & task) == 0 && _due[task] >= least && HasRoomFor(plan, tasks | task))
+        .OrderByDescending(task => _due[task]).FirstOrDefault();
+
+    /// <summary>Each task and the lead can have a part of a kind of its own.</summary>
+    private bool HasRoomFor(Plan plan, TaskKinds tasks)
+    {
+        var places = tasks.Each().Select(task => PlacesFor(task, plan.Slot.Known)).ToList();
+        if (plan.Lead is { } lead && TaskOf(plan) == TaskKinds.None)
+            places.Add([.. stock.Parts.Where(part => part.Main == lead).Select(static part => part.Kind)]);
+        return Fit(places, []);
+
+        static bool Fit(List<HashSet<PartKind>> places, PartKind[] taken)
+            => taken.Length == places.Count || places[taken.Length].Except(taken).Any(kind => Fit(places, [.. taken, kind]));
+    }
+
+    private HashSet<PartKind> PlacesFor(TaskKinds task, int known)
+        => [.. stock.Parts.Where(part => part.Tasks == task && part.FirstLevel <= known && !part.IsSurprise).Select(static part => part.Kind)];
+
+    /// <summary>The one that was away for longest.</summary>
+    private StockedPart? NextSurprise(Slot slot, TaskKinds taken)
+    {
+        var next = stock.Parts.Where(part => part.IsSurprise && part.FirstLevel <= slot.Known && (part.Tasks & taken) == 0)
+            .OrderBy(part => _lastSurprise.GetValueOrDefault(part)).FirstOrDefault();
+        if (next is not null)
+            _lastSurprise[next] = _lastSurprise.Count == 0 ? 1 : _lastSurprise.Values.Max() + 1;
+        return next;
+    }
+}

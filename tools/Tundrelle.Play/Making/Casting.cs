@@ -1,0 +1,77 @@
+using Tundrelle.Engine;
+using Tundrelle.Levels.Elements;
+using Tundrelle.Levels.Parts;
+
+namespace Tundrelle.Play.Making;
+
+/// <summary>Draws the parts of one board, at most one of each kind. Numbers are how often something happens, from 0 to 1.</summary>
+internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance chance)
+{
+    /// <summary>What may stand beside a boss without being asked for.</summary>
+    private const TaskKinds BesideBoss = TaskKinds.Walls | TaskKinds.Pieces | TaskKinds.Feed;
+
+    private readonly TaskKinds _allowed = plan.Tasks == TaskKinds.None ? ~TaskKinds.None : plan.Tasks.HasFlag(TaskKinds.Boss) ? plan.Tasks | BesideBoss : plan.Tasks;
+    private readonly Dictionary<PartKind, StockedPart> _parts = [];
+
+    private bool IsBare => plan.Role is Role.Show or Role.Rest;
+
+    /// <param name="wanted">A part that must be there, or null.</param>
+    public IReadOnlyCollection<StockedPart> Draw(StockedPart? wanted)
+    {
+        Add(wanted ?? plan.Surprise ?? (plan.Role == Role.Surprise ? AnyOf(static _ => true, isSurprise: true) : null));
+        if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || Happens(.6)))
+            Add(AnyOf(part => part.Elements.Contains(lead)));
+        foreach (var task in plan.Tasks.Each().Where(task => !_parts.Values.Any(part => part.Tasks.HasFlag(task))))
+            Add(AnyOf(part => part.Tasks.HasFlag(task) && !Has(part.Kind)));
+        foreach (var part in plan.Standing.Where(_ => Happens(.65)))
+            Add(Suits(part) ? part : AnyOf(other => other.Kind == part.Kind && other.Main == part.Main));
+        AddSurroundings();
+        if (!_parts.Values.Any(static part => part.Part.Asks))
+            Add(Any(PartKind.Order));
+        // Wire hides behind its candies: their colours must show where it is.
+        bool hasVisibleWall = _parts.GetValueOrDefault(PartKind.Wall) is { Main.Name: not "wire" };
+        Add(Any(PartKind.Picture, part => hasVisibleWall || part.Part.ShowsTerrain));
+        return _parts.Values;
+    }
+
+    private void AddSurroundings()
+    {
+        bool followsFigure = !outline.IsPlain && Happens(.85);
+        Add(Any(PartKind.Terrain, part => !followsFigure || part.Part.FollowsOutline));
+        if (Happens(plan.Role == Role.Twist ? .8 : IsBare ? 0 : .2))
+            Add(Any(PartKind.Twist));
+        // Each part of the plan's first wall takes part in the draw more often than one of the others.
+        if (!IsBare || Happens(.6))
+            Add(Any(PartKind.Wall, part => plan.Walls.Count == 0 || Happens(.05) || part.Main == plan.Walls.ElementAtOrDefault(Happens(.6) ? 0 : Happens(.6) ? 1 : 2)));
+        // A board needs something to see besides jelly.
+        if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || _parts[PartKind.Terrain].Part.IsFrame || Happens(.7)))
+            Add(AnyOf(static part => part.Kind == PartKind.Prize));
+        if (Happens(.5))
+            Add(Any(PartKind.Ground));
+        if (Happens(plan.Role == Role.Rest ? .8 : .25))
+            Add(Any(PartKind.Gift));
+    }
+
+    private bool Happens(double often) => chance.Fraction() < often;
+
+    private bool Has(PartKind kind) => _parts.ContainsKey(kind);
+
+    private void Add(StockedPart? part)
+    {
+        if (part is not null)
+            _parts.TryAdd(part.Kind, part);
+    }
+
+    private StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null) => stock.Any(kind, plan.Slot.Known, chance, part => Suits(part) && fits?.Invoke(part) != false);
+
+    /// <summary>Draws an element first, then one of its parts: many kinds of birds make no more levels with birds.</summary>
+    private StockedPart? AnyOf(Func<StockedPart, bool> fits, bool isSurprise = false)
+    {
+        var found = stock.Parts.Where(part => part.IsSurprise == isSurprise && part.FirstLevel <= plan.Slot.Known && Suits(part) && fits(part))
+            .GroupBy(static part => part.Main).ToList();
+        return found.Count > 0 ? chance.Pick(chance.Pick(found).ToList()) : null;
+    }
+
+    /// <summary>It asks for nothing that the plan leaves out.</summary>
+    private bool Suits(StockedPart part) => (outline.IsSymmetric || !part.Part.IsMirrored) && (part.Tasks & ~_allowed) == 0;
+}
