@@ -7,11 +7,11 @@ namespace Tundrelle.Game.Cloud;
 /// <summary>The rows of the player's server offer. A callback comes only when its request succeeded.</summary>
 public sealed partial class DataBaseManager
 {
-    /// <summary>Loads an offer's definition. Without one there is no callback.</summary>
-    public void LoadOfferDefinition(int offerId, Action<DynamicOfferDetails> then) => Ask(call => call.Tables.Get(Schema.Offers, Schema.Offers.Key(offerId)), row =>
+    /// <summary>Loads an offer's definition; null when there is none.</summary>
+    public void LoadOfferDefinition(int offerId, Action<DynamicOfferDetails?> then) => Ask(call => call.Tables.Get(Schema.Offers, Schema.Offers.Key(offerId)), row =>
     {
-        if (row is { IsDone: true, Value: { } definition })
-            then(new(definition));
+        if (row.IsDone)
+            then(row.Value is { } definition ? new(definition) : null);
     });
 
     /// <summary>Loads the player's row of the offer of that day; null when there is none.</summary>

@@ -175,6 +175,21 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
+    public void AnOfferThatTheOperatorHasRemovedGivesWayToAnotherAfterTwoWeeks()
+    {
+        var player = new OfferPlayer();
+        OfferSchedule.instance.SetUserOfferId(20);
+        Shopper.Request("coin31");
+        player.Confirm();
+        player.Restart(hoursLater: 13 * 24);
+        Assert.Equal(("none", 20), (Phase, ProfileRow.Int("UserOfferId")));
+
+        player.Restart(hoursLater: 2 * 24);
+        player.Sync();
+        Assert.Equal(("countdown", 11), (Phase, ProfileRow.Int("UserOfferId")));
+    }
+
+    [Fact]
     public void AnOfferThatRanOutWhileTheGameWasInTheBackgroundDoesNotStart()
     {
         var player = Payer();

@@ -34,11 +34,21 @@ public sealed partial class OfferSchedule
         int load = ++_load;
         string date = DateForOfferTableRangeKey;
         isFetchingOfferData = true;
-        Cloud.LoadOfferDefinition(UserOfferId, definition => Cloud.LoadUserOfferData(date, item => WebServer.GetOfferTime(time =>
+        Cloud.LoadOfferDefinition(UserOfferId, definition =>
         {
-            if (load == _load && time is { } now)
-                AfterLoadUserOfferData(definition, item, now);
-        })));
+            if (definition is null)
+            {
+                // The operator may still add it, but it must not keep the player from the next offer.
+                if (load == _load && OfferDates.IsBeyondCap(date))
+                    Complete();
+                return;
+            }
+            Cloud.LoadUserOfferData(date, item => WebServer.GetOfferTime(time =>
+            {
+                if (load == _load && time is { } now)
+                    AfterLoadUserOfferData(definition, item, now);
+            }));
+        });
     }
 
     private void AfterLoadUserOfferData(DynamicOfferDetails definition, IndividualUserOfferData? item, DateTime now)
