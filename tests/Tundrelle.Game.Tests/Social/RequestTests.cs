@@ -123,7 +123,8 @@ public class RequestTests
     [Theory]
     [InlineData(86400, false)]
     [InlineData(86401, true)]
-    public void A_friend_gets_the_next_life_after_more_than_a_day_also_across_a_restart(int seconds, bool canSend)
+    [InlineData(-86401, true)]
+    public void A_friend_gets_the_next_life_after_more_than_a_day_also_across_a_restart_or_when_the_clock_was_ahead(int seconds, bool canSend)
     {
         var (store, network, now) = (new MemoryStore(), new FakeNetwork().WithFriends("bob"), new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc));
         var game = OnMap(network, store: store, clock: () => now).LogIn();

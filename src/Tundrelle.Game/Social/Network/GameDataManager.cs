@@ -48,8 +48,9 @@ internal sealed class GameDataManager : ISaveSource
         Save();
     }
 
+    /// <summary>A life sent more than a day in the future was sent while the clock was ahead.</summary>
     private static bool HasExpired(XElement life)
-        => !double.TryParse((string?)life.Attribute("TimeStamp"), CultureInfo.InvariantCulture, out double sent) || Now - sent > CooldownSeconds;
+        => !double.TryParse((string?)life.Attribute("TimeStamp"), CultureInfo.InvariantCulture, out double sent) || Math.Abs(Now - sent) > CooldownSeconds;
 
     private IEnumerable<XElement> LivesFor(string meId, string friendId)
         => _log.Elements(Sent).Where(life => (string?)life.Attribute("MeId") == meId && (string?)life.Attribute("FbId") == friendId);
