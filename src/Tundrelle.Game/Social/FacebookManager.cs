@@ -67,11 +67,19 @@ public sealed partial class FacebookManager
     public void Login()
     {
         if (!isFBInitialized)
+        {
             OnLoginCompleted?.Invoke(false);
-        else if (Session is not null)
+            return;
+        }
+        if (Session is not null)
+        {
             OnLoggedIn();
-        else
-            _network!.LogIn(["public_profile"], OnLoggedIn);
+            return;
+        }
+
+        // A session that ended without a logout leaves its account's lists, and perhaps an unfinished download.
+        ClearUserAllData();
+        _network!.LogIn(["public_profile"], OnLoggedIn);
     }
 
     /// <summary>Logs out. The device keeps its progress, and remembers whose it is.</summary>
@@ -163,9 +171,6 @@ public sealed partial class FacebookManager
 
     private void OnProfileRead(PlayingFriendsData me)
     {
-        // The former account's session may have expired without a logout.
-        if (MeId != SocialAccount.NoId && MeId != me.id)
-            ClearUserAllData();
         Preferences.SetString("FacebookId", SocialAccount.MeId = me.id);
         Preferences.SetString("FacebookName", SocialAccount.MeName = me.name);
         SocialAccount.isUserLoggedIn = true;

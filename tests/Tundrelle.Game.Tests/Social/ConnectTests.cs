@@ -149,6 +149,22 @@ public class ConnectTests
     }
 
     [Fact]
+    public void A_session_that_ends_between_two_pictures_costs_none_after_the_next_login()
+    {
+        var network = new FakeNetwork().WithFriends("bob", "carl");
+        var game = OnMap(network);
+        Manager.OnImageDownloadCompleted += EndSession;
+        game.LogIn();
+        Manager.OnImageDownloadCompleted -= EndSession;
+
+        game.LogIn();
+
+        Assert.Equal(["me", "bob", "carl"], Manager.lstPlayingFriendsData.Where(static person => person.sprite is not null).Select(static person => person.id));
+
+        void EndSession(string id) => network.IsLoggedIn = false;
+    }
+
+    [Fact]
     public void Another_accounts_login_closes_the_level_popup_of_the_former()
     {
         var network = new FakeNetwork();

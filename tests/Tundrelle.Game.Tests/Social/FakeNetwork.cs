@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Tundrelle.Engine.Outside;
+using Tundrelle.Game.Screens.Avatar;
 using Tundrelle.Game.Social;
 
 namespace Tundrelle.Game.Tests.Social;
@@ -63,7 +64,7 @@ internal sealed class FakeNetwork : ISocialNetwork
     {
         if (method == GraphMethod.Delete)
             Deleted.Add(path);
-        _line!.Post(() => done(new(Answers.GetValueOrDefault(path, ""))));
+        _line!.Post(() => done(new(Answers.GetValueOrDefault(path, ""), path.EndsWith("/picture", StringComparison.Ordinal) ? UserAvatar.PictureOf(1) : null)));
     }
 
     public void SendRequest(string title, string message, string data, IReadOnlyList<string> ids, Action<SentRequest?> done)
