@@ -17,10 +17,21 @@ public static class Lessons
 
     /// <summary>Adds a runner for this entry to the board; a script that cannot be read is logged and gives null.</summary>
     internal static ILesson? Attach(GamePlay board, LessonEntry entry)
+        => Read(board, content => (ILesson)board.Object.Add(new LessonRunner(entry, LessonScript.Load(content, entry.Script))));
+
+    private static ILesson? Choose(GamePlay board)
+        => Constants.showHelp && NowPlaying.IsRegular && !SeasonalTheme._SpecialModeTesting
+            && Find(board) is { IsKnown: false } entry ? Attach(board, entry) : null;
+
+    private static LessonEntry? Find(GamePlay board)
+        => Read(board, content => LessonTable.Load(content).Entries.FirstOrDefault(entry => entry.BelongsTo(UserProfile.CurrentLevel, board)));
+
+    /// <summary>A fault in a file is logged and gives null: the level begins without a lesson.</summary>
+    private static T? Read<T>(GamePlay board, Func<GameContent, T?> read) where T : class
     {
         try
         {
-            return (ILesson)board.Object.Add(new LessonRunner(entry, LessonScript.Load(board.World.Content, entry.Script)));
+            return read(board.World.Content);
         }
         catch (LessonException error)
         {
@@ -28,11 +39,4 @@ public static class Lessons
             return null;
         }
     }
-
-    private static ILesson? Choose(GamePlay board)
-        => Constants.showHelp && NowPlaying.IsRegular && !SeasonalTheme._SpecialModeTesting
-            && Find(board) is { IsKnown: false } entry ? Attach(board, entry) : null;
-
-    private static LessonEntry? Find(GamePlay board)
-        => LessonTable.Load(board.World.Content).Entries.FirstOrDefault(entry => entry.BelongsTo(UserProfile.CurrentLevel, board));
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.State;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Tutorials;
@@ -195,6 +197,19 @@ public sealed class LessonTests
         var fault = Assert.Throws<LessonException>(() => LessonScript.Read(_world.Content, "test", $"<lesson>\n{step}</lesson>", "test")).Fault;
         Assert.Contains(words, fault.Text);
         Assert.Equal(2, fault.Line);
+    }
+
+    [Fact]
+    public void A_fault_in_the_table_of_lessons_is_logged_and_the_levels_open_without_them()
+    {
+        using var files = new TemporaryFiles(("LessonLevels.xml", "<lessons>\n<lesson levl='1' script='HelpMatch4' />\n</lessons>"));
+        var world = new World(new WorldOptions { Content = new GameContent { Files = files.Library } });
+        string log = "";
+        world.Log.Sink = line => log += line;
+        Lessons.AddTo(world);
+        GameProcess.Begin(world, LevelDocument.OfSide(9), "test");
+        Assert.True(world.RunUntil(static () => PlayersTurn.IsNow, 20), $"{PlayersTurn.Hindrances}");
+        Assert.Contains("no attribute 'levl'", log);
     }
 
     /// <summary>Runs up to the first step, with the walker switched off.</summary>
