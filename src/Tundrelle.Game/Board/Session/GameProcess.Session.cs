@@ -46,10 +46,10 @@ public sealed partial class GameProcess
     protected override void OnFirstFrame()
     {
         if (Level is not null)
-            Start(nameof(SetGameProcess), SetGameProcess(Level));
+            SetGameProcess(Level);
     }
 
-    private IEnumerator<Wait> SetGameProcess(LevelDocument level)
+    private void SetGameProcess(LevelDocument level)
     {
         PlayState.SetPaused(this, true);
         InputController.instance.DisableInput();
@@ -63,20 +63,21 @@ public sealed partial class GameProcess
             World.Log.Error(error.Message);
             Failure = error.Message;
             InputController.instance.EnableInput();
-            yield break;
+            return;
         }
         Object.GetAbove<BoardPlace>()?.Apply();
         _attempt = new(Board);
+        // Before the features hear of the level: an error there must not keep the board from the player.
+        Start(SetGamePlay());
         ReportStart();
         LevelEvents.Current.OnStarted(Board);
-        double openingEnd = World.Time + OpeningSeconds;
-        yield return Wait.Seconds(SlidInSeconds);
-        Start(SetGamePlay(openingEnd));
     }
 
-    /// <summary>Settles the first board and hands it to the player, or to the level's lesson.</summary>
-    private IEnumerator<Wait> SetGamePlay(double openingEnd)
+    /// <summary>Waits for the board to slide in, settles it and hands it to the player, or to the level's lesson.</summary>
+    private IEnumerator<Wait> SetGamePlay()
     {
+        double openingEnd = World.Time + OpeningSeconds;
+        yield return Wait.Seconds(SlidInSeconds);
         var events = LevelEvents.Current;
         PlayState.SetHelp(this, true);
         InputController.instance.DisableInput();
