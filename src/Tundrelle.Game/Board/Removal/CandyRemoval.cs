@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Board.Removal;
 
@@ -31,6 +32,8 @@ internal sealed class CandyRemoval(GamePlay board)
                 {
                     if (!board.Pass.collectedToOneBlocks.Contains(cell))
                         board.Effects.Crumbs(candy);
+                    if (candy.Piece is { Flies: false })
+                        ShowCount(candy);
                     board.Remove(cell, candy, shrinks: true);
                 }
                 break;
@@ -54,4 +57,11 @@ internal sealed class CandyRemoval(GamePlay board)
     public bool FliesAway(Candy candy)
         => !board.Outcome.gameComplete && candy.Piece?.Flies != false
             && (board.Rules.IsOrdered(candy) || board.Elements.Attracting(candy.Color) is not null);
+
+    /// <summary>The candy has counted for its colour, and no flight will tell the HUD.</summary>
+    private void ShowCount(Candy candy)
+    {
+        board.Counters.ShowColor(candy.Color);
+        board.Goals.Show(LevelGoal.Order(candy.Color - 1));
+    }
 }

@@ -43,6 +43,16 @@ public sealed class MixerTests
     }
 
     [Fact]
+    public void A_burst_mixer_counts_for_its_colour_and_the_goal_shows_it()
+    {
+        var board = CollectorBoard.Roofed("3 1 46:23 2", static level => level.Ordering(new LevelOrder(2, 9)) with { Counters = new() { ColorBlasts = [1] } });
+        var hud = new RecordingHud();
+        board.Hud = hud;
+        board.PlayMatch("1 0");
+        Assert.Equal((2, 9 - 2), hud.Counted[^1]);
+    }
+
+    [Fact]
     public void Mixers_from_the_top_take_their_counts_in_turn()
     {
         var board = ElementBoard.Read("1\n2\n3\n4", static level => level with { TopEntries = [new(18, 3, [1]) { Counters = [40, 60] }] });
