@@ -81,13 +81,12 @@ public sealed class MatchIndicator : Component
             yield break;
         yield return Wait.Seconds(delay + hintTime);
         yield return UntilPlayersTurn();
-        if (InputController.canInput && !Board.Outcome.IsDecided)
+        if (!Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
-    /// <summary>Waits while something keeps the player from the board. A closed input gate ends the wait: the move behind it starts the hint anew.</summary>
-    private static Wait UntilPlayersTurn()
-        => Wait.Until(static () => !PlayState.isGamePaused && (!InputController.canInput || PlayersTurn.IsNow));
+    /// <summary>Waits while something keeps the player from the board, be it only a button that closes the input gate for a moment.</summary>
+    private Wait UntilPlayersTurn() => Wait.Until(() => PlayersTurn.IsNow || Board.Outcome.IsDecided);
 
     /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
@@ -155,7 +154,7 @@ public sealed class MatchIndicator : Component
         _effects.End();
         yield return Wait.Seconds(hintTime);
         yield return UntilPlayersTurn();
-        if (InputController.canInput && !Board.Outcome.IsDecided)
+        if (!Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 

@@ -49,5 +49,19 @@ public class MatchIndicatorTests
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
     }
 
+    [Theory]
+    [InlineData(2.9)]
+    [InlineData(10.9)]
+    public void A_button_that_closes_the_gate_for_a_moment_only_delays_the_hint(double pressedAt)
+    {
+        var board = Moves.Board(_world, "1 2 1\n2 1 2|");
+        board.Object.Add<MatchIndicator>().StartHint();
+        _world.Run(pressedAt);
+        InputController.instance.DisableInputForDelay(0.5f);
+        _world.Run(0.4);
+        Assert.Equal(0, Pulsing(board));
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
+    }
+
     private static int Pulsing(GamePlay board) => board.Cells.Count(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);
 }
