@@ -37,6 +37,15 @@ public class LevelSetTests
     }
 
     [Fact]
+    public void An_unfinished_set_that_is_no_longer_shipped_gives_way_to_the_next()
+    {
+        Complete();
+        _world.Preferences.SetString("lastplayed_Level_5", "3_3");
+
+        Assert.Equal(new LevelSlot(3, 1), Picker.GetNewLevelSlotId(Five));
+    }
+
+    [Fact]
     public void A_shuffled_set_opens_easily_and_marks_the_position_of_one_hard_level()
     {
         for (int i = 0; i < 4; i++)

@@ -25,8 +25,11 @@ public sealed partial class TournamentManager
     {
         ConvertOldSlotKeys();
         ForgetLevelOrder();
-        if (LevelSlot.Read(World.Preferences.GetString(LastPlayedKey(currentType))) is { } unfinished)
+        if (LevelSlot.Read(World.Preferences.GetString(LastPlayedKey(currentType))) is { } unfinished
+            && TournamentLevelSlotDetails.Find(unfinished, currentType) is not null)
+        {
             return unfinished;
+        }
         var slot = NextSlot(currentType);
         World.Preferences.SetString(LastPlayedKey(currentType), slot.ToString());
         return slot;
