@@ -9,7 +9,9 @@ using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Events.Season;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
+using Tundrelle.Game.Screens.LevelStart.Boosters;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Services;
 using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Rewards;
 using Tundrelle.Game.Tests.Screens;
@@ -241,6 +243,33 @@ public class LevelTournamentPlayTests
         game.Screen.PressBack();
 
         Assert.Equal((Map, coins, 0), (LevelScreen.Top, UserProfile.CurrencyBalance, profile.GetPowerCount(PowerId.Rainbow)));
+    }
+
+    [Fact]
+    public void The_boosters_that_the_map_carries_over_stay_apart_from_those_of_a_run()
+    {
+        var game = new EventGame(10);
+        FirebaseController.remoteConfig.boostscreen_powers_carryforward = true;
+        game.Screen.Press("btn-close");
+        Choose("btn-power-8", () => game.Screen.Choose(3));
+
+        game.Enter();
+        Choose("btn-power-7", () => game.Screen.Press("Level-1"));
+        EpisodeScreenManager.instance!.LeaveSpecialEpisode();
+        game.Screen.WaitForInput(Map);
+        game.Screen.Choose(3);
+
+        var carried = StackManager.instance.PeekScreen()!.GetBelow<BoosterPanel>()!.powerDetails.Where(static entry => entry.isUsed);
+        Assert.Equal([PowerId.FreezeBlast], carried.Select(static entry => (int)entry.power_id));
+
+        void Choose(string booster, Action openScreen)
+        {
+            game.Screen.WaitForInput(Map);
+            openScreen();
+            game.Screen.Press(booster);
+            game.Screen.PressBack();
+            game.Screen.WaitForInput(Map);
+        }
     }
 
     [Fact]

@@ -29,13 +29,14 @@ public sealed class BoosterPanel : Component
     /// </summary>
     private readonly Dictionary<int, int> _owned = [];
     private readonly HashSet<int> _purchasedPowers = [];
+    private readonly Dictionary<int, PowerDetails> _entriesOfVisit = [];
 
     /// <summary>The booster that is taught on this visit, or 0. It cannot be deselected.</summary>
     public int ShowBoostHelpNo { get; private set; }
 
     public BoosterHelp? Help { get; set; }
 
-    /// <summary>False starts without the last choice, whatever the remote setting says.</summary>
+    /// <summary>False starts without the last choice, and leaves it as it is, whatever the remote setting says.</summary>
     public bool CarriesOver { get; set; } = true;
 
     /// <summary>How the price of a deselected booster is counted when it comes back.</summary>
@@ -49,13 +50,15 @@ public sealed class BoosterPanel : Component
     /// <summary>The entries of the offered boosters, for the level session; none before the panel has opened.</summary>
     public IEnumerable<PowerDetails> powerDetails => Buttons.Where(button => _owned.ContainsKey(button.Id)).Select(button => EntryOf(button.Id));
 
+    private Dictionary<int, PowerDetails> Entries => CarriesOver ? World.Shared<Shared>().Entries : _entriesOfVisit;
+
     private IEnumerable<BoosterButton> Buttons => Object.GetAllBelow<BoosterButton>();
 
     /// <summary>Unlocks the boosters that are due, offers those that suit the level, and teaches a new one.</summary>
     public void Open(bool isBossLevel)
     {
-        if (!CarriesOver || !FirebaseController.remoteConfig.boostscreen_powers_carryforward)
-            World.Shared<Shared>().Entries.Clear();
+        if (!FirebaseController.remoteConfig.boostscreen_powers_carryforward)
+            Entries.Clear();
         foreach (var button in Object.GetAllBelow<BoosterButton>(alsoInactive: true))
         {
             var (booster, entry) = (button.Booster, EntryOf(button.Id));
@@ -149,11 +152,7 @@ public sealed class BoosterPanel : Component
 
     private void OnPurchaseGranted(SkuData _) => GetPowerData();
 
-    private PowerDetails EntryOf(int id)
-    {
-        var entries = World.Shared<Shared>().Entries;
-        return entries.TryGetValue(id, out var entry) ? entry : entries[id] = new((GameRewardType)id);
-    }
+    private PowerDetails EntryOf(int id) => Entries.TryGetValue(id, out var entry) ? entry : Entries[id] = new((GameRewardType)id);
 
     private void SetPowerData(BoosterButton button) => button.Show(_owned[button.Id], EntryOf(button.Id).isUsed);
 
