@@ -52,6 +52,12 @@ public sealed partial class LevelTournamentManager
         }
         Register(run, left);
         var wait = UserProfile.instance!.GetEventCompletionTime(Preferences.GetString(RepeatStartKey), DeviceRepeatStartKey) - World.UtcNow;
+        if (wait > RepeatWait)
+        {
+            // The clock was set back.
+            wait = RepeatWait;
+            StoreRepeatStart(wait);
+        }
         if (wait > TimeSpan.Zero)
             LevelTournamentTimer_Repeat.instance.StartTimer(wait);
         else

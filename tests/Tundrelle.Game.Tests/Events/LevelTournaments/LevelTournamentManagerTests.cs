@@ -164,6 +164,18 @@ public class LevelTournamentManagerTests
         Assert.Equal(goesOn, Tournaments.isLevelTournamentRunning());
     }
 
+    [Fact]
+    public void A_clock_that_is_set_back_stretches_no_wait_for_a_repeat()
+    {
+        var game = new EventGame(10, hoursIn: 10).Enter();
+        Complete(game);
+
+        game.Restart(hoursLater: -9);
+        game.Restart(hoursLater: 1);
+
+        Assert.InRange(TournamentManager.TimeToRepeat, TimeSpan.FromHours(1), s_wait - TimeSpan.FromHours(1));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
