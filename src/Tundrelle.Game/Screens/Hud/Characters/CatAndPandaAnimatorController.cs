@@ -8,6 +8,8 @@ public sealed class CatAndPandaAnimatorController : Component
     private static readonly Clips s_cat = new("Cat_Idle", "Cat_Happy", "Cat_Extreme_Happy", "Sad", "Sad_Reverse");
     private static readonly Clips s_panda = new("panda idle", "panda_Happy", "panda_Extreme_Happy", "Panda Sad", "Panda Sad Reverse");
 
+    private bool _loops;
+
     public bool IsPanda { get; set; }
 
     private Clips Own => IsPanda ? s_panda : s_cat;
@@ -35,15 +37,17 @@ public sealed class CatAndPandaAnimatorController : Component
 
     private void StartAnimation(string clip, bool loops)
     {
-        if (IsRunning)
-            Mascot.Play(clip, loops);
+        if (!IsRunning)
+            return;
+        _loops = loops;
+        Mascot.Play(clip, loops);
     }
 
     private void OnAnimationComplete(string clip)
     {
         if (clip == Own.SadReverse)
             PlayHappyAnimation();
-        else if (clip == Own.Happy && !GamePlayUI.instance.isPowerInUse)
+        else if (clip == Own.Happy && !_loops)
             PlayIdleAnimation();
     }
 

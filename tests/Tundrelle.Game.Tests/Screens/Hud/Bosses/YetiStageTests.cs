@@ -99,6 +99,10 @@ public sealed class YetiStageTests : ISoundOutput
         WaitFor(screen, panda, "Panda Sad");
         hud.OnGameRescueFinished(rescueStatus: true, isFromSpin: true);
         WaitFor(screen, panda, "Panda Sad Reverse", "panda_Happy", "panda idle");
+
+        hud.isPowerInUse = true;
+        hud.CheerMascot();
+        WaitFor(screen, panda, "panda_Happy", "panda idle");
     }
 
     private static void WaitFor(LevelScreen screen, Skeleton character, params string[] clips)
