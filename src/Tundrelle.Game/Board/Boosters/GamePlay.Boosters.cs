@@ -36,16 +36,17 @@ public sealed partial class GamePlay
     {
         Hud.ShowAddedMoves(count);
         yield return Wait.Seconds(MovesFlightSeconds);
-        if (!Rules.IsTimed)
-            Counters.totalMoves += count;
         AddMovesLeft(count);
     }
 
-    /// <summary>Raises the moves left at once, or the seconds of a timed level. The level's move limit stays.</summary>
+    /// <summary>
+    /// Raises the moves left at once, or the seconds of a timed level. The total rises too, so that the count of moves made stays true.
+    /// </summary>
     public void AddMovesLeft(int count)
     {
         if (!Rules.IsTimed)
         {
+            Counters.totalMoves += count;
             SetMoves(Counters.moveCount + count);
             return;
         }

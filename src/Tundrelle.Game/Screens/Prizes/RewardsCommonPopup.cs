@@ -65,8 +65,6 @@ public sealed class RewardsCommonPopup : Component, IPausesLevel, INavigationCon
         if (rewardToGive == GameRewardType.ThreeMove)
         {
             yield return Start(FlyToHud(rewardToGive, 1.5f, GamePlayUI.instance.PlaceOfMoves));
-            if (!GamePlayUI.instance.IsTimed)
-                GamePlayUI.instance.totalMoves += RescueMoves;
             GamePlay.instance?.AddMovesLeft(RescueMoves);
         }
         else if (rewardToGive is GameRewardType.Rainbow or GameRewardType.BombPlus or GameRewardType.BombStripe)

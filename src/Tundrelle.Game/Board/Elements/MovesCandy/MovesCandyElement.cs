@@ -35,11 +35,6 @@ public sealed class MovesCandyElement : Element
             return base.OnRemove(cell, hit);
         }
 
-        /// <summary>The total rises too, so that the count of moves made stays true.</summary>
-        protected override void Give()
-        {
-            Board.Counters.totalMoves += Number;
-            Board.SetMoves(Board.Counters.moveCount + Number);
-        }
+        protected override void Give() => Board.AddMovesLeft(Number);
     }
 }

@@ -25,9 +25,6 @@ public sealed partial class GamePlayUI
     /// <inheritdoc cref="LevelCounters.moveCount"/>
     public int moveCount { get => Counters?.moveCount ?? 0; set => GamePlay.instance?.SetMoves(value); }
 
-    /// <inheritdoc cref="LevelCounters.totalMoves"/>
-    public int totalMoves { get => Counters?.totalMoves ?? 0; set => Counters?.totalMoves = value; }
-
     /// <summary>The counter's caption: moves or time.</summary>
     public Label? txtLimit { get => field.Live(); set; }
 

@@ -109,11 +109,12 @@ public sealed class PowerBarTests
         var screen = new LevelScreen(level: 10);
         var badge = new SceneObject(screen.World, "AddMoves", LevelScreen.Hud.Object);
         LevelScreen.Hud.moveCount = 3;
+        int made = LevelScreen.Board.Counters.MovesMade;
         LevelScreen.Hud.SpinRewardAnim(badge, 5);
         screen.World.Run(1.2);
         Assert.Equal((3, false), (LevelScreen.Hud.moveCount, InputController.canInput));
         screen.World.Run(0.2);
-        Assert.Equal((8, true, true), (LevelScreen.Hud.ShownMoves, InputController.canInput, badge.IsDestroyed));
+        Assert.Equal((8, made, true, true), (LevelScreen.Hud.ShownMoves, LevelScreen.Board.Counters.MovesMade, InputController.canInput, badge.IsDestroyed));
     }
 
     [Fact]
