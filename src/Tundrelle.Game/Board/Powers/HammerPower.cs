@@ -18,13 +18,13 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
 
     private static readonly CandyKind[] s_destroyInHammer =
     [
-        Plain, StripeUp, StripeSide, Wrapped, ColorBomb, Licorice, Pretzel, Bug, Cross, PartyPack, ColorDiamond, Plus, OpenFlower, WaterDrop,
-        IceCream, Counter, CandyBag, Butterfly, MovingObject, Mystery, OpenCloseCage, Mine, Ghost, Fridge, DoubleCounter, Doughnut, PowerBlast,
+        Plain, StripeUp, StripeSide, Wrapped, ColorBomb, Licorice, Pretzel, Bug, Cross, PartyPack, ColorDiamond, Plus, OpenFlower, IceCream,
+        Counter, CandyBag, Butterfly, MovingObject, Mystery, OpenCloseCage, Mine, Ghost, Fridge, DoubleCounter, Doughnut, PowerBlast,
     ];
 
     public override float? HoldSeconds => 0;
 
-    public override bool Wiggles(BlockManager cell) => Holds(cell, s_destroyInHammer);
+    public override bool Wiggles(BlockManager cell) => Holds(cell, s_destroyInHammer) && Accepts(cell);
 
     public override bool Accepts(BlockManager cell)
     {
@@ -37,7 +37,8 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
         }
         // Any cover takes the hammer, but not a tray: there the candy decides, as it does in an open cell.
         bool hitsCover = !code.IsPlayable && code != CellCode.Tray;
-        return hitsCover || (candy.Kind != WaterDrop && s_destroyInHammer.Contains(candy.Kind));
+        bool isUseless = candy.Piece?.ResistsHammer == true && code.JellyLayers == 0;
+        return hitsCover || s_destroyInHammer.Contains(candy.Kind) && !isUseless;
     }
 
     public override IEnumerator<Wait> Strike(BlockManager cell)

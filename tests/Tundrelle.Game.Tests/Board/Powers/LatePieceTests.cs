@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements.Ghost;
+using Tundrelle.Game.Board.Elements.IceBag;
 using Tundrelle.Game.Board.Elements.IceCream;
 using Tundrelle.Game.Board.Elements.SmallYeti;
 using Tundrelle.Game.Board.Elements.Snow;
@@ -61,6 +62,17 @@ public sealed class LatePieceTests
         board.Elements.Get<IceCreamElement>().GenerateIceCream(board.CellAt(1, 1)!._Candy!, 1);
         board.Use(power, (1, 1));
         Assert.Equal((collects, !collects), (board.Outcome.askedOnce, board.Has<IceCreamPiece>()));
+    }
+
+    [Fact]
+    public void The_hammer_counts_for_an_ice_bag_until_it_is_full()
+    {
+        var (board, cell) = Read();
+        board.Elements.Get<IceBagElement>().GenerateColorDiamondCandy(cell._Candy!, 1, [1]);
+        board.Use(PowerId.Hammer, (1, 1));
+        board.Press(PowerId.Hammer);
+        board.Powers.Tap(cell);
+        Assert.NotNull(board.Powers.Armed);
     }
 
     private static (GamePlay, BlockManager) Read()

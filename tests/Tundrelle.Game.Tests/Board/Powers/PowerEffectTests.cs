@@ -20,12 +20,14 @@ public sealed class PowerEffectTests
     [InlineData("46:107", true)]
     [InlineData("46:91", false)]
     [InlineData("46:108", false)]
+    [InlineData("46:51", false)]
     [InlineData("48:0", false)]
     [InlineData("0:0", false)]
     public void The_hammer_stays_armed_on_what_it_cannot_strike(string cell, bool strikes)
     {
         var board = Read($"{cell} 46:2");
         board.Press(PowerId.Hammer);
+        Assert.True(strikes || !board.Powers.Armed!.Wiggles(board.CellAt(0, 0)!));
         board.Powers.Tap(board.CellAt(0, 0)!);
         Assert.Equal(strikes, board.Powers.Armed is null);
     }
