@@ -72,6 +72,24 @@ public class BoardWarningsTests
     [Fact]
     public void Any_number_of_licorice_may_be_ordered() => Assert.False(NamesOrder(OpenWithFewObjects(), kind: 21, count: 1000));
 
+    [Theory]
+    [InlineData(40, 102)]
+    [InlineData(46, 134)]
+    public void An_order_is_named_whose_pieces_need_a_colour_that_a_game_may_lack(int kind, int piece)
+    {
+        var open = new OpenEditor(LevelDocument.OfSide(5) with { Limits = new() { Colors = 4 } });
+        open.Editor.Draft.Set(level => level.PaintCandy(new(0, 2), piece) with
+        {
+            Objectives = new() { Set = new HashSet<Objective> { Objective.Orders }, Orders = [new(kind, 1)] },
+        });
+        Assert.Contains(open.Problems, IsAboutColors);
+
+        open.Editor.Draft.Set(static level => level.PaintCandy(new(4, 4), 3));
+        Assert.DoesNotContain(open.Problems, IsAboutColors);
+
+        static bool IsAboutColors(Problem problem) => problem.Text.Contains("a game may lack Chocolate candies");
+    }
+
     [Fact]
     public void Star_scores_that_do_not_rise_are_named()
     {

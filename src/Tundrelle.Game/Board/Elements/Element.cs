@@ -41,13 +41,13 @@ public abstract partial class Element
     /// <summary>How many of its pieces a level can give towards their order; null when more may come in play.</summary>
     public virtual int? SupplyIn(LevelDocument level) => TopKinds.Any() ? null : CountOnCells(level);
 
-    /// <summary>The colour of all its pieces that a level holds or lets in at the top; null when they differ. Its numbers must go by colour.</summary>
-    public int? OnlyColorIn(LevelDocument level)
+    /// <summary>The colours of its pieces that a level holds or lets in at the top. Its numbers must go by colour.</summary>
+    public int[] ColorsIn(LevelDocument level)
     {
         int[] ids = [.. FileIds], kinds = [.. TopKinds.Select(static kind => kind.Id)];
         var onCells = level.Grid.Cells.SelectMany(static row => row).Select(cell => Array.IndexOf(ids, cell.Candy));
         var fromTop = level.TopEntries.Select(entry => Array.IndexOf(kinds, entry.Kind));
-        return onCells.Concat(fromTop).Where(static color => color >= 0).Distinct().ToArray() is [var only] ? only + 1 : null;
+        return [.. onCells.Concat(fromTop).Where(static index => index >= 0).Select(static index => index + 1).Distinct()];
     }
 
     /// <summary>Refuses a level on which it could not work.</summary>

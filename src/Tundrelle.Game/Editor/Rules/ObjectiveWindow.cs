@@ -5,6 +5,7 @@ using Tundrelle.Game.Editor.Lists;
 using Tundrelle.Game.Editor.Model;
 using Tundrelle.Game.Editor.Windows;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Level.Reading;
 
 namespace Tundrelle.Game.Editor.Rules;
 
@@ -89,6 +90,11 @@ public sealed class ObjectiveWindow : EditorWindow
                 yield return new(Severity.Warning, $"Nothing counts towards the order {OrderList.NameOf(order)}: the level cannot be won.");
             else if (Catalogue.SupplyIn(level, LevelGoal.Order(order.Kind)) is { } supply && supply < order.Count)
                 yield return new(Severity.Warning, $"{OrderList.NameOf(order)}: {order.Count} are ordered, but the board has {supply}.");
+            if (Catalogue.ColorsIn(level, LevelGoal.Order(order.Kind)).Except(ColorPlan.CertainIn(level)).Order().ToArray() is [_, ..] absent)
+            {
+                string colors = string.Join(", ", absent.Select(static color => CandyNames.Colors[color - 1]));
+                yield return new(Severity.Warning, $"{OrderList.NameOf(order)}: a game may lack {colors} candies; choose the level's colours under ByMove.");
+            }
         }
     }
 

@@ -35,9 +35,11 @@ public static class Catalogue
 
     /// <summary>A goal's icon in the one colour that its pieces have in a level; null when they differ, or have none.</summary>
     public static string? ColoredPictureOf(LevelGoal goal, LevelDocument level)
-        => Array.Find(s_goals, entry => entry.Look.Goal == goal) is ({ InColor: { } inColor }, var element) && All[element].OnlyColorIn(level) is { } color
-            ? inColor(color)
-            : null;
+        => LookOf(goal)?.InColor is { } inColor && ColorsIn(level, goal) is [var only] ? inColor(only) : null;
+
+    /// <summary>The colours of a level's pieces for a goal that collects them by colour; none for other goals.</summary>
+    public static int[] ColorsIn(LevelDocument level, LevelGoal goal)
+        => Array.Find(s_goals, entry => entry.Look.Goal == goal) is ({ InColor: not null }, var element) ? All[element].ColorsIn(level) : [];
 
     /// <summary>How many things a level can give towards a goal of an element; null when play may bring more, or for another goal.</summary>
     public static int? SupplyIn(LevelDocument level, LevelGoal goal)
