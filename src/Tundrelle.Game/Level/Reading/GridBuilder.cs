@@ -8,9 +8,6 @@ namespace Tundrelle.Game.Level.Reading;
 /// <summary>Makes the cells of a board, gives each its candy and lets the elements lay their covers.</summary>
 internal sealed class GridBuilder(GamePlay board)
 {
-    /// <summary>The part of a cell that answers the pointer, slightly less than the cell itself.</summary>
-    private const float TouchSide = 0.75f;
-
     public void Build(LevelGrid grid, CellClaims claims, int[] colors)
     {
         var rows = new List<List<BlockManager>>(grid.Rows);
@@ -40,7 +37,7 @@ internal sealed class GridBuilder(GamePlay board)
             Tag = $"{row * grid.Columns + column}",
             Layer = Layers.Board,
         };
-        place.Add<BoxCollider>().Size = new Vector2(TouchSide);
+        place.Add<BoxCollider>().Size = new Vector2(GamePlay.ObjectBaseScale);
         Candy? candy = null;
         if (claimed?.IsPlayable ?? code.StartsWithCandy)
         {

@@ -60,6 +60,17 @@ public class GamePlayInputTests
     }
 
     [Fact]
+    public void A_drag_may_begin_at_the_edge_of_a_cell()
+    {
+        var edge = Vector2.Lerp(Pixel("3 2"), Pixel("3 3"), 0.49f);
+        _world.Input.Report(new PointerEvent(PointerPhase.Down, edge));
+        _world.Input.ReportDrop(edge + Pixel("2 2") - Pixel("3 2"));
+        _world.Step();
+        Assert.False(InputController.canInput);
+        _board.Finish();
+    }
+
+    [Fact]
     public void A_press_is_forgotten_when_the_gate_shuts_before_the_release()
     {
         Report(PointerPhase.Down, "3 2");
