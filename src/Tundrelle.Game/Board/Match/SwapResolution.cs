@@ -84,7 +84,9 @@ internal sealed class SwapResolution(GamePlay board)
     {
         if (board.Work.affectedColumns.Count > 0)
         {
-            board.Hud.updateMovesCountText();
+            // The first blast of two wrapped candies may have won the level, and the move is counted by now.
+            if (!board.Move.finishMoveCalled)
+                board.Hud.updateMovesCountText();
             yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
         }
         else if (!pair.SwapsBack)
