@@ -21,7 +21,8 @@ public sealed class SmallYetiPiece(int interval) : Piece
 
     public override long State => Health + 10 * Interval + 1000L * originalInterval;
 
-    internal SmallYetiView? Figure => View?.Get<SmallYetiView>();
+    /// <summary>Null once he is defeated: what still falls plays no other clip.</summary>
+    internal SmallYetiView? Figure => Candy.Piece == this ? View?.Get<SmallYetiView>() : null;
 
     public override bool IsHitBy(in Hit hit) => true;
 
