@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board.Elements.CandyBag;
 using Tundrelle.Game.Board.Elements.IceCream;
@@ -6,6 +7,7 @@ using Tundrelle.Game.Board.Elements.SmallYeti;
 using Tundrelle.Game.Board.Elements.Snow;
 using Tundrelle.Game.Tutorials;
 using Tundrelle.Game.Tutorials.Running;
+using Tundrelle.Game.Tutorials.Scripts;
 
 namespace Tundrelle.Game.Tests.Tutorials;
 
@@ -43,6 +45,16 @@ public sealed class ElementLessonTests
         Assert.Equal(Enumerable.Repeat(6, 9), seen[1]);
         Assert.NotEmpty(seen[^2]);
         Assert.Empty(seen[^1]);
+    }
+
+    [Fact]
+    public void An_idle_player_is_shown_a_move_while_the_yetis_lesson_leaves_the_choice_to_him()
+    {
+        var world = new World(new WorldOptions { Content = ShippedContent.All, Seed = 1, Headless = false });
+        var trial = new LessonTrial(world, "HelpYeti");
+        Assert.True(world.RunUntil(static () => GamePlay.instance?.Lesson is LessonRunner { Open.Step.Task: StepTask.FreeMoves }));
+        trial.Walker.Enabled = false;
+        Assert.True(world.RunUntil(static () => Board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One), 10));
     }
 
     [Fact]

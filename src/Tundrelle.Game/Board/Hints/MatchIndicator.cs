@@ -31,6 +31,9 @@ public sealed class MatchIndicator : Component
 
     private GamePlay Board => field ??= Get<GamePlay>()!;
 
+    /// <summary>A lesson holds the back key to its end, but in its free moves the player gets hints.</summary>
+    private static bool IsPlayersTurn => PlayersTurn.IsNowDespite(Hindrance.Help) && !PlayState.isHelpOnScreen;
+
     protected override void OnCreate()
     {
         Only<MatchIndicator>.Enter(this);
@@ -86,7 +89,7 @@ public sealed class MatchIndicator : Component
     }
 
     /// <summary>Waits while something keeps the player from the board, be it only a button that closes the input gate for a moment.</summary>
-    private Wait UntilPlayersTurn() => Wait.Until(() => PlayersTurn.IsNow || Board.Outcome.IsDecided);
+    private Wait UntilPlayersTurn() => Wait.Until(() => IsPlayersTurn || Board.Outcome.IsDecided);
 
     /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
@@ -98,7 +101,7 @@ public sealed class MatchIndicator : Component
             if (!Board.Outcome.IsDecided)
                 yield return Start(Board.ShuffleBoard());
         }
-        else if (heighlight && PlayersTurn.IsNow)
+        else if (heighlight && IsPlayersTurn)
         {
             yield return Start(nameof(showMatch), showMatch());
         }
