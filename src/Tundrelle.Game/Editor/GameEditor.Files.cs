@@ -28,15 +28,17 @@ public sealed partial class GameEditor
             AfterSaving(_opened ?? typed, () => LoadLevel(name));
     }
 
-    /// <summary>Saves under the name in the name field; asks first when levels are loaded from elsewhere.</summary>
+    /// <summary>Saves under the name in the name field; asks first when that replaces another level, or when levels are loaded from elsewhere.</summary>
     public void Save()
     {
         if (CheckedName() is not { } name)
             return;
-        if (Folder.localPath)
-            SaveThisLevel(name);
-        else
+        if (!Folder.localPath)
             AskForContinue(name, $"Levels are loaded from {Folder.Name}, but saved on this device.");
+        else if (name != _opened && LocalLevels.fileExists(name))
+            AskForContinue(name, $"{name.FileName} is not the level that you opened.");
+        else
+            SaveThisLevel(name);
     }
 
     /// <summary>Leaves for the game, which plays the local file.</summary>

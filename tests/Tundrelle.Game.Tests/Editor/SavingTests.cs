@@ -113,6 +113,20 @@ public class SavingTests
     }
 
     [Theory]
+    [InlineData("Cancel", 7)]
+    [InlineData("Save", 30)]
+    public void Another_level_is_replaced_only_after_a_question(string answer, int moves)
+    {
+        var open = new OpenEditor("5", ByHand);
+        open.Put("6", ByHand.Replace(">18<", ">7<"));
+        open.Gui.Type("No of Moves", "30");
+        open.Gui.Type("Level", "6");
+        open.Gui.Click("Save");
+        open.Gui.Click(answer);
+        Assert.Equal(moves, LevelDocument.Read(open.FileOf("6")!, "6").Limits.Limit);
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("../5")]
     [InlineData("5.xml")]
