@@ -8,7 +8,7 @@ public class MovementWindowTests
     [Fact]
     public void Conveyors_are_saved_with_direction_interval_and_mode_and_keep_them_while_off()
     {
-        var open = Opened("MoveCandy", "Move Row", "Move Column", "2/Row/2", "2/Row/L", "5/Column/5", "Time");
+        var open = Opened("MoveCandy", "Move Row", "Move Column", "2/Row/2", "2/Row/R", "5/Column/5", "Time");
         open.Gui.Type("2/Row/Interval", "3");
         open.Gui.Type("5/Column/Interval", "0");
         Click(open, "2/Row/2", "2/Row/2", "Move Row", "Move Row");

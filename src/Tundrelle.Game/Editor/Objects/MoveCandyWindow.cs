@@ -35,7 +35,7 @@ public sealed class MoveCandyWindow : EditorWindow
 
     private Axis[] Axes => field ??=
     [
-        new(ListOf("Row", static belts => belts.Rows, static (belts, rows) => belts with { Rows = rows }), static grid => grid.Rows, ["R", "L"], 180),
+        new(ListOf("Row", static belts => belts.Rows, static (belts, rows) => belts with { Rows = rows }), static grid => grid.Rows, ["L", "R"], 180),
         new(ListOf("Column", static belts => belts.Columns, static (belts, columns) => belts with { Columns = columns }), static grid => grid.Columns, ["U", "D"], 90),
     ];
 
