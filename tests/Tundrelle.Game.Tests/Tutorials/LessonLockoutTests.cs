@@ -81,6 +81,20 @@ public sealed class LessonLockoutTests
     }
 
     [Fact]
+    public void The_pressed_power_stays_alone_and_in_place_while_its_bar_slides_out()
+    {
+        var trial = new LessonTrial(_world, "HelpIceCubePower");
+        var pressed = Vector2.Zero;
+        _world.Input.Up += pixel => pressed = pixel;
+        Assert.True(_world.RunUntil(static () => GamePlay.instance?.Powers.Armed is not null));
+        _world.Run(0.1);
+        var button = Assert.Single(GamePlayUI.instance.PowerPanelBottom!.powersList, static power => power.Object.Active);
+        Assert.Equal(pressed.X, _world.View.ToPixel(button.Object.Position).X, 1f);
+        Assert.Null(trial.Run());
+        AssertLevelIsFree();
+    }
+
+    [Fact]
     public void The_swap_powers_lesson_goes_on_when_its_second_cell_is_picked_first()
     {
         var trial = new LessonTrial(_world, "HelpSwapPowerTwoPicks");

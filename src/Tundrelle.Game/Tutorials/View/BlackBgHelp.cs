@@ -119,6 +119,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
         Clear(keepsSkip: false);
         foreach (var cell in _relined.Where(static cell => !cell._Block.IsDestroyed))
             cell.Show();
+        _hud.Enabled = false;
         Get<PowerHide>()!.Enabled = false;
         Object.Destroy(isLevelRunning ? LeaveSeconds : 0);
     }

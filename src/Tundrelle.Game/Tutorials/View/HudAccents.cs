@@ -21,6 +21,9 @@ internal sealed class HudAccents : Component, IEveryTick
     private readonly List<SceneObject> _raised = [];
     private readonly List<Action> _undo = [];
 
+    /// <summary>The powers beside the pressed one. They come back a step later: on a bar that still slides out they would push it aside.</summary>
+    private readonly List<PowerButton> _otherPowers = [];
+
     /// <summary>The scale of each pulsing object at rest, and the one that the pulse gave it last.</summary>
     private readonly Dictionary<SceneObject, (Vector3 AtRest, Vector3 Given)> _pulses = [];
 
@@ -75,6 +78,7 @@ internal sealed class HudAccents : Component, IEveryTick
     {
         foreach (var (thing, scale) in _pulses)
             thing.Live()?.LocalScale = scale.AtRest;
+        ShowOtherPowers();
         foreach (var undo in _undo)
             undo();
         _pulses.Clear();
@@ -95,6 +99,8 @@ internal sealed class HudAccents : Component, IEveryTick
             _pulses[thing] = (rest, thing.LocalScale);
         }
     }
+
+    protected override void OnDisable() => ShowOtherPowers();
 
     /// <summary>The HUD's object of that name, or with "/*" its active children.</summary>
     private IEnumerable<SceneObject> Find(string name)
@@ -127,8 +133,14 @@ internal sealed class HudAccents : Component, IEveryTick
         Hud.ShowPowerPanel();
         _undo.Add(() =>
         {
-            others.ForEach(static button => button.Live()?.Object.Active = true);
+            _otherPowers.AddRange(others);
             Hud.HidePowerPanel();
         });
+    }
+
+    private void ShowOtherPowers()
+    {
+        _otherPowers.ForEach(static button => button.Live()?.Object.Active = true);
+        _otherPowers.Clear();
     }
 }
