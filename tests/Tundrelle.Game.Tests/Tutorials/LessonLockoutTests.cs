@@ -95,6 +95,15 @@ public sealed class LessonLockoutTests
     }
 
     [Fact]
+    public void A_recording_that_hides_the_power_bar_does_not_wait_for_a_press_on_it()
+    {
+        _world.Preferences.SetString("isVideoRecordEnabled", "true");
+        var trial = new LessonTrial(_world, "HelpCountPower");
+        Assert.Equal("step 1: the power has no button", trial.Run());
+        Assert.False(trial.Hangs);
+    }
+
+    [Fact]
     public void The_swap_powers_lesson_goes_on_when_its_second_cell_is_picked_first()
     {
         var trial = new LessonTrial(_world, "HelpSwapPowerTwoPicks");

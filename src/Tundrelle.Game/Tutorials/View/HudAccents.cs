@@ -33,8 +33,9 @@ internal sealed class HudAccents : Component, IEveryTick
 
     private static PowerPanel Bar => Hud.PowerPanelBottom!;
 
-    /// <summary>Null while the power is locked or not on the bar.</summary>
-    public static SceneObject? ButtonOf(int powerId) => Bar.powersList.Find(button => button.Id == powerId)?.Object.GetBelow<Button>()?.Object;
+    /// <summary>Null while the power is locked or not on the bar, and in a video recording, which hides the bar.</summary>
+    public static SceneObject? ButtonOf(int powerId)
+        => GamePlayUI.isVideoRecordEnabled ? null : Bar.powersList.Find(button => button.Id == powerId)?.Object.GetBelow<Button>()?.Object;
 
     public void Show(LessonStep step)
     {
