@@ -35,8 +35,8 @@ public sealed partial class GameEditor
             return;
         if (!Folder.localPath)
             AskForContinue(name, $"Levels are loaded from {Folder.Name}, but saved on this device.");
-        else if (name != _opened && LocalLevels.fileExists(name))
-            AskForContinue(name, $"{name.FileName} is not the level that you opened.");
+        else if (!IsOpenFile(name) && LocalLevels.fileExists(name))
+            AskForContinue(name, $"This level was not opened from {name.FileName} on this device.");
         else
             SaveThisLevel(name);
     }
@@ -46,7 +46,7 @@ public sealed partial class GameEditor
     {
         if (CheckedName() is not { } name)
             return;
-        if (_isLocalFile && name == _opened)
+        if (IsOpenFile(name))
             AfterSaving(name, Leave);
         else
             AskForContinue(name, "The game plays the file on this device.", Leave);
@@ -127,6 +127,9 @@ public sealed partial class GameEditor
         Question = null;
         answer.Then?.Invoke();
     }
+
+    /// <summary>The level was read from that file on this device, or last saved to it.</summary>
+    private bool IsOpenFile(LevelName name) => _isLocalFile && name == _opened;
 
     /// <summary>Goes on at once if nothing would be lost, else asks.</summary>
     private void AfterSaving(LevelName? name, Action then)

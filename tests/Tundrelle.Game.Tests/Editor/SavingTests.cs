@@ -126,6 +126,18 @@ public class SavingTests
         Assert.Equal(moves, LevelDocument.Read(open.FileOf("6")!, "6").Limits.Limit);
     }
 
+    [Fact]
+    public void A_shipped_level_replaces_the_own_one_of_its_name_only_after_a_question()
+    {
+        var open = new OpenEditor("5", ByHand);
+        open.Gui.Click("Person");
+        open.Gui.Click("Resource");
+        open.Gui.Click("Load");
+        open.Gui.Click("Local");
+        open.Gui.Click("Save");
+        Assert.Equal(("Save To Local", ByHand), (open.Gui.DialogTitle, open.FileOf("5")));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("../5")]
