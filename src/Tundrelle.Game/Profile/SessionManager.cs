@@ -14,7 +14,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     private const double SessionDuration = 120;
 
     /// <summary>After the program has run so long, the adverts that it loaded are too old to show.</summary>
-    private static readonly TimeSpan AdsExpirySession = TimeSpan.FromHours(1);
+    private static readonly TimeSpan s_adLifetime = TimeSpan.FromHours(1);
 
     private sealed class Shared
     {
@@ -62,9 +62,9 @@ public sealed class SessionManager : Singleton<SessionManager>
 
     protected override void OnDisable() => OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
 
-    private void OnAppPauseResumeHandle(bool IsPaused)
+    private void OnAppPauseResumeHandle(bool isPaused)
     {
-        if (IsPaused)
+        if (isPaused)
             _leftAt = World.UtcNow;
         else if ((World.UtcNow - _leftAt)?.TotalSeconds > SessionDuration)
             UpdateSession();
@@ -74,7 +74,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     {
         IsResumed = true;
         StartSession();
-        if (RunningTime >= AdsExpirySession)
+        if (RunningTime >= s_adLifetime)
             World.Shared<Shared>().AdsExpired?.Invoke();
     }
 

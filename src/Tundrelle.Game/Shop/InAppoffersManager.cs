@@ -20,7 +20,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public const int offerTimeout = 48 * 3600;
 
     /// <summary>An absence of more seconds than this counts as a session.</summary>
-    private const int sessionTimeOut = 1800;
+    private const int SessionTimeout = 1800;
     private const int SessionCountToCheck = 3;
     private const int RetryCountToCheck = 3;
     private const int ClockTolerance = 5;
@@ -74,7 +74,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     {
         if (!IsEligible)
             return;
-        if (GetCurrentTimeStamp() - Stamp(LastSession) > sessionTimeOut)
+        if (GetCurrentTimeStamp() - Stamp(LastSession) > SessionTimeout)
             World.Preferences.AddInt(Sessions);
 
         // A killed program stores no end time, and a quick restart is no new session.

@@ -9,28 +9,28 @@ public sealed class AdsAttemptCounter
     /// <summary>Beyond this level, the first result of a later session may bring an interstitial.</summary>
     private const int LastEarlyLevel = 30;
 
-    private bool _DoShowAd;
-    private int _AttemptCount;
+    private bool _isAdDue;
+    private int _attempts;
 
     private static int AttemptCountToShowAd => FirebaseController.remoteConfig.ads_frequency_attempt;
 
-    public void IncreaseAttemptCount() => _AttemptCount++;
+    public void IncreaseAttemptCount() => _attempts++;
 
-    public void ResetAttemptCount() => _AttemptCount = 0;
+    public void ResetAttemptCount() => _attempts = 0;
 
-    public void SetAttemptCountToShow() => _AttemptCount = AttemptCountToShowAd;
+    public void SetAttemptCountToShow() => _attempts = AttemptCountToShowAd;
 
     /// <summary>Whether an interstitial is due. Asking also clears the trigger that the start of a session has set.</summary>
     public bool DoDisplayAd()
     {
-        bool isDue = _DoShowAd || _AttemptCount >= AttemptCountToShowAd;
-        _DoShowAd = false;
+        bool isDue = _isAdDue || _attempts >= AttemptCountToShowAd;
+        _isAdDue = false;
         return isDue;
     }
 
     public void OnSessionUpdate(int sessionCount)
     {
         if (sessionCount > 1 && UserProfile.lastUnlokedLevel > LastEarlyLevel)
-            (_DoShowAd, _AttemptCount) = (true, 0);
+            (_isAdDue, _attempts) = (true, 0);
     }
 }

@@ -28,13 +28,13 @@ public sealed class scoreFadeOutAnim : Component
         label.Style = label.Style with { Top = color, Bottom = color };
         Object.ScaleTo(Object.LocalScale * FullSize, time).From(Vector3.Zero).Ease(Ease.Linear).Only(Axes.XY);
         World.Tweens.Value(Object, 1, 0.3f, time + 0.5f, updateScoreOpecity).Ease(Ease.Linear);
-        Start(destroythis());
+        Start(Expire());
     }
 
     /// <summary>The number returns to the pool before the tween ends; it has faded out by then.</summary>
     public void updateScoreOpecity(float alpha) => Get<Label>()!.Alpha = Math.Clamp((alpha - GoneAt) / FadingFrom, 0, 1);
 
-    private IEnumerator<Wait> destroythis()
+    private IEnumerator<Wait> Expire()
     {
         yield return Wait.Seconds(time + 0.1f);
         ParticleSpawner.ParticlePool.Despawn(Object);

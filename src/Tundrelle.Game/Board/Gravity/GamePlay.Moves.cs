@@ -88,10 +88,10 @@ public sealed partial class GamePlay
         }
         candy.Object.LocalPosition = candy.Object.LocalPosition with { Z = 0 };
         candy.Object.MoveLocalTo(place, seconds)
-            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).OnEnd(_candyLand ??= candyLand);
+            .Ease(candy.Kind == CandyKind.SpecialRock ? Ease.InOutQuart : Ease.Linear).After(delay).OnEnd(_candyLand ??= PlayLanding);
     }
 
-    private void candyLand()
+    private void PlayLanding()
     {
         if (Pass.isCnadyLandSoundPlayed)
             return;

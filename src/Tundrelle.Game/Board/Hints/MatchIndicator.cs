@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Board.Hints;
 /// </summary>
 public sealed class MatchIndicator : Component
 {
-    private const float hintTime = 3;
+    private const float HintSeconds = 3;
     private const float ShownSeconds = 5;
     private const int LastBeginnerLevel = 10;
 
@@ -51,7 +51,7 @@ public sealed class MatchIndicator : Component
         if (IsDestroyed || Board.Outcome.IsDecided)
             return;
         StopSearch();
-        Start(nameof(indicateMoveCall), indicateMoveCall());
+        Start(nameof(HintWhenIdle), HintWhenIdle());
     }
 
     /// <summary>Removes the hint and stops the idle timer. The next hint plays its sound again.</summary>
@@ -67,13 +67,13 @@ public sealed class MatchIndicator : Component
 
     private void StopSearch()
     {
-        Stop(nameof(indicateMoveCall));
+        Stop(nameof(HintWhenIdle));
         Stop(nameof(FindNextMovable));
-        Stop(nameof(showMatch));
+        Stop(nameof(ShowMove));
         Stop(nameof(StopPossibleMoves));
     }
 
-    private IEnumerator<Wait> indicateMoveCall()
+    private IEnumerator<Wait> HintWhenIdle()
     {
         float delay = Board.Elements.HintDelay;
         yield return Wait.Until(static () => InputController.canInput);
@@ -82,7 +82,7 @@ public sealed class MatchIndicator : Component
         yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
         if (Board.Outcome.IsDecided)
             yield break;
-        yield return Wait.Seconds(delay + hintTime);
+        yield return Wait.Seconds(delay + HintSeconds);
         yield return UntilPlayersTurn();
         if (!Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
@@ -103,11 +103,11 @@ public sealed class MatchIndicator : Component
         }
         else if (heighlight && IsPlayersTurn)
         {
-            yield return Start(nameof(showMatch), showMatch());
+            yield return Start(nameof(ShowMove), ShowMove());
         }
     }
 
-    private IEnumerator<Wait> showMatch()
+    private IEnumerator<Wait> ShowMove()
     {
         _effects.End();
         var move = Choose();
@@ -155,7 +155,7 @@ public sealed class MatchIndicator : Component
     private IEnumerator<Wait> StopPossibleMoves()
     {
         _effects.End();
-        yield return Wait.Seconds(hintTime);
+        yield return Wait.Seconds(HintSeconds);
         yield return UntilPlayersTurn();
         if (!Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));

@@ -125,7 +125,7 @@ public sealed partial class GameProcess : IEveryTick
             Board.Hud.CloseSettings();
         Pause();
         levelResultCalled = true;
-        Start(nameof(levelResult), levelResult(!isLost));
+        Start(nameof(ShowResult), ShowResult(!isLost));
     }
 
     /// <summary>The time may run out while a power is armed. A rescue then finds none in use.</summary>
@@ -136,7 +136,7 @@ public sealed partial class GameProcess : IEveryTick
         Board.Hud.HideControls();
     }
 
-    private IEnumerator<Wait> levelResult(bool result)
+    private IEnumerator<Wait> ShowResult(bool result)
     {
         var hud = Board.Hud;
         if (result)

@@ -108,7 +108,7 @@ public sealed class LevelGoals(GamePlay board)
         if (!Rules.IsOpen(objective))
             return;
         Rules.Meet(objective);
-        board.Start(rightMarkAnim(objective));
+        board.Start(Tick(objective));
     }
 
     /// <summary>All three checks at once.</summary>
@@ -132,7 +132,7 @@ public sealed class LevelGoals(GamePlay board)
             {
                 kinds.RemoveAt(i);
                 counts.RemoveAt(i);
-                board.Start(rightMarkAnim(LevelGoal.Order(kind)));
+                board.Start(Tick(LevelGoal.Order(kind)));
             }
             else if (!OrderKind.IsColor(kind))
             {
@@ -177,7 +177,7 @@ public sealed class LevelGoals(GamePlay board)
 
     private string PictureOf(LevelGoal goal) => _pictures.GetValueOrDefault(goal) ?? Catalogue.ColoredPictureOf(goal, board.Level) ?? UsualPictureOf(goal);
 
-    private IEnumerator<Wait> rightMarkAnim(LevelGoal goal)
+    private IEnumerator<Wait> Tick(LevelGoal goal)
     {
         if (HasBoss && !_slots.Exists(slot => slot.Goal == goal))
             yield break;

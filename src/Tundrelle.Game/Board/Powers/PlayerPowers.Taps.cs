@@ -17,7 +17,7 @@ public sealed partial class PlayerPowers
             board.Lesson?.Notice(LessonCue.PowerPicked, cell);
             return;
         }
-        endTapToGeneratePowerAnim();
+        EndAim();
         board.Start(Work(power, cell));
         if (Lesson is not { Stage: PowerLessonStage.AwaitsTap } lesson)
             return;

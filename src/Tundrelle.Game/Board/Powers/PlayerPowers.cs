@@ -68,7 +68,7 @@ public sealed partial class PlayerPowers(GamePlay board)
             UserProfile.instance?.AddPowers(power.Id, 1, PowerSetOperation.PowerUsed);
         power.Abandon();
         board.Turn.PowerMultiplier = 1;
-        endTapToGeneratePowerAnim();
+        EndAim();
     }
 
     /// <summary>Disarms the power that a lesson has lent, because the lesson ends early.</summary>
@@ -131,7 +131,7 @@ public sealed partial class PlayerPowers(GamePlay board)
     {
         InputController.instance.DisableInputForDelay(PressPause);
         (Armed, _isPaid) = (power, isPaid);
-        startTapToGeneratePowerAnim(power);
+        BeginAim(power);
     }
 
     /// <summary>Gives the armed power back at a second press. A lent one stays armed: its lesson has hidden the bar and goes on only when it is used.</summary>
@@ -145,7 +145,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         MatchIndicator.instance?.StartHint();
     }
 
-    private void startTapToGeneratePowerAnim(AimedPower power)
+    private void BeginAim(AimedPower power)
     {
         PlayState.isPowerInUse = true;
         MatchIndicator.instance?.StopHint();
@@ -153,7 +153,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         AimBegan?.Invoke(power.Id);
     }
 
-    private void endTapToGeneratePowerAnim()
+    private void EndAim()
     {
         Armed = null;
         _targets.End();

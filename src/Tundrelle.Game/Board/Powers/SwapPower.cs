@@ -24,9 +24,9 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
     private static readonly CandyKind[] s_picked = [.. s_common, ObjectA, CandyBag];
     private static readonly CandyKind[] s_wiggling = [.. s_common, ObjectB, OpenCloseCage, Ghost, Fridge, DoubleCounter, Doughnut];
 
-    private readonly List<Grip> swapList = [];
+    private readonly List<Grip> _picked = [];
 
-    public override bool IsCommitted => swapList.Count > 0;
+    public override bool IsCommitted => _picked.Count > 0;
 
     public override float? HoldSeconds => null;
 
@@ -34,7 +34,7 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
 
     /// <summary>A first pick cannot be taken back, so it is refused when no second one is possible.</summary>
     public override bool Accepts(BlockManager cell)
-        => Holds(cell, s_picked) && (IsCommitted ? swapList[0].Cell != cell : Board.Cells.Any(other => other != cell && Holds(other, s_picked)));
+        => Holds(cell, s_picked) && (IsCommitted ? _picked[0].Cell != cell : Board.Cells.Any(other => other != cell && Holds(other, s_picked)));
 
     public override bool Pick(BlockManager cell)
     {
@@ -45,13 +45,13 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
             Board.PlayClip(GamePlaySounds.iceCreamDrag);
         }
         var hand = Board.SpawnView("Prefabs/GamePlay/swap-power-in-gameplay", cell._Candy!.Object);
-        hand?.Name = $"hand{swapList.Count + 1}";
-        swapList.Add(new Grip(cell, hand, new Lift()));
-        Board.Motion.Play(cell._Candy!, swapList[^1].Lift);
-        return swapList.Count == 2;
+        hand?.Name = $"hand{_picked.Count + 1}";
+        _picked.Add(new Grip(cell, hand, new Lift()));
+        Board.Motion.Play(cell._Candy!, _picked[^1].Lift);
+        return _picked.Count == 2;
     }
 
-    public override IEnumerator<Wait> Strike(BlockManager cell) => ReplaceTheseCandiesBySwapPower(swapList[0].Cell, cell);
+    public override IEnumerator<Wait> Strike(BlockManager cell) => ReplaceTheseCandiesBySwapPower(_picked[0].Cell, cell);
 
     public override void Abandon() => LetGo();
 
@@ -108,13 +108,13 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
 
     private void LetGo()
     {
-        foreach (var (_, hand, lift) in swapList)
+        foreach (var (_, hand, lift) in _picked)
         {
             lift.End();
             hand?.RestartTween("release", below: true);
             hand?.Destroy(ReleaseSeconds);
         }
-        swapList.Clear();
+        _picked.Clear();
     }
 
     private sealed record Grip(BlockManager Cell, SceneObject? Hand, Lift Lift);

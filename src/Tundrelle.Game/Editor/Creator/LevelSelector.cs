@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Editor.Creator;
 /// <summary>Chooses a level by number, variant and event set. During a level, "Pre" and "Next" start its neighbours at once.</summary>
 public sealed class LevelSelector : Selector
 {
-    private const int maxLevelLimit = 10000;
+    private const int LastLevel = 10000;
 
     private static readonly string[] s_versions = ["Plain", "-upper", "-alt"];
 
@@ -51,7 +51,7 @@ public sealed class LevelSelector : Selector
     protected override void Step(int levels)
     {
         long number = LevelName.Parse(Typed.Trim())?.Number ?? 0;
-        Typed = $"{Math.Clamp(number + levels, 1, maxLevelLimit)}";
+        Typed = $"{Math.Clamp(number + levels, 1, LastLevel)}";
         if (!IsOnMenu)
             Play();
     }

@@ -27,9 +27,9 @@ public sealed class LevelManager() : DownloadWindow("Replace Levels")
     }
 
     /// <summary>The chosen folder; it outlives the window.</summary>
-    private int currentPathIndex { get => World.Shared<Shared>().CurrentPathIndex; set => World.Shared<Shared>().CurrentPathIndex = value; }
+    private int ChosenFolder { get => World.Shared<Shared>().CurrentPathIndex; set => World.Shared<Shared>().CurrentPathIndex = value; }
 
-    private bool IsForEvents => _folders[currentPathIndex] == LevelName.Events;
+    private bool IsForEvents => _folders[ChosenFolder] == LevelName.Events;
 
     private NumberField[][] Rows => IsForEvents ? [[_partFrom, _partTo], [_slotFrom, _slotTo], [_eventType]] : [[_from, _to]];
 
@@ -41,8 +41,8 @@ public sealed class LevelManager() : DownloadWindow("Replace Levels")
         {
             foreach (var (index, folder) in _folders.Index())
             {
-                if (gui.Choice(folder, index == currentPathIndex))
-                    currentPathIndex = index;
+                if (gui.Choice(folder, index == ChosenFolder))
+                    ChosenFolder = index;
             }
         }));
         foreach (var row in Rows)
@@ -65,7 +65,7 @@ public sealed class LevelManager() : DownloadWindow("Replace Levels")
         if (gui.Button("Replace", ButtonLook.Primary, CanStart) && Rows.SelectMany(static row => row).All(static number => number.Read()))
         {
             var files = IsForEvents ? EventFiles() : LevelDownload.Of(_from.Value, _to.Value, s_levelFormats);
-            Downloads.Start(Uri.EscapeDataString(_folders[currentPathIndex]), files);
+            Downloads.Start(Uri.EscapeDataString(_folders[ChosenFolder]), files);
         }
         if (gui.Button("Cancel", ButtonLook.Danger, Downloads.IsRunning))
             Downloads.Stop();

@@ -72,7 +72,7 @@ public sealed partial class LevelTournamentManager
             UserProfile.instance?.GetThemeLevelDetails(run.Name);
     }
 
-    private void DeleteAllProgress_Tournament()
+    private void ForgetRun()
     {
         DeleteLevelProgress_Tournament();
         Delete(DetailsKey, RewardsKey, BadgeKey(5), BadgeKey(10));

@@ -114,7 +114,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         LeaveTournamentLevels();
         (IsTournamentActivated, CurrentTournamentDetails) = (false, null);
         Tournaments.ListLevelTournament(TournamentTypes.None);
-        DeleteAllProgress_Tournament();
+        ForgetRun();
     }
 
     /// <summary>Ends the tournament together with its repeats.</summary>

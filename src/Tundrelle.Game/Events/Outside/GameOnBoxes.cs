@@ -41,14 +41,14 @@ public sealed class GameOnScoreUpdate_Gameplay : Component
 
     protected override void OnEnable()
     {
-        Model.OnTournamentScoreUpdateGameplay += onTournamentScoreUpdate;
+        Model.OnTournamentScoreUpdateGameplay += ShowEarned;
         Get<StandingBox>()!.ShowRank(Model.GameOnCurrentRank);
-        onTournamentScoreUpdate(0);
+        ShowEarned(0);
     }
 
-    protected override void OnDisable() => Model.OnTournamentScoreUpdateGameplay -= onTournamentScoreUpdate;
+    protected override void OnDisable() => Model.OnTournamentScoreUpdateGameplay -= ShowEarned;
 
-    private void onTournamentScoreUpdate(int scoreToAdd)
+    private void ShowEarned(int scoreToAdd)
     {
         if (Model.isGameOnTournamentRunning)
             Get<StandingBox>()!.ShowScore(scoreToAdd + (PointBank.IsBanking ? SeasonGhosts.Bank.Total : Model.GameOnCurrentScore));

@@ -19,7 +19,7 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
     /// <summary>The last rank of each reward group.</summary>
     private static readonly int[] s_groupEnds = [1, 2, 3, 6, RewardRanks];
 
-    private bool shouldSaveRank;
+    private bool _isRankUnsaved;
 
     public static CandyTournamentController instance => World.Current.Shared<CandyTournamentController>();
 
@@ -68,7 +68,7 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
 
     protected override void AskForPrize(int rank, Action<Answer<string>> then) => then(GetCurrentUserRewards(rank));
 
-    protected override void OnRowLoaded(SlotRow row) => shouldSaveRank = true;
+    protected override void OnRowLoaded(SlotRow row) => _isRankUnsaved = true;
 
     protected override void OnStarted(bool isNew) => doShowStartScreen = isNew;
 
@@ -79,9 +79,9 @@ public sealed class CandyTournamentController() : SlotTournament("Candy", SlotTa
 
     protected override void OnListFetched()
     {
-        if (shouldSaveRank)
+        if (_isRankUnsaved)
             Preferences.SetInt(ShownRankKey, UserRank);
-        shouldSaveRank = false;
+        _isRankUnsaved = false;
     }
 
     protected override void OnReset()

@@ -15,7 +15,7 @@ internal static class SeasonPopups
     {
         Queue(Leaderboard, static () => Season is { doShowRewardScreen: true, isRewardpopupViewed: true });
         ShowCandyTournament_StartScreen();
-        ShowCandyTournament_CloseScreen();
+        QueueClosingNotice();
     }
 
     /// <summary>The result has just become known, or a sync recalls it. Away from the map the next entry shows it.</summary>
@@ -23,14 +23,14 @@ internal static class SeasonPopups
     {
         Season.isRewardpopupViewed = true;
         ShowCandyTournament_WinScreen(PopupPriority.Ghost);
-        ShowCandyTournament_CloseScreen();
+        QueueClosingNotice();
     }
 
     public static void ShowCandyTournament_StartScreen() => Queue("CandyTournamentStartScreen", static () => Season.doShowStartScreen);
 
     public static void ShowCandyTournament_WinScreen(PopupPriority priority) => Queue("CandyTournament_Winner", static () => Season.doShowRewardScreen, priority);
 
-    private static void ShowCandyTournament_CloseScreen() => Queue("CandyTournamentClosedScreen", static () => Season.doShowCloseScreen);
+    private static void QueueClosingNotice() => Queue("CandyTournamentClosedScreen", static () => Season.doShowCloseScreen);
 
     private static void Queue(string window, Func<bool> isDue, PopupPriority priority = PopupPriority.Ghost)
     {

@@ -19,7 +19,7 @@ public static class TrophyFeature
         UserProfile.Ready += static () =>
         {
             Trophies.InitTrophyTournament();
-            Trophies.TrophyTournamentStartStopEvent += TrophyTournamentManager_TrophyEvent;
+            Trophies.TrophyTournamentStartStopEvent += OnTrophyEvent;
             FirebaseController.Instance.AddEventSource(static () => Trophies.isTrophyRunning ? RunningEvents.Trophy : RunningEvents.None);
         };
         DataBaseManager.instance.OnUserChanged += static _ => Trophies.EndTrophyTournamentEvent();
@@ -65,7 +65,7 @@ public static class TrophyFeature
             UserProfile.instance.UpdateLevelData(record, doSaveXML: true, "");
     }
 
-    private static void TrophyTournamentManager_TrophyEvent(bool isStart)
+    private static void OnTrophyEvent(bool isStart)
     {
         if (EpisodeScreenManager.Running is null)
             return;

@@ -51,13 +51,13 @@ public sealed class PandaTips : Component
     {
         yield return Wait.Seconds(ShowSeconds);
         var picture = decorativeImg.Object;
-        picture.MoveTo(slot.Icon!.Object.Position with { Z = picture.Position.Z }, FlightSeconds).Ease(Ease.Linear).OnEnd(() => decorativeCollect(slot));
+        picture.MoveTo(slot.Icon!.Object.Position with { Z = picture.Position.Z }, FlightSeconds).Ease(Ease.Linear).OnEnd(() => RevealGoal(slot));
         TextPanel.RestartTween("1");
         yield return Wait.Seconds(ClosingSeconds);
         Object.Destroy();
     }
 
-    private void decorativeCollect(ObjectiveSlot slot)
+    private void RevealGoal(ObjectiveSlot slot)
     {
         slot.Reveal(shows: true);
         decorativeImg.Object.Destroy();

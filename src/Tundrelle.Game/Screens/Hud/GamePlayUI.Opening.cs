@@ -46,7 +46,7 @@ public sealed partial class GamePlayUI
         Later(WindowSeconds + GirlLeaves, BringGirl);
         Later(BoardSlidesAfter, SlideBoard);
         Later(BoardSlidesAfter + 0.4f, CallCartAnimation);
-        Later(BoardSlidesAfter + 0.6f, objContainerMoveDown);
+        Later(BoardSlidesAfter + 0.6f, PlayGoalsArrived);
         Later(BoardSlidesAfter + 0.75f, ShowPanel);
     }
 
@@ -108,5 +108,5 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>Runs when the goal icons have arrived in the HUD.</summary>
-    private void objContainerMoveDown() => Object.PlaySound(GamePlaySounds.objPopUpGoDown);
+    private void PlayGoalsArrived() => Object.PlaySound(GamePlaySounds.objPopUpGoDown);
 }

@@ -49,7 +49,7 @@ public sealed class BoostScreen : Component
     {
         FirebaseController.analytics.LogScreenName(ReportedAs);
         levelTitle?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
-        displayStars();
+        ShowStars();
         UserProfile.instance?.RescueScreenPerSessionCount = 1;
     }
 
@@ -69,7 +69,7 @@ public sealed class BoostScreen : Component
         powerContainer?.Open(preview.HasBossHealth);
     }
 
-    private void displayStars()
+    private void ShowStars()
     {
         for (int star = 1; star <= 3; star++)
             Object.FindBelow("Stars-Back")?.Find($"star-{star}/star-active")?.Active = star <= EarnedStars;

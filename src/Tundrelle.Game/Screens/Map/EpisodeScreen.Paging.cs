@@ -50,7 +50,7 @@ public sealed partial class EpisodeScreen
 
     private static int FirstLevelOf(int episode) => (episode - 1) * UserProfile.EpisodeTotalLevels + 1;
 
-    private void onLocalchange(Locale locale)
+    private void OnLocaleChanged(Locale locale)
     {
         ShowEpisode(scroll.EpisodeInView);
         Manager.ShowSpecialTitle();

@@ -114,13 +114,13 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     protected override void OnEnable()
     {
         FirebaseController.analytics.LogScreenName(ScreenName.episode_screen);
-        LocaleManager.OnLocaleChangedEvent += onLocalchange;
+        LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
         ShowEpisode(Math.Max(scroll.EpisodeInView, 1));
     }
 
     protected override void OnDisable()
     {
-        LocaleManager.OnLocaleChangedEvent -= onLocalchange;
+        LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
         shouldWaitTillAnimationCompletion = false;
         Object.Find(FullHint)?.Destroy();
     }

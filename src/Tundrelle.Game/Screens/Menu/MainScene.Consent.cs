@@ -46,10 +46,10 @@ public sealed partial class MainScene
         World.Preferences.SetInt(StoredKeys.PersonalizeEnabled, 1);
         World.Preferences.SetInt("userage", AssumedAge);
         GDPRController.instance.ReceiveConsent();
-        Later(CountryDelay, onGDPRCountryGetEvent);
+        Later(CountryDelay, OnCountryKnown);
     }
 
-    private static void onGDPRCountryGetEvent()
+    private static void OnCountryKnown()
     {
         if (GDPRController.instance.isEuropeCountry && !GDPRController.UserGDPR_Data.ads_personalized_modified)
             StackManager.instance.SpawnUIScreen("GDPR_Personalized");

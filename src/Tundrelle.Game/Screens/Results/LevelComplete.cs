@@ -74,7 +74,7 @@ public sealed class LevelComplete : ResultScreen
         ScoreTitleText?.setTextWithID(GameProcess.instance?.isHighScore == true ? "txt_newbest" : "txt_score");
         ScoreText?.Text = (GameProcess.instance?.TotalLevelScore ?? levData?.LevelScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
         btnNext?.Active = level < NowPlaying.Levels || LevelLauncher.IsAlone;
-        Start(startStarAnimation(StarsWon));
+        Start(LandStars(StarsWon));
     }
 
     private void Next()
@@ -92,7 +92,7 @@ public sealed class LevelComplete : ResultScreen
         CloseForBoostScreen();
     }
 
-    private IEnumerator<Wait> startStarAnimation(int levelStars)
+    private IEnumerator<Wait> LandStars(int levelStars)
     {
         for (int number = 1; number <= levelStars && Stars?.Find($"star-{number}") is { } star; number++)
         {

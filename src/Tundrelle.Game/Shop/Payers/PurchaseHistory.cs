@@ -11,7 +11,7 @@ public static class PurchaseHistory
     private const decimal HighTotal = 9.99m;
     private const int FrequentFrom = 3;
 
-    private static readonly string[] highpriceskus =
+    private static readonly string[] s_highPriced =
     [
         .. new[]
         {
@@ -31,7 +31,7 @@ public static class PurchaseHistory
     /// <summary>The payer tier of a player who bought these products.</summary>
     public static string TierOf(IReadOnlyList<string> skus)
     {
-        bool isHighPrice = skus.Any(highpriceskus.Contains) || skus.Sum(GetBasePriceFromSku) > HighTotal;
+        bool isHighPrice = skus.Any(s_highPriced.Contains) || skus.Sum(GetBasePriceFromSku) > HighTotal;
         return (isHighPrice, skus.Count) switch
         {
             (true, >= FrequentFrom) => "Both",

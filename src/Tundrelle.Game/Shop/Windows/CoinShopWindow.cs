@@ -17,16 +17,16 @@ public abstract class CoinShopWindow : SellingWindow
 
     public ShopOpener lastScreen { get; internal set; } = ShopOpener.None;
 
-    private bool openedbyuser => lastScreen == ShopOpener.Map;
+    private bool IsOpenedByPlayer => lastScreen == ShopOpener.Map;
 
     /// <summary>The free-coins videos as a share of the openings.</summary>
-    protected PurchaseShare VideoShare => openedbyuser
+    protected PurchaseShare VideoShare => IsOpenedByPlayer
         ? s_fromMap with { Property = UserProperty.ACC_ShopUserVideoP, Purchases = StoredKeys.ShopUserOpenVideoUsed }
         : s_fromGame with { Property = UserProperty.ACC_ShopGameVideoP, Purchases = StoredKeys.ShopGameOpenVideoUsed };
 
     private ShopOrientation Shelves => Object.GetBelow<ShopOrientation>()!;
 
-    private PurchaseShare Share => openedbyuser ? s_fromMap : s_fromGame;
+    private PurchaseShare Share => IsOpenedByPlayer ? s_fromMap : s_fromGame;
 
     /// <summary>The screen name for analytics.</summary>
     protected abstract ScreenName NameOfScreen(bool isInLevel);

@@ -13,7 +13,7 @@ public class FacebookLogin : Popup
         && FacebookManager.instance.isFBInitialized && !FacebookManager.instance.isUserLoggedIn() && !FacebookManager.HasEverLoggedIn;
 
     [Bound]
-    public void OnConnectButtonPressed() => Answer(connectButtonTap);
+    public void OnConnectButtonPressed() => Answer(Connect);
 
     [Bound]
     public void OnCloseButtonPressed() => Answer(Close);
@@ -26,7 +26,7 @@ public class FacebookLogin : Popup
         Object.FindBelow("txt-friendsonmap")!.Active = FacebookManager.HasEverLoggedIn;
     }
 
-    private void connectButtonTap()
+    private void Connect()
     {
         Close();
         LoginToFacebook.Open();

@@ -25,7 +25,7 @@ public sealed partial class StorySteps
         RestBetweenClips(Guest);
         if (storystepnumber == 7)
         {
-            Start(startYetiAnim());
+            Start(JumpIn());
             yield break;
         }
         yield return Wait.Seconds(ActDelay);
@@ -38,7 +38,7 @@ public sealed partial class StorySteps
                 Girl?.Play("Girl_Sad", loops: true);
                 break;
             case 5:
-                Start(SS5_PandaAnimation());
+                Start(CheerTogether());
                 break;
             case 6:
                 Object.PlaySound(MoleAudio._mole_hahaha);
@@ -63,7 +63,7 @@ public sealed partial class StorySteps
     }
 
     /// <summary>The panda cheers twice in each pass; the girl joins in from the second pass on.</summary>
-    private IEnumerator<Wait> SS5_PandaAnimation()
+    private IEnumerator<Wait> CheerTogether()
     {
         for (bool doAnim = false; ; doAnim = true)
         {
@@ -77,7 +77,7 @@ public sealed partial class StorySteps
         }
     }
 
-    private IEnumerator<Wait> startYetiAnim()
+    private IEnumerator<Wait> JumpIn()
     {
         yield return Wait.Seconds(0.01f);
         Guest?.Play("Yeti_Story_Step_Jump");

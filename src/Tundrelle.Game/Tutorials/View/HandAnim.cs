@@ -15,12 +15,12 @@ public sealed class HandAnim : Component
     public void StartHandAnim(SceneObject block1, SceneObject block2, SceneObject hand, float xValue, float yValue, float releaseX, float releaseY)
     {
         StopAll();
-        Start(handDragAnim(hand, Over(block1), Over(block2), new(releaseX, releaseY, 0)));
+        Start(Drag(hand, Over(block1), Over(block2), new(releaseX, releaseY, 0)));
 
         Vector3 Over(SceneObject block) => new(block.LocalPosition.X + xValue, block.LocalPosition.Y + yValue, Depth);
     }
 
-    private IEnumerator<Wait> handDragAnim(SceneObject hand, Vector3 from, Vector3 to, Vector3 release)
+    private IEnumerator<Wait> Drag(SceneObject hand, Vector3 from, Vector3 to, Vector3 release)
     {
         while (true)
         {

@@ -6,9 +6,9 @@ public sealed class disableObject : Component
 {
     public float delay { get; set; }
 
-    protected override void OnEnable() => Start(nameof(disableIt), disableIt());
+    protected override void OnEnable() => Start(nameof(Disable), Disable());
 
-    private IEnumerator<Wait> disableIt()
+    private IEnumerator<Wait> Disable()
     {
         yield return Wait.Seconds(delay);
         Object.Active = false;

@@ -8,9 +8,9 @@ public sealed class s_deactiveateParticles : Component
 
     protected override void OnEnable()
     {
-        CancelCalls(nameof(deactivateObject));
-        Later(delayToDestroy, deactivateObject);
+        CancelCalls(nameof(Deactivate));
+        Later(delayToDestroy, Deactivate);
     }
 
-    private void deactivateObject() => Object.Active = false;
+    private void Deactivate() => Object.Active = false;
 }

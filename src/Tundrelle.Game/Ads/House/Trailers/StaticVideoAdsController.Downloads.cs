@@ -45,7 +45,7 @@ public sealed partial class StaticVideoAdsController
         {
             int limit = ExtentionMenthods.TryParseInt(getValue, sessionWiseShowVideoLimit);
             if (limit > 0 && sessionWiseShowVideoLimit == 0)
-                initVideoAfterConstantValue();
+                RestartDownloads();
             World.Preferences.SetInt(ShowLimitKey, limit);
         }
     }
@@ -55,7 +55,7 @@ public sealed partial class StaticVideoAdsController
         base.OnCreate();
         _listVersion = currentVersion;
         if ((currentVersion != 0 || HouseAdSettings.UsesSamples) && !ReadList())
-            callDownloadVideoFileFromS3();
+            FetchList();
     }
 
     private void SetVersion(string[] numbers)
@@ -70,10 +70,10 @@ public sealed partial class StaticVideoAdsController
         _lists.Delete(ListFile);
         _listed.Clear();
         _remaining.Clear();
-        Later(ListDelay, callDownloadVideoFileFromS3);
+        Later(ListDelay, FetchList);
     }
 
-    private void callDownloadVideoFileFromS3() => Fetch(_lists, ListFile, outcome =>
+    private void FetchList() => Fetch(_lists, ListFile, outcome =>
     {
         _isNewListPending = false;
         if (outcome == Download.Present)
@@ -89,11 +89,11 @@ public sealed partial class StaticVideoAdsController
             && DownloadCache.IsSafeName(video.VideoFile) && DownloadCache.IsSafeName(video.IconFile)));
         _listVersion = currentVersion;
         if (sessionWiseShowVideoLimit > 0)
-            initVideoAfterConstantValue();
+            RestartDownloads();
         return true;
     }
 
-    private void initVideoAfterConstantValue()
+    private void RestartDownloads()
     {
         _downloads = sucessfullyShowVideoCount = 0;
         foreach (var video in _listed)
@@ -108,12 +108,12 @@ public sealed partial class StaticVideoAdsController
             return;
         next.isVideoDownloadedFailed = true;
         if (_icons.Has(next.IconFile))
-            callDownloadVideoFromS3(next);
+            FetchVideo(next);
         else
-            Fetch(_icons, next.IconFile, _ => callDownloadVideoFromS3(next));
+            Fetch(_icons, next.IconFile, _ => FetchVideo(next));
     }
 
-    private void callDownloadVideoFromS3(VideoDetailsForWSA video)
+    private void FetchVideo(VideoDetailsForWSA video)
     {
         if (_videos.Has(video.VideoFile))
         {

@@ -124,12 +124,12 @@ public sealed class TrailerPlayer : FullScreenAd
     {
         ui_CloseAnimation.Active = isWatchVideoCompleted = true;
         Reward();
-        Start(playButtonClickAnimations());
+        Start(PulsePlayButton());
         yield return Wait.RealSeconds(EndFadeSeconds);
         ui_CancelButton.Active = false;
     }
 
-    private IEnumerator<Wait> playButtonClickAnimations()
+    private IEnumerator<Wait> PulsePlayButton()
     {
         while (true)
         {

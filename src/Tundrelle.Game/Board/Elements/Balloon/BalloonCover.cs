@@ -27,7 +27,7 @@ public sealed class BalloonCover(int layers) : Cover
     {
         Board.Elements.Get<BalloonElement>().NoteHit(Cell);
         Layers--;
-        sixLayerHitAnim(MostLayers - Layers);
+        ShowPop(MostLayers - Layers);
         if (Layers > 0)
         {
             Cell._BlockType = BalloonElement.CodeOf(Layers);
@@ -44,7 +44,7 @@ public sealed class BalloonCover(int layers) : Cover
         return view;
     }
 
-    private void sixLayerHitAnim(int hitCount)
+    private void ShowPop(int hitCount)
     {
         var (particle, sound) = s_pops[hitCount - 1];
         Board.PlayClip(sound);

@@ -37,7 +37,7 @@ public sealed class BigCounterElement : Element
 
     private CountList CounterBigObjCountList => field ??= new(Level.Counters.BigCounterObjects);
 
-    private Odds dirForMegaBlast => field ??= new(Level.Prizes.MegaBlastDirections);
+    private Odds Directions => field ??= new(Level.Prizes.MegaBlastDirections);
 
     private CounterElement Counters => Board.Elements.Get<CounterElement>();
 
@@ -56,7 +56,7 @@ public sealed class BigCounterElement : Element
         if (_doneForMegaBlast.Add(b))
         {
             var reserved = b._AdjacentBlocks.FindAll(cell => TakesLayers(cell) && _doneForMegaBlast.Add(cell));
-            bool isAcross = dirForMegaBlast.DrawOrAny(World.Rules, 0, 1) == Across;
+            bool isAcross = Directions.DrawOrAny(World.Rules, 0, 1) == Across;
             cells = [b, .. reserved.Where(cell => cell._RowID == b._RowID == isAcross)];
             Board.SpawnEffect($"counterBig_{candyNo}_blast", b.Front)?.LocalAngle = isAcross ? 0 : 90;
         }

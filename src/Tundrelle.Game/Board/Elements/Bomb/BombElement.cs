@@ -12,13 +12,13 @@ public sealed class BombElement : Element
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.CountdownBomb, AsCandy | BesideBomb)];
 
     /// <summary>With 0 bombs do not count.</summary>
-    private int bombMoves => Level.Counters.Bomb ?? 0;
+    private int MovesToBlast => Level.Counters.Bomb ?? 0;
 
-    public void GenerateBomb(Candy candy) => Board.Dress(candy, new BombPiece(bombMoves), CandyKind.CountdownBomb);
+    public void GenerateBomb(Candy candy) => Board.Dress(candy, new BombPiece(MovesToBlast), CandyKind.CountdownBomb);
 
     public IEnumerator<Wait> CheckForBomb()
     {
-        if (bombMoves == 0)
+        if (MovesToBlast == 0)
             yield break;
         bool hasBlown = false;
         foreach (var bomb in Board.All<BombPiece>())

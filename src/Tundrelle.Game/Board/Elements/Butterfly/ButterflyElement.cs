@@ -20,5 +20,5 @@ public sealed class ButterflyElement : Element
 
     public override int WorthBeside(BlockManager cell, int color) => cell._Candy?.Color == color ? 4 * WorthOf<ButterflyPiece>(cell, Order) : 0;
 
-    private void GenerateButterfly(Candy Candy, int candyNo) => Board.Dress(Candy, new ButterflyPiece(), CandyKind.Butterfly, color: candyNo);
+    private void GenerateButterfly(Candy candy, int candyNo) => Board.Dress(candy, new ButterflyPiece(), CandyKind.Butterfly, color: candyNo);
 }

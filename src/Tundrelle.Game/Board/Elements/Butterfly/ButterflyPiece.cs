@@ -11,17 +11,17 @@ public sealed class ButterflyPiece : Piece
 
     public override bool IsHitBy(in Hit hit) => hit.IsBeside && !hit.IsBarred && hit.Color == Candy.Color;
 
-    public override IEnumerator<Wait> OnHit(BlockManager cell, Hit hit) => case38(cell);
+    public override IEnumerator<Wait> OnHit(BlockManager cell, Hit hit) => Collect(cell);
 
     public override void Touch(BlockManager cell, in Hit hit)
     {
         if (hit.IsHammer && !hit.IsBeside && cell._BlockType.IsPlayable)
-            Board.Pending.Run(case38(cell));
+            Board.Pending.Run(Collect(cell));
     }
 
     protected override SceneObject MakeView() => Spawn($"Prefabs/GamePlay/Butterfly{Candy.Color}");
 
-    private IEnumerator<Wait> case38(BlockManager b)
+    private IEnumerator<Wait> Collect(BlockManager b)
     {
         var (order, place, color) = (ButterflyElement.Order, Front, Candy.Color);
         Board.Counters.Count(order);

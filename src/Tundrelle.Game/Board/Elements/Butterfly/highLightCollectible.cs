@@ -5,9 +5,9 @@ public sealed class highLightCollectible : Decoration
 {
     private const float ShineSeconds = 1.2f;
 
-    protected override void OnEnable() => Start(highLight());
+    protected override void OnEnable() => Start(Shine());
 
-    private IEnumerator<Wait> highLight()
+    private IEnumerator<Wait> Shine()
     {
         while (true)
         {

@@ -36,5 +36,5 @@ public sealed class CageElement : Element
             cage.TakeTurn();
     }
 
-    private void GenerateOpenClose(Candy Candy) => Board.Dress(Candy, new CagePiece(), CandyKind.OpenCloseCage, CandyLook.OpenClose);
+    private void GenerateOpenClose(Candy candy) => Board.Dress(candy, new CagePiece(), CandyKind.OpenCloseCage, CandyLook.OpenClose);
 }

@@ -35,9 +35,9 @@ public sealed class CagePiece : Piece
 
     public override bool IsHitBy(in Hit hit) => true;
 
-    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => case41(cell, hit.FromMatch);
+    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => TakeHit(cell, hit.FromMatch);
 
-    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => case41(cell, fromAdjecentMatch: false);
+    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => TakeHit(cell, fromMatch: false);
 
     internal void TakeTurn()
     {
@@ -56,10 +56,10 @@ public sealed class CagePiece : Piece
 
     protected override SceneObject MakeView() => Spawn("Prefabs/GamePlay/open_close_cage");
 
-    private IEnumerator<Wait>? case41(BlockManager b, bool fromAdjecentMatch)
+    private IEnumerator<Wait>? TakeHit(BlockManager b, bool fromMatch)
     {
         if (IsOpen)
-            Break(b, fromAdjecentMatch ? MatchScore : BlastScore);
+            Break(b, fromMatch ? MatchScore : BlastScore);
         else
             Open();
         return null;

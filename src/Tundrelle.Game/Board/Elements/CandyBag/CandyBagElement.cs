@@ -16,8 +16,8 @@ public sealed class CandyBagElement : Element
     /// <summary>The bags that have left and not yet come back, oldest first.</summary>
     private readonly List<(int Kind, int Health)> _away = [];
 
-    private readonly List<int> candyBagToBringForceFully = [];
-    private IReadOnlyList<int> CandybagEntryColumns = [];
+    private readonly List<int> _due = [];
+    private IReadOnlyList<int> _entryColumns = [];
 
     public static LevelGoal Order => LevelGoal.Order(45);
 
@@ -48,7 +48,7 @@ public sealed class CandyBagElement : Element
 
     /// <summary>A bag never falls, so it enters only on the first cell of its way.</summary>
     public override bool MayEnter(TopArrival arrival, int kind)
-        => CandybagEntryColumns.Contains(arrival.Column) && (arrival.Path.FirstOrDefault(static cell => cell._BlockType.HasGround) ?? arrival.Cell) == arrival.Cell;
+        => _entryColumns.Contains(arrival.Column) && (arrival.Path.FirstOrDefault(static cell => cell._BlockType.HasGround) ?? arrival.Cell) == arrival.Cell;
 
     public override void Enter(TopArrival arrival, int kind)
     {
@@ -69,7 +69,7 @@ public sealed class CandyBagElement : Element
     internal void PlaceExits()
     {
         if (Level.Objectives.Asks(Order))
-            CandybagEntryColumns = Board.ListedOrAll(Level.Objectives.CandyBagEntries);
+            _entryColumns = Board.ListedOrAll(Level.Objectives.CandyBagEntries);
         Turn.PlaceExits();
     }
 
@@ -83,7 +83,7 @@ public sealed class CandyBagElement : Element
         int kind = TopBase + color;
         (Board.Top.Find(kind) ?? Board.Top.Add(new TopEntry(kind, 0, [1]))).Left++;
         _away.Add((kind, health));
-        candyBagToBringForceFully.Add(kind);
+        _due.Add(kind);
     }
 
     /// <summary>While the order is open, the bags that have left are first in the queue, or else a new one if the board has none.</summary>
@@ -91,11 +91,11 @@ public sealed class CandyBagElement : Element
     {
         if (!Board.Goals.IsOpen(Order))
             return;
-        if (candyBagToBringForceFully.Count > 0)
-            candyBagToBringForceFully.ForEach(Board.Top.PushFront);
+        if (_due.Count > 0)
+            _due.ForEach(Board.Top.PushFront);
         else if (!Board.Has<CandyBagPiece>() && Board.Top.Slots.FirstOrDefault(IsBagToCome) is { } slot)
             Board.Top.MoveToFront(slot.Kind);
-        candyBagToBringForceFully.Clear();
+        _due.Clear();
     }
 
     private static bool IsBagToCome(TopSlot slot) => slot is { Kind: > TopBase and <= TopBase + Candy.Colors, Left: > 0 };

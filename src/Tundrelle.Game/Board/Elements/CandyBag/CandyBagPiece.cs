@@ -19,14 +19,14 @@ public sealed class CandyBagPiece(int health, bool isFromTop) : Piece
 
     public override long State => Health + (Rests ? 10 : 0);
 
-    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => case37(cell);
+    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => TakeHit(cell);
 
     protected override SceneObject MakeView() => Spawn($"Prefabs/GamePlay/candyBag{Candy.Color}");
 
     protected override void Show(SceneObject view)
         => view.Find<Sprite>("CandyBag")!.PictureName = $"candy-bag/Candy_{Candy.Color}_bag{FullHealth + 1 - Health}";
 
-    private IEnumerator<Wait>? case37(BlockManager cell)
+    private IEnumerator<Wait>? TakeHit(BlockManager cell)
     {
         if (Health <= 1)
             return Board.Elements.Get<CandyBagElement>().Burst.Run(Candy, cell);

@@ -51,7 +51,7 @@ internal sealed class CandyBagTurn(GamePlay board, CandyBagElement bags)
             {
                 bag.Rests = false;
             }
-            else if (cell.TeleportExit is { } beyond && canReplacedByCandyBag(cell, beyond))
+            else if (cell.TeleportExit is { } beyond && CanStep(cell, beyond))
             {
                 hasMoved = true;
                 yield return board.Start(board.TradeThroughTeleport(cell, beyond));
@@ -75,15 +75,15 @@ internal sealed class CandyBagTurn(GamePlay board, CandyBagElement bags)
 
     private BlockManager? TargetOf(BlockManager cell)
     {
-        if (canReplacedByCandyBag(cell, cell._DownAdjacentBlock))
+        if (CanStep(cell, cell._DownAdjacentBlock))
             return cell._DownAdjacentBlock;
-        bool left = canReplacedByCandyBag(cell, cell._LeftDownAdjacentBlock);
-        bool right = canReplacedByCandyBag(cell, cell._RightDownAdjacentBlock);
+        bool left = CanStep(cell, cell._LeftDownAdjacentBlock);
+        bool right = CanStep(cell, cell._RightDownAdjacentBlock);
         return left && (!right || board.World.Rules.Coin()) ? cell._LeftDownAdjacentBlock : right ? cell._RightDownAdjacentBlock : null;
     }
 
     /// <summary>A diagonal step leads over the cell beside the bag, so only the sticks on that way stop it.</summary>
-    private bool canReplacedByCandyBag(BlockManager startBlock, BlockManager? endBlock)
+    private bool CanStep(BlockManager startBlock, BlockManager? endBlock)
     {
         if (endBlock is not { _BlockType.IsPlayable: true, _Candy.Kind: var kind } || IsInTheWay(kind))
             return false;

@@ -63,7 +63,7 @@ public sealed class ChargerElement : CollectorElement<ChargerPiece>
         Share(meal.Candy.Color, 1, (charger, _) =>
         {
             _doneForPowerCharger.Add(meal.Candy);
-            Fly(Candy.PictureOf(meal.Candy.Color), meal.Cell, charger, NextFlightSeconds(), () => destroyCandiesForPowerCharger(charger));
+            Fly(Candy.PictureOf(meal.Candy.Color), meal.Cell, charger, NextFlightSeconds(), () => TakeIn(charger));
         });
     }
 
@@ -88,7 +88,7 @@ public sealed class ChargerElement : CollectorElement<ChargerPiece>
         yield return Board.Start(Board.UpdateMatchBlocks());
     }
 
-    private void destroyCandiesForPowerCharger(ChargerPiece charger)
+    private void TakeIn(ChargerPiece charger)
     {
         Board.Flights.PlayHit();
         if (Splashes(charger))

@@ -11,13 +11,13 @@ internal sealed class AirBlower : Decoration
 
     public bool IsBlowing
     {
-        get => IsRunningRoutine(nameof(airBlow));
+        get => IsRunningRoutine(nameof(Blow));
         set
         {
             if (!value)
-                Stop(nameof(airBlow));
+                Stop(nameof(Blow));
             else if (!IsBlowing)
-                Start(nameof(airBlow), airBlow());
+                Start(nameof(Blow), Blow());
         }
     }
 
@@ -30,21 +30,21 @@ internal sealed class AirBlower : Decoration
     public void PuffAll()
     {
         foreach (var cell in _belt.Cells.Where(static cell => cell._BlockType.IsPlayable))
-            machineParticle(cell);
+            Puff(cell);
     }
 
-    private IEnumerator<Wait> airBlow()
+    private IEnumerator<Wait> Blow()
     {
         var cells = Array.FindAll(_belt.Cells, static cell => cell._BlockType.HasGround);
         while (true)
         {
-            machineParticle(World.Looks.Pick(cells));
+            Puff(World.Looks.Pick(cells));
             yield return Wait.Seconds(PuffSeconds);
         }
     }
 
     /// <summary>The effect blows upwards; it is turned to blow away from the belt, on either side.</summary>
-    private void machineParticle(BlockManager cell)
+    private void Puff(BlockManager cell)
     {
         var side = (_belt.IsRow ? Vector2.UnitY : Vector2.UnitX) * (World.Looks.Coin() ? 1 : -1);
         var puff = _board.SpawnEffect("machine air", cell._Block.Position + new Vector3(side * Aside * cell._Block.WorldScale.X, -1));

@@ -17,7 +17,7 @@ internal sealed class ConveyorShift(GamePlay board, List<Belt> belts)
         board.PlayClip(ShiftSound);
         belts.ForEach(Drop);
         yield return Wait.Seconds(StepSeconds);
-        var EmptyBlockList = belts.ConvertAll(findEmptyBlocks);
+        var EmptyBlockList = belts.ConvertAll(CloseGaps);
         yield return Wait.Seconds(StepSeconds);
         foreach (var (belt, empty) in belts.Zip(EmptyBlockList))
             NewCandy(belt, empty);
@@ -39,7 +39,7 @@ internal sealed class ConveyorShift(GamePlay board, List<Belt> belts)
 
     /// <summary>Closes the gaps of a belt.</summary>
     /// <returns>The cells that stay empty.</returns>
-    private Queue<BlockManager> findEmptyBlocks(Belt belt)
+    private Queue<BlockManager> CloseGaps(Belt belt)
     {
         belt.View?.Roll();
         var empty = new Queue<BlockManager>();

@@ -14,10 +14,10 @@ internal sealed class ConveyorView : Decoration
             belt.View = belts.Find(other => other.IsRow == belt.IsRow && other.Line == belt.Line)!.View ?? BeltView.Make(board, belt, tiles);
         }
         if (belts.Select(static belt => belt.View).OfType<BeltView>().ToList() is { Count: > 0 } views)
-            Start(movingRowAnimation(views));
+            Start(Run(views));
     }
 
-    private IEnumerator<Wait> movingRowAnimation(List<BeltView> views)
+    private IEnumerator<Wait> Run(List<BeltView> views)
     {
         while (true)
         {

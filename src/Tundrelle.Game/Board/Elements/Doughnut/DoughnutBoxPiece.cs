@@ -11,16 +11,16 @@ public sealed class DoughnutBoxPiece : Piece
     public override void Touch(BlockManager cell, in Hit hit)
     {
         if (hit.IsBeside)
-            case45(cell, isFromPower: false);
+            Open(cell, isFromPower: false);
     }
 
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
-        case45(cell, isFromPower: true);
+        Open(cell, isFromPower: true);
         return null;
     }
 
-    private void case45(BlockManager cell, bool isFromPower)
+    private void Open(BlockManager cell, bool isFromPower)
     {
         Board.SpawnEffect("Doughnut_box_destroy", Front);
         Board.PlayClip("dougnutsBoxBreak");

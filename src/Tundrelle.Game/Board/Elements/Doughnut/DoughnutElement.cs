@@ -44,15 +44,15 @@ public sealed class DoughnutElement : Element
     /// <summary>Turns a box into its doughnuts; the cascade then looks whether they match.</summary>
     internal void Unpack(BlockManager cell, Candy box)
     {
-        int color = Board.Forced.DoughnutColor > 0 ? Board.Forced.DoughnutColor : getCandyAsPerProbDC();
+        int color = Board.Forced.DoughnutColor > 0 ? Board.Forced.DoughnutColor : DrawColor();
         Board.Dress(box, new DoughnutPiece(), CandyKind.Doughnut, color: color);
         Board.updateCandyCount(cell, Level.Colors.DoubleCounters.FirstOrDefault(entry => entry.Color == color)?.Count ?? 1);
         Board.Work.MarkCell(cell);
         Board.Work.affectedBlockTemp.AddOnce(cell);
     }
 
-    private void GenerateDoubleCounterObj(Candy Candy) => Board.Dress(Candy, new DoughnutBoxPiece(), CandyKind.DoubleCounter, CandyLook.DcObj, color: 0);
+    private void GenerateDoubleCounterObj(Candy candy) => Board.Dress(candy, new DoughnutBoxPiece(), CandyKind.DoubleCounter, CandyLook.DcObj, color: 0);
 
     /// <summary>A level that lists no colours gets any of its own.</summary>
-    private int getCandyAsPerProbDC() => _colors.IsEmpty ? World.Rules.Pick(Board.Session.ColorComb) : _colors.DrawOrAny(World.Rules, 1, Candy.Colors);
+    private int DrawColor() => _colors.IsEmpty ? World.Rules.Pick(Board.Session.ColorComb) : _colors.DrawOrAny(World.Rules, 1, Candy.Colors);
 }

@@ -15,11 +15,11 @@ public sealed class EggPiece(bool isPositive, bool isCracked) : Piece
 
     public override bool IsHitBy(in Hit hit) => true;
 
-    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => case19();
+    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => TakeHit();
 
-    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => case19();
+    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => TakeHit();
 
-    private IEnumerator<Wait>? case19()
+    private IEnumerator<Wait>? TakeHit()
     {
         if (IsCracked)
         {

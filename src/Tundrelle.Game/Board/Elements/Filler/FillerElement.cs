@@ -20,19 +20,19 @@ public sealed class FillerElement : Element
     private static readonly (int Row, int Column, int Color) s_introduction = (5, 2, 2);
 
     /// <summary>The machine that makes the next ice cream.</summary>
-    private int previousFillerNo;
+    private int _nextMachine;
 
     /// <summary>The machine whose light comes on next.</summary>
-    private int FillerObjectCount;
+    private int _nextLight;
 
     /// <summary>The level's first ice cream was made.</summary>
-    private bool StaticIceFillerGenerated;
+    private bool _hasBegun;
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.IceCreamFiller, Clicks | FallenPast | Heavy)];
 
     public override IEnumerable<int> FileIds => [115];
 
-    public override long State => previousFillerNo;
+    public override long State => _nextMachine;
 
     private CountList Intervals => field ??= new(Level.Counters.IceCreamFillers);
 
@@ -73,13 +73,13 @@ public sealed class FillerElement : Element
         {
             if (Series.IsDue(filler.Interval, Board.Counters.MovesMade))
             {
-                var machine = Next(fillers, ref previousFillerNo);
-                FillerObjectCount = previousFillerNo;
+                var machine = Next(fillers, ref _nextMachine);
+                _nextLight = _nextMachine;
                 hasPlaced |= Produce(machine, candidates);
             }
             else if (Series.IsDue(filler.Interval, Board.Counters.MovesMade + 1))
             {
-                Next(fillers, ref FillerObjectCount).ShowLight(true);
+                Next(fillers, ref _nextLight).ShowLight(true);
                 Board.PlayClip("iceBagProcessDone");
             }
         }
@@ -104,12 +104,12 @@ public sealed class FillerElement : Element
             return false;
         var target = World.Rules.Pick(candidates);
         int color = Board.Elements.Get<IceCreamElement>().getIceCreamAsPerProb();
-        if (!StaticIceFillerGenerated && UserProfile.CurrentLevel == FirstLevels.Of("filler")
+        if (!_hasBegun && UserProfile.CurrentLevel == FirstLevels.Of("filler")
             && Board.CellAt(s_introduction.Row, s_introduction.Column) is { } drawn && candidates.Contains(drawn))
         {
             (target, color) = (drawn, s_introduction.Color);
         }
-        StaticIceFillerGenerated = true;
+        _hasBegun = true;
         candidates.Remove(target);
         Board.Pending.Run(machine.placeIceCream(color, target));
         return true;

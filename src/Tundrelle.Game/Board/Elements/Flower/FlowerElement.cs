@@ -17,7 +17,7 @@ public sealed class FlowerElement : Element
     private const int CookieManScore = 1500;
     private const Trait Stage = Swaps | Matches | SeeksMatches | LetsFire | Hinted;
 
-    private IReadOnlyList<int> CookieEntryColumns = [];
+    private IReadOnlyList<int> _entryColumns = [];
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Flower, Stage), (CandyKind.OpenFlower, Stage | Clicks)];
 
@@ -50,7 +50,7 @@ public sealed class FlowerElement : Element
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateSpObj(candy, isDoll: fileId == DollId);
 
-    public override bool MayEnter(TopArrival arrival, int kind) => CookieEntryColumns.Contains(arrival.Column);
+    public override bool MayEnter(TopArrival arrival, int kind) => _entryColumns.Contains(arrival.Column);
 
     public override void Enter(TopArrival arrival, int kind) => GenerateSpObj(arrival.Candy, isDoll: kind == DollFromTop);
 
@@ -82,7 +82,7 @@ public sealed class FlowerElement : Element
         if (spObjCounter == 0)
             Board.Goals.Meet(Goal);
         if (!Board.Outcome.gameComplete)
-            Board.Pending.Run(collectSpecialObject(g.Object.Position));
+            Board.Pending.Run(ReleaseCookieMan(g.Object.Position));
         yield return Board.Start(Board.DestroyThisCandy(Board.GetBlockFromCandy(g)));
     }
 
@@ -91,7 +91,7 @@ public sealed class FlowerElement : Element
         if (!Board.Rules.IsOpen(Goal))
             return;
         spObjCounter = Level.Objectives.SpecialObjects ?? 0;
-        CookieEntryColumns = Board.ListedOrAll(Level.Objectives.SpecialObjectEntries);
+        _entryColumns = Board.ListedOrAll(Level.Objectives.SpecialObjectEntries);
     }
 
     /// <summary>In their entry columns queued flowers come before everything else, dolls first.</summary>
@@ -104,7 +104,7 @@ public sealed class FlowerElement : Element
         }
     }
 
-    private IEnumerator<Wait> collectSpecialObject(Vector3 place)
+    private IEnumerator<Wait> ReleaseCookieMan(Vector3 place)
     {
         yield return Wait.Seconds(0.2f);
         Board.AddScore(CookieManScore);

@@ -64,5 +64,5 @@ public sealed class FridgeElement : Element
             fridge.Toggle();
     }
 
-    private void GenerateOpenClose(Candy Candy, bool isOpen) => Board.Dress(Candy, new FridgePiece(isOpen, Filling), CandyKind.Fridge, CandyLook.EMOpenClose);
+    private void GenerateOpenClose(Candy candy, bool isOpen) => Board.Dress(candy, new FridgePiece(isOpen, Filling), CandyKind.Fridge, CandyLook.EMOpenClose);
 }

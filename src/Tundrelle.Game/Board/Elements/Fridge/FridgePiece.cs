@@ -21,9 +21,9 @@ public sealed class FridgePiece(bool isOpen, string filling) : Piece
 
     public override bool IsHitBy(in Hit hit) => hit.FromSwipe || hit.IsHammer;
 
-    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => case44(cell, hit.FromMatch, hit.IsHammer);
+    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => TakeHit(cell, hit.FromMatch, hit.IsHammer);
 
-    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => case44(cell, fromAdjecentMatch: false, hit.IsHammer);
+    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => TakeHit(cell, fromMatch: false, hit.IsHammer);
 
     internal void Toggle()
     {
@@ -45,10 +45,10 @@ public sealed class FridgePiece(bool isOpen, string filling) : Piece
         return view;
     }
 
-    private IEnumerator<Wait>? case44(BlockManager b, bool fromAdjecentMatch, bool isFromHammer)
+    private IEnumerator<Wait>? TakeHit(BlockManager b, bool fromMatch, bool isFromHammer)
     {
         if (IsOpen)
-            Break(b, fromAdjecentMatch ? MatchScore : BlastScore);
+            Break(b, fromMatch ? MatchScore : BlastScore);
         else if (isFromHammer)
             Toggle();
         return null;

@@ -18,8 +18,8 @@ public sealed class GhostElement : Element
     private const int GhostSoundPairs = 4;
     private const float WaveDelay = 0.2f;
 
-    private int ghostsToGenerate;
-    private int ghostSoundId = 1;
+    private int _owed;
+    private int _nextVoice = 1;
 
     /// <summary>The cascade step in which a ghost was last heard.</summary>
     private PassState? _heardIn;
@@ -47,7 +47,7 @@ public sealed class GhostElement : Element
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Ghost, AsCandy)];
 
-    public override long State => 2L * SeasonTournamentCounter + ghostsToGenerate;
+    public override long State => 2L * SeasonTournamentCounter + _owed;
 
     /// <summary>Decides whether the coming move brings a ghost.</summary>
     public void setGhostToGenerate()
@@ -55,15 +55,15 @@ public sealed class GhostElement : Element
         if (!isThemeAvailable)
             return;
         int move = Board.Counters.MovesMade + 1;
-        ghostsToGenerate = move == 0 || Series.IsDue(FirebaseController.remoteConfig.ghostFromTopMoveCount, move) ? 1 : 0;
+        _owed = move == 0 || Series.IsDue(FirebaseController.remoteConfig.ghostFromTopMoveCount, move) ? 1 : 0;
     }
 
     /// <summary>A new plain candy becomes the ghost that is due, except during a lesson, whose steps rely on the colours that arrive.</summary>
     public void Haunt(TopArrival arrival)
     {
-        if (!isThemeAvailable || ghostsToGenerate == 0 || Board.Lesson is not null)
+        if (!isThemeAvailable || _owed == 0 || Board.Lesson is not null)
             return;
-        ghostsToGenerate--;
+        _owed--;
         GenerateGhostCandy(arrival.Candy);
     }
 
@@ -79,7 +79,7 @@ public sealed class GhostElement : Element
     /// <param name="isAlone">An effect or a power took it: it has a popup of its own. The ghosts of a match share one.</param>
     internal void ProcessSeasonTournamentCounter(Vector3 place, bool isAlone)
     {
-        ghostSounds();
+        PlayVoice();
         Board.SpawnEffect("ghost_release_final", place);
         if (!ShowGhostTournamentParticle)
             return;
@@ -92,7 +92,7 @@ public sealed class GhostElement : Element
     }
 
     /// <summary>Plays a ghost's voice, once in a cascade step. At Halloween the voices take turns.</summary>
-    private void ghostSounds()
+    private void PlayVoice()
     {
         if (_heardIn == Board.Pass)
             return;
@@ -102,8 +102,8 @@ public sealed class GhostElement : Element
             Board.PlayClip("easter_goodies_collection", limit: true);
             return;
         }
-        int pair = ghostSoundId;
-        ghostSoundId = pair % GhostSoundPairs + 1;
+        int pair = _nextVoice;
+        _nextVoice = pair % GhostSoundPairs + 1;
         Board.PlayClip($"Ghost_match_Sound_{pair}", limit: true);
         Board.Later(WaveDelay, () => Board.PlayClip($"Ghost_Wave_Sound_{pair}", limit: true));
     }

@@ -41,7 +41,7 @@ public sealed partial class IceBagElement
         {
             if (_machines.ContainsKey(cell))
             {
-                Board.Pending.Run(myDiamondCollect(bag, cell));
+                Board.Pending.Run(Pack(bag, cell));
                 continue;
             }
             yield return Board.Start(ReplaceDiamondCandys(bag, cell, IceBagWay.Next(Board, cell)!));
@@ -61,7 +61,7 @@ public sealed partial class IceBagElement
     }
 
     /// <summary>Lets a bag sink whose way opens outside a move, as after a pause or a rescue. The waiting is no pending work.</summary>
-    private IEnumerator<Wait> checkReplaceDiamondCandy(IceBagPiece bag)
+    private IEnumerator<Wait> WatchWay(IceBagPiece bag)
     {
         while (bag.IsWaiting && bag.Candy.Piece == bag)
         {
@@ -96,7 +96,7 @@ public sealed partial class IceBagElement
     }
 
     /// <summary>The machine swallows the bag and packs it; the parcel flies to the order.</summary>
-    private IEnumerator<Wait> myDiamondCollect(IceBagPiece bag, BlockManager cell)
+    private IEnumerator<Wait> Pack(IceBagPiece bag, BlockManager cell)
     {
         int color = bag.Candy.Color;
         bag.IsLeaving = true;

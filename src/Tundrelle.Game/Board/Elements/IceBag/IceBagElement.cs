@@ -98,7 +98,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
     internal void Feed(Meal meal) => Share(meal.Candy.Color, meal.Units, (bag, units) =>
     {
         Fly(Candy.PictureOf(meal.Candy.Color), meal.Cell, bag, FlightSeconds);
-        Board.Pending.After(FlightSeconds, () => destroyCandiesForColorDiamond(bag, units));
+        Board.Pending.After(FlightSeconds, () => TakeIn(bag, units));
     });
 
     /// <summary>Counts a blow of the hammer as one candy, without its points.</summary>
@@ -135,7 +135,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
         return false;
     }
 
-    private void destroyCandiesForColorDiamond(IceBagPiece bag, int units)
+    private void TakeIn(IceBagPiece bag, int units)
     {
         if (Splashes(bag))
         {
@@ -156,10 +156,10 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
         Board.PlayClip(IceBagSounds.iceBagCheckMark);
         if (_machines.ContainsKey(cell))
         {
-            Board.Pending.Run(myDiamondCollect(bag, cell));
+            Board.Pending.Run(Pack(bag, cell));
             return;
         }
         AskForTurn();
-        Board.Start(checkReplaceDiamondCandy(bag));
+        Board.Start(WatchWay(bag));
     }
 }

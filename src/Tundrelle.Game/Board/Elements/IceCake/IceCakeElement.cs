@@ -63,11 +63,11 @@ public sealed class IceCakeElement : RingElement
         Board.Hud.PlayGirl("Girl_Happy");
         Board.PlayClip("partyModeCakeCollect");
         FlyToGoal(cake, Order, cells: 2.4f);
-        Board.Pending.After(FlightSeconds, () => cakeCollect(item));
+        Board.Pending.After(FlightSeconds, () => RewardCake(item));
         yield return Wait.Seconds(0.4f);
     }
 
-    private void cakeCollect(RingggManager cake)
+    private void RewardCake(RingggManager cake)
     {
         Board.AddScore(BonusOf(cake));
         Board.PlayClip("partyModeCakeLand");

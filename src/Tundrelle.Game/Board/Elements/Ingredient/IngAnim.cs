@@ -11,19 +11,19 @@ public sealed class IngAnim : Decoration
 
     private const float ArrowSeconds = 2;
 
-    private readonly Dictionary<BlockManager, SceneObject> ArrowList = [];
+    private readonly Dictionary<BlockManager, SceneObject> _arrows = [];
 
     public void Show(IEnumerable<BlockManager> exits)
     {
         foreach (var cell in exits.Distinct())
-            ArrowList[cell] = World.Spawn("Prefabs/Popups/Fish_Trempoline", cell._Block);
+            _arrows[cell] = World.Spawn("Prefabs/Popups/Fish_Trempoline", cell._Block);
         Start(CallRandomAnim());
     }
 
     /// <param name="glass">The copy of the ingredient that is about to fly to the goal.</param>
     public void Bounce(BlockManager exit, SceneObject? glass)
     {
-        ArrowList[exit].Animate("TrempolineJump");
+        _arrows[exit].Animate("TrempolineJump");
         if (glass is null)
             return;
         var place = glass.Position;
@@ -35,9 +35,9 @@ public sealed class IngAnim : Decoration
     private IEnumerator<Wait> CallRandomAnim()
     {
         SceneObject? PreArrow = null;
-        while (ArrowList.Count > 0)
+        while (_arrows.Count > 0)
         {
-            SceneObject[] others = [.. ArrowList.Values.Where(arrow => arrow != PreArrow || ArrowList.Count == 1)];
+            SceneObject[] others = [.. _arrows.Values.Where(arrow => arrow != PreArrow || _arrows.Count == 1)];
             PreArrow = World.Looks.Pick(others);
             PreArrow.Find<ClipPlayer>("ingredient_arrow")!.Play();
             yield return Wait.Seconds(ArrowSeconds);

@@ -13,9 +13,9 @@ public sealed class IngredientElement : Element
     private const int Glasses = 11;
     private const int Score = 1000;
 
-    private readonly List<int> remainingIngList = [];
-    private readonly List<IngredientPiece> ingReadyToGet = [];
-    private IReadOnlyList<int> ingEntryColumns = [];
+    private readonly List<int> _glassesLeft = [];
+    private readonly List<IngredientPiece> _leaving = [];
+    private IReadOnlyList<int> _entryColumns = [];
     private IngAnim? _trampolines;
 
     /// <summary>The board has no ingredient, so the new candy may become one in an exit column too.</summary>
@@ -49,19 +49,19 @@ public sealed class IngredientElement : Element
 
     public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateIng(candy);
 
-    public override bool MayEnter(TopArrival arrival, int kind) => _isForcedHere || ingEntryColumns.Contains(arrival.Column);
+    public override bool MayEnter(TopArrival arrival, int kind) => _isForcedHere || _entryColumns.Contains(arrival.Column);
 
     public override void Enter(TopArrival arrival, int kind) => GenerateIng(arrival.Candy);
 
     public override void Gather()
     {
-        ingReadyToGet.Clear();
+        _leaving.Clear();
         foreach (var cell in ingExit)
         {
             if (cell._Candy?.Piece is IngredientPiece { HasArrived: false } ingredient)
-                ingReadyToGet.AddOnce(ingredient);
+                _leaving.AddOnce(ingredient);
         }
-        ingReadyToGet.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
+        _leaving.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
     }
 
     /// <summary>Clearing a cell lets the ingredients above it fall.</summary>
@@ -76,13 +76,13 @@ public sealed class IngredientElement : Element
     /// <summary>The glasses are dealt without repetition until all have been used.</summary>
     public IngredientPiece GenerateIng(Candy candy)
     {
-        if (remainingIngList.Count == 0)
+        if (_glassesLeft.Count == 0)
         {
-            remainingIngList.AddRange(Enumerable.Range(1, Glasses));
-            World.Looks.Shuffle(remainingIngList);
+            _glassesLeft.AddRange(Enumerable.Range(1, Glasses));
+            World.Looks.Shuffle(_glassesLeft);
         }
-        int glass = remainingIngList[^1];
-        remainingIngList.RemoveAt(remainingIngList.Count - 1);
+        int glass = _glassesLeft[^1];
+        _glassesLeft.RemoveAt(_glassesLeft.Count - 1);
         return Board.Dress(candy, new IngredientPiece(glass), CandyKind.Ingredient, CandyLook.Ing);
     }
 
@@ -91,7 +91,7 @@ public sealed class IngredientElement : Element
         if (!Board.Rules.IsOpen(Goal))
             return;
         Board.Counters.Left[(int)Goal] = Level.Objectives.Ingredients ?? 0;
-        ingEntryColumns = Board.ListedOrAll(Level.Objectives.IngredientEntries);
+        _entryColumns = Board.ListedOrAll(Level.Objectives.IngredientEntries);
         ingExit.AddRange(Board.LowestCells(Level.Objectives.IngredientExits));
         if (ingExit.Count == 0)
             ingExit.AddRange(Board.LowestCells(Board.ListedOrAll([])));
@@ -111,14 +111,14 @@ public sealed class IngredientElement : Element
 
     internal void Prefer(TopArrival arrival)
     {
-        if (!_isForcedHere && Board.Top.IsQueued(FromTop) && ingEntryColumns.Contains(arrival.Column))
+        if (!_isForcedHere && Board.Top.IsQueued(FromTop) && _entryColumns.Contains(arrival.Column))
             Board.Top.MoveToFront(FromTop);
     }
 
     /// <summary>Collects the ingredients on the exits, one after another. Once the objective is met they stay where they are.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var ingredient in ingReadyToGet.ToArray())
+        foreach (var ingredient in _leaving.ToArray())
         {
             ingredient.HasArrived = true;
             if (ingredient.Cell is not { } cell)
@@ -139,11 +139,11 @@ public sealed class IngredientElement : Element
         yield return Wait.Seconds(IngAnim.BounceSeconds);
 
         Board.PlayClip("ingredientCollect");
-        Board.Flights.ToGoal(copy, Goal, rule: destroyCollectFish);
+        Board.Flights.ToGoal(copy, Goal, rule: CountArrival);
         Board.AddScore(Score);
         yield return Wait.Seconds(0.5f);
     }
 
     /// <summary>The end of the move waits for this arrival and then checks the goal.</summary>
-    private void destroyCollectFish() => Board.Counters.Left[(int)Goal] = Math.Max(0, ingCounter - 1);
+    private void CountArrival() => Board.Counters.Left[(int)Goal] = Math.Max(0, ingCounter - 1);
 }

@@ -53,7 +53,7 @@ public sealed class JarElement : CollectorElement<JarPiece>
             jar.Animate("Honey_Jar_Up");
             Board.PlayClip("pretzelJarOpen", limit: true);
             Board.PlayClip("pretzelDestroy", limit: true);
-            Fly(pretzel.Picture, cell, jar, NextFlightSeconds(), () => destroyPretzelForJar(jar, units));
+            Fly(pretzel.Picture, cell, jar, NextFlightSeconds(), () => TakeIn(jar, units));
         });
     }
 
@@ -93,7 +93,7 @@ public sealed class JarElement : CollectorElement<JarPiece>
         Board.Flights.ToGoal(Board.Flights.Copy("collectors/jarCollect", cell._Block.Position), Order, CollectSeconds);
     }
 
-    private void destroyPretzelForJar(JarPiece jar, int units)
+    private void TakeIn(JarPiece jar, int units)
     {
         Board.PlayClip("pretzelGoInJar");
         if (Splashes(jar))

@@ -43,7 +43,7 @@ public sealed class LicoricePiece(bool isTwoLayered) : Piece
         if (HasShell)
             BreakShell();
         else
-            destroyLicorice(cell);
+            Vanish(cell);
         return null;
     }
 
@@ -57,7 +57,7 @@ public sealed class LicoricePiece(bool isTwoLayered) : Piece
         Flinch();
     }
 
-    private void destroyLicorice(BlockManager cell)
+    private void Vanish(BlockManager cell)
     {
         Board.Counters.Count(LicoriceElement.Order);
         if (UserProfile.IsThemeInSeason)

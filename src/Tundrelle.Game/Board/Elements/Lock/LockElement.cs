@@ -18,7 +18,7 @@ public sealed class LockElement : CollectorElement<LockPiece>
         => Board.Dress(lockCandy, new LockPiece(counter), CandyKind.Lock, color: candyNo);
 
     internal void Feed(BlockManager cell, KeyPiece key)
-        => Share(key.Candy.Color, 1, (padlock, _) => Fly(key.Picture, cell, padlock, FlightSeconds, () => destroyCandiesForLock(padlock)));
+        => Share(key.Candy.Color, 1, (padlock, _) => Fly(key.Picture, cell, padlock, FlightSeconds, () => TakeIn(padlock)));
 
     /// <summary>Removes the open locks, as plain candies of their colour.</summary>
     internal IEnumerator<Wait>? Open() => TakeFull() is { Count: > 0 } full ? Open(full) : null;
@@ -37,7 +37,7 @@ public sealed class LockElement : CollectorElement<LockPiece>
         }
     }
 
-    private void destroyCandiesForLock(LockPiece padlock)
+    private void TakeIn(LockPiece padlock)
     {
         Board.Flights.PlayHit();
         padlock.Animate("unlock");

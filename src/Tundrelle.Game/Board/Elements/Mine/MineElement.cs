@@ -45,7 +45,7 @@ public sealed class MineElement : Element
         foreach (var mine in mines)
         {
             if (ChainOf(mine) is null)
-                _connectedMineList.Add(addAdjecentMines(mine, [mine]));
+                _connectedMineList.Add(AddCluster(mine, [mine]));
             mine.Show();
         }
         if (Level.Objectives.Orders.Any(static order => order.Kind == Order.OrderKind && order.Count == 0))
@@ -66,19 +66,19 @@ public sealed class MineElement : Element
 
     internal void MakeReady(MinePiece mine) => _readyMines.AddOnce(mine);
 
-    private static List<MinePiece> addAdjecentMines(MinePiece from, List<MinePiece> mines)
+    private static List<MinePiece> AddCluster(MinePiece from, List<MinePiece> mines)
     {
         foreach (var neighbour in from.Cell!._AdjacentBlocks)
         {
             if (neighbour._Candy?.Piece is not MinePiece mine || mines.Contains(mine))
                 continue;
             mines.Add(mine);
-            addAdjecentMines(mine, mines);
+            AddCluster(mine, mines);
         }
         return mines;
     }
 
-    private void GenerateMines(Candy Candy) => Board.Dress(Candy, new MinePiece(), CandyKind.Mine, CandyLook.Mine);
+    private void GenerateMines(Candy candy) => Board.Dress(candy, new MinePiece(), CandyKind.Mine, CandyLook.Mine);
 
     private List<MinePiece>? ChainOf(MinePiece mine) => _connectedMineList.Find(chain => chain.Contains(mine));
 

@@ -22,9 +22,9 @@ public sealed class MinePiece : Piece
 
     public override bool IsHitBy(in Hit hit) => true;
 
-    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => case42(hit.FromMatch);
+    public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => TakeHit(hit.FromMatch);
 
-    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => case42(FromAdjecent: false);
+    public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit) => TakeHit(fromMatch: false);
 
     internal void Explode(BlockManager cell)
     {
@@ -58,7 +58,7 @@ public sealed class MinePiece : Piece
 
     private static bool HoldsMine(BlockManager? cell) => cell?._Candy?.Piece is MinePiece;
 
-    private IEnumerator<Wait>? case42(bool FromAdjecent)
+    private IEnumerator<Wait>? TakeHit(bool fromMatch)
     {
         if (View?.Find("Box") is { } box)
         {
@@ -72,7 +72,7 @@ public sealed class MinePiece : Piece
             return null;
         }
         Layers--;
-        Board.AddScore(FromAdjecent ? MatchScore : BlastScore);
+        Board.AddScore(fromMatch ? MatchScore : BlastScore);
         Board.SpawnEffect(Layers == FullLayers - 1 ? "cherry_bomb_break_1" : "cherry_bomb_break_2", Front);
         Board.PlayClip("mineLayerDestroy", limit: true);
         Show();

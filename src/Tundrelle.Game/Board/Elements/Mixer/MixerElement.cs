@@ -49,7 +49,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
         base.BeginPass();
         _colorblastSoundCounter = 0;
         if (!World.IsHeadless)
-            checkForColorBlast();
+            RattleFullest();
     }
 
     public override int Worth(BlockManager cell) => WorthAsFood(cell);
@@ -61,7 +61,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
         Share(meal.Candy.Color, meal.Units, (mixer, units) =>
         {
             Board.PlayClip("honeyCombCandyAnimStart");
-            Fly(Candy.PictureOf(meal.Candy.Color), meal.Cell, mixer, NextFlightSeconds(), () => destroyCandiesForColorBlast(mixer, units));
+            Fly(Candy.PictureOf(meal.Candy.Color), meal.Cell, mixer, NextFlightSeconds(), () => TakeIn(mixer, units));
         });
     }
 
@@ -94,13 +94,13 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
     }
 
     /// <summary>The mixer of each colour that is next to burst rattles.</summary>
-    private void checkForColorBlast()
+    private void RattleFullest()
     {
         for (int color = 1; color <= Candy.Colors; color++)
             Fullest(color)?.Animate("start");
     }
 
-    private void destroyCandiesForColorBlast(MixerPiece mixer, int units)
+    private void TakeIn(MixerPiece mixer, int units)
     {
         if (++_colorblastSoundCounter <= Notes)
             Board.PlayClip($"honeyCombCandyCollect{_colorblastSoundCounter}");

@@ -110,10 +110,10 @@ public sealed class MoleElement : BossElement
         if (Board.Outcome.IsDecided || MoleTargets.selectRandomBlock(Board) is not [_, ..] targets)
             CalledOff?.Invoke();
         else
-            Board.Pending.Run(moleobjectThrowAnim1(World.Rules.Pick(targets)));
+            Board.Pending.Run(ThrowAt(World.Rules.Pick(targets)));
     }
 
-    private IEnumerator<Wait> moleobjectThrowAnim1(BlockManager target)
+    private IEnumerator<Wait> ThrowAt(BlockManager target)
     {
         using var hold = Board.Work.HoldTimer();
         Throwing?.Invoke();

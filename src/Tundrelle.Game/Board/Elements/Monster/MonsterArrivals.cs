@@ -13,7 +13,7 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
     private readonly List<Entry> _fromBottom = EntriesOf(board.Level.MovingObjects.FromBottom);
 
     /// <summary>A board without monsters gets only one out of turn in a move.</summary>
-    private bool addedFromAddMove;
+    private bool _hasComeOutOfTurn;
 
     private sealed class Entry(MovingObject settings)
     {
@@ -33,7 +33,7 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
 
     public IEnumerator<Wait> Run()
     {
-        addedFromAddMove = false;
+        _hasComeOutOfTurn = false;
         yield return board.Start(Bring(_fromTop, fliesUp: false));
         yield return board.Start(Bring(_fromBottom, fliesUp: true));
     }
@@ -51,7 +51,7 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
             int row = plain[fliesUp ? ^1 : 0]._RowID;
             var cell = board.World.Rules.Pick(plain.FindAll(other => other._RowID == row));
             entry.Left--;
-            yield return board.Start(robotFromOutSide(cell, entry.Color, fliesUp));
+            yield return board.Start(FlyIn(cell, entry.Color, fliesUp));
             yield return Wait.Seconds(SplashSeconds);
         }
         side.RemoveAll(static entry => entry.Left == 0);
@@ -62,18 +62,18 @@ internal sealed class MonsterArrivals(GamePlay board, MonsterElement monsters)
     {
         if (entry.Intervals.TakeIfDue(board.Counters.MovesMade))
             return true;
-        bool isWaiting = entry.AddMove != 0 && !addedFromAddMove && !board.Has<MonsterPiece>();
+        bool isWaiting = entry.AddMove != 0 && !_hasComeOutOfTurn && !board.Has<MonsterPiece>();
         if (isWaiting && entry.AddCounter != 0)
         {
             entry.AddCounter--;
             return false;
         }
         entry.AddCounter = entry.AddMove;
-        addedFromAddMove |= isWaiting;
+        _hasComeOutOfTurn |= isWaiting;
         return isWaiting;
     }
 
-    private IEnumerator<Wait> robotFromOutSide(BlockManager cell, int color, bool reverse)
+    private IEnumerator<Wait> FlyIn(BlockManager cell, int color, bool reverse)
     {
         if (board.Flights.CopyOf($"Prefabs/GamePlay/jelly_monster_small{color}", StartOf(cell, reverse)) is { } copy)
             Fly(copy, cell, reverse);

@@ -29,7 +29,7 @@ internal sealed class MonsterExits(GamePlay board)
                 Add(highest, isTop: true);
         }
         if (!board.World.IsHeadless)
-            board.Start(robotLaughProcess());
+            board.Start(Laugh());
     }
 
     public bool Awaits(MonsterPiece monster, BlockManager? cell) => Find(monster, cell) is not null;
@@ -80,7 +80,7 @@ internal sealed class MonsterExits(GamePlay board)
     }
 
     /// <summary>Monsters on their exits laugh from time to time; the saucers without one go dark.</summary>
-    private IEnumerator<Wait> robotLaughProcess()
+    private IEnumerator<Wait> Laugh()
     {
         while (true)
         {

@@ -16,14 +16,14 @@ public sealed class MonsterPiece(bool fliesUp) : Piece
 
     internal string Template => fliesUp ? $"Prefabs/GamePlay/jelly_monster_fly_{Candy.Color}" : $"Prefabs/GamePlay/jelly_monster_{Candy.Color}";
 
-    public override IEnumerator<Wait> OnRemove(BlockManager cell, Hit hit) => case39(cell);
+    public override IEnumerator<Wait> OnRemove(BlockManager cell, Hit hit) => Collect(cell);
 
     /// <summary>The next cell in its direction, whatever that holds.</summary>
     internal BlockManager? Ahead(BlockManager? cell) => fliesUp ? cell?._UpAdjacentBlock : cell?._DownAdjacentBlock;
 
     protected override SceneObject MakeView() => Spawn(Template);
 
-    private IEnumerator<Wait> case39(BlockManager cell)
+    private IEnumerator<Wait> Collect(BlockManager cell)
     {
         Board.AddScore(Score);
         Board.Counters.Count(MonsterElement.Order);

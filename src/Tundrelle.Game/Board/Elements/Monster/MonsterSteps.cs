@@ -8,40 +8,40 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
     /// <summary>Until the slowest step has ended.</summary>
     private const float StepSeconds = 0.8f;
 
-    private readonly HashSet<Candy> doneMovingObj = [];
-    private readonly List<MonsterPiece> robotsToLaugh = [];
+    private readonly HashSet<Candy> _done = [];
+    private readonly List<MonsterPiece> _laughing = [];
 
     public IEnumerator<Wait> Run()
     {
         bool teleported = false;
         foreach (var cell in InOrder())
         {
-            if (cell._Candy is not { Piece: MonsterPiece monster } candy || doneMovingObj.Contains(candy))
+            if (cell._Candy is not { Piece: MonsterPiece monster } candy || _done.Contains(candy))
                 continue;
-            if ((monster.FliesUp ? cell.TeleportEntry : cell.TeleportExit) is { } beyond && canReplacedByMovingObjForTeleport(beyond))
+            if ((monster.FliesUp ? cell.TeleportEntry : cell.TeleportExit) is { } beyond && CanEnterByTeleport(beyond))
             {
                 teleported = true;
                 yield return board.Start(monster.FliesUp ? board.TradeThroughTeleport(beyond, cell) : board.TradeThroughTeleport(cell, beyond));
             }
-            else if (getBlockToReplaceMovingObj(monster, cell) is { } target)
+            else if (FindStep(monster, cell) is { } target)
             {
                 Step(monster, cell, target);
             }
         }
-        if (!teleported && doneMovingObj.Count == 0)
+        if (!teleported && _done.Count == 0)
             yield break;
 
-        if (doneMovingObj.Count > 0)
+        if (_done.Count > 0)
             board.PlayClip("jellyMonMoveSound", 0.2f);
-        yield return Wait.Seconds(doneMovingObj.Count > 0 ? StepSeconds : 0.2f);
-        robotsToLaugh.ForEach(static monster => monster.Animate("laugh"));
-        if (robotsToLaugh.Count > 0)
+        yield return Wait.Seconds(_done.Count > 0 ? StepSeconds : 0.2f);
+        _laughing.ForEach(static monster => monster.Animate("laugh"));
+        if (_laughing.Count > 0)
             board.PlayClip("jellyMonLaugh", 0.2f);
         yield return board.Start(board.Settle());
     }
 
     /// <summary>Of all that stops a step, only a mine gives way to a monster that comes through a teleport.</summary>
-    private static bool canReplacedByMovingObjForTeleport(BlockManager cell)
+    private static bool CanEnterByTeleport(BlockManager cell)
         => cell is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } && !IsPassedOver(kind) && (kind == CandyKind.Mine || !Stops(kind));
 
     private static bool Stops(CandyKind kind)
@@ -67,7 +67,7 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
 
     private static bool IsWalker(BlockManager cell) => cell._Candy?.Piece is MonsterPiece { FliesUp: false };
 
-    private BlockManager? getBlockToReplaceMovingObj(MonsterPiece monster, BlockManager start)
+    private BlockManager? FindStep(MonsterPiece monster, BlockManager start)
     {
         for (var cell = start; monster.Ahead(cell) is { } next; cell = next)
         {
@@ -87,9 +87,9 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
     {
         var next = monster.Ahead(target);
         if (exits.Awaits(monster, target) || exits.Awaits(monster, next) || exits.Awaits(monster, monster.Ahead(next)))
-            robotsToLaugh.Add(monster);
-        doneMovingObj.Add(monster.Candy);
-        doneMovingObj.Add(target._Candy!);
+            _laughing.Add(monster);
+        _done.Add(monster.Candy);
+        _done.Add(target._Candy!);
         if (monster.FliesUp)
         {
             board.Trade(cell, target, seconds: 0.4f, delay: 0.3f);

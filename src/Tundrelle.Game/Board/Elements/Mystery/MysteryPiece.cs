@@ -10,11 +10,11 @@ public sealed class MysteryPiece : Piece
 
     public override string Picture => "";
 
-    public override IEnumerator<Wait> OnRemove(BlockManager cell, Hit hit) => case40(cell);
+    public override IEnumerator<Wait> OnRemove(BlockManager cell, Hit hit) => Open(cell);
 
     protected override SceneObject MakeView() => Spawn($"Prefabs/GamePlay/mysteryObj{Candy.Color}").Idling();
 
-    private IEnumerator<Wait> case40(BlockManager b)
+    private IEnumerator<Wait> Open(BlockManager b)
     {
         Board.AddScore(Score);
         Board.PlayClip("mysteryObjBreak");

@@ -9,7 +9,7 @@ public sealed class PainterElement : Element
     private const float ShowSeconds = 0.5f;
 
     /// <summary>Those that were hit since the board last came to rest, once for each hit.</summary>
-    private readonly List<PainterPiece> objectDList = [];
+    private readonly List<PainterPiece> _hit = [];
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ObjectD, Taken | StopsFalls)];
 
@@ -19,22 +19,22 @@ public sealed class PainterElement : Element
 
     /// <param name="direction">1 up, 2 right, 3 down, 4 left; 0 for any.</param>
     public PainterPiece GenerateObjD(Candy candy, int direction)
-        => Board.Dress(candy, new PainterPiece(direction == 0 ? AnyDirection() : direction, objectDList.Add), CandyKind.ObjectD, CandyLook.ObjD);
+        => Board.Dress(candy, new PainterPiece(direction == 0 ? AnyDirection() : direction, _hit.Add), CandyKind.ObjectD, CandyLook.ObjD);
 
-    public override string? FindFault() => objectDList.Count > 0 ? "a painter was hit and has not painted" : null;
+    public override string? FindFault() => _hit.Count > 0 ? "a painter was hit and has not painted" : null;
 
     /// <summary>The painters that were hit paint, and then turn anywhere.</summary>
     public IEnumerator<Wait> Paint()
     {
-        if (objectDList.Count == 0)
+        if (_hit.Count == 0)
             yield break;
-        foreach (var painter in objectDList)
+        foreach (var painter in _hit)
         {
             if (painter.Line() is { Count: > 0 } line)
                 Paint(painter, line, World.Rules.Pick(Board.Session.ColorComb));
             painter.Turn(AnyDirection(), after: ShowSeconds);
         }
-        objectDList.Clear();
+        _hit.Clear();
         yield return Wait.Seconds(ShowSeconds);
     }
 

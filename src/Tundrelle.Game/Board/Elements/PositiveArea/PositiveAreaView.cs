@@ -9,10 +9,10 @@ internal sealed class PositiveAreaView : Decoration
     {
         foreach (var cell in board.Rules.positiveAreas.SelectMany(static area => area).Where(static cell => cell._BlockType.HasGround).Distinct())
             World.Spawn("Prefabs/GamePlay/positive_glitters", cell._Block);
-        Start(startPositiveAreaAnim(board));
+        Start(Blink(board));
     }
 
-    private static IEnumerator<Wait> startPositiveAreaAnim(GamePlay board)
+    private static IEnumerator<Wait> Blink(GamePlay board)
     {
         while (true)
         {

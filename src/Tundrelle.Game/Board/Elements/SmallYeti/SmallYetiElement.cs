@@ -20,15 +20,15 @@ public sealed class SmallYetiElement : Element
 
     private const float FallSeconds = SmallYetiView.SwaySeconds + SmallYetiView.DropSeconds + 0.1f;
 
-    private Series smallYetiMoveIntervalList = new([UsualInterval]);
-    private int collectedSmallYetis;
+    private Series _intervals = new([UsualInterval]);
+    private int _defeated;
 
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Bug, Taken | StopsFalls | StopsSlides)];
 
     /// <summary>Small yetis still to defeat; 0 in a level that does not ask for them.</summary>
     public int smallYetiCounter => Board.Counters.Left[(int)Goal];
 
-    public override long State => smallYetiCounter * 100 + collectedSmallYetis;
+    public override long State => smallYetiCounter * 100 + _defeated;
 
     public override LevelDocument Vary(LevelDocument level, Chance chance)
     {
@@ -40,16 +40,16 @@ public sealed class SmallYetiElement : Element
     /// <summary>Turns a candy or special into a small yeti, unless a board object has taken the cell while the snowball flew.</summary>
     public SmallYetiPiece? generateSmallYeti(BlockManager blk)
         => blk._BlockType.IsPlayable && blk._Candy is { } candy && (candy.IsPlain || candy.Piece is null || candy.Kind.Has(Power))
-            ? Board.Dress(candy, new SmallYetiPiece(smallYetiMoveIntervalList.Take()), CandyKind.Bug)
+            ? Board.Dress(candy, new SmallYetiPiece(_intervals.Take()), CandyKind.Bug)
             : null;
 
     /// <summary>A single fallen small yeti earns no bonus yet, but counts towards the next one.</summary>
     public void PayBonus()
     {
-        if (collectedSmallYetis < 2)
+        if (_defeated < 2)
             return;
-        Board.AddScore(collectedSmallYetis * Bonus);
-        collectedSmallYetis = 0;
+        Board.AddScore(_defeated * Bonus);
+        _defeated = 0;
     }
 
     public override int Worth(BlockManager cell) => cell._Candy?.Piece is SmallYetiPiece ? 30 : 0;
@@ -61,14 +61,14 @@ public sealed class SmallYetiElement : Element
     {
         Board.Counters.Left[(int)Goal] = count;
         Board.Goals.AddSlot(Goal, "yati-objective-image");
-        smallYetiMoveIntervalList = new([.. Level.Bosses.SmallYetiMoves.Concat(Enumerable.Repeat(UsualInterval, count)).Take(count)]);
+        _intervals = new([.. Level.Bosses.SmallYetiMoves.Concat(Enumerable.Repeat(UsualInterval, count)).Take(count)]);
     }
 
     /// <summary>He falls off the board, and then his column closes up. Only in a level that asks for small yetis does he count.</summary>
     internal IEnumerator<Wait> Defeat(SmallYetiPiece fallen, BlockManager cell)
     {
         Board.AddScore(DefeatScore);
-        collectedSmallYetis++;
+        _defeated++;
         fallen.Figure?.Fall(Board.Object);
         Board.PlayClip("smallYetiDeathSound");
         cell.Empty();

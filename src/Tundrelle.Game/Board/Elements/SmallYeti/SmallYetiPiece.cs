@@ -9,7 +9,7 @@ public sealed class SmallYetiPiece(int interval) : Piece
     private const float HitSeconds = 0.5f;
     private const int HitScore = 500;
 
-    private readonly int originalInterval = interval;
+    private readonly int _usualInterval = interval;
 
     /// <summary>Hits that he still takes.</summary>
     public int Health { get; private set; } = FullHealth;
@@ -19,7 +19,7 @@ public sealed class SmallYetiPiece(int interval) : Piece
 
     public override string Picture => "";
 
-    public override long State => Health + 10 * Interval + 1000L * originalInterval;
+    public override long State => Health + 10 * Interval + 1000L * _usualInterval;
 
     /// <summary>Null once he is defeated: what still falls plays no other clip.</summary>
     internal SmallYetiView? Figure => Candy.Piece == this ? View?.Get<SmallYetiView>() : null;
@@ -27,12 +27,12 @@ public sealed class SmallYetiPiece(int interval) : Piece
     public override bool IsHitBy(in Hit hit) => true;
 
     public override IEnumerator<Wait> OnHit(BlockManager cell, Hit hit)
-        => case18(hit.FromMatch ? "Hit" : "Hit_Heavy", hit.Color > 0 ? hit.Color : World.Looks.Range(1, Candy.Colors + 1));
+        => TakeHit(hit.FromMatch ? "Hit" : "Hit_Heavy", hit.Color > 0 ? hit.Color : World.Looks.Range(1, Candy.Colors + 1));
 
     /// <summary>A blast does not wait for him.</summary>
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
-        Board.Pending.Run(case18(clip: null, color: 1));
+        Board.Pending.Run(TakeHit(clip: null, color: 1));
         return null;
     }
 
@@ -42,7 +42,7 @@ public sealed class SmallYetiPiece(int interval) : Piece
     {
         bool isDue = isForced || --Interval < 1;
         if (isDue)
-            Interval = originalInterval;
+            Interval = _usualInterval;
         Figure?.Warn(!isDue && Interval == 1);
         return isDue;
     }
@@ -50,7 +50,7 @@ public sealed class SmallYetiPiece(int interval) : Piece
     protected override SceneObject MakeView() => Spawn("Small_Yeti_Animation");
 
     /// <summary>One hit: he flinches at once and loses the health half a second later.</summary>
-    private IEnumerator<Wait> case18(string? clip, int color)
+    private IEnumerator<Wait> TakeHit(string? clip, int color)
     {
         Figure?.Flinch(clip);
         Board.PlayClip("smallYetiHitSound");

@@ -18,42 +18,42 @@ public sealed class SnowElement : Element
     ];
 
     /// <summary>Cells with the snow of small yetis.</summary>
-    private readonly List<BlockManager> freezedBlocks = [];
-    private readonly List<int> freezedRow = [];
-    private readonly List<int> freezedCol = [];
-    private bool shouldPlayLayerBreakSound = true;
+    private readonly List<BlockManager> _frozen = [];
+    private readonly List<int> _frozenRows = [];
+    private readonly List<int> _frozenColumns = [];
+    private bool _playsBreakSound = true;
 
-    public override long State => freezedRow.Aggregate(0L, static (bits, row) => bits | 1L << row) << 32
-        | freezedCol.Aggregate(0L, static (bits, column) => bits | 1L << column);
+    public override long State => _frozenRows.Aggregate(0L, static (bits, row) => bits | 1L << row) << 32
+        | _frozenColumns.Aggregate(0L, static (bits, column) => bits | 1L << column);
 
     /// <summary>A snowball froze the cell's row, and not all snow in it has melted.</summary>
-    public bool IsRowFrozen(BlockManager cell) => freezedRow.Contains(cell._RowID);
+    public bool IsRowFrozen(BlockManager cell) => _frozenRows.Contains(cell._RowID);
 
-    public bool IsColumnFrozen(BlockManager cell) => freezedCol.Contains(cell._ColumnID);
+    public bool IsColumnFrozen(BlockManager cell) => _frozenColumns.Contains(cell._ColumnID);
 
     public void FreezeRow(BlockManager through)
     {
-        freezedRow.AddOnce(through._RowID);
+        _frozenRows.AddOnce(through._RowID);
         Board.SpawnEffect("yeti_ice_stripe", MiddleOf(Row(through._RowID)));
-        generateFreezeSnow(Row(through._RowID), LineLayers, through);
+        LaySnow(Row(through._RowID), LineLayers, through);
     }
 
     public void FreezeColumn(BlockManager through)
     {
-        freezedCol.AddOnce(through._ColumnID);
+        _frozenColumns.AddOnce(through._ColumnID);
         Board.SpawnEffect("yeti_ice_stripe", MiddleOf(Column(through._ColumnID)))?.LocalAngle = 90;
-        generateFreezeSnow(Column(through._ColumnID), LineLayers, through);
+        LaySnow(Column(through._ColumnID), LineLayers, through);
     }
 
     /// <summary>Lays the thinner snow of a small yeti on cells around him.</summary>
     public void FreezeRing(BlockManager centre, IEnumerable<BlockManager> cells)
     {
         BlockManager[] ring = [.. cells];
-        generateFreezeSnow(ring, RingLayers, centre);
-        freezedBlocks.AddRange(ring.Except(freezedBlocks));
+        LaySnow(ring, RingLayers, centre);
+        _frozen.AddRange(ring.Except(_frozen));
     }
 
-    public override void BeginPass() => shouldPlayLayerBreakSound = true;
+    public override void BeginPass() => _playsBreakSound = true;
 
     /// <summary>Thaws all snow as after each move: a cell loses one layer, also where a row and a column cross.</summary>
     /// <param name="points">For each layer that leaves some snow behind.</param>
@@ -61,10 +61,10 @@ public sealed class SnowElement : Element
     {
         var thawed = new HashSet<BlockManager>();
         bool destroyedSnow = false;
-        shouldPlayLayerBreakSound = true;
-        freezedBlocks.RemoveAll(cell => !Thaw([cell]));
-        freezedRow.RemoveAll(row => !Thaw(Row(row)));
-        freezedCol.RemoveAll(column => !Thaw(Column(column)));
+        _playsBreakSound = true;
+        _frozen.RemoveAll(cell => !Thaw([cell]));
+        _frozenRows.RemoveAll(row => !Thaw(Row(row)));
+        _frozenColumns.RemoveAll(column => !Thaw(Column(column)));
         if (destroyedSnow)
             yield return Board.Start(Board.Settle());
 
@@ -95,9 +95,9 @@ public sealed class SnowElement : Element
     {
         var (effect, sound) = s_cracks[layersLeft];
         Board.SpawnEffect(effect, cell._Block.Position with { Z = -5 });
-        if (shouldPlayLayerBreakSound)
+        if (_playsBreakSound)
             Board.PlayClip(sound);
-        shouldPlayLayerBreakSound = false;
+        _playsBreakSound = false;
     }
 
     private static Vector3 MiddleOf(List<BlockManager> line) => ((line[0]._Block.Position + line[^1]._Block.Position) / 2) with { Z = -1 };
@@ -107,7 +107,7 @@ public sealed class SnowElement : Element
     private List<BlockManager> Column(int column) => Board._BlockList.ConvertAll(row => row[column]);
 
     /// <summary>Lays snow on cells. It replaces old snow, so a cell never carries two covers of it.</summary>
-    private void generateFreezeSnow(IEnumerable<BlockManager> cells, int layers, BlockManager source)
+    private void LaySnow(IEnumerable<BlockManager> cells, int layers, BlockManager source)
     {
         foreach (var cell in cells.Where(static cell => cell._BlockType.HasGround))
         {

@@ -12,8 +12,8 @@ public sealed class SurpriseCandyElement : Element
     /// <summary>A higher count pays no more: its factorial would overflow the score.</summary>
     private const int HighestPaid = 9;
 
-    private CountList surprisePowerCountList = null!;
-    private List<SurpriseCandyPiece> generateSurprisePower = [];
+    private CountList _counts = null!;
+    private List<SurpriseCandyPiece> _open = [];
 
     public static LevelGoal Order => LevelGoal.Order(20);
 
@@ -22,19 +22,19 @@ public sealed class SurpriseCandyElement : Element
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objSurprisePower", IsReachable: false)];
 
-    public override void Begin() => surprisePowerCountList = new CountList(Level.Counters.MultiMatches);
+    public override void Begin() => _counts = new CountList(Level.Counters.MultiMatches);
 
     /// <param name="candyNo">A colour, or 0 for any of the level's.</param>
     /// <param name="counter">The level's next count when none is given.</param>
     public void GenerateSurprisePowerCandy(Candy candy, int candyNo, int? counter = null)
-        => Board.Dress(candy, new SurpriseCandyPiece(counter ?? surprisePowerCountList.Next()), CandyKind.SurprisePower, color: candyNo);
+        => Board.Dress(candy, new SurpriseCandyPiece(counter ?? _counts.Next()), CandyKind.SurprisePower, color: candyNo);
 
-    public override void Gather() => generateSurprisePower = Board.All<SurpriseCandyPiece>().FindAll(static piece => piece.IsOpen);
+    public override void Gather() => _open = Board.All<SurpriseCandyPiece>().FindAll(static piece => piece.IsOpen);
 
     public IEnumerator<Wait> Open()
     {
         var powers = new Odds(Level.Prizes.Surprise);
-        foreach (var piece in generateSurprisePower)
+        foreach (var piece in _open)
         {
             if (piece.Cell is not { } cell)
                 continue;

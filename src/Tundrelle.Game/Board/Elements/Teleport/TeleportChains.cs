@@ -9,15 +9,15 @@ internal sealed class TeleportChains(LevelDocument level)
     private const int Down = 1;
 
     /// <summary>Entry, exit, entry, exit; a last cell without a partner is left out.</summary>
-    private readonly List<CellPosition> teleportObjectsPair = [.. level.Teleports.Take(level.Teleports.Count / 2 * 2)];
+    private readonly List<CellPosition> _ends = [.. level.Teleports.Take(level.Teleports.Count / 2 * 2)];
 
     /// <summary>The entry of a teleport whose candies would fall back into it, if there is one.</summary>
     public CellPosition? FindRing()
     {
-        for (int i = 0; i < teleportObjectsPair.Count; i++)
+        for (int i = 0; i < _ends.Count; i++)
         {
             if (Grow(i) is null)
-                return teleportObjectsPair[i - i % 2];
+                return _ends[i - i % 2];
         }
         return null;
     }
@@ -25,7 +25,7 @@ internal sealed class TeleportChains(LevelDocument level)
     /// <summary>The longest chain through each teleport, shortest first. Rings are left out.</summary>
     public List<List<CellPosition>> Join()
     {
-        var chains = Enumerable.Range(0, teleportObjectsPair.Count).Select(Grow).OfType<List<CellPosition>>().OrderBy(static chain => chain.Count).ToList();
+        var chains = Enumerable.Range(0, _ends.Count).Select(Grow).OfType<List<CellPosition>>().OrderBy(static chain => chain.Count).ToList();
         return [.. chains.Where((chain, i) => !chains.Skip(i + 1).Any(other => other.Intersect(chain).Any()))];
     }
 
@@ -45,7 +45,7 @@ internal sealed class TeleportChains(LevelDocument level)
         var chain = new List<CellPosition>();
         for (int end = start; end >= 0; end = Neighbour(end, step))
         {
-            chain.InsertRange(step == Up ? 0 : chain.Count, teleportObjectsPair.GetRange(end - end % 2, 2));
+            chain.InsertRange(step == Up ? 0 : chain.Count, _ends.GetRange(end - end % 2, 2));
             if (chain.Distinct().Count() < chain.Count)
                 return null;
         }
@@ -55,15 +55,15 @@ internal sealed class TeleportChains(LevelDocument level)
     /// <summary>The far end of the teleport that joins this end in its column, or -1.</summary>
     private int Neighbour(int end, int step)
     {
-        var cell = teleportObjectsPair[end];
-        int found = teleportObjectsPair.IndexOf(cell with { Row = cell.Row + step * (FreeCells(cell, step).Count() + 1) });
+        var cell = _ends[end];
+        int found = _ends.IndexOf(cell with { Row = cell.Row + step * (FreeCells(cell, step).Count() + 1) });
         return found >= 0 && found % 2 != end % 2 ? found + step : -1;
     }
 
     /// <summary>The cells above or below one, up to the next teleport or the edge of the board.</summary>
     private IEnumerable<CellPosition> FreeCells(CellPosition cell, int step)
     {
-        for (int row = cell.Row + step; row >= 0 && row < level.Grid.Rows && !teleportObjectsPair.Contains(cell with { Row = row }); row += step)
+        for (int row = cell.Row + step; row >= 0 && row < level.Grid.Rows && !_ends.Contains(cell with { Row = row }); row += step)
             yield return cell with { Row = row };
     }
 }

@@ -29,12 +29,12 @@ public sealed class TrayElement : Element
     /// <summary>The trays that are not yet full, the oldest first. Snow does not keep the water out.</summary>
     public IEnumerable<TrayCover> flowerContainer => _trays.Where(static tray => tray.Cell.Find<TrayCover>() == tray && tray.Filled < TrayCover.Compartments);
 
-    private ref int totalFlower => ref Board.Counters.Left[(int)Objective.Flower];
+    private ref int IceLeft => ref Board.Counters.Left[(int)Objective.Flower];
 
     public override void Place(BlockManager cell)
     {
         _trays.Add(Board.Lay(cell, new TrayCover(), CellCode.Tray, beneath: cell._Candy is null ? CellCode.PlainEmpty : CellCode.Plain));
-        totalFlower++;
+        IceLeft++;
     }
 
     /// <summary>Puts one more tray on the board in play. A candy on the cell stays under it; the cell's layers are the caller's matter.</summary>
@@ -72,11 +72,11 @@ public sealed class TrayElement : Element
 
     /// <summary>The trays, and the compartments that they lack.</summary>
     public override string? DescribeRemains(LevelGoal goal) => goal != Objective.Flower ? null
-        : totalFlower < 1 ? "" : $"{totalFlower}_{Math.Max(1, flowerContainer.Sum(static tray => tray.Needed) / TrayCover.Quarter)}";
+        : IceLeft < 1 ? "" : $"{IceLeft}_{Math.Max(1, flowerContainer.Sum(static tray => tray.Needed) / TrayCover.Quarter)}";
 
     public override string? FindFault()
-        => Board.Cells.Count(static cell => cell.Find<TrayCover>() is not null) is var trays && trays != totalFlower
-            ? $"{trays} trays on the board, {totalFlower} counted" : null;
+        => Board.Cells.Count(static cell => cell.Find<TrayCover>() is not null) is var trays && trays != IceLeft
+            ? $"{trays} trays on the board, {IceLeft} counted" : null;
 
     /// <summary>Waits for the water that is on its way, shows it, and makes ice of a full tray.</summary>
     internal IEnumerator<Wait> fillingTray(TrayCover tray)
@@ -102,15 +102,15 @@ public sealed class TrayElement : Element
         Board.SpawnEffect("ice make", cell._Block.Position with { Z = -6 });
         Board.PlayClip("iceTraySmoke");
         tray.Animate("freeze");
-        totalFlower--;
+        IceLeft--;
         yield return Wait.Seconds(IceSeconds);
 
         Board.Uncover<TrayCover>(cell);
         Board.Work.LookAgain(cell);
-        collectIce(cell);
+        Collect(cell);
     }
 
-    private void collectIce(BlockManager cell)
+    private void Collect(BlockManager cell)
     {
         Board.PlayClip("iceTrayCollect");
         if (!Level.Objectives.Has(Objective.Flower))

@@ -13,7 +13,7 @@ internal sealed class Pouring(GamePlay board, List<BlockManager> queue)
 
     private readonly List<BlockManager> _dropBlocks = queue.FindAll(static cell => cell._Candy?.Piece is WaterDropPiece);
 
-    private Vector3 boardCenterPoint => board.Middle;
+    private Vector3 BoardCentre => board.Middle;
 
     public IEnumerator<Wait> DropProcess()
     {
@@ -57,7 +57,7 @@ internal sealed class Pouring(GamePlay board, List<BlockManager> queue)
     /// <summary>Drops with so many units run together in the middle of the board, and set off for the tray as one.</summary>
     private IEnumerator<Wait> Carry(int units, TrayCover tray)
     {
-        var centre = boardCenterPoint;
+        var centre = BoardCentre;
         for (int sent = 0; units > 0 && _dropBlocks.Count > 0; sent++)
         {
             var cell = _dropBlocks[0];

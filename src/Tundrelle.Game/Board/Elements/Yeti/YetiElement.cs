@@ -23,7 +23,7 @@ public sealed class YetiElement : BossElement
     /// <summary>For each layer that melts off in a small-yeti level.</summary>
     private const int ThawScore = 150;
 
-    private bool checkedYetiAttackForFirstMove;
+    private bool _isFirstAttackChecked;
 
     /// <summary>He scrapes a snowball together.</summary>
     public event Action<Snowball>? Preparing;
@@ -91,9 +91,9 @@ public sealed class YetiElement : BossElement
     /// <summary>When the schedule of a small-yeti level begins with move 1, he takes a turn before the player does.</summary>
     public IEnumerator<Wait>? TakeFirstTurn()
     {
-        if (checkedYetiAttackForFirstMove || !isSmallYetiMode || Settings.AttackIntervals is not [1, ..] || !IsFighting || Board.Outcome.IsDecided)
+        if (_isFirstAttackChecked || !isSmallYetiMode || Settings.AttackIntervals is not [1, ..] || !IsFighting || Board.Outcome.IsDecided)
             return null;
-        checkedYetiAttackForFirstMove = true;
+        _isFirstAttackChecked = true;
         return Turn();
     }
 
@@ -174,10 +174,10 @@ public sealed class YetiElement : BossElement
         if (Board.Outcome.IsDecided || YetiTargets.SelectBlockForYetiAttack(Board, ball) is not [_, ..] targets)
             CalledOff?.Invoke();
         else
-            Board.Pending.Run(yetiobjectThrowAnim1(ball, World.Rules.Pick(targets)));
+            Board.Pending.Run(ThrowAt(ball, World.Rules.Pick(targets)));
     }
 
-    private IEnumerator<Wait> yetiobjectThrowAnim1(Snowball ball, BlockManager target)
+    private IEnumerator<Wait> ThrowAt(Snowball ball, BlockManager target)
     {
         using var hold = Board.Work.HoldTimer();
         Throwing?.Invoke(ball, target);

@@ -27,7 +27,7 @@ public sealed class LeagueScoreUpdate_Gameplay : Component
     {
         foreach (var controller in Controllers)
         {
-            controller.OnTournamentScoreUpdateGameplay += onTournamentScoreUpdate;
+            controller.OnTournamentScoreUpdateGameplay += ShowScore;
             controller.OnTournamentDataFetched += OnRunChanged;
         }
         LeaguePoints.Current.Earned += FlyFrom;
@@ -40,7 +40,7 @@ public sealed class LeagueScoreUpdate_Gameplay : Component
     {
         foreach (var controller in Controllers)
         {
-            controller.OnTournamentScoreUpdateGameplay -= onTournamentScoreUpdate;
+            controller.OnTournamentScoreUpdateGameplay -= ShowScore;
             controller.OnTournamentDataFetched -= OnRunChanged;
         }
         LeaguePoints.Current.Earned -= FlyFrom;
@@ -51,18 +51,18 @@ public sealed class LeagueScoreUpdate_Gameplay : Component
     private void OnLevelStarted(GamePlay board)
     {
         _isWon = false;
-        onTournamentScoreUpdate(0);
+        ShowScore(0);
     }
 
     private void OnWon(Profile.Records.LevelData record)
     {
         _isWon = true;
-        onTournamentScoreUpdate(0);
+        ShowScore(0);
     }
 
-    private void OnRunChanged(bool isRunning) => onTournamentScoreUpdate(_earned);
+    private void OnRunChanged(bool isRunning) => ShowScore(_earned);
 
-    private void onTournamentScoreUpdate(int earned)
+    private void ShowScore(int earned)
     {
         _earned = earned;
         var kind = Manager.CurrentTournament;

@@ -46,7 +46,7 @@ public sealed class BossHealthBar : Component
         Content?.StopTweens();
         Content?.LocalScale = Vector3.One;
         Content?.PunchScale(new Vector3(0.04f, 0.16f, 0), 0.25f, vibrations: 3);
-        Start(nameof(helthBarRedSet), helthBarRedSet(health));
+        Start(nameof(LowerBars), LowerBars(health));
     }
 
     /// <summary>Shows a gain of health: with the yellow part at once, and then with the green one.</summary>
@@ -54,7 +54,7 @@ public sealed class BossHealthBar : Component
     {
         Slide(healthBarYellow, health, seconds: 0);
         Answer(health);
-        Start(nameof(helthBarRedSet), helthBarRedSet(health));
+        Start(nameof(LowerBars), LowerBars(health));
     }
 
     public void Leave()
@@ -66,12 +66,12 @@ public sealed class BossHealthBar : Component
 
     private void Answer(double health)
     {
-        Stop(nameof(helthBarRedSet));
+        Stop(nameof(LowerBars));
         Text?.Text = TextOf(health);
         Glow?.Active = true;
     }
 
-    private IEnumerator<Wait> helthBarRedSet(double health)
+    private IEnumerator<Wait> LowerBars(double health)
     {
         yield return Wait.Until(static () => InputController.canInput || GamePlay.instance?.IsEndingMove != false);
         Slide(healthBar, health, SlideSeconds);

@@ -33,7 +33,7 @@ public sealed partial class YetiAnimationController
     private const float WideShadow = 3.6f;
     private const float NarrowShadow = 1.1f;
 
-    private int YetiIdleAnimationCoutner;
+    private int _idleRounds;
 
     public override IEnumerator<Wait> Enter()
     {
@@ -60,7 +60,7 @@ public sealed partial class YetiAnimationController
     /// <summary>He looks about and jumps by turns, and a small yeti raises his eyebrows. A move cuts it short: only the clip plays on.</summary>
     private IEnumerator<Wait> YetiIdleAnimations()
     {
-        if (_mood == Mood.Calm && YetiIdleAnimationCoutner++ % 2 == 1)
+        if (_mood == Mood.Calm && _idleRounds++ % 2 == 1)
         {
             React("Yeti_Idle_Jump_On_Stage");
             yield return Wait.Seconds(0.7f);

@@ -19,7 +19,7 @@ public sealed partial class YetiAnimationController : BossCharacter
     private enum Mood { Calm, HoldsBig, HoldsSmall, Dizzy, Sad, Cheering }
 
     private Mood _mood;
-    private int YetiIdleBreathCoutner;
+    private int _idlesSinceBlink;
     private bool _fallsBack;
 
     public Skeleton? Body { get => field.Live(); set; }
@@ -59,7 +59,7 @@ public sealed partial class YetiAnimationController : BossCharacter
         if (Clip == "Yeti_Fall_Down")
             return;
         if (AnimationName != Idle)
-            YetiIdleBreathCoutner = 0;
+            _idlesSinceBlink = 0;
         Body!.Play(AnimationName, ShouldPlayInLoop);
         Stop(nameof(PlayYetiSoundInLoop));
         if (ShouldPlayInLoop && IsHolding)
@@ -150,7 +150,7 @@ public sealed partial class YetiAnimationController : BossCharacter
             ("Yeti_Hit_start" or "Yeti_Hit_loop" or "Yeti_Hit_loop_Back", _) => ("Yeti_Hit_reverse", false),
             (_, Mood.HoldsBig) => ("Yeti_Power_Create_loop_Big", true),
             (_, Mood.HoldsSmall) => ("Yeti_Power_Create_loop_Small", true),
-            _ => (YetiIdleBreathCoutner++ == IdlesBeforeBlink ? "Yeti_Idle_Eye_Blink" : Idle, false),
+            _ => (_idlesSinceBlink++ == IdlesBeforeBlink ? "Yeti_Idle_Eye_Blink" : Idle, false),
         };
         if (next == clip && loops)
             Body!.Play(next, loops);

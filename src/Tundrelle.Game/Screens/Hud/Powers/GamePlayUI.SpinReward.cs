@@ -14,9 +14,9 @@ public sealed partial class GamePlayUI
 
     /// <summary>Flies a badge over the darkened board to the counter, adds the moves there and destroys it. Input is closed meanwhile.</summary>
     /// <param name="badge">Its child "Ray" is shown for the flight.</param>
-    public void SpinRewardAnim(SceneObject badge, int moves) => Start(startSpinRewardAnim(badge, moves));
+    public void SpinRewardAnim(SceneObject badge, int moves) => Start(FlyWonMoves(badge, moves));
 
-    private IEnumerator<Wait> startSpinRewardAnim(SceneObject badge, int moves)
+    private IEnumerator<Wait> FlyWonMoves(SceneObject badge, int moves)
     {
         const float flight = SpinSwellSeconds + SpinShrinkSeconds;
         InputController.instance.DisableInputForDelay(SpinRewardDelay + flight);

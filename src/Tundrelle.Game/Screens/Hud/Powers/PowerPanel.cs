@@ -20,7 +20,7 @@ public sealed class PowerPanel : Component
     private const float HintSeconds = 3;
     private const float HintPause = 5;
 
-    private PowerButton? currRaysAnim;
+    private PowerButton? _hinted;
 
     /// <summary>The rack: the row that holds the buttons.</summary>
     public SceneObject? Row { get => field.Live(); set; }
@@ -142,7 +142,7 @@ public sealed class PowerPanel : Component
     private void StopHint()
     {
         Stop(nameof(CheckForPowerAnimation));
-        currRaysAnim.Live()?.HintRays.Active = false;
+        _hinted.Live()?.HintRays.Active = false;
     }
 
     private IEnumerator<Wait> CheckForPowerAnimation()
@@ -153,10 +153,10 @@ public sealed class PowerPanel : Component
             var owned = powersList.FindAll(static button => button.IsUnlocked && button.Count > 0);
             if (owned.Count == 0)
                 yield break;
-            currRaysAnim = World.Looks.Pick(owned);
-            currRaysAnim.HintRays.Active = true;
+            _hinted = World.Looks.Pick(owned);
+            _hinted.HintRays.Active = true;
             yield return Wait.Seconds(HintSeconds);
-            currRaysAnim.HintRays.Active = false;
+            _hinted.HintRays.Active = false;
             yield return Wait.Seconds(HintPause);
         }
     }

@@ -29,7 +29,7 @@ public sealed class BoosterHelp : Component
     public bool isHelpShown => blackbg?.Active == true;
 
     /// <summary>Shows the overlay once the window has come to rest. The input gate is closed until then.</summary>
-    public void Teach(BoosterButton button) => Start(onShowBoostHelp(button));
+    public void Teach(BoosterButton button) => Start(Light(button));
 
     public void onHideBoostHelp()
     {
@@ -38,7 +38,7 @@ public sealed class BoosterHelp : Component
         blackbg?.Active = false;
     }
 
-    private IEnumerator<Wait> onShowBoostHelp(BoosterButton button)
+    private IEnumerator<Wait> Light(BoosterButton button)
     {
         // The opener may close the input gate for a shorter time in the same step.
         yield return Wait.NextFrame;

@@ -52,10 +52,10 @@ public sealed class MapProgress : Popup
             MapProgressScrollRect.CentreOn(current.Object);
     }
 
-    private void OnMapButton(int MapNumber)
+    private void OnMapButton(int mapNumber)
     {
         Close();
         InputController.instance.DisableInputForDelay(JumpPause);
-        EpisodeScreen.instance?.UpdateMapPosition(MapNumber);
+        EpisodeScreen.instance?.UpdateMapPosition(mapNumber);
     }
 }

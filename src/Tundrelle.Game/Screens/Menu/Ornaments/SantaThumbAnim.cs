@@ -10,11 +10,11 @@ public sealed class SantaThumbAnim : Decoration
 
     private Vector3? _rest;
 
-    protected override void OnEnable() => Start(thumbAnim());
+    protected override void OnEnable() => Start(Bob());
 
     protected override void OnDisable() => Rest();
 
-    private IEnumerator<Wait> thumbAnim()
+    private IEnumerator<Wait> Bob()
     {
         yield return Wait.Seconds(1);
         while (true)

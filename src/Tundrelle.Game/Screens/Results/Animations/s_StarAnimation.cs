@@ -29,7 +29,7 @@ public sealed class s_StarAnimation : Component
         }
     }
 
-    protected override void OnDisable() => resetLevelComplete();
+    protected override void OnDisable() => Reset();
 
     private SceneObject Flying(int number) => Object.Find($"img-star-{number}")!;
 
@@ -49,7 +49,7 @@ public sealed class s_StarAnimation : Component
         Object.PlaySound("starSound");
     }
 
-    private void resetLevelComplete()
+    private void Reset()
     {
         Object.StopTweens(below: true);
         for (int number = 1; number <= s_places.Length; number++)

@@ -21,8 +21,8 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>The end in <see cref="World.RealTime"/>, so that a clock that is set back does not lengthen the sale.</summary>
     private double _latestEnd;
 
-    private bool doShowFromLevelComplete;
-    private bool doShowPopup;
+    private bool _isDueAfterLevel;
+    private bool _isPopupDue;
 
     public bool isSingleDaySaleAvailable => _running is not null;
 
@@ -45,25 +45,25 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     public bool AnnounceAfterWin()
     {
         CheckforSingleDaySale(isFromLevelComplete: true);
-        if (!isSingleDaySaleAvailable || doShowFromLevelComplete)
+        if (!isSingleDaySaleAvailable || _isDueAfterLevel)
             return false;
-        doShowFromLevelComplete = doShowPopup = true;
+        _isDueAfterLevel = _isPopupDue = true;
         return true;
     }
 
     public void QueueOnMap()
     {
-        if (!isSingleDaySaleAvailable || !doShowPopup)
+        if (!isSingleDaySaleAvailable || !_isPopupDue)
             return;
 
         // The map of a theme episode drops the popup, so it stays due until it has opened.
-        var popup = PopupQueue.Window(getCurrentSaleScreenName(), PopupPriority.Sale, _ => doShowPopup = false);
-        EpisodeScreenManager.AddDetailsInPopupList(popup.OnlyIf(() => isSingleDaySaleAvailable && doShowPopup));
+        var popup = PopupQueue.Window(getCurrentSaleScreenName(), PopupPriority.Sale, _ => _isPopupDue = false);
+        EpisodeScreenManager.AddDetailsInPopupList(popup.OnlyIf(() => isSingleDaySaleAvailable && _isPopupDue));
     }
 
     public void ShowSingleDaySale()
     {
-        doShowPopup = false;
+        _isPopupDue = false;
         if (isSingleDaySaleAvailable)
             StackManager.instance.SpawnUIScreen(getCurrentSaleScreenName());
     }

@@ -19,7 +19,7 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
     private const int StretchLength = 40;
     private const int StretchDistance = 80;
 
-    private readonly List<int> lstOfferLevels = [];
+    private readonly List<int> _offerLevels = [];
 
     public bool isStartupOfferAvailable { get; private set; }
 
@@ -37,10 +37,10 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
     /// <summary>Fixes the levels of the offer for this run. A later stretch counts only when the player is already past its first level.</summary>
     public void SetOfferLevels()
     {
-        lstOfferLevels.Clear();
-        lstOfferLevels.AddRange(Enumerable.Range(FirstLevel, LastEarlyLevel - FirstLevel + 1));
+        _offerLevels.Clear();
+        _offerLevels.AddRange(Enumerable.Range(FirstLevel, LastEarlyLevel - FirstLevel + 1));
         for (int first = FirstStretch; first < UserProfile.lastUnlokedLevel; first += StretchDistance)
-            lstOfferLevels.AddRange(Enumerable.Range(first, StretchLength));
+            _offerLevels.AddRange(Enumerable.Range(first, StretchLength));
         CheckforStartupOffer();
     }
 
@@ -49,7 +49,7 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
         int level = UserProfile.lastUnlokedLevel;
         int session = SessionManager.instance.SessionCount;
         isStartupOfferAvailable = UserProfile.instance?.GetTotalInAppCount() == 0
-            && (lstOfferLevels.Contains(level) || (session >= RegularSession && level <= LastEarlyLevel));
+            && (_offerLevels.Contains(level) || (session >= RegularSession && level <= LastEarlyLevel));
         doShowOnShopScreen |= isStartupOfferAvailable;
         doShowOnEpisodeScreen |= isStartupOfferAvailable && session % 2 == 0;
     }

@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Shop.Sales.Themes;
 public sealed class Theme_ImageChanges : Component, IEveryTick
 {
     private bool _showsTheme;
-    private string? RegularImage;
+    private string? _regularImage;
 
     public Image ImageObject { get; set; } = null!;
 
@@ -20,7 +20,7 @@ public sealed class Theme_ImageChanges : Component, IEveryTick
         if (_showsTheme == NowPlaying.IsThemeEpisode)
             return;
         _showsTheme = !_showsTheme;
-        RegularImage ??= ImageObject.PictureName;
-        ImageObject.PictureName = _showsTheme ? SeasonalTheme.TwinOf(ThemeImage) : RegularImage;
+        _regularImage ??= ImageObject.PictureName;
+        ImageObject.PictureName = _showsTheme ? SeasonalTheme.TwinOf(ThemeImage) : _regularImage;
     }
 }

@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Shop.Sales.Themes;
 /// <summary>A theme sale whose products suit what the player has paid before. The cloud counts its visits for each price tier.</summary>
 public abstract class TieredThemeSale : SaleWindow
 {
-    private PurchaseType purchaseType;
+    private PurchaseType _purchaseType;
 
     /// <summary>The tier's row in the statistics: "Non_Paying", "Paying_4_99" and so on.</summary>
     protected string saleCondition { get; private set; } = "";
@@ -38,11 +38,11 @@ public abstract class TieredThemeSale : SaleWindow
         SetShopData(products);
     }
 
-    protected override void OnSold(SkuData product) => purchaseType = product.IsBundle ? PurchaseType.Bundle : PurchaseType.Coins;
+    protected override void OnSold(SkuData product) => _purchaseType = product.IsBundle ? PurchaseType.Bundle : PurchaseType.Coins;
 
     protected override void OnClosed()
     {
         RecordVisit(lastScreen, VisitName);
-        DataBaseManager.instance.UpdateThemeSaleConditionalUsersData(saleCondition, purchaseType, IsFromPopup);
+        DataBaseManager.instance.UpdateThemeSaleConditionalUsersData(saleCondition, _purchaseType, IsFromPopup);
     }
 }

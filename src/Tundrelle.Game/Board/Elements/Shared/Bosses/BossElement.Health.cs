@@ -21,7 +21,7 @@ public abstract partial class BossElement
     private const int PowerScore = 2000;
     private const int DefeatScore = 5000;
 
-    private bool isMoleHitStart;
+    private bool _hasFlinched;
 
     /// <summary>A blow has lowered <see cref="Health"/>.</summary>
     public event Action? Damaged;
@@ -157,10 +157,10 @@ public abstract partial class BossElement
     {
         if (!IsVulnerable)
             return;
-        if (isMoleHitStart || !isWarmHit)
+        if (_hasFlinched || !isWarmHit)
         {
-            Flinched?.Invoke(!isMoleHitStart);
-            isMoleHitStart = true;
+            Flinched?.Invoke(!_hasFlinched);
+            _hasFlinched = true;
         }
         if (isFromPower)
             Board.AddScore(PowerScore);

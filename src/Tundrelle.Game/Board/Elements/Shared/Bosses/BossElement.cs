@@ -55,7 +55,7 @@ public abstract partial class BossElement : Element, IRocketTarget
     public override void BeginMove()
     {
         (TotalReducedMoleHealth, TotalAddedMoleHealth) = (0, 0);
-        (isWarmHit, isMoleHitStart) = (false, false);
+        (isWarmHit, _hasFlinched) = (false, false);
     }
 
     public override void BeginTurn() => moleAttacked = false;

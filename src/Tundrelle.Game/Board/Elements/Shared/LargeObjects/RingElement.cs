@@ -70,7 +70,7 @@ public abstract class RingElement : LargeElement<RingggManager>
             float seconds = FirstFlightSeconds + FlightStep * (_flights++ % FlightSteps);
             if (ring.View?.Get<RingView>() is { } view)
                 Board.Flights.To(Board.Flights.Copy(Candy.PictureOf(color), meal.Candy.Object.Position), view.PlaceOf(part), seconds, bend: 0.4f);
-            Board.Pending.After(seconds, () => destroyCandiesRing(ring, part));
+            Board.Pending.After(seconds, () => TakeIn(ring, part));
         }
     }
 
@@ -130,7 +130,7 @@ public abstract class RingElement : LargeElement<RingggManager>
     }
 
     /// <summary>A candy arrives. Its points depend on the level's orders, not on the kind of ring.</summary>
-    private void destroyCandiesRing(RingggManager ring, int part)
+    private void TakeIn(RingggManager ring, int part)
     {
         Board.AddScore(Level.Objectives.Asks(LevelGoal.Order(CakeOrder)) ? 10 : 20);
         Board.Flights.PlayHit();

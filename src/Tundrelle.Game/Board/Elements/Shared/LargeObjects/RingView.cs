@@ -81,11 +81,11 @@ public sealed class RingView : Component
             body.PunchScale(new Vector3(0.28f, 0.28f, 0), PunchSeconds, vibrations: 3);
             return false;
         }
-        body.ScaleTo(1.45f, PunchSeconds).Only(Axes.XY).Ease(Ease.InBack).OnEnd(() => destroyBombAfterPunch(part, color));
+        body.ScaleTo(1.45f, PunchSeconds).Only(Axes.XY).Ease(Ease.InBack).OnEnd(() => Burst(part, color));
         return true;
     }
 
-    private void destroyBombAfterPunch(SceneObject part, int color)
+    private void Burst(SceneObject part, int color)
     {
         part.Active = false;
         _board.PlayClip(PartSound);
