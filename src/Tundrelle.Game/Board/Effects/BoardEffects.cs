@@ -41,8 +41,11 @@ internal sealed class BoardEffects(GamePlay board)
     public void DimForBlast(float seconds = 0, float depth = 0)
     {
         if (IsSeen)
-            _spotlight.Dim(0.7f, seconds + Spotlight.Afterglow, depth);
+            _spotlight.DimForBlast(0.7f, seconds, depth);
     }
+
+    /// <summary>The darkness that the next blast brings stays until this is called again with false.</summary>
+    public void HoldDim(bool isHeld) => _spotlight.IsHeld = isHeld;
 
     public void Dim(float seconds)
     {

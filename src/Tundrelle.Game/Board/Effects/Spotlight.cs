@@ -3,12 +3,12 @@ using Tundrelle.Engine.Visuals;
 namespace Tundrelle.Game.Board.Effects;
 
 /// <summary>
-/// Darkens the board behind its candies, so that a large effect stands out. One veil serves a whole chain of blasts: each
-/// prolongs it. Candies that take no part may be dimmed with it; they are never darker than the veil.
+/// Darkens the board behind its candies, so that a large effect stands out. One veil serves a whole chain of blasts: it stays
+/// until the board rests. Candies that take no part may be dimmed with it; they are never darker than the veil.
 /// </summary>
 internal sealed class Spotlight(GamePlay board)
 {
-    /// <summary>Seconds for which the board stays dark after the last blast.</summary>
+    /// <summary>Seconds for which the board stays dark after a blast, even if the board rests by then.</summary>
     public const float Afterglow = 0.4f;
 
     /// <summary>Seconds in which dimmed candies are back.</summary>
@@ -31,8 +31,14 @@ internal sealed class Spotlight(GamePlay board)
     private float _shade;
     private bool _dims;
 
+    /// <summary>The board has not rested since the last blast, so another may follow.</summary>
+    private bool _isChain;
+
     /// <summary>When the veil was last seen.</summary>
     public double LastSeen { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>More blasts are sure to come: once the veil has fallen, it stays.</summary>
+    public bool IsHeld { get; set; }
 
     /// <param name="strength">Opacity of the veil. The strongest of a chain counts.</param>
     /// <param name="seconds">Until it lifts, unless something prolongs it or <see cref="Release"/> ends it sooner.</param>
@@ -52,6 +58,14 @@ internal sealed class Spotlight(GamePlay board)
         _veil = thing.Get<Sprite>()!;
         _veil.Alpha = 0;
         board.Start(Run(_veil));
+    }
+
+    /// <summary>Darkens the board until the blast and all that it sets off are over.</summary>
+    /// <inheritdoc cref="Dim"/>
+    public void DimForBlast(float strength, float seconds, float depth)
+    {
+        _isChain = true;
+        Dim(strength, seconds + Afterglow, depth);
     }
 
     /// <summary>Dims all candies and covers but those of these cells, and candies with one of the traits, until <see cref="Return"/>.</summary>
@@ -93,7 +107,8 @@ internal sealed class Spotlight(GamePlay board)
         do
         {
             yield return Wait.NextFrame;
-            bool isDark = board.World.Time < _end || _dims;
+            _isChain &= board.Pending.IsMoving;
+            bool isDark = board.World.Time < _end || _isChain || _dims || IsHeld;
             _dark = Step(_dark, isDark, FallSeconds, LiftSeconds);
             Shade(Step(_shade, _dims, ReturnSeconds, ReturnSeconds));
             _strength = float.Lerp(_strength, _goal, 0.15f);

@@ -81,11 +81,13 @@ internal sealed class ClosingSequence(GamePlay board)
             Hud.GatherMoves(board.Counters.moveCount, WaveSeconds);
         yield return Wait.Seconds(WaveSeconds);
 
+        board.Effects.HoldDim(true);
         yield return board.Start(FireAll());
         InputController.instance.DisableInput();
         if (!board.Rules.IsTimed)
             yield return board.Start(SpendMoves());
         yield return board.Start(FireAll());
+        board.Effects.HoldDim(false);
         Hud.EndSkip();
         if (!IsSkipped)
             yield return board.Start(Hud.ShowVictory());

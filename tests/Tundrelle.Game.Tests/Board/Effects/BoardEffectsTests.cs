@@ -1,5 +1,8 @@
 using System.Numerics;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Areas;
+using Tundrelle.Game.Board.Match;
+using Tundrelle.Game.Tests.Screens.Hud;
 
 namespace Tundrelle.Game.Tests.Board.Effects;
 
@@ -103,6 +106,51 @@ public class BoardEffectsTests
             return way;
         }
     }
+
+    [Fact]
+    public void The_dark_behind_a_blast_lifts_once_the_board_rests()
+    {
+        var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 3 });
+        var board = Board(world, '1', ' ');
+        using (board.Pending.Moving())
+        {
+            board.BlackBgAnim();
+            world.Run(3);
+            Assert.Equal(0.7f, Darkness(board), 0.01f);
+        }
+        world.Run(0.5);
+        Assert.Equal(0, Darkness(board));
+    }
+
+    [Fact]
+    public void The_closing_sequence_stays_dark_from_its_first_blast_to_its_last()
+    {
+        _ = new LevelScreen(level: 1, isSeen: true);
+        var board = LevelScreen.Board;
+        foreach (int row in (int[])[1, 3, 5])
+            board.Start(board.AddPowerEffectToCandy(board.CellAt(row, row)!, SpecialType.Wrapped, isFromLevelStart: true));
+        LevelScreen.Win();
+        Assert.Equal(1, CountLifts(board, 20));
+    }
+
+    /// <summary>How often the veil behind the candies begins to lift.</summary>
+    private static int CountLifts(GamePlay board, double seconds)
+    {
+        var (lifts, last, isLifting) = (0, 0f, false);
+        for (double end = board.World.Time + seconds; board.World.Time < end;)
+        {
+            board.World.Step();
+            float dark = Darkness(board);
+            if (dark < last && !isLifting)
+                lifts++;
+            if (dark != last)
+                isLifting = dark < last;
+            last = dark;
+        }
+        return lifts;
+    }
+
+    private static float Darkness(GamePlay board) => board.Object.FindBelow("BlackBg(Clone)")?.Get<Sprite>()!.Alpha ?? 0;
 
     private static (string Board, int Score, ulong Chance, long Frame) Play(bool headless, char dragged, char other)
     {
