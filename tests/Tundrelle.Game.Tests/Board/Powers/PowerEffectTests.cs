@@ -129,6 +129,18 @@ public sealed class PowerEffectTests
     }
 
     [Fact]
+    public void The_cookie_breaker_is_not_spent_once_all_cookie_men_are_collected()
+    {
+        var board = Read("46:91 46:2 46:3",
+            static level => level with { Objectives = new() { Set = new HashSet<Objective> { Objective.SpecialObject }, SpecialObjects = 1 } });
+        board.Goals.Meet(Objective.SpecialObject);
+        board.Press(PowerId.CookieBreaker);
+        board.Powers.Tap(board.CellAt(0, 0)!);
+        board.Press(PowerId.CookieBreaker);
+        Assert.Equal((null, 2, 0), (board.Powers.Armed, Stock(PowerId.CookieBreaker), board.Counters.levelScore));
+    }
+
+    [Fact]
     public void The_rocket_hits_the_mole_at_once()
     {
         var board = Read("46:1 46:2 46:3", static level => level with { Objectives = new() { Set = new HashSet<Objective> { Objective.FirstBoss } } });
