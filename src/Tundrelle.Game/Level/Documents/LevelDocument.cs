@@ -113,7 +113,7 @@ public sealed record LevelDocument
             MovingObjects = MovingObjects.Read(source),
             Diamonds = Diamonds.Read(source),
             Teleports = [.. source.Items("teleportBlocks", ';').Select(item => ReadTeleport(source, item))],
-            Fire = source.Number("onfireCondition", 1, 2) is { } condition ? new(condition, source.Number("totalMatchForOnFire", 0)) : null,
+            Fire = FireRule.Read(source),
             Author = source.Text("Author"),
         };
         CounterNeed.Check(source, level);
@@ -135,8 +135,7 @@ public sealed record LevelDocument
         Counters.Write(target, this);
         Prizes.Write(target);
         Conveyors.Write(target);
-        target.Number("onfireCondition", Fire?.Condition);
-        target.Number("totalMatchForOnFire", Fire?.Matches);
+        Fire?.Write(target);
         Grid.WriteSticks(target);
         if (Author is not null)
             target.Text("Author", Author);
