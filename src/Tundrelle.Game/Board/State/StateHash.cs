@@ -11,6 +11,9 @@ public static class StateHash
     private const ulong Start = 14695981039346656037;
     private const ulong Prime = 1099511628211;
 
+    /// <summary>A later order changes the hash only when something was reached for it, so that games recorded before it stay valid.</summary>
+    private const int LastOfFirstOrders = 49;
+
     public static ulong Of(GamePlay board)
     {
         ulong hash = Start;
@@ -29,7 +32,13 @@ public static class StateHash
         Add(ref hash, board.Counters.jellyCounter);
         Add(ref hash, board.Counters.stoneCounter);
         for (int order = 0; order <= OrderKind.Last; order++)
-            Add(ref hash, board.Counters.Reached(order));
+        {
+            int reached = board.Counters.Reached(order);
+            if (order <= LastOfFirstOrders)
+                Add(ref hash, reached);
+            else if (reached != 0)
+                Add(ref hash, (long)order << 32 | (uint)reached);
+        }
         Add(ref hash, board.Counters.moveCount);
         if (board.Rules.IsTimed)
             Add(ref hash, board.Counters.timeCounter);
