@@ -14,12 +14,7 @@ internal static class Moves
     }
 
     public static void Swap(this GamePlay board, string from, string to)
-    {
-        var start = board.At(from);
-        var end = board.At(to);
-        board.Work.TouchSwipeDirection = start._ColumnID == end._ColumnID ? 1 : 2;
-        board.Start(board.SwipeThisCandys(start, end, doCheckForMatch: true, doReswipe: true));
-    }
+        => board.Start(board.SwipeThisCandys(board.At(from), board.At(to), doCheckForMatch: true, doReswipe: true));
 
     public static BlockManager At(this GamePlay board, string cell)
         => board.CellAt(cell[0] - '0', cell[^1] - '0')!;

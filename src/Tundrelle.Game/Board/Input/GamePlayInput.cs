@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Lessons;
-using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Input;
@@ -56,7 +55,6 @@ public sealed class GamePlayInput : Component
         }
         else if (allowed)
         {
-            board.Work.TouchSwipeDirection = (int)(startBlock._ColumnID == endBlock._ColumnID ? SpecialType.StripeUp : SpecialType.StripeSide);
             board.ReportInput(LessonCue.SwapBegan, startBlock);
             Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }

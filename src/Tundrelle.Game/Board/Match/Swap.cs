@@ -10,6 +10,7 @@ internal sealed class Swap(GamePlay board)
     {
         using var moving = board.Pending.Moving();
         board.setVarBeforeMove();
+        board.Work.TouchSwipeDirection = (int)(startBlock._ColumnID == endBlock._ColumnID ? SpecialType.StripeUp : SpecialType.StripeSide);
         var start = startBlock._Candy;
         var end = endBlock._Candy;
         if (start is not null)

@@ -21,6 +21,23 @@ public class MoveFinderTests
             moves.FourMatchProbability.Count, moves.NormalMatchProbability.Count));
     }
 
+    /// <summary>Or a stuck board would never be dealt anew.</summary>
+    [Theory]
+    [InlineData("1 1 2 1\n3 4 5 6", "0 2", "0 3")]
+    [InlineData("1 2 1\n3 1 4", "0 1", "1 1")]
+    [InlineData("1B 2B", "0 0", "0 1")]
+    [InlineData("1B 2", "0 0", "0 1")]
+    public void A_swap_across_a_stick_is_no_possible_move(string text, string first, string second)
+    {
+        var board = BoardText.Build(_world, text);
+        var moves = new MoveFinder(board);
+        moves.Search(oneSpecialIsEnough: false);
+        Assert.True(moves.HasMove);
+        board.PutStick(first, second);
+        moves.Search(oneSpecialIsEnough: false);
+        Assert.False(moves.HasMove);
+    }
+
     [Fact]
     public void A_board_without_moves_is_dealt_anew_and_has_one_then()
     {

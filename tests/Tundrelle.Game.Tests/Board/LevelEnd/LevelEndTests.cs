@@ -75,6 +75,8 @@ public class LevelEndTests
             board.Rules.Meet(Objective.Score);
         _world.Run(10.5);
         Assert.Equal(10, hud.ShownMoves);
+        using (board.Work.HoldTimer())
+            _world.Run(5);
         PlayState.SetPaused(this, true);
         _world.Run(30);
         PlayState.SetPaused(this, false);

@@ -68,6 +68,15 @@ public class ColorBombPairTests
     }
 
     [Fact]
+    public void Two_bombs_also_open_walnuts()
+    {
+        var board = Moves.Board(new World(), "O 1B 2B O");
+        board.Swap("0 1", "0 2");
+        Assert.Equal(". . . .", board.BeforeTheFall());
+        board.Finish();
+    }
+
+    [Fact]
     public void A_freeze_blast_makes_wrapped_candies_and_stripes_in_turn_of_the_bombs_color()
     {
         var board = Board("1B", "2F");
