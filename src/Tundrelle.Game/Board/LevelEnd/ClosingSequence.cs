@@ -13,7 +13,17 @@ namespace Tundrelle.Game.Board.LevelEnd;
 /// </summary>
 internal sealed class ClosingSequence(GamePlay board)
 {
-    private const float TimeScale = 1.3f;
+    /// <summary>The time scale while the player only looks on: at the goals, the praise and the banner.</summary>
+    private const float BriskPace = 1.7f;
+
+    /// <summary>The time scale of the sugar wave and of the moves' flights, whose sounds are as long as they are.</summary>
+    private const float WavePace = 1.3f;
+
+    /// <summary>The specials fire in one sweep that grows: with each, the time scale rises by a step.</summary>
+    private const float FastestPace = 2.6f;
+    private const float PaceStep = 0.1f;
+    private const float SpecialSeconds = 0.2f;
+
     private const int Rings = 8;
     private const float WaveSeconds = 1.5f;
 
@@ -54,7 +64,7 @@ internal sealed class ClosingSequence(GamePlay board)
 
     public IEnumerator<Wait> Run()
     {
-        board.World.TimeScale = TimeScale;
+        board.World.TimeScale = BriskPace;
         board.EndPlay();
         board.Session.Pause();
         UnlockNextLevel();
@@ -70,6 +80,7 @@ internal sealed class ClosingSequence(GamePlay board)
         board.PlayClip(GamePlaySounds.levelCompleteSatisfactionSound);
         yield return Wait.Seconds(1.5f);
 
+        board.World.TimeScale = WavePace;
         board.PlayClip(GamePlaySounds.congoPopUpOut);
         board.PlayClip(GamePlaySounds.waveOnLevelCompSound);
         for (int ring = 1; ring <= Rings; ring++)
@@ -82,13 +93,14 @@ internal sealed class ClosingSequence(GamePlay board)
         yield return Wait.Seconds(WaveSeconds);
 
         board.Effects.HoldDim(true);
-        yield return board.Start(FireAll());
+        yield return board.Start(Sweep());
         InputController.instance.DisableInput();
         if (!board.Rules.IsTimed)
             yield return board.Start(SpendMoves());
-        yield return board.Start(FireAll());
+        yield return board.Start(Sweep());
         board.Effects.HoldDim(false);
         Hud.EndSkip();
+        board.World.TimeScale = BriskPace;
         if (!IsSkipped)
             yield return board.Start(Hud.ShowVictory());
         board.EndClosing();
@@ -104,6 +116,24 @@ internal sealed class ClosingSequence(GamePlay board)
             UserProfile.instance?.CreatenodeWithDefaultValue(UserProfile.CurrentLevel + 1, NowPlaying.SetName);
         if (NowPlaying.IsRegular)
             DataBaseManager.instance.ReportUnlockedLevel(UserProfile.CurrentLevel + 1);
+    }
+
+    /// <summary>Fires all specials, faster and faster.</summary>
+    private IEnumerator<Wait> Sweep()
+    {
+        board.Start(nameof(Quicken), Quicken());
+        yield return board.Start(FireAll());
+        board.Stop(nameof(Quicken));
+        board.World.TimeScale = WavePace;
+    }
+
+    private IEnumerator<Wait> Quicken()
+    {
+        while (board.World.TimeScale < FastestPace)
+        {
+            yield return Wait.Seconds(SpecialSeconds);
+            board.World.TimeScale += PaceStep;
+        }
     }
 
     /// <summary>Fires the specials on the board, and those that their cascades make, until none is left.</summary>
