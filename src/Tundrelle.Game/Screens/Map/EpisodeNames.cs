@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Screens.Map;
 /// <summary>The names of the episodes. There are 48; later episodes repeat those from the second on.</summary>
 public static class EpisodeNames
 {
-    private const int Count = 48;
+    internal const int Count = 48;
 
     /// <summary>Made once, because the map asks for names while it scrolls and must not allocate then.</summary>
     private static readonly string[] s_textIds = [.. Enumerable.Range(0, Count + 1).Select(static number => $"txt_Episode_{number}_Name")];

@@ -12,6 +12,8 @@ namespace Tundrelle.Game.Tests.Screens.Map;
 
 public sealed class LandTests
 {
+    private const int Pages = 26;
+
     private readonly World _world = new(new WorldOptions { Content = TestContent.All, Headless = false });
 
     private LandAtlas Atlas => LandAtlas.Of(_world);
@@ -24,15 +26,32 @@ public sealed class LandTests
             foreach (var (index, terrace) in land.Terraces.Index())
                 Assert.All(terrace.Levels, place => Assert.InRange(place.Y, terrace.Edge + 50, land.BackOf(index) - 50));
         }
-        var places = Enumerable.Range(0, 200).Select(slot => Atlas.Path.PlaceOf(slot)).ToList();
-        Assert.All(places, static place => Assert.InRange(place.X, -260, 260));
-        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.True(Vector2.Distance(pair.First, pair.Second) >= 130, $"{pair}"));
+        for (int page = 0; page < Pages; page++)
+        {
+            var path = Atlas.PathFor(10 * page + 1);
+            var places = Enumerable.Range(0, 200).Select(slot => path.PlaceOf(slot)).ToList();
+            Assert.All(places, static place => Assert.InRange(place.X, -260, 260));
+            Assert.All(places.Zip(places.Skip(1)), static pair => Assert.True(Vector2.Distance(pair.First, pair.Second) >= 130, $"{pair}"));
+        }
+    }
+
+    [Fact]
+    public void ALandReturnsOnlyAfterOthersAndTheRoadGoesOnFromOneToTheNext()
+    {
+        Land[] road = [.. Enumerable.Range(1, 10 * Pages).Select(Atlas.ForEpisode)];
+
+        Assert.Equal(Enumerable.Range(1, 10), road.Take(10).Select(static land => land.Number));
+        for (int i = 3; i < road.Length; i++)
+        {
+            Assert.DoesNotContain(road[i].Number, road[(i - 2)..i].Select(static land => land.Number));
+            Assert.Equal(Math.Sign(road[i - 1].Terraces[^1].Levels[^1].X), Math.Sign(road[i].Terraces[0].Stairs));
+        }
     }
 
     [Fact]
     public void NoPropStandsOnThePathAndEveryMapLooksTheSame()
     {
-        var path = Enumerable.Range(0, 1990).Select(i => Atlas.Path.PlaceOf(i / 10f)).ToList();
+        var path = Enumerable.Range(0, 1990).Select(i => Atlas.PathFor(1).PlaceOf(i / 10f)).ToList();
         var feet = PropFeet();
 
         Assert.True(feet.Count > 2000);
@@ -44,6 +63,7 @@ public sealed class LandTests
     [InlineData(" levels=\"", " levels=\"0 0, ", "20 levels")]
     [InlineData(" syrup=", " sirup=", "'syrup'")]
     [InlineData(" island=", " isle=", "islands")]
+    [InlineData("names=\"1 15 ", "names=\"1 ", "name 15")]
     public void AFaultOfThePlanIsNamed(string right, string wrong, string hint)
     {
         string text = _world.Content.Files.ReadText("Map/Lands")!.Replace(right, wrong);

@@ -6,7 +6,13 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 /// <param name="Levels">Where its level buttons stand, in level order.</param>
 /// <param name="Falls">Where rivers drop over the cliff.</param>
 /// <param name="Island">The middle of a round cake that floats in the sky; null for a terrace as wide as the window.</param>
-public sealed record Terrace(float Edge, float Stairs, Vector2[] Levels, float[] Falls, float? Island);
+public sealed record Terrace(float Edge, float Stairs, Vector2[] Levels, float[] Falls, float? Island)
+{
+    internal Terrace Mirrored() => this with
+    {
+        Stairs = -Stairs, Levels = [.. Levels.Select(Land.Mirrored)], Falls = [.. Falls.Select(static fall => -fall)], Island = -Island,
+    };
+}
 
 /// <summary>An animated decoration: a template of "Parts/Map/Ornaments" and its place.</summary>
 public sealed record Ornament(string Template, Vector2 Place);
@@ -37,6 +43,9 @@ public sealed record Land
 
     /// <summary>From 1.</summary>
     public required int Number { get; init; }
+
+    /// <summary>Its place on the page, from 0 at the foot.</summary>
+    public int Block { get; private init; }
 
     /// <summary>The two colours that the terraces take by turns.</summary>
     public required string[] Pastels { get; init; }
@@ -84,6 +93,19 @@ public sealed record Land
     /// <summary>The edge of the first terrace above the islands, which rests on clouds.</summary>
     public float SkyTop
         => HasIslands ? Terraces[Array.FindLastIndex(Terraces, static terrace => terrace.Island is not null) + 1].Edge : Horizon + OpenSkyHeight;
+
+    /// <summary>The path enters each block of a page on the other side, so that a land may have to be mirrored.</summary>
+    internal Land At(int block) => block % 2 == 0 == Terraces[0].Stairs < 0
+        ? this with { Block = block }
+        : this with
+        {
+            Block = block,
+            Terraces = [.. Terraces.Select(static terrace => terrace.Mirrored())],
+            LandmarkPlace = Mirrored(LandmarkPlace),
+            Ornaments = [.. Ornaments.Select(static ornament => ornament with { Place = Mirrored(ornament.Place) })],
+        };
+
+    internal static Vector2 Mirrored(Vector2 place) => place with { X = -place.X };
 
     /// <summary>The height at which a terrace's top ends: at the next cliff, the horizon or the lake.</summary>
     public float BackOf(int terrace)

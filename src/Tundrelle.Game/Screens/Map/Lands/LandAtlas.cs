@@ -7,25 +7,27 @@ using Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>The ten lands. Every page of the map shows them in the same order.</summary>
+/// <summary>The plans of the ten lands, and which of them each episode shows.</summary>
 public sealed class LandAtlas
 {
     public const int LandCount = UserProfile.EpisodeContentTotalLevels / UserProfile.EpisodeTotalLevels;
 
     private const string File = "Map/Lands";
 
-    /// <summary>The last one of each land.</summary>
-    private readonly ConcurrentDictionary<(int Land, PictureIndex Pictures), LandScenery> _scenery = [];
+    /// <summary>An episode with the name of the one before shows the land that comes so many later.</summary>
+    private const int Stride = 3;
 
-    private LandAtlas(Land[] lands)
-    {
-        Lands = lands;
-        Path = new PagePath(lands);
-    }
+    /// <summary>The last one of each block of a page.</summary>
+    private readonly ConcurrentDictionary<(int Block, PictureIndex Pictures), LandScenery> _scenery = [];
+
+    private readonly ConcurrentDictionary<int, PagePath> _paths = [];
+
+    /// <summary>By the number of the episode's name; 0 is none.</summary>
+    private readonly int[] _landOfName;
+
+    private LandAtlas(Land[] lands, int[] landOfName) => (Lands, _landOfName) = (lands, landOfName);
 
     public IReadOnlyList<Land> Lands { get; }
-
-    public PagePath Path { get; }
 
     public static LandAtlas Of(World world)
         => world.Content.Files.Parsed(File, Read) ?? throw new FileNotFoundException($"There is no file '{File}'.");
@@ -35,8 +37,9 @@ public sealed class LandAtlas
     {
         try
         {
-            Land[] lands = [.. XDocument.Parse(text).Root!.Elements("Land").Select(ReadLand)];
-            return lands.Length == LandCount ? new LandAtlas(lands) : throw new FormatException($"there must be {LandCount} lands.");
+            var rows = XDocument.Parse(text).Root!.Elements("Land").ToList();
+            Land[] lands = [.. rows.Select(ReadLand)];
+            return lands.Length == LandCount ? new LandAtlas(lands, ReadNames(rows)) : throw new FormatException($"there must be {LandCount} lands.");
         }
         catch (FormatException fault)
         {
@@ -44,19 +47,27 @@ public sealed class LandAtlas
         }
     }
 
-    /// <summary>The plan of an episode's land; <see cref="PageLooks"/> dresses it.</summary>
-    public Land ForEpisode(int episode) => Lands[(episode - 1) % LandCount];
+    /// <summary>The plan of an episode's land, which is that of its name, in its place on the page. <see cref="PageLooks"/> dresses it.</summary>
+    public Land ForEpisode(int episode)
+    {
+        int name = EpisodeNames.NumberOf(episode), first = episode;
+        while (first > 1 && EpisodeNames.NumberOf(first - 1) == name)
+            first--;
+        return Lands[(_landOfName[name] - 1 + (episode - first) * Stride) % LandCount].At((episode - 1) % LandCount);
+    }
 
-    /// <summary>The land above; the first follows the last.</summary>
-    public Land After(Land land) => ForEpisode(land.Number + 1);
+    /// <summary>The path of the page that holds an episode.</summary>
+    public PagePath PathFor(int episode) => _paths.GetOrAdd(
+        (episode - 1) / LandCount, page => new PagePath([.. Enumerable.Range(page * LandCount + 1, LandCount).Select(ForEpisode)]));
 
     /// <summary>The land of an episode in the look of its page. Shared by all worlds; it must not be modified.</summary>
     internal LandScenery SceneryOf(int episode, PageLooks looks, PictureIndex pictures)
     {
-        var key = (ForEpisode(episode).Number, pictures);
-        if (_scenery.TryGetValue(key, out var last) && last.Land.Episode == episode)
+        var land = looks.LandOf(episode, this);
+        var key = (land.Block, pictures);
+        if (_scenery.TryGetValue(key, out var last) && last.Land.Episode == episode && ReferenceEquals(last.Land.Look, land.Look))
             return last;
-        return _scenery[key] = new LandScenery(looks.LandOf(episode, this), looks.LandAbove(episode, this), Path, pictures);
+        return _scenery[key] = new LandScenery(land, looks.LandAbove(episode, this), PathFor(episode), pictures);
     }
 
     /// <summary>The colours and props that an element names, as a first land without terraces.</summary>
@@ -88,6 +99,18 @@ public sealed class LandAtlas
         return land.Terraces.Sum(static terrace => terrace.Levels.Length) == UserProfile.EpisodeTotalLevels
             ? land
             : throw new FormatException($"land {land.Number} must have {UserProfile.EpisodeTotalLevels} levels.");
+    }
+
+    private static int[] ReadNames(List<XElement> rows)
+    {
+        int[] landOfName = new int[EpisodeNames.Count + 1];
+        foreach (var (index, row) in rows.Index())
+        {
+            foreach (string name in Words(row, "names"))
+                landOfName[(int)Number(name)] = index + 1;
+        }
+        int missing = Array.IndexOf(landOfName, 0, 1);
+        return missing < 0 ? landOfName : throw new FormatException($"no land has the name {missing}.");
     }
 
     private static Terrace ReadTerrace(XElement element) => new(

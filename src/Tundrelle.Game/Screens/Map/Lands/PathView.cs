@@ -28,8 +28,12 @@ public sealed class PathView : Component
 
     public void Use(PagePath path)
     {
-        (_path, _lines, _walkedLines) = (path, Object.GetAllBelow<SmoothLine>(true), walked.GetAllBelow<SmoothLine>(true));
-        _pale = [.. _lines.Except(_walkedLines).Select(static line => (line, line.Color))];
+        _path = path;
+        if (_lines.Count == 0)
+        {
+            (_lines, _walkedLines) = (Object.GetAllBelow<SmoothLine>(true), walked.GetAllBelow<SmoothLine>(true));
+            _pale = [.. _lines.Except(_walkedLines).Select(static line => (line, line.Color))];
+        }
         foreach (var line in _lines)
             line.Points = path.Points;
     }

@@ -108,26 +108,30 @@ public sealed partial class EpisodeScrollManager
         }
     }
 
-    private VirtualEpisodeContent CreateEpisodeContent(LandAtlas atlas, int episode)
+    private VirtualEpisodeContent CreateEpisodeContent(int index, int episode)
     {
-        var land = atlas.ForEpisode(episode);
-        int index = land.Number - 1;
-        var origin = new Vector2(0, index * Land.Height);
-        var gate = Put(World.Spawn("Parts/Map/Gate", levelContainer), origin + land.GatePlace).Get<LandGate>()!;
+        var gate = World.Spawn("Parts/Map/Gate", levelContainer);
         var chestPlace = new SceneObject(World, "ChestPlace", levelContainer);
         chestPlace.Add<ChestPlace>();
         var chest = World.Spawn("Parts/Map/Chest", chestPlace);
-        Put(chestPlace, origin + new Vector2(0, Land.Height) + atlas.After(land).PlinthPlace);
         var buttons = new SceneObject[UserProfile.EpisodeTotalLevels];
         for (int i = 0; i < buttons.Length; i++)
-            buttons[i] = Put(World.Spawn(levelButton, levelContainer), _path.PlaceOf(index * buttons.Length + i));
-        return new VirtualEpisodeContent(index, layers.Build(episode), buttons, gate, chest);
+            buttons[i] = World.Spawn(levelButton, levelContainer);
+        foreach (var thing in (ReadOnlySpan<SceneObject>)[gate, chestPlace, .. buttons])
+            thing.SetLayerBelow(levelContainer.Layer);
+        return new VirtualEpisodeContent(index, layers.Build(episode), buttons, gate.Get<LandGate>()!, chest);
     }
 
-    private SceneObject Put(SceneObject thing, Vector2 place)
+    /// <summary>Puts the path of the page through its lands, and on it the buttons, gates and chests.</summary>
+    private void LayPath()
     {
-        thing.SetLayerBelow(levelContainer.Layer);
-        thing.LocalPosition = new Vector3(place, 0);
-        return thing;
+        var atlas = LandAtlas.Of(World);
+        var path = atlas.PathFor(_blocks[0].episodeNo);
+        if (path == _path)
+            return;
+        _path = path;
+        pathView.Use(path);
+        foreach (var block in _blocks)
+            block.Place(atlas, path);
     }
 }

@@ -109,6 +109,7 @@ public sealed partial class EpisodeScrollManager
             if (block.HasLevels)
                 layers.Show(block.episodeNo, block.Scenery);
         }
+        LayPath();
         dress.Show(PageLooks.Of(World).ForEpisode(_blocks[0].episodeNo));
         CloudEnableDisable();
         SyncMapProgress(false);

@@ -45,12 +45,9 @@ public sealed partial class EpisodeScrollManager : Component, ILevelRoad
     protected override void OnCreate()
     {
         World.Shared<Shared>().Instance ??= this;
-        var atlas = LandAtlas.Of(World);
-        _path = atlas.Path;
-        pathView.Use(_path);
         int first = (PageOf(UserProfile.lastUnlokedLevel) - 1) * LandAtlas.LandCount + 1;
         for (int i = 0; i < LandAtlas.LandCount; i++)
-            _blocks.Add(CreateEpisodeContent(atlas, first + i));
+            _blocks.Add(CreateEpisodeContent(i, first + i));
         episodeScroll.Scrolled += ObserveEpisodeScroll;
         Viewport.Resized += KeepFocus;
     }

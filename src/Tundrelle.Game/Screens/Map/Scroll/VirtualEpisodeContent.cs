@@ -72,6 +72,16 @@ public sealed class VirtualEpisodeContent
             levelButtons[i].Name = $"Level-{startLevel + i}";
     }
 
+    internal void Place(LandAtlas atlas, PagePath path)
+    {
+        var origin = new Vector2(0, Bottom);
+        Gate.Object.LocalPosition = new Vector3(origin + atlas.ForEpisode(episodeNo).GatePlace, 0);
+        _chestPlace.Object.LocalPosition = new Vector3(origin + new Vector2(0, Land.Height) + atlas.ForEpisode(episodeNo + 1).PlinthPlace, 0);
+        int first = (startLevel - 1) % UserProfile.EpisodeContentTotalLevels;
+        for (int i = 0; i < levelButtons.Count; i++)
+            levelButtons[i].LocalPosition = new Vector3(path.PlaceOf(first + i), 0);
+    }
+
     /// <summary>The gate is open from the player's first step beyond the last level before it.</summary>
     internal void ShowWalked(float level) => Gate.IsOpen = level > startLevel - 1;
 

@@ -30,7 +30,7 @@ internal static class CrossingPainter
             keepOut.KeepVisible(land.GatePlace + new Vector2(x, 20), 55);
             keepOut.KeepFree(land.GatePlace + new Vector2(x, 120), 50);
         }
-        if (land.Number == 1)
+        if (land.Block == 0)
             PaintBridge(scenery, land, 0);
         if (scenery.Next is not { } next)
             return;
@@ -58,10 +58,10 @@ internal static class CrossingPainter
     private static void PaintSeams(LandScenery scenery, PagePath path)
     {
         var land = scenery.Land;
-        var origin = new Vector2(0, (land.Number - 1) * Land.Height);
-        float bottom = land.Number == 1 ? float.MinValue : land.Terraces[0].Edge;
+        var origin = new Vector2(0, land.Block * Land.Height);
+        float bottom = land.Block == 0 ? float.MinValue : land.Terraces[0].Edge;
         int slots = Profile.UserProfile.EpisodeTotalLevels;
-        for (float distance = land.Number == 1 ? 0 : path.DistanceTo((land.Number - 1) * slots - 1); distance < path.Length; distance += SeamSpacing)
+        for (float distance = land.Block == 0 ? 0 : path.DistanceTo(land.Block * slots - 1); distance < path.Length; distance += SeamSpacing)
         {
             var (place, direction) = path.At(distance);
             place -= origin;

@@ -23,7 +23,7 @@ internal static class GroundPainter
     public static void Paint(LandScenery scenery)
     {
         var land = scenery.Land;
-        if (land.Number == 1)
+        if (land.Block == 0)
         {
             scenery.Ground.AddBand("ground_snow", -400, -100, 0);
             PaintLake(scenery, land, 0);

@@ -89,7 +89,7 @@ internal sealed class PropScatter(LandScenery scenery)
             else
                 ScatterOnTerrace(terrace.Edge + 30, land.BackOf(i) - 22, land.PastelOf(i));
         }
-        if (land.Number == 1)
+        if (land.Block == 0)
             ScatterOnFirstShore();
     }
 

@@ -20,12 +20,12 @@ internal static class RoadsidePainter
         if (land.Look.Roadside.Length == 0)
             return;
         float scale = Height / Collage.Find(scenery.Pictures, land.Look.Roadside).Size.Y;
-        int firstSlot = (land.Number - 1) * UserProfile.EpisodeTotalLevels;
+        int firstSlot = land.Block * UserProfile.EpisodeTotalLevels;
         float end = path.DistanceTo(firstSlot + UserProfile.EpisodeTotalLevels - 1);
         for (float distance = path.DistanceTo(firstSlot); distance < end; distance += Spacing)
         {
             var (place, direction) = path.At(distance);
-            var middle = place - new Vector2(0, (land.Number - 1) * Land.Height);
+            var middle = place - new Vector2(0, land.Block * Land.Height);
             foreach (float side in (ReadOnlySpan<float>)[-DistanceFromPath, DistanceFromPath])
             {
                 var foot = middle + side * new Vector2(-direction.Y, direction.X);
