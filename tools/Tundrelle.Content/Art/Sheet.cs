@@ -10,7 +10,7 @@ namespace Tundrelle.Content.Art;
 internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Increment when the output format changes: it invalidates built sheets.</summary>
-    private const int Version = 6;
+    private const int Version = 7;
 
     private const string PixelFile = "pixels";
 
@@ -101,7 +101,7 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
     private static byte[] Compress(byte[] pixels)
     {
         var packed = new MemoryStream();
-        using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest))
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
             deflate.Write(pixels);
         return packed.ToArray();
     }
