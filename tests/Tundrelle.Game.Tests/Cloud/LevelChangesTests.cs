@@ -80,7 +80,7 @@ public class LevelChangesTests
     }
 
     [Theory]
-    [InlineData(1, 4, 600)]
+    [InlineData(1, 4, 601)]
     [InlineData(3, 5, 1)]
     public void Levels_are_read_in_pages_and_one_that_fails_is_asked_for_again(int failures, int requests, int unlocked)
     {
@@ -93,7 +93,7 @@ public class LevelChangesTests
         var device = new Device(_server.BackEnd(), Id);
         Assert.Equal((requests, unlocked), (pages, device.Unlocked));
         device.Sync();
-        Assert.Equal((600, 600), (device.Unlocked, UserProfile.levelDetails!.Count(static level => level.LevelScore == level.LevelNo)));
+        Assert.Equal((601, 600), (device.Unlocked, UserProfile.levelDetails!.Count(static level => level.LevelScore == level.LevelNo)));
     }
 
     private bool ReadsAtStart(ref Device device, int days = 0)

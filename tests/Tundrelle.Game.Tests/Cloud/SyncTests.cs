@@ -82,6 +82,18 @@ public class SyncTests
     }
 
     [Fact]
+    public void Who_has_won_all_levels_of_an_earlier_version_finds_the_first_new_one_open_on_another_device()
+    {
+        const string Id = "test:1";
+        _server.SetProfile(Id, new() { ["LastUnlockedLevel"] = 20 });
+        _server.Tables.PutMany(Schema.Levels, [.. Enumerable.Range(1, 20).Select(static level => Schema.Levels.Key(Id, level).With(new() { ["LevelScore"] = 10 }))]);
+
+        var device = new Device(_server.BackEnd(), Id);
+
+        Assert.Equal((21, 21), (device.Unlocked, UserProfile.levelDetails!.Count));
+    }
+
+    [Fact]
     public void The_last_episode_completed_on_another_device_has_paid_its_box_there()
     {
         var device = new Device(_server.BackEnd());

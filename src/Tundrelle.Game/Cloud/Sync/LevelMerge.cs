@@ -83,8 +83,9 @@ internal sealed class LevelMerge
 
     private void Compare(int levelNo, LevelData? device, Row row)
     {
-        _highestOnServer = Math.Max(_highestOnServer, levelNo);
         var server = LevelResult.Of(row);
+        // The win of what was the last level had no next one to add, before this device's version of the game brought it.
+        _highestOnServer = Math.Max(_highestOnServer, server.Score > 0 ? Math.Min(levelNo + 1, UserProfile.TotalLevels) : levelNo);
         var best = device is null ? server : server.Best(LevelResult.Of(device));
         if (device is null || best != LevelResult.Of(device))
             Incoming.Add(row);
