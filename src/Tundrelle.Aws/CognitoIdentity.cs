@@ -27,14 +27,19 @@ internal sealed class CognitoIdentity(CloudSettings settings, Requests requests)
 
     public Answer<string> NewId() => requests.Send(null, async cancel =>
     {
-        var answer = await Post("GetId", new() { ["IdentityPoolId"] = settings.IdentityPoolId }, cancel).ConfigureAwait(false);
+        var (answer, _) = await Post("GetId", new() { ["IdentityPoolId"] = settings.IdentityPoolId }, cancel).ConfigureAwait(false);
         return (string)answer["IdentityId"]!;
     });
 
-    public async Task<JsonNode> GetCredentials()
-        => (await Post("GetCredentialsForIdentity", new() { ["IdentityId"] = _id }, CancellationToken.None).ConfigureAwait(false))["Credentials"]!;
+    /// <summary>Asks for new keys.</summary>
+    /// <returns>The keys, and the time by the service's clock.</returns>
+    public async Task<(JsonNode Keys, DateTimeOffset Now)> GetCredentials()
+    {
+        var (answer, now) = await Post("GetCredentialsForIdentity", new() { ["IdentityId"] = _id }, CancellationToken.None).ConfigureAwait(false);
+        return (answer["Credentials"]!, now);
+    }
 
-    private async Task<JsonNode> Post(string operation, JsonObject body, CancellationToken cancel)
+    private async Task<(JsonNode Answer, DateTimeOffset Now)> Post(string operation, JsonObject body, CancellationToken cancel)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, settings.ServiceAddress ?? new($"https://cognito-identity.{settings.Region}.amazonaws.com/"))
         {
@@ -44,6 +49,6 @@ internal sealed class CognitoIdentity(CloudSettings settings, Requests requests)
         using var response = await Http.SendAsync(request, cancel).ConfigureAwait(false);
         if (!response.IsSuccessStatusCode)
             throw new AmazonServiceException(operation) { StatusCode = response.StatusCode, ErrorCode = $"to {operation}" };
-        return JsonNode.Parse(await response.Content.ReadAsStringAsync(cancel).ConfigureAwait(false))!;
+        return (JsonNode.Parse(await response.Content.ReadAsStringAsync(cancel).ConfigureAwait(false))!, response.Headers.Date ?? DateTimeOffset.UtcNow);
     }
 }

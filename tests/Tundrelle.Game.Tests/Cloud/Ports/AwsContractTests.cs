@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Tundrelle.Aws;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
@@ -50,6 +51,26 @@ public class AwsContractTests : BackEndContract
         Assert.Equal(Outcome.Failed, answer.Outcome);
         Assert.DoesNotContain("abcdef", answer.Reason);
         Assert.False(backEnd.Tables.IsReachable);
+    }
+
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(3)]
+    public void Rows_that_the_service_defers_are_sent_again_also_by_a_device_whose_clock_is_hours_off(int serviceHours)
+    {
+        List<string> batches = [];
+        using var service = new LoopbackAws((_, request) =>
+        {
+            var rows = JsonNode.Parse(request)!["RequestItems"]![Schema.Levels.Name]!.AsArray();
+            batches.Add(string.Join(' ', rows.Select(static row => row!["PutRequest"]!["Item"]!["LevelNo"]!["N"])));
+            return batches.Count > 1 ? "{}" : $$"""{ "UnprocessedItems": { "{{Schema.Levels.Name}}": [{{rows[0]!.ToJsonString()}}] } }""";
+        }, TimeSpan.FromHours(serviceHours));
+        var backEnd = AwsBackEnd.Open(Moto.Settings("us-east-1:0", service.Address));
+        string player = backEnd.Identity.GetId("").Value;
+
+        Assert.Equal("", backEnd.Tables.PutMany(Schema.Levels, [Schema.Levels.Key(player, 7), Schema.Levels.Key(player, 8)]).Reason);
+
+        Assert.Equal(["8 7", "8"], batches);
     }
 
     protected override IIdentity NewDevice() => AwsBackEnd.Open(Settings).Identity;
