@@ -109,15 +109,20 @@ public class SyncTests
         Assert.Equal(1, device.World.Preferences.GetInt(box));
     }
 
-    [Fact]
-    public void Coins_bought_on_one_device_outlast_the_progress_of_another_and_are_never_doubled()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Coins_bought_on_one_device_or_given_to_it_outlast_the_progress_of_another_and_are_never_doubled(bool areGiven)
     {
         var buyer = new Device(_server.BackEnd());
         var other = new Device(_server.BackEnd(), buyer.Id, seed: 2);
         void Buy(int coins)
         {
-            buyer.Profile.Grant([new(GameRewardType.Coin, coins)], RewardSource.Purchase);
-            buyer.Settle();
+            if (areGiven)
+                _server.SetProfile(buyer.Id, new() { ["GoldsToAdd"] = coins });
+            else
+                buyer.Profile.Grant([new(GameRewardType.Coin, coins)], RewardSource.Purchase);
+            buyer.Sync();
         }
 
         Buy(500);

@@ -7,9 +7,9 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Cloud.Sync;
 
 /// <summary>
-/// Keeps the coins that were bought on this device when the server's take the place of its own. A balance goes with a list such as
-/// "17:500 42:80": the bought coins that it contains, by device. So a device sees when the server's balance comes from one that did not
-/// know of its purchases.
+/// Keeps the coins that were bought on this device, or that the operator gave to it, when the server's take the place of its own. A
+/// balance goes with a list such as "17:500 42:80": how many such coins it contains, by device. So a device sees when the server's
+/// balance comes from one that did not know of them.
 /// </summary>
 internal static class BoughtCoins
 {
@@ -57,11 +57,12 @@ internal static class BoughtCoins
         UserProfile.AddCurrency(missing, GoldType.Purchased);
     }
 
-    private static void Add(int coins)
+    /// <summary>The device's balance contains so many more of these coins; fewer when the operator has taken some back.</summary>
+    public static void Add(int coins)
     {
-        if (coins <= 0)
+        if (coins == 0)
             return;
-        string own = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{OwnIn(List) + coins}");
+        string own = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{Math.Max(0, OwnIn(List) + coins)}");
         List = string.Join(' ', List.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(static entry => !IsOwn(entry)).Append(own));
     }
 

@@ -49,6 +49,8 @@ internal static class CoinGrant
             return;
         World.Current.Preferences.SetInt(Claim, NextClaim + 1);
         int balance = UserProfile.CurrencyBalance;
-        UserProfile.AddCurrency((int)(Math.Clamp((long)balance + profile.Int(Claimed), 0, int.MaxValue) - balance), GoldType.Purchased);
+        int coins = (int)(Math.Clamp((long)balance + profile.Int(Claimed), 0, int.MaxValue) - balance);
+        UserProfile.AddCurrency(coins, GoldType.Purchased);
+        BoughtCoins.Add(coins);
     }
 }
