@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tundrelle.Content;
 using Tundrelle.Content.Art;
 using Tundrelle.Content.HouseAds;
@@ -48,15 +49,27 @@ static int Build(string source, string output)
     source = Path.TrimEndingDirectorySeparator(Path.GetFullPath(source));
     output = Path.TrimEndingDirectorySeparator(Path.GetFullPath(output));
 
-    // Each step builds one kind of content and returns the number of faults it found.
+    // Each step builds one kind of content and returns the number of faults it found. Sounds need most memory, so they come
+    // before the pictures, which leave some of theirs occupied.
     Func<string, string, int>[] steps =
     [
+        SoundStep.Run,
         ArtStep.Run,
         HouseAdStep.Run,
         CopyStep.Run,
         LevelStep.Run,
-        SoundStep.Run,
         IconStep.Run,
     ];
-    return steps.Sum(step => step(source, output)) == 0 ? 0 : 1;
+    int faults = steps.Sum(step => step(source, output));
+    WarnOfMemory(source);
+    return faults == 0 ? 0 : 1;
+}
+
+// The build shows this as its own warning, which .ci/run takes for an error.
+static void WarnOfMemory(string source)
+{
+    const int mostMegabytes = 1500; // laptops with 8 GB build the game too, beside an editor and a browser
+    using var self = Process.GetCurrentProcess();
+    if (self.PeakWorkingSet64 >> 20 is > mostMegabytes and var megabytes)
+        Fault.Warn(source, $"building the content took {megabytes} MB of memory, more than {mostMegabytes}");
 }

@@ -28,14 +28,17 @@ internal static class SoundStep
 
         string index = Path.Combine(output, IndexName);
         var known = File.Exists(index) ? File.ReadAllLines(index).ToDictionary(row => row.Split('\t')[0]) : [];
-        // Music takes longest, so it comes first.
-        var recipes = reader.Recipes.OrderBy(recipe => recipe.Score is null).ToArray();
-        var built = Partitioner.Create(recipes, loadBalance: true).AsParallel()
-            .Select(recipe => Keep(recipe, output, known) ?? Make(recipe, output)).ToList();
+        var kinds = reader.Recipes.ToLookup(static recipe => recipe.Score is not null);
+        // The tracks of a piece need much memory, so one piece is played after the other, and finished while the next ones are played.
+        var music = kinds[true].OrderByDescending(static recipe => recipe.Score!.Seconds)
+            .Select(recipe => Keep(recipe, output, known) is { } kept ? Task.FromResult(kept) : MakeMusic(recipe, output)).ToList();
+        var built = Partitioner.Create(kinds[false].ToArray(), loadBalance: true).AsParallel()
+            .Select(recipe => Keep(recipe, output, known) ?? Make(recipe, output, Takes(recipe))).ToList();
+        built.AddRange(music.Select(static piece => piece.Result));
 
         var rows = built.Select(sound => sound.Row).OfType<string>().Order(StringComparer.Ordinal);
         Output.Write(index, Encoding.UTF8.GetBytes(string.Concat(rows.Select(row => row + "\n"))));
-        Output.Prune(output, recipes.SelectMany(recipe => Files(recipe, output)).Append(index).ToHashSet());
+        Output.Prune(output, reader.Recipes.SelectMany(recipe => Files(recipe, output)).Append(index).ToHashSet());
         return reader.Faults + built.Sum(sound => sound.Faults);
     }
 
@@ -51,14 +54,21 @@ internal static class SoundStep
             ? new BuiltSound(row)
             : null;
 
+    private static Task<BuiltSound> MakeMusic(Recipe recipe, string output)
+    {
+        var mix = Performer.Play(recipe, 0);
+        return Task.Run(() => Make(recipe, output, [mix]));
+    }
+
+    private static IEnumerable<Mix> Takes(Recipe recipe) => Enumerable.Range(0, recipe.Variants).Select(variant => Performer.Play(recipe, variant));
+
     /// <summary>Writes the sound's files.</summary>
-    private static BuiltSound Make(Recipe recipe, string output)
+    private static BuiltSound Make(Recipe recipe, string output, IEnumerable<Mix> takes)
     {
         float seconds = 0f;
         var faults = new HashSet<string>();
-        foreach (var (variant, file) in Files(recipe, output).Index())
+        foreach (var (file, mix) in Files(recipe, output).Zip(takes))
         {
-            var mix = Performer.Play(recipe, variant);
             Finish.Apply(mix, recipe);
             faults.UnionWith(SoundCheck.Faults(mix, recipe));
             Output.Write(file, OpusPacker.Pack(mix, recipe.Loops));

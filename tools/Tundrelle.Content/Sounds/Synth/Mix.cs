@@ -1,12 +1,13 @@
 namespace Tundrelle.Content.Sounds.Synth;
 
 /// <summary>A stereo buffer that grows as tones are added.</summary>
-internal sealed class Mix
+/// <param name="seconds">The length that it holds before it has to grow.</param>
+internal sealed class Mix(float seconds = 0.5f)
 {
     public const int Rate = 48000;
 
-    private float[] _left = new float[Rate / 2];
-    private float[] _right = new float[Rate / 2];
+    private float[] _left = new float[Frames(seconds)];
+    private float[] _right = new float[Frames(seconds)];
 
     /// <summary>In frames, a frame being one sample per channel.</summary>
     public int Length { get; private set; }

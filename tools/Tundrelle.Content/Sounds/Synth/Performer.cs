@@ -10,6 +10,12 @@ internal static class Performer
     private const float HandSeconds = 0.012f;
     private const float HandDecibels = 1;
 
+    /// <summary>The longest that the last notes and the room ring on after a piece of music.</summary>
+    private const float TailSeconds = 8;
+
+    /// <summary>A track takes up to 60 MB until it is mixed.</summary>
+    private const int TracksAtOnce = 6;
+
     public static Mix Play(Recipe recipe, int variant)
     {
         var mix = recipe.Score is { } score ? PlayScore(score, recipe.Name) : PlayEffect(recipe, variant);
@@ -43,17 +49,24 @@ internal static class Performer
 
     private static Mix PlayScore(Score score, string name)
     {
-        var tracks = new Mix[score.Tracks.Count];
-        Parallel.For(0, tracks.Length, i =>
+        var mix = new Mix(score.Seconds + TailSeconds);
+        var playing = new Queue<Task<Mix>>();
+        foreach (var (i, track) in score.Tracks.Index())
         {
-            var dice = new Dice($"{name} {i}");
-            tracks[i] = new Mix();
-            foreach (var note in score.Tracks[i].Notes)
-                PlayNote(score, score.Tracks[i].Player, note, dice, tracks[i]);
-        });
-        var mix = tracks[0];
-        foreach (var track in tracks.Skip(1))
-            mix.Add(track);
+            if (playing.Count == TracksAtOnce)
+                mix.Add(playing.Dequeue().Result);
+            playing.Enqueue(Task.Run(() => PlayTrack(score, track, new Dice($"{name} {i}"))));
+        }
+        while (playing.TryDequeue(out var last))
+            mix.Add(last.Result);
+        return mix;
+    }
+
+    private static Mix PlayTrack(Score score, Track track, Dice dice)
+    {
+        var mix = new Mix(score.Seconds + TailSeconds);
+        foreach (var note in track.Notes)
+            PlayNote(score, track.Player, note, dice, mix);
         return mix;
     }
 
