@@ -18,6 +18,9 @@ public sealed class SoundClip(string name)
     /// <summary>Where the sections of a piece of music begin, in seconds.</summary>
     public IReadOnlyList<float> Sections { get; init; } = [];
 
+    /// <summary>From one beat of a piece of music to the next; 0 for other sounds.</summary>
+    public float BeatSeconds { get; init; }
+
     /// <summary>The variants of the sound; one is picked for each play.</summary>
     public IReadOnlyList<string> Files { get; init; } = [];
 

@@ -40,8 +40,11 @@ public sealed class SoundIndex
     {
         IsMusic = row[1] is "music" or "jingle",
         IsResult = row[1] is "result" or "jingle",
-        Seconds = float.Parse(row[2], CultureInfo.InvariantCulture),
-        Sections = [.. row[4].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static start => float.Parse(start, CultureInfo.InvariantCulture))],
+        Seconds = Number(row[2]),
+        Sections = [.. row[4].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)],
+        BeatSeconds = Number(row[5]),
         Files = [.. Enumerable.Range(0, int.Parse(row[3], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.opus"))],
     };
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -20,12 +20,19 @@ public sealed class GameUIController : Component
     /// <summary>Seconds at the end of a jingle in which the next music may begin already.</summary>
     public const float JingleTail = 0.6f;
 
+    private const string MenuMusic = "UIBGSound";
+
+    /// <summary>Between two pieces of the menus, so that the first has faded away.</summary>
+    private const float MusicPause = 0.4f;
     private const float MusicFadeSeconds = 1.5f;
     private const float MusicHushSeconds = 0.4f;
     private const float MusicRiseSeconds = 0.8f;
 
     /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
     private const float LoadingFade = 0.25f;
+
+    /// <summary>Where each piece of the menus goes on the next time.</summary>
+    private readonly Dictionary<SoundClip, float> _nextSections = [];
 
     /// <summary>The controller of the current scene; created with an empty canvas if the scene has none.</summary>
     public static GameUIController instance => Only<GameUIController>.Instance ?? MakeCanvas(World.Current).Add<GameUIController>();
@@ -88,11 +95,29 @@ public sealed class GameUIController : Component
 
     public void HideLoadingScreen() => loadingScreen?.FadeOutLoadScreen();
 
+    /// <summary>The piece of the map, which begins with the result of a won level already.</summary>
+    public string MapMusic { get; set; } = "MapBgSound";
+
+    public void PlayMapMusic()
+    {
+        ChangeThemeBGSound(MapMusic);
+        EnableBGSoundForUI();
+    }
+
+    /// <summary>For the main menu and a lost level.</summary>
+    public void PlayMenuMusic()
+    {
+        ChangeThemeBGSound(MenuMusic);
+        EnableBGSoundForUI();
+    }
+
     /// <summary>Starts the music of the menus, if it does not play. After a level it waits for the end of the result's jingle.</summary>
-    public void EnableBGSoundForUI()
+    public void EnableBGSoundForUI() => EnableMusic(0);
+
+    private void EnableMusic(float shortestWait)
     {
         var music = UIBGSound;
-        float wait = World.Sounds.ResultSeconds - JingleTail;
+        float wait = Math.Max(shortestWait, World.Sounds.ResultSeconds - JingleTail);
         if (!music.IsPlaying)
         {
             music.Volume = wait > 0 ? 0 : 1;
@@ -108,10 +133,10 @@ public sealed class GameUIController : Component
         if (music.Clip == clip)
             return;
         bool wasPlaying = music.IsPlaying;
-        music.Stop();
-        (music.Clip, music.From) = (clip, 0);
+        LeaveMusic();
+        (music.Clip, music.From) = (clip, clip is null ? 0 : _nextSections.GetValueOrDefault(clip));
         if (wasPlaying)
-            music.Play();
+            EnableMusic(MusicPause);
     }
 
     public void DisableBGSoundForUI()
@@ -141,7 +166,7 @@ public sealed class GameUIController : Component
             if (holder.Get<SoundSource>() is { } known)
                 return known;
             var source = holder.Add<SoundSource>();
-            (source.Clip, source.Loops) = (World.Content.Sounds.Find("UIBGSound"), true);
+            (source.Clip, source.Loops) = (World.Content.Sounds.Find(MenuMusic), true);
             return source;
         }
     }
@@ -195,12 +220,18 @@ public sealed class GameUIController : Component
         then?.Invoke();
     }
 
-    /// <summary>The music begins after the next level with its next section, so that all of its melodies have their turn.</summary>
     private void EndMusic()
     {
+        LeaveMusic();
+        UIBGSound.Volume = 1;
+    }
+
+    /// <summary>The next time, the piece begins with its next section, so that all of its melodies have their turn.</summary>
+    private void LeaveMusic()
+    {
         var music = UIBGSound;
-        music.From = music.Clip?.Sections.FirstOrDefault(start => start > music.Place) ?? 0;
+        if (music is { Clip: { } clip, Played: > 0 })
+            _nextSections[clip] = music.From = clip.Sections.FirstOrDefault(start => start > music.Place);
         music.Stop();
-        music.Volume = 1;
     }
 }

@@ -5,7 +5,7 @@ namespace Tundrelle.Content.Sounds;
 /// <param name="Peak">In decibels below full scale.</param>
 internal sealed record Kind(string Name, float Shortest, float Longest, float Peak)
 {
-    public static readonly Kind Music = new("music", 2, 180, -12);
+    public static readonly Kind Music = new("music", 2, 260, -12);
 
     private static readonly Kind[] s_all =
     [

@@ -21,11 +21,16 @@ internal static class OpusPacker
     private const int MonoBitRate = 64_000;
     private const int StereoBitRate = 96_000;
 
-    public static byte[] Pack(Mix mix, bool loops)
+    /// <summary>Music is most of what the sounds weigh, and it is soft. Without what lies above 12 kHz, this sounds as it did at 64,000.</summary>
+    private const int MusicBitRate = 56_000;
+
+    public static byte[] Pack(Mix mix, bool loops, bool isMusic = false)
     {
         int channels = mix.Left.SequenceEqual(mix.Right) ? 1 : 2;
         var encoder = OpusCodecFactory.CreateEncoder(Mix.Rate, channels, OpusApplication.OPUS_APPLICATION_RESTRICTED_LOWDELAY);
-        encoder.Bitrate = channels == 1 ? MonoBitRate : StereoBitRate;
+        encoder.Bitrate = isMusic ? MusicBitRate : channels == 1 ? MonoBitRate : StereoBitRate;
+        if (isMusic)
+            encoder.MaxBandwidth = OpusBandwidth.OPUS_BANDWIDTH_SUPERWIDEBAND;
         encoder.UseVBR = true;
         encoder.Complexity = 10;
 

@@ -8,14 +8,21 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
 {
     private const float Accent = 3;
     private const float Soft = -5;
+    private const string Chords = "chords";
+
+    private static readonly Chord s_anyChord = Chord.Parse("C");
 
     private readonly Dictionary<string, Part> _players = [];
+
+    /// <summary>The lowest notes of the tracks that play by chords.</summary>
+    private readonly Dictionary<string, int> _lowest = [];
     private readonly Dictionary<string, Dictionary<string, List<string[]>>> _sections = [];
     private readonly HashSet<string> _written = [];
     private Dictionary<string, List<string[]>>? _section;
     private string[] _order = [];
     private float _tempo = 104;
     private float _swing;
+    private int _pulses = Score.BeatsPerBar;
     private bool _once;
     private Room? _room;
 
@@ -30,11 +37,18 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
             case ["swing", var swing]:
                 _swing = Value.Number(swing);
                 break;
+            case ["pulses", var pulses]:
+                _pulses = Value.Count(pulses);
+                break;
             case ["once"]:
                 _once = true;
                 break;
             case ["room", var gain, var time]:
                 _room = new Room(Value.Number(gain), Value.Time(time));
+                break;
+            case ["track", var name, "from", var note, _, ..]:
+                _lowest[name] = Pitch.TryParse(note, out int lowest) ? lowest : throw new FormatException($"'{note}' is no note");
+                _players[name] = PartReader.Read(words.AsSpan(4), instruments);
                 break;
             case ["track", var name, _, ..]:
                 _players[name] = PartReader.Read(words.AsSpan(2), instruments);
@@ -63,13 +77,16 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
     /// <summary>A track's second line in a section goes on where its first one ended.</summary>
     private void ReadBars(string[] words)
     {
-        if (_section is null || !_players.ContainsKey(words[0]))
+        if (_section is null || words[0] != Chords && !_players.ContainsKey(words[0]))
             throw new FormatException($"'{words[0]}' is neither a track nor a setting of music");
         var bars = string.Join(' ', words[1..]).Split('|', StringSplitOptions.RemoveEmptyEntries)
             .Select(bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(bar => bar.Length > 0).ToList();
-        foreach (string? sign in bars.SelectMany(bar => bar))
+        int? lowest = _lowest.TryGetValue(words[0], out int note) ? note : null;
+        foreach (string sign in bars.SelectMany(bar => bar))
         {
-            if (sign != "-" && !TryReadSign(sign, out _, out _))
+            if (words[0] == Chords)
+                Chord.Parse(sign);
+            else if (sign != "-" && !TryReadSign(sign, s_anyChord, lowest, out _, out _))
                 throw new FormatException($"'{sign}' is no note");
         }
         _section[words[0]] = _written.Add(words[0]) ? bars : [.. _section[words[0]], .. bars];
@@ -87,12 +104,13 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
         {
             var section = Section(name);
             int length = section.Values.Max(bars => bars.Count);
+            var chords = section.GetValueOrDefault(Chords, [["C"]]);
             foreach (var (track, bars) in section)
             {
                 if (length % bars.Count != 0)
                     throw new FormatException($"section '{name}': '{track}' has {bars.Count} bars, which don't go into {length}");
-                for (int i = 0; i < length; i++)
-                    AddBar(notes[track], bars[i % bars.Count], (bar + i) * Score.BeatsPerBar);
+                for (int i = 0; track != Chords && i < length; i++)
+                    AddBar(notes[track], bars[i % bars.Count], (bar + i) * Score.BeatsPerBar, chords[i % chords.Count], _lowest.GetValueOrDefault(track));
             }
             sections.Add(bar);
             bar += length;
@@ -100,7 +118,7 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
         if (bar == 0)
             throw new FormatException("the music plays nothing");
         var tracks = _players.Select(player => new Track(player.Key, player.Value, notes[player.Key])).ToList();
-        var score = new Score(60 / _tempo, bar, sections, _swing, tracks);
+        var score = new Score(60 / _tempo, bar, sections, _swing, _pulses, tracks);
         yield return new Recipe
         {
             Name = head.Words[1],
@@ -114,24 +132,26 @@ internal sealed class ScoreReader(SourceLine head, IReadOnlyDictionary<string, I
         };
     }
 
-    private static void AddBar(List<ScoreNote> notes, string[] signs, float beat)
+    private static void AddBar(List<ScoreNote> notes, string[] signs, float beat, string[] chords, int lowest)
     {
         float step = (float)Score.BeatsPerBar / signs.Length;
         for (int i = 0; i < signs.Length; i++, beat += step)
         {
             if (signs[i] == "-" && notes.Count > 0)
                 notes[^1] = notes[^1] with { Beats = notes[^1].Beats + step };
-            else if (TryReadSign(signs[i], out int[]? chord, out float gain))
+            else if (TryReadSign(signs[i], Chord.Parse(chords[i * chords.Length / signs.Length]), lowest, out int[]? chord, out float gain))
                 notes.Add(new ScoreNote(beat, step, chord, gain));
         }
     }
 
     /// <summary>Reads a chord or "x", a beat without a pitch; "!" after it is louder, "," softer.</summary>
-    private static bool TryReadSign(string sign, out int[] chord, out float gain)
+    /// <param name="harmony">The chord that the other tracks play.</param>
+    /// <param name="lowest">From where the track counts its tones; none for one that only plays notes.</param>
+    private static bool TryReadSign(string sign, Chord harmony, int? lowest, out int[] chord, out float gain)
     {
         gain = sign[^1] switch { '!' => Accent, ',' => Soft, _ => 0 };
         string name = gain == 0 ? sign : sign[..^1];
         chord = [0];
-        return name == "x" || PartReader.TryReadChord(name, out chord);
+        return name == "x" || PartReader.TryReadChord(name, out chord) || lowest is { } from && harmony.TryRead(name, from, out chord);
     }
 }

@@ -71,20 +71,22 @@ internal static class SoundStep
         {
             Finish.Apply(mix, recipe);
             faults.UnionWith(SoundCheck.Faults(mix, recipe));
-            Output.Write(file, OpusPacker.Pack(mix, recipe.Loops));
+            Output.Write(file, OpusPacker.Pack(mix, recipe.Loops, recipe.Score is not null));
             seconds = MathF.Max(seconds, mix.Length / (float)Mix.Rate);
         }
         foreach (string fault in faults)
             recipe.Source.Report($"{recipe.Name} {fault}");
         if (faults.Count > 0)
             return new BuiltSound(null, faults.Count);
-        return new BuiltSound(string.Join('\t', recipe.Name, recipe.Kind.Name, seconds.ToString("0.000", CultureInfo.InvariantCulture),
-            recipe.Variants, SectionsOf(recipe), Mark(recipe)));
+        return new BuiltSound(string.Join('\t', recipe.Name, recipe.Kind.Name, Number(seconds), recipe.Variants, SectionsOf(recipe),
+            Number(recipe.Score?.PulseSeconds ?? 0), Mark(recipe)));
     }
 
     private static string SectionsOf(Recipe recipe) => recipe.Score is { } score
-        ? string.Join(' ', score.Sections.Select(bar => score.SecondsAtBar(bar).ToString("0.000", CultureInfo.InvariantCulture)))
+        ? string.Join(' ', score.Sections.Select(bar => Number(score.SecondsAtBar(bar))))
         : "";
+
+    private static string Number(float value) => value.ToString("0.000", CultureInfo.InvariantCulture);
 
     /// <param name="Row">What the index says about it; none when it has faults.</param>
     private sealed record BuiltSound(string? Row, int Faults = 0);

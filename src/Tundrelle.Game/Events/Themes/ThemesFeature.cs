@@ -17,7 +17,7 @@ internal static class ThemesFeature
         (true, "halloween") => "HalloweenBgSound",
         (true, "valentine") => "ValentineBgSound",
         (true, _) => "christmasThemeBGSound",
-        _ => SeasonalTheme.Is(SeasonalTheme.Christmas) ? "christmasThemeBGSound" : "UIBGSound",
+        _ => SeasonalTheme.Is(SeasonalTheme.Christmas) ? "christmasThemeBGSound" : "MapBgSound",
     };
 
     public static void AddTo(World world)
@@ -27,8 +27,12 @@ internal static class ThemesFeature
         map.SideButtons.Add(new(MapSide.Right, "Event-Container", "Parts/Themes/EventButton", static () => UserProfile.IsThemeInSeason));
         map.PopupSources.Add(ThemeGift.QueueDue);
         map.Shown += ThemeGift.SetLevelGiftboxesTheme;
-        map.Shown += PlayMusic;
-        map.Hidden += PlayMusic;
+        map.Shown += () =>
+        {
+            ChooseMusic();
+            GameUIController.instance.ChangeThemeBGSound(GameUIController.instance.MapMusic);
+        };
+        map.Hidden += ChooseMusic;
         DataBaseManager.instance.OnUserChanged += isAnotherUser =>
         {
             // Each person claims the theme's prizes for their own progress.
@@ -65,10 +69,10 @@ internal static class ThemesFeature
             map.RestartEntry();
     }
 
-    private static void PlayMusic()
+    private static void ChooseMusic()
     {
         if (UserProfile.ThemeAvailble)
-            GameUIController.instance.ChangeThemeBGSound(Music);
+            GameUIController.instance.MapMusic = Music;
     }
 
     /// <summary>A player who does not go on to the next level learns the way back to the regular map.</summary>

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
@@ -6,28 +5,56 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Screens.Hud;
 
-/// <summary>The level's music: two pieces take turns, and each begins with another section than the last time.</summary>
+/// <summary>
+/// The level's music: three pieces take turns, and each begins with another section than the last time. Within a level a piece gives way
+/// to the next one on a beat.
+/// </summary>
 public sealed partial class GamePlayUI
 {
     private const string MoleBgSound = nameof(MoleBgSound);
 
-    /// <summary>From one time to the next. It has no divisor in common with a piece's eight sections, so that all take their turn.</summary>
-    private const int SectionStep = 5;
+    /// <summary>
+    /// From one time to the next. It has no divisor in common with a piece's twelve sections, so that all take their turn, and a level
+    /// seldom lasts for more than seven.
+    /// </summary>
+    private const int SectionStep = 7;
 
     /// <summary>In seconds; what is left of the fading menu music is hardly heard then.</summary>
     private const float MenuMusicSeconds = 1.2f;
 
-    /// <summary>The piece that an armed power has interrupted, and where.</summary>
-    private (SoundClip? Clip, float Place) _interrupted;
+    /// <summary>A piece plays for so long at least before that of a power, a boss or the level takes its place.</summary>
+    private const float ShortestSeconds = 3;
+
+    private static readonly string[] s_levelMusic = [GamePlaySounds.GameplayBgSound, GamePlaySounds.EveningBgSound, GamePlaySounds.SkatingBgSound];
+
+    /// <summary>Where the pieces of this level go on after another one.</summary>
+    private readonly Dictionary<SoundClip, float> _places = [];
+
+    /// <summary>Plays while no power is armed: the level's piece or the boss's.</summary>
+    private SoundClip? _mainMusic;
+
+    /// <summary>Waits for its beat.</summary>
+    private SoundClip? _nextMusic;
+
+    /// <summary>Counts the levels that were begun. After a start of the program it goes on with the level's number.</summary>
+    private sealed class Turn
+    {
+        public int? Number;
+    }
 
     /// <summary>Plays when the screen opens.</summary>
     public SoundSource? gameplayBG { get => field.Live(); set; }
 
+    private int MusicTurn => World.Shared<Turn>().Number ?? 0;
+
     /// <summary>A boss has arrived: its music replaces the level's, which played until then, unless the level has ended already. That of an armed power plays on.</summary>
     public void PlayBossMusic()
     {
-        if (GamePlay.instance is { Outcome: { gameComplete: false, gameOver: false }, Powers.Armed: null })
-            PlayMusic(MoleBgSound);
+        if (GamePlay.instance is not { Outcome: { gameComplete: false, gameOver: false } } board)
+            return;
+        _mainMusic = World.Content.Sounds.Find(MoleBgSound);
+        if (board.Powers.Armed is null)
+            ChangeMusic(_mainMusic);
     }
 
     /// <summary>The music of the menus fades away, and only then the level's begins: they differ in tempo and key.</summary>
@@ -35,50 +62,74 @@ public sealed partial class GamePlayUI
     {
         float wait = GameUIController.instance.UIBGSound.IsPlaying ? MenuMusicSeconds : 0;
         GameUIController.instance.DisableBGSoundForUI();
-        ChooseLevelMusic();
+        var turn = World.Shared<Turn>();
+        turn.Number = turn.Number + 1 ?? UserProfile.CurrentLevel - 1;
+        _places.Clear();
+        _mainMusic = World.Content.Sounds.Find(s_levelMusic[MusicTurn % s_levelMusic.Length]);
+        if (_mainMusic is { Sections: [_, ..] sections } piece)
+            _places[piece] = sections[MusicTurn / s_levelMusic.Length * SectionStep % sections.Count];
+        Stop(nameof(Change));
+        SetMusic(_mainMusic);
         Later(wait, () => gameplayBG?.Play());
     }
 
-    private void PlayAimMusic()
-    {
-        if (gameplayBG is { IsPlaying: true, Clip: { Name: not GamePlaySounds.powerBgSound } clip } music)
-            _interrupted = (clip, music.Place);
-        PlayMusic(GamePlaySounds.powerBgSound);
-    }
+    private void PlayAimMusic() => ChangeMusic(World.Content.Sounds.Find(GamePlaySounds.powerBgSound));
 
     /// <summary>The level's music goes on where it was, unless a boss has arrived meanwhile.</summary>
-    private void EndAimMusic()
+    private void EndAimMusic() => ChangeMusic(_mainMusic);
+
+    /// <summary>The sections of the win's music take turns.</summary>
+    private void PlayWinMusic()
     {
-        if (BossStage?.Boss is null)
-            ChooseLevelMusic();
-        else
-            ChooseMusic(MoleBgSound);
-        if (gameplayBG?.Clip == _interrupted.Clip)
-            gameplayBG?.From = _interrupted.Place;
-        gameplayBG?.Play();
+        var piece = World.Content.Sounds.Find(GamePlaySounds.levelCompleteLoop);
+        if (piece is { Sections: [_, ..] sections })
+            _places[piece] = sections[MusicTurn % sections.Count];
+        ChangeMusic(piece, shortest: 0);
     }
 
-    private void ChooseLevelMusic()
+    /// <param name="shortest">For how long the piece that plays now must have been heard, in seconds.</param>
+    private void ChangeMusic(SoundClip? piece, float shortest = ShortestSeconds)
     {
-        int level = UserProfile.CurrentLevel;
-        int land = UserProfile.instance?.GetEpisodeNumberFromLevelNumber(level, NowPlaying.SetName) ?? 1;
-        int tries = level - 1 + (NowPlaying.Record?.LevelRetry ?? 0);
-        ChooseMusic((tries + land) % 2 == 0 ? GamePlaySounds.EveningBgSound : GamePlaySounds.GameplayBgSound);
-        if (gameplayBG?.Clip is { Sections: [_, ..] sections })
-            gameplayBG.From = sections[tries / 2 * SectionStep % sections.Count];
+        Stop(nameof(Change));
+        _nextMusic = null;
+        if (gameplayBG is { } music && (music.Clip != piece || !music.IsPlaying))
+            Start(nameof(Change), Change(music, piece, shortest));
     }
 
-    private void ChooseMusic([NamesContent(ContentKind.Sound)] string clip)
+    private IEnumerator<Wait> Change(SoundSource music, SoundClip? piece, float shortest)
     {
-        gameplayBG?.Clip = World.Content.Sounds.Find(clip);
-        gameplayBG?.From = 0;
+        if (music.IsPlaying)
+        {
+            _nextMusic = piece;
+            yield return Wait.RealSeconds(shortest - music.Played);
+            yield return Wait.RealSeconds(music.UntilBeat);
+            // The level has ended meanwhile.
+            if (!music.IsPlaying)
+                yield break;
+        }
+        SetMusic(piece);
+        music.Play();
+    }
+
+    /// <summary>Stops the music for now. What waits for its beat takes its place already.</summary>
+    private void PauseMusic()
+    {
+        if (gameplayBG is not { IsPlaying: true } music)
+            return;
+        Stop(nameof(Change));
+        SetMusic(_nextMusic ?? music.Clip);
+        music.Stop();
+    }
+
+    private void SetMusic(SoundClip? piece)
+    {
+        _nextMusic = null;
+        if (gameplayBG is not { } music)
+            return;
+        if (music is { IsPlaying: true, Clip: { } last })
+            _places[last] = music.Place;
+        (music.Clip, music.From) = (piece, piece is null ? 0 : _places.GetValueOrDefault(piece));
         Stop(nameof(Fade));
-        gameplayBG?.Volume = 1;
-    }
-
-    private void PlayMusic([NamesContent(ContentKind.Sound)] string clip)
-    {
-        ChooseMusic(clip);
-        gameplayBG?.Play();
+        music.Volume = 1;
     }
 }

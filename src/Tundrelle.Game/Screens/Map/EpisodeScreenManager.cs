@@ -50,7 +50,7 @@ public sealed partial class EpisodeScreenManager : Component, IEveryTick
 
     protected override void OnEnable()
     {
-        GameUIController.instance.EnableBGSoundForUI();
+        GameUIController.instance.PlayMapMusic();
         SwapEpisodes();
         Enter(fadesIn: false);
     }

@@ -7,7 +7,7 @@ public sealed class ManagemainScreen : Component
 {
     private const float MusicDelay = 0.5f;
 
-    protected override void OnEnable() => Later(MusicDelay, GameUIController.instance.EnableBGSoundForUI);
+    protected override void OnEnable() => Later(MusicDelay, GameUIController.instance.PlayMenuMusic);
 
     protected override void OnDisable() => CancelCalls();
 }

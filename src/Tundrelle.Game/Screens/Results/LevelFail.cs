@@ -48,7 +48,7 @@ public sealed class LevelFail : ResultScreen
         FlyingHeart?.Active = !LevelLauncher.IsAlone && !LifeController.instance.HasInfiniteLives;
         hud.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
-        GameUIController.instance.EnableBGSoundForUI();
+        GameUIController.instance.PlayMenuMusic();
         if (Boss is { HasHealth: true, IsFighting: true } boss)
             ShowBoss(boss.Health);
         else if (Row is not null)

@@ -67,7 +67,7 @@ public class ThemeEpisodeTests
         game.World.Run(4);
         Assert.Equal((11, ""), (UserProfile.lastUnlokedLevel, NowPlaying.SetName));
         Assert.Equal(0, UserProfile.instance!.GetLevelData(11, "")!.LevelScore);
-        Assert.Equal("UIBGSound", GameUIController.instance.UIBGSound.Clip!.Name);
+        Assert.Equal("MapBgSound", GameUIController.instance.UIBGSound.Clip!.Name);
     }
 
     [Fact]

@@ -45,20 +45,6 @@ public class LevelScreenTests
     {
         var screen = new LevelScreen(level: 21);
         Assert.Equal("bg-map-2", screen.World.Find("bg-map")!.Get<Image>()!.PictureName);
-        Assert.Equal("EveningBgSound", LevelScreen.Hud.gameplayBG!.Clip!.Name);
-    }
-
-    [Fact]
-    public void Two_pieces_take_turns_and_each_begins_with_another_section()
-    {
-        var starts = Enumerable.Range(1, 3).Select(static level =>
-        {
-            _ = new LevelScreen(level: level);
-            return (LevelScreen.Hud.gameplayBG!.Clip!.Name, LevelScreen.Hud.gameplayBG.From);
-        }).ToList();
-        Assert.Equal([("GameplayBgSound", 0), ("EveningBgSound", 0)], starts[..2]);
-        Assert.Equal(3, starts.Distinct().Count());
-        Assert.Subset(LevelScreen.Hud.gameplayBG!.Clip!.Sections.ToHashSet(), starts.Select(static start => start.From).ToHashSet());
     }
 
     [Theory]

@@ -21,4 +21,25 @@ public class MenuMusicTests
         }
         Assert.Equal([.. sections, 0], starts);
     }
+
+    [Fact]
+    public void The_map_has_a_piece_of_its_own_and_goes_on_with_it_after_a_look_at_the_menu()
+    {
+        var world = new World(new WorldOptions { Content = ShippedContent.All });
+        var ui = GameUIController.instance;
+        var heard = new List<string>();
+        ui.PlayMapMusic();
+        Hear();
+        ui.PlayMenuMusic();
+        Hear();
+        ui.PlayMapMusic();
+        Hear();
+        Assert.Equal(["MapBgSound 0", "UIBGSound 0", "MapBgSound 1"], heard);
+
+        void Hear()
+        {
+            world.Run(5);
+            heard.Add($"{ui.UIBGSound.Clip!.Name} {ui.UIBGSound.Clip.Sections.ToList().IndexOf(ui.UIBGSound.From)}");
+        }
+    }
 }

@@ -56,7 +56,7 @@ public sealed partial class GamePlayUI
     {
         gameplayBG?.Stop();
         Object.PlaySound(GamePlaySounds.levelCompleteEnd);
-        GameUIController.instance.EnableBGSoundForUI();
+        GameUIController.instance.PlayMapMusic();
         GiveWay();
         Later(GamePlay.instance?.Outcome.skipedLevelCompleteProcess == true ? ResetDelaySkipped : ResetDelay, ResetLevel);
         LevelScreenEvents.Current.Exit.OpenWin(levelData);
@@ -102,7 +102,7 @@ public sealed partial class GamePlayUI
     public void CelebrateWin()
     {
         PlayGirl("Girl_Dance_start");
-        PlayMusic(GamePlaySounds.levelCompleteLoop);
+        PlayWinMusic();
         World.Spawn("mouth watering animation", Object).Destroy(PraiseSeconds);
     }
 

@@ -42,11 +42,7 @@ public sealed partial class GamePlayUI
     public void AwaitRescue()
     {
         isRescueDone = false;
-        if (gameplayBG is { IsPlaying: true } music)
-        {
-            music.From = music.Place;
-            music.Stop();
-        }
+        PauseMusic();
         if (!OfferMusic.IsPlaying)
             OfferMusic.Play();
     }

@@ -162,11 +162,13 @@ public sealed class BossStageTests : ISoundOutput
     {
         UserProfile.instance!.AddPowers(PowerId.PlusOne, 1, PowerSetOperation.PurchasedByCoin);
         LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+        _screen.World.Run(4);
         Assert.Equal("powerBgSound", Music);
         LevelScreen.Hud.PlayBossMusic();
+        _screen.World.Run(4);
         Assert.Equal("powerBgSound", Music);
-        _screen.World.Run(1);
         LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+        _screen.World.Run(4);
         Assert.Equal("MoleBgSound", Music);
     }
 

@@ -31,9 +31,9 @@ public sealed class PowerBarTests
     {
         var screen = new LevelScreen(level: 10, isSeen: true);
         Press(screen);
-        Assert.Equal(("1", "powerBgSound"), (Shown(1), LevelScreen.Hud.gameplayBG!.Clip!.Name));
+        Assert.Equal("1", Shown(1));
         Press(screen);
-        Assert.Equal(("2", "EveningBgSound", false), (Shown(1), LevelScreen.Hud.gameplayBG.Clip.Name, LevelScreen.Hud.IsSettingsOpen));
+        Assert.Equal(("2", false), (Shown(1), LevelScreen.Hud.IsSettingsOpen));
 
         Press(screen);
         var cell = LevelScreen.Board.GetNormalBlocks()[0];

@@ -1,0 +1,58 @@
+using Tundrelle.Engine.Sounds;
+using Tundrelle.Game.Profile;
+
+namespace Tundrelle.Game.Tests.Screens.Hud;
+
+public class LevelMusicTests
+{
+    private const int StepsPerSecond = 60;
+
+    private static SoundSource Music => LevelScreen.Hud.gameplayBG!;
+
+    [Fact]
+    public void Three_pieces_take_turns_and_each_begins_with_another_section()
+    {
+        var starts = Enumerable.Range(1, 6).Select(static level =>
+        {
+            _ = new LevelScreen(level: level);
+            return (Music.Clip!.Name, Section: Music.Clip.Sections.ToList().IndexOf(Music.From));
+        }).ToList();
+        string[] pieces = ["GameplayBgSound", "EveningBgSound", "SkatingBgSound"];
+        Assert.Equal([.. pieces.Select(static piece => (piece, 0)), .. pieces.Select(static piece => (piece, 7))], starts);
+    }
+
+    [Fact]
+    public void Each_win_begins_with_another_section()
+    {
+        var starts = Enumerable.Range(1, 4).Select(static level =>
+        {
+            var screen = new LevelScreen(level: level, isSeen: true);
+            LevelScreen.Hud.CelebrateWin();
+            screen.World.Run(1);
+            Assert.Equal("levelCompleteLoop", Music.Clip!.Name);
+            return Music.From;
+        });
+        Assert.Equal(4, starts.Distinct().Count());
+    }
+
+    [Fact]
+    public void However_often_a_power_is_armed_each_piece_plays_for_three_seconds_and_leaves_on_a_beat()
+    {
+        var screen = new LevelScreen(level: 10);
+        UserProfile.instance!.AddPowers(PowerId.PlusOne, 1, PowerSetOperation.PurchasedByCoin);
+        screen.World.Run(2);
+        var changes = new List<(string Piece, float Played, float OffBeat)>();
+        for (int step = 0; step < 40 * StepsPerSecond; step++)
+        {
+            // Longer and shorter than three seconds, by turns.
+            if (step % (StepsPerSecond * 7) is 0 or StepsPerSecond or 5 * StepsPerSecond)
+                LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+            var (clip, played, untilBeat) = (Music.Clip!, Music.Played, Music.UntilBeat);
+            screen.World.Step();
+            if (Music.Clip != clip)
+                changes.Add((clip.Name, played, Math.Min(untilBeat, clip.BeatSeconds - untilBeat)));
+        }
+        Assert.Contains(changes, static change => change.Piece == "powerBgSound");
+        Assert.All(changes, static change => Assert.True(change is { Played: > 2.9f, OffBeat: < 0.04f }, change.ToString()));
+    }
+}
