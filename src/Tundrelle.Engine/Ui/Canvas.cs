@@ -9,13 +9,16 @@ namespace Tundrelle.Engine.Ui;
 /// </summary>
 public sealed class Canvas : Component
 {
-    private static readonly Vector2 s_usualSize = new(640, 960);
-
     /// <summary>In a wide window the scale follows its height more than its width.</summary>
     private const float HeightWeight = 0.7f;
 
     /// <summary>Wide layouts need this width in canvas units, even in a nearly square window.</summary>
     private const float LeastWideWidth = 1240;
+
+    private static readonly Vector2 s_wideSize = new(640, 960);
+
+    /// <summary>Upright layouts need this room in canvas units. A nearly square window gives them more width, not less height.</summary>
+    private static readonly Vector2 s_leastUprightSize = new(640, 1136);
 
     public bool FitsView { get; set; } = true;
 
@@ -23,14 +26,15 @@ public sealed class Canvas : Component
     public bool LeavesFooter { get; set; }
 
     /// <summary>How many pixels a canvas unit takes in a view of that size.</summary>
-    public static float ScaleFor(Vector2 pixels) => ScaleFor(pixels, isWide: pixels.X > pixels.Y);
-
-    private static float ScaleFor(Vector2 pixels, bool isWide)
+    public static float ScaleFor(Vector2 pixels)
     {
-        var ratio = pixels / s_usualSize;
-        return isWide
-            ? Math.Min(MathF.Pow(ratio.X, 1 - HeightWeight) * MathF.Pow(ratio.Y, HeightWeight), pixels.X / LeastWideWidth)
-            : Math.Min(ratio.X, ratio.Y);
+        if (pixels.X <= pixels.Y)
+        {
+            var room = pixels / s_leastUprightSize;
+            return Math.Min(room.X, room.Y);
+        }
+        var ratio = pixels / s_wideSize;
+        return Math.Min(MathF.Pow(ratio.X, 1 - HeightWeight) * MathF.Pow(ratio.Y, HeightWeight), pixels.X / LeastWideWidth);
     }
 
     protected override void OnEnable()
@@ -46,13 +50,12 @@ public sealed class Canvas : Component
         if (!FitsView)
             return;
         var view = World.View;
-        float footer = LeavesFooter && !view.IsLandscape ? view.FooterHeight * ScaleFor(view.Size) : 0;
-        var pixels = view.Size - new Vector2(0, footer);
-        float scale = ScaleFor(pixels, view.IsLandscape);
+        float scale = ScaleFor(view.Size);
+        float footer = LeavesFooter && !view.IsLandscape ? view.FooterHeight * scale : 0;
         var rectangle = Object.Rect ?? Object.Add<Rectangle>();
         Object.LocalScale = new Vector3(scale / view.PixelsPerUnit);
         if (LeavesFooter)
             rectangle.AnchoredPosition = new Vector2(0, footer / 2 / view.PixelsPerUnit);
-        rectangle.Size = pixels / scale;
+        rectangle.Size = (view.Size - new Vector2(0, footer)) / scale;
     }
 }

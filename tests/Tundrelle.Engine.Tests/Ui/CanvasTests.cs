@@ -7,7 +7,8 @@ public class CanvasTests
 {
     [Theory]
     [InlineData(720, 1280, 640, 1137.8)]
-    [InlineData(900, 1200, 720, 960)]
+    [InlineData(900, 1200, 852, 1136)]
+    [InlineData(800, 800, 1136, 1136)]
     [InlineData(1280, 720, 1271.6, 715.3)]
     [InlineData(1024, 768, 1240, 930)]
     public void The_canvas_fills_every_window(int width, int height, float canvasWidth, float canvasHeight)

@@ -8,7 +8,7 @@ namespace Tundrelle.Engine.Tests.Ui;
 /// <summary>One window on a canvas whose units are pixels, and the player's hands. Points count from the window's centre.</summary>
 public sealed class ControlStage : IDisposable
 {
-    private static readonly Vector2 s_size = new(640, 960);
+    private static readonly Vector2 s_size = new(640, 1136);
     private readonly TemplateFixture _templates = new();
 
     public ControlStage(string content)

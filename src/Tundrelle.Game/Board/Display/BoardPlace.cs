@@ -4,7 +4,7 @@ namespace Tundrelle.Game.Board.Display;
 
 /// <summary>
 /// Stands on the holder of the board and gives it its place and size: in the middle of the part of the screen that is left
-/// for it, as large as boards of its size usually are, or smaller where there is less room.
+/// for it, as large as boards of its size usually are, smaller where there is less room, and larger in a nearly square upright window.
 /// </summary>
 public sealed class BoardPlace : OrientationLayout
 {
@@ -15,6 +15,9 @@ public sealed class BoardPlace : OrientationLayout
 
     /// <summary>The frame adds this to the cells, left and right together.</summary>
     private const float Frame = 36;
+
+    /// <summary>The width of the board's part in an upright window of the usual shape.</summary>
+    private const float UprightWidth = 620;
 
     /// <summary>A goal whose collected candies need more room around the board.</summary>
     private const int RoomyGoal = 40;
@@ -31,7 +34,8 @@ public sealed class BoardPlace : OrientationLayout
             return;
         float across = room.Size.X / (board.TotalColumnCount * CellSize + Frame);
         float up = room.Size.Y / (board.TotalRowCount * CellSize + Frame);
-        float scale = MathF.Min(UsualScale(board), MathF.Min(across, up));
+        float spread = World.View.IsLandscape ? 1 : MathF.Max(1, room.Size.X / UprightWidth);
+        float scale = MathF.Min(UsualScale(board) * spread, MathF.Min(across, up));
         Object.LocalScale = new(scale, scale, 1);
     }
 
