@@ -111,7 +111,7 @@ public sealed partial class LevelGiftEventController
                     CheckForGiftEvent();
             });
         }
-        else if (!(ServerTime.Read(Preferences.GetString(EndKey)) > IpAddressManager.instance.GetCurrentServerTime()))
+        else if (!IsLastEventOn())
         {
             DataBaseManager.instance.GetGiftEventDetails(answer =>
             {
@@ -123,6 +123,10 @@ public sealed partial class LevelGiftEventController
             });
         }
     }
+
+    /// <summary>Whether the time of an event that the player has completed goes on. An end beyond the longest run was set while the clock was ahead.</summary>
+    private bool IsLastEventOn()
+        => ServerTime.Read(Preferences.GetString(EndKey)) - IpAddressManager.instance.GetCurrentServerTime() is { Ticks: > 0 } left && left <= s_longestRun;
 
     internal void StartFirstEvent()
     {

@@ -60,6 +60,7 @@ public sealed class MegaBonusManager : Component
     /// <summary>The due test of the daily bonus. The next interval counts from the test that found it due.</summary>
     public void CheckForMegaBonus()
     {
+        CorrectStamps();
         if (SecondsToDailyBonus > 0)
             return;
         ShowDailyBonus = true;
@@ -82,8 +83,7 @@ public sealed class MegaBonusManager : Component
         Object.KeepAcrossScenes();
         if (World.Preferences.GetString(DailyStampKey, "0") == "0")
             StampNow(DailyStampKey);
-        // The clock may have been ahead at the first run, which would hold all milestones back until that date.
-        if (Stamp(LaunchKey) is var launch && (launch == 0 || launch > GetCurrentTimeStamp()))
+        if (Stamp(LaunchKey) == 0)
             StampNow(LaunchKey);
     }
 
@@ -99,6 +99,16 @@ public sealed class MegaBonusManager : Component
     {
         if (!isPaused)
             Later(ResumeDelay, CheckForMegaBonus);
+    }
+
+    /// <summary>A stamp in the future was made while the clock was ahead, and would hold the bonuses back until that date.</summary>
+    private void CorrectStamps()
+    {
+        foreach (string key in (string[])[DailyStampKey, LaunchKey])
+        {
+            if (Stamp(key) > GetCurrentTimeStamp())
+                StampNow(key);
+        }
     }
 
     private long Stamp(string key) => long.TryParse(World.Preferences.GetString(key), CultureInfo.InvariantCulture, out long stamp) ? stamp : 0;

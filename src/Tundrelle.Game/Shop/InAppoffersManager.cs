@@ -60,6 +60,9 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     {
         if (!IsEligible)
             return;
+        // An offer that began while the clock was ahead begins anew.
+        if (StartedFor != 0 && Stamp(StartKey(StartedFor)) > GetCurrentTimeStamp())
+            SetStamp(StartKey(StartedFor), GetCurrentTimeStamp());
         if (StartedFor == 0)
             StartOffer();
         else if (HasEnded)

@@ -40,6 +40,21 @@ public class BonusTests
     }
 
     [Fact]
+    public void A_clock_that_was_two_years_ahead_for_a_day_holds_no_bonus_back()
+    {
+        const double aheadHours = 2 * 365 * 24;
+        var player = new ReturningPlayer();
+        player.Restart(hours: aheadHours);
+        player.Game.World.Preferences.SetInt("DailyBonusDue", 0);
+        player.Game.World.Step();
+
+        player.Restart(hours: 24 - aheadHours);
+        Assert.False(Bonus.ShowDailyBonus);
+        player.Restart(hours: 24);
+        Assert.True(Bonus.ShowDailyBonus);
+    }
+
+    [Fact]
     public void A_bonus_that_falls_due_while_the_game_runs_opens_at_the_next_map_entry()
     {
         var player = new ReturningPlayer();

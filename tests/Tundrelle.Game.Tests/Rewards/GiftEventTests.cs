@@ -164,6 +164,18 @@ public class GiftEventTests
     }
 
     [Fact]
+    public void An_event_that_was_completed_while_the_clock_was_ahead_does_not_keep_the_next_back()
+    {
+        var player = new ReturningPlayer(level: 15);
+        player.Game.World.Run(5);
+        player.Game.World.Preferences.SetString("GiftEventCompleteTime", ServerTime.Write(player.Now.AddDays(700)));
+        UserProfile.lastUnlokedLevel = 16;
+        Gifts.CheckForGiftEvent();
+        player.Game.World.Run(5);
+        Assert.True(Gifts.GiftEventId > 0);
+    }
+
+    [Fact]
     public void An_event_that_begins_during_a_level_does_not_change_its_board()
     {
         var player = new ReturningPlayer(level: 10);

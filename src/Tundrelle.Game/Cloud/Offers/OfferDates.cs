@@ -18,6 +18,6 @@ public static class OfferDates
     /// <summary>A text that is no date counts as the earliest one.</summary>
     public static DateTime Read(string date) => StoredTime.Read(date) ?? DateTime.MinValue;
 
-    /// <summary>Whether the day lies so far back that another offer may be chosen.</summary>
-    public static bool IsBeyondCap(string date) => (Now - Read(date)).TotalDays > World.Current.Preferences.GetInt(StoredKeys.LimitedOfferCapLimit, DefaultCapDays);
+    /// <summary>Whether the day lies so far back that another offer may be chosen. One as far ahead was chosen while the clock was ahead.</summary>
+    public static bool IsBeyondCap(string date) => Math.Abs((Now - Read(date)).TotalDays) > World.Current.Preferences.GetInt(StoredKeys.LimitedOfferCapLimit, DefaultCapDays);
 }

@@ -124,7 +124,7 @@ public sealed partial class UserProfile
 
         // The document decides, not the preference: lost preferences must not restart the count of days.
         preferences.SetInt("IsPlayingDaySet", 1);
-        if (StoredTime.Read(xdoc_userData.First("PlayingDay")?["value"]) is { } day)
+        if (StoredTime.Read(xdoc_userData.First("PlayingDay")?["value"]) is { } day && day <= World.UtcNow)
             Static.FirstPlayingDay = DateTime.SpecifyKind(day, DateTimeKind.Utc);
         else
             SetPlayingDay(World.UtcNow);
