@@ -66,6 +66,16 @@ public class GiftEventTests
     }
 
     [Fact]
+    public void An_event_that_ends_behind_its_start_popup_drops_no_boxes()
+    {
+        var player = WithEvent();
+        player.ToMap();
+        player.WaitFor("LevelGiftEventStart");
+        player.Now = player.Now.AddHours(96);
+        Assert.True(player.Game.World.RunUntil(static () => StartedGame.Top == "LevelGiftEventClose", 2), StartedGame.Top);
+    }
+
+    [Fact]
     public void Boxes_whose_fall_was_called_off_stand_on_the_map_at_its_next_entry()
     {
         var player = WithEvent();

@@ -25,6 +25,8 @@ internal sealed class GiftMarkers : Component
 
     private static LevelGiftEventController Gifts => LevelGiftEventController.instance;
 
+    private static bool IsEventOn => LevelGiftEventTimerController.instance.RemainingTime > 0;
+
     private EpisodeScrollManager Scroll => Get<EpisodeScrollManager>()!;
 
     private IEnumerable<LevelGiftEventRewards> BoxesAhead => NowPlaying.IsThemeEpisode
@@ -41,8 +43,9 @@ internal sealed class GiftMarkers : Component
         EpisodeScreenManager.QueueIfDue(LevelGiftEventClose.WindowName, PopupPriority.Gift, static () => Gifts.doShowCloseScreen);
     }
 
-    /// <summary>Lets the boxes fall as soon as the open popup has closed.</summary>
-    public void QueueDrop() => EpisodeScreenManager.AddDetailsInPopupList(new(nameof(SetLevelGiftboxes), PopupPriority.RuntimeCondition, Drop));
+    /// <summary>Lets the boxes fall as soon as the open popup has closed, unless the time is over by then.</summary>
+    public void QueueDrop()
+        => EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(nameof(SetLevelGiftboxes), PopupPriority.RuntimeCondition, Drop).OnlyIf(static () => IsEventOn));
 
     protected override void OnCreate() => Only<GiftMarkers>.Enter(this);
 
@@ -79,7 +82,7 @@ internal sealed class GiftMarkers : Component
         Clear();
         try
         {
-            foreach (var box in BoxesAhead)
+            foreach (var box in BoxesAhead.TakeWhile(static _ => IsEventOn))
             {
                 InputController.instance.DisableInput();
                 Scroll.MoveEpisodeToLevel1(box.ShownLevel);
