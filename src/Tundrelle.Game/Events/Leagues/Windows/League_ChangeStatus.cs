@@ -58,8 +58,7 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
             Show("txt_sory", "txt_leagueDown", "leagueDown", ScreenName.league_downgrade);
         else
             Show("txt_welldone", "txt_Sameleague", "StarHit", steps == 0 ? ScreenName.league_samestatus : null);
-        if (league != from)
-            Manager.GetLeaderBoardTournamentDetails();
+        Manager.GetLeaderBoardTournamentDetails();
     }
 
     private void ShowPromotion(LeagueType league)
