@@ -38,6 +38,9 @@ public sealed class Leaderboard : Component, IEveryTick
 
     public SceneObject? connectionError { get; set; }
 
+    /// <summary>The run is over, and nobody can join it any more.</summary>
+    public bool IsFinal { get; set; }
+
     /// <summary>The rows from top to bottom, as they stand now.</summary>
     public IReadOnlyList<Standing> Rows => _rows;
 
@@ -66,7 +69,7 @@ public sealed class Leaderboard : Component, IEveryTick
         (_own, _passed) = (_rows.FindIndex(static row => row.IsOwn), (-1, 0));
         (loadingBar!.Active, connectionError!.Active) = (false, false);
         ownRow!.Object.Active = _own >= 0;
-        aloneNote!.Active = _rows is [{ IsOwn: true }];
+        aloneNote!.Active = !IsFinal && _rows is [{ IsOwn: true }];
         Redraw();
     }
 

@@ -24,6 +24,7 @@ public abstract class SlotLeaderboard : LeaderboardWindow
             .. Ranks.Sort(Controller.lstTournamentPlayersDetails, static player => player.Score)
                 .Select(static row => new Standing(row.Rank, row.Player.Name, row.Player.Score, row.Player.Unique_Id == UserProfile.uniqueId)),
         ];
+        board.IsFinal = Controller.isTournamentCompleted;
         if (rows.Count > 0)
             Fill(rows);
     }

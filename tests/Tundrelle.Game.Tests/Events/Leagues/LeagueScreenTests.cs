@@ -67,6 +67,8 @@ public sealed class LeagueScreenTests
 
         int coins = UserProfile.CurrencyBalance;
         _now = _now.AddDays(3);
+        _game.WaitForInput("Tournament");
+        Assert.False(MapLoop.Shows("txt-alone"));
         Assert.Equal(["Tournament"], CloseAll(until: "League_Winner_Rewards"));
         _game.World.Run(4);
         _game.Press("btn-claim");
