@@ -20,10 +20,11 @@ internal static class DeviceLanguage
     private static string FromVariables()
         => s_variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "en";
 
+    /// <summary>The language in which the system speaks to the player; the regional format may be of another country.</summary>
     private static string OnWindows()
     {
         char[] name = new char[LongestName];
-        int length = GetUserDefaultLocaleName(name, name.Length);
+        int length = LCIDToLocaleName(GetUserDefaultUILanguage(), name, name.Length, 0);
         return length > 1 ? new string(name, 0, length - 1) : "en";
     }
 
@@ -37,8 +38,11 @@ internal static class DeviceLanguage
         return isKnown ? System.Text.Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : FromVariables();
     }
 
+    [DllImport("kernel32")]
+    private static extern ushort GetUserDefaultUILanguage();
+
     [DllImport("kernel32", CharSet = CharSet.Unicode)]
-    private static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+    private static extern int LCIDToLocaleName(uint language, [Out] char[] name, int length, uint flags);
 
     [DllImport(CoreFoundation)]
     private static extern nint CFLocaleCopyPreferredLanguages();
