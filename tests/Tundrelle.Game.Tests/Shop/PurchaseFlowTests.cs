@@ -17,6 +17,21 @@ public class PurchaseFlowTests
     private static UserProfile Profile => UserProfile.instance!;
 
     [Fact]
+    public void Hammering_on_a_price_does_not_answer_the_stores_question()
+    {
+        var world = new Shopper().World;
+        Shopper.Request("coin11");
+        Assert.True(world.RunUntil(() => world.Find("btn-get") is not null, 2));
+        for (int press = 0; press < 8; press++, world.Run(0.05))
+            world.Find("btn-get")!.Get<Button>()!.Press();
+
+        world.Run(0.2);
+        world.Find("btn-get")!.Get<Button>()!.Press();
+        world.Run(0.1);
+        Assert.Null(world.Find("btn-get"));
+    }
+
+    [Fact]
     public void A_kill_after_any_step_of_a_purchase_leaves_it_granted_once_with_the_items_that_were_asked_for()
     {
         var game = new Shopper();

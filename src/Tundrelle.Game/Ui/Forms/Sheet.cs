@@ -7,20 +7,24 @@ namespace Tundrelle.Game.Ui.Forms;
 /// <summary>The question of a service that stands in for an outside one. It lies above the window stack, takes its own input and holds the game's time.</summary>
 public abstract class Sheet : Component, IOwnInput, IEveryTick
 {
+    /// <summary>Seconds before the first answer counts: whoever hammers on the button that leads here has not read the question yet.</summary>
+    private const float ReadingTime = 0.5f;
+
     private Action? _confirm;
     private Action? _cancel;
     private float _timeScale;
+    private double _openedAt;
 
     [Bound]
-    public void OnConfirmPressed() => Answer(_confirm);
+    public void OnConfirmPressed() => AnswerPress(_confirm);
 
     [Bound]
-    public void OnCancelPressed() => Answer(_cancel);
+    public void OnCancelPressed() => AnswerPress(_cancel);
 
     public void Tick()
     {
         if (World.Input.WasPressed(Key.Escape))
-            Answer(_cancel);
+            AnswerPress(_cancel);
     }
 
     /// <summary>Shows a sheet. Exactly one of the two answers is called.</summary>
@@ -29,7 +33,7 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
         var world = World.Current;
         var sheet = world.Spawn(template, GameUIController.instance.UICanvas).Get<T>()!;
         sheet.Object.FollowLanguage();
-        (sheet._confirm, sheet._cancel) = (confirm, cancel);
+        (sheet._confirm, sheet._cancel, sheet._openedAt) = (confirm, cancel, world.RealTime);
         (sheet._timeScale, world.TimeScale) = (world.TimeScale, 0);
         InputController.instance.HoldBackKey(sheet, true);
         GameUIController.instance.PlayPopupSound();
@@ -40,6 +44,12 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
     {
         // The scene was unloaded before the player answered.
         Answer(_cancel);
+    }
+
+    private void AnswerPress(Action? answer)
+    {
+        if (World.RealTime - _openedAt >= ReadingTime)
+            Answer(answer);
     }
 
     private void Answer(Action? answer)
