@@ -109,14 +109,16 @@ public class AccountTests
     [Theory]
     [InlineData("Query tundrelle_userprofile")]
     [InlineData("Update tundrelle_userprofile")]
+    [InlineData("Update tundrelle_userleveldata")]
     public void A_failed_check_or_upload_leaves_the_progress_with_the_former_account(string lost)
     {
         var device = Played(wins: 2);
         LogIn(device, "ann");
         _server.Loses = (_, request) => request == lost;
+        device.Win(3, 1000, 1);
+        device.Earn(5);
 
         Assert.False(LogIn(device, "bob"));
-        device.Win(3, 1000, 1);
 
         Assert.Equal((4, "ann"), (device.Unlocked, _server.Profile(device.Id).Text("FB_Id")));
     }

@@ -118,10 +118,12 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
         void Finish(Outcome outcome)
         {
+            // The levels count too: after a success the device may forget them for another account.
+            var status = outcome == Outcome.Done && _isInStep ? RequestStatus.Success : RequestStatus.Exception;
             IsBusy = false;
             StartNext();
             foreach (var callback in callbacks)
-                callback(outcome == Outcome.Done ? RequestStatus.Success : RequestStatus.Exception);
+                callback(status);
         }
     }
 
