@@ -80,7 +80,7 @@ public class LevelChangesTests
     }
 
     [Theory]
-    [InlineData(1, 4, 601)]
+    [InlineData(1, 5, 601)]
     [InlineData(3, 5, 1)]
     public void Levels_are_read_in_pages_and_one_that_fails_is_asked_for_again(int failures, int requests, int unlocked)
     {

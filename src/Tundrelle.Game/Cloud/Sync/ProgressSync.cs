@@ -12,8 +12,11 @@ namespace Tundrelle.Game.Cloud.Sync;
 /// </summary>
 internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 {
-    /// <summary>Level rows in one request, so that a slow line of 0.5 Mbit/s brings them in half of the time limit.</summary>
-    private const int RowsInPage = 250;
+    /// <summary>Level rows in the first request of a sync: 60 KB. While they come fast the next page is twice as long, while they come slowly half.</summary>
+    private const int RowsInFirstPage = 50, MostRowsInPage = 400, LeastRowsInPage = 10;
+
+    /// <summary>Seconds for a page, of the ten that it may take.</summary>
+    private const double FastPage = 1, SlowPage = 3;
 
     /// <summary>How often a page is asked for once others have come: on a slow line one that is late would cost them all.</summary>
     private const int PageTries = 3;
@@ -166,20 +169,28 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
     /// <summary>Reads the player's level rows, each page as a piece of work with a time limit of its own.</summary>
     /// <param name="then">Told null when a page did not come.</param>
-    private void ReadLevels(List<Row> rows, Action<IReadOnlyList<Row>?> then, int tries = 1)
+    private void ReadLevels(List<Row> rows, Action<IReadOnlyList<Row>?> then, int length = RowsInFirstPage, int tries = 1)
     {
         var last = rows.LastOrDefault()?[Schema.Levels.Range!.Name];
         string player = link.PlayerId;
-        link.Ask(call => call.Tables.Query(Schema.Levels, new(call.PlayerId, After: last, Most: RowsInPage)), page =>
+        double begin = World.Current.RealTime;
+        link.Ask(call => call.Tables.Query(Schema.Levels, new(call.PlayerId, After: last, Most: length)), page =>
         {
             if (page.IsDone)
                 rows.AddRange(page.Value);
-            if (page.IsDone && page.Value.Count == RowsInPage)
-                ReadLevels(rows, then);
+            if (page.IsDone && page.Value.Count == length)
+                ReadLevels(rows, then, NextLength());
             else if (!page.IsDone && rows.Count > 0 && tries < PageTries && link.PlayerId == player)
-                ReadLevels(rows, then, tries + 1);
+                ReadLevels(rows, then, NextLength(), tries + 1);
             else
                 then(page.IsDone ? rows : null);
+
+            int NextLength() => (World.Current.RealTime - begin) switch
+            {
+                > SlowPage => Math.Max(length / 2, LeastRowsInPage),
+                < FastPage when page.IsDone => Math.Min(length * 2, MostRowsInPage),
+                _ => length,
+            };
         });
     }
 
