@@ -98,11 +98,11 @@ internal sealed class ClosingSequence(GamePlay board)
         if (!board.Rules.IsTimed)
             yield return board.Start(SpendMoves());
         yield return board.Start(Sweep());
-        board.Effects.HoldDim(false);
         Hud.EndSkip();
         board.World.TimeScale = BriskPace;
         if (!IsSkipped)
             yield return board.Start(Hud.ShowVictory());
+        board.Effects.HoldDim(false);
         board.EndClosing();
         board.World.TimeScale = 1;
     }

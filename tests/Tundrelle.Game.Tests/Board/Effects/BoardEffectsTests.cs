@@ -123,7 +123,7 @@ public class BoardEffectsTests
     }
 
     [Fact]
-    public void The_closing_sequence_stays_dark_from_its_first_blast_to_its_last()
+    public void The_closing_sequence_stays_dark_from_its_first_blast_on()
     {
         _ = new LevelScreen(level: 1, isSeen: true);
         var board = LevelScreen.Board;
