@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Cells;
 /// <summary>The traits of plain candies and specials, and of board objects as their elements name them.</summary>
 public static class KindTraits
 {
-    private const Trait AsStripe = Swaps | Clicks | Fires | Matches | Taken | TakenByColor | TakenByBombs | Hinted | Power | FiresAtEnd;
+    private const Trait AsStripe = Swaps | Clicks | Fires | Matches | Taken | TakenByColor | TakenByBombs | Hinted | Power | FiresAtEnd | Exchanged;
 
     private static readonly Trait[] s_traits = MakeTable();
 
@@ -27,10 +27,11 @@ public static class KindTraits
         Plain => AsCandy | BesideBomb | Gathers,
         StripeUp or StripeSide or Wrapped => AsStripe,
         Plus => AsStripe | SeeksMatches,
-        Cross => Swaps | Clicks | Fires | Matches | Taken | TakenByColor | TakenByBombs,
-        ColorBomb => Swaps | Clicks | Matches | Taken | TakenByColor | TakenByBombs | HintGives | Power | FiresAtEnd,
-        FreezeBlast => Swaps | Taken | TakenByBombs | Power | FiresAtEnd,
-        Special => Swaps | Clicks | HintGives | Power,
+        Cross => Swaps | Clicks | Fires | Matches | Taken | TakenByColor | TakenByBombs | Exchanged,
+        ColorBomb => Swaps | Clicks | Matches | Taken | TakenByColor | TakenByBombs | HintGives | Power | FiresAtEnd | Exchanged,
+        FreezeBlast => Swaps | Taken | TakenByBombs | Power | FiresAtEnd | HammerProof | StopsMonsters,
+        Special => Swaps | Clicks | HintGives | Power | HammerProof | Exchanged,
+        PlusPower => HammerProof | PassedByMonsters,
         _ => None,
     };
 }

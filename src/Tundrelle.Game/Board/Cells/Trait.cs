@@ -2,7 +2,7 @@ namespace Tundrelle.Game.Board.Cells;
 
 /// <summary>What the rules let the things on the board do. <see cref="KindTraits"/> says which kind has which.</summary>
 [Flags]
-public enum Trait
+public enum Trait : long
 {
     None = 0,
 
@@ -74,9 +74,39 @@ public enum Trait
     /// <summary>It stays in view while a colour bomb that was swapped with a plain candy takes the others.</summary>
     StaysBesidePlain = 1 << 23,
 
+    /// <summary>The player's hammer leaves it alone.</summary>
+    HammerProof = 1 << 24,
+
+    /// <summary>The player's swap power exchanges it with any other such thing.</summary>
+    TakenBySwap = 1 << 25,
+
+    /// <summary>It wiggles while the swap power is armed.</summary>
+    WigglesForSwap = 1 << 26,
+
+    /// <summary>Chocolate that a burst counter lays around itself spares it.</summary>
+    SparedByChocolate = 1 << 27,
+
+    /// <summary>No frog jumps onto it.</summary>
+    BarsFrogs = 1 << 28,
+
+    /// <summary>No candy bag trades places with it, and no ice bag through a teleport.</summary>
+    BarsBags = 1 << 29,
+
+    /// <summary>It keeps its place when a full ice bag wants to sink there.</summary>
+    BarsIceBags = 1 << 30,
+
+    /// <summary>It ends the way of a monster.</summary>
+    StopsMonsters = 1L << 31,
+
+    /// <summary>A monster steps over it.</summary>
+    PassedByMonsters = 1L << 32,
+
+    /// <summary>The swap power shows and takes it.</summary>
+    Exchanged = TakenBySwap | WigglesForSwap,
+
     /// <summary>It takes part in hints in every way.</summary>
     Hinted = HintMoves | HintGives | HintJoins,
 
     /// <summary>What a plain candy does, and many objects with it.</summary>
-    AsCandy = Swaps | Clicks | Matches | SeeksMatches | LetsFire | Taken | TakenByColor | TakenByBombs | Hinted,
+    AsCandy = Swaps | Clicks | Matches | SeeksMatches | LetsFire | Taken | TakenByColor | TakenByBombs | Hinted | Exchanged,
 }

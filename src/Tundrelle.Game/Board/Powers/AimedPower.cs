@@ -39,6 +39,9 @@ public abstract class AimedPower(GamePlay board, int id)
     /// <summary>Lets go of what was picked: the level has ended while it was armed.</summary>
     public virtual void Abandon() { }
 
+    protected static bool Holds(BlockManager cell, Trait trait)
+        => cell is { _BlockType.IsPlayable: true, _Candy: { } candy } && candy.Kind.Has(trait);
+
     protected static bool Holds(BlockManager cell, params ReadOnlySpan<CandyKind> kinds)
     {
         if (cell is not { _BlockType.IsPlayable: true, _Candy: { } candy })

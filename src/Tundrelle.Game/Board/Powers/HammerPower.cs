@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.Motion.Gestures;
 using Tundrelle.Game.Profile;
-using static Tundrelle.Game.Board.Cells.CandyKind;
 
 namespace Tundrelle.Game.Board.Powers;
 
@@ -16,15 +15,9 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
     /// <summary>From the blow until a struck candy goes.</summary>
     private const float ScoopSeconds = 0.3f;
 
-    private static readonly CandyKind[] s_destroyInHammer =
-    [
-        Plain, StripeUp, StripeSide, Wrapped, ColorBomb, Licorice, Pretzel, Bug, Cross, PartyPack, ColorDiamond, Plus, OpenFlower, IceCream,
-        Counter, CandyBag, Butterfly, MovingObject, Mystery, OpenCloseCage, Mine, Ghost, Fridge, DoubleCounter, Doughnut, PowerBlast,
-    ];
-
     public override float? HoldSeconds => 0;
 
-    public override bool Wiggles(BlockManager cell) => Holds(cell, s_destroyInHammer) && Accepts(cell);
+    public override bool Wiggles(BlockManager cell) => cell is { _BlockType.IsPlayable: true, _Candy: not null } && Accepts(cell);
 
     public override bool Accepts(BlockManager cell)
     {
@@ -38,7 +31,7 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
         // Any cover takes the hammer, but not a tray: there the candy decides, as it does in an open cell.
         bool hitsCover = !code.IsPlayable && code != CellCode.Tray;
         bool isUseless = candy.Piece?.ResistsHammer == true && code.JellyLayers == 0;
-        return hitsCover || s_destroyInHammer.Contains(candy.Kind) && !isUseless;
+        return hitsCover || !candy.Kind.Has(Trait.HammerProof) && !isUseless;
     }
 
     public override IEnumerator<Wait> Strike(BlockManager cell)

@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.Motion.Gestures;
 using Tundrelle.Game.Profile;
-using static Tundrelle.Game.Board.Cells.CandyKind;
 
 namespace Tundrelle.Game.Board.Powers;
 
@@ -15,26 +14,17 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
     /// <summary>How far the two flights bow apart.</summary>
     private const float Bow = 0.8f;
 
-    private static readonly CandyKind[] s_common =
-    [
-        Plain, StripeUp, StripeSide, Wrapped, ColorBomb, CountdownBomb, TimeAdd, MovesAdd, Licorice, Special, SurprisePower, ColorBlast, Key,
-        Ingredient, Pretzel, Egg, Cross, Flower, PartyPack, Plus, OpenFlower, WaterDrop, Fixed,
-    ];
-
-    private static readonly CandyKind[] s_picked = [.. s_common, ObjectA, CandyBag];
-    private static readonly CandyKind[] s_wiggling = [.. s_common, ObjectB, OpenCloseCage, Ghost, Fridge, DoubleCounter, Doughnut];
-
     private readonly List<Grip> _picked = [];
 
     public override bool IsCommitted => _picked.Count > 0;
 
     public override float? HoldSeconds => null;
 
-    public override bool Wiggles(BlockManager cell) => Holds(cell, s_wiggling);
+    public override bool Wiggles(BlockManager cell) => Holds(cell, Trait.WigglesForSwap);
 
     /// <summary>A first pick cannot be taken back, so it is refused when no second one is possible.</summary>
     public override bool Accepts(BlockManager cell)
-        => Holds(cell, s_picked) && (IsCommitted ? _picked[0].Cell != cell : Board.Cells.Any(other => other != cell && Holds(other, s_picked)));
+        => Holds(cell, Trait.TakenBySwap) && (IsCommitted ? _picked[0].Cell != cell : Board.Cells.Any(other => other != cell && Holds(other, Trait.TakenBySwap)));
 
     public override bool Pick(BlockManager cell)
     {

@@ -20,14 +20,6 @@ public sealed class BigCounterElement : Element
     private const int OverCandy = 11;
     private const int OverNothing = 29;
 
-    /// <summary>A neighbour that holds one of these gets no layers.</summary>
-    private static readonly CandyKind[] s_spared =
-    [
-        CandyKind.SurprisePower, CandyKind.ColorBlast, CandyKind.Lock, CandyKind.Bug, CandyKind.Egg, CandyKind.ObjectD, CandyKind.PartyPack,
-        CandyKind.ColorDiamond, CandyKind.IceCream, CandyKind.IceCreamFiller, CandyKind.Counter, CandyKind.Star, CandyKind.CandyBag,
-        CandyKind.MovingObject, CandyKind.OpenCloseCage, CandyKind.Mine, CandyKind.Fridge, CandyKind.DoubleCounter, CandyKind.PowerCharger,
-    ];
-
     /// <summary>Cells that have got layers in this move, or lay beside a burst in the other direction.</summary>
     private readonly HashSet<BlockManager> _doneForMegaBlast = [];
 
@@ -64,7 +56,7 @@ public sealed class BigCounterElement : Element
     }
 
     private static bool TakesLayers(BlockManager cell)
-        => cell._BlockType.IsPlayable && (cell._Candy is not { } candy || !s_spared.Contains(candy.Kind));
+        => cell._BlockType.IsPlayable && cell._Candy?.Kind.Has(Trait.SparedByChocolate) != true;
 
     private void GenerateMegaBlastLayer(BlockManager b)
     {

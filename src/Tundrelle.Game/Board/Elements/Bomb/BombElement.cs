@@ -9,7 +9,7 @@ public sealed class BombElement : Element
     /// <summary>The blast is seen for so long before the loss is announced.</summary>
     private const float BlastSeconds = 0.8f;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.CountdownBomb, AsCandy | BesideBomb)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.CountdownBomb, AsCandy | BesideBomb | HammerProof)];
 
     /// <summary>With 0 bombs do not count.</summary>
     private int MovesToBlast => Level.Counters.Bomb ?? 0;

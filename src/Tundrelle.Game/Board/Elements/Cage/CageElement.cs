@@ -11,7 +11,8 @@ public sealed class CageElement : Element
 
     public static LevelGoal Order => LevelGoal.Order(23);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.OpenCloseCage, Swaps | LetsFire | Taken | HintGives | StaysBesidePlain)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.OpenCloseCage, Swaps | LetsFire | Taken | HintGives | StaysBesidePlain | WigglesForSwap | SparedByChocolate | BarsFrogs)];
 
     public override IEnumerable<int> FileIds => [162];
 

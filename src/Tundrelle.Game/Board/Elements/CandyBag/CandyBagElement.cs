@@ -22,7 +22,7 @@ public sealed class CandyBagElement : Element
     public static LevelGoal Order => LevelGoal.Order(45);
 
     public override IEnumerable<(CandyKind, Trait)> Traits
-        => [(CandyKind.CandyBag, Swaps | Matches | SeeksMatches | StaysPlain | FallenPast | Hinted)];
+        => [(CandyKind.CandyBag, Swaps | Matches | SeeksMatches | StaysPlain | FallenPast | Hinted | TakenBySwap | SparedByChocolate | BarsBags)];
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 

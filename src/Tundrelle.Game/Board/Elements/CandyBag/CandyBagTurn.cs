@@ -70,9 +70,6 @@ internal sealed class CandyBagTurn(GamePlay board, CandyBagElement bags)
             yield return board.Start(Settle());
     }
 
-    private static bool IsInTheWay(CandyKind kind) => kind is CandyKind.Rock or CandyKind.ColorDiamond or CandyKind.IceCream
-        or CandyKind.IceCreamFiller or CandyKind.Star or CandyKind.CandyBag or CandyKind.Mine;
-
     private BlockManager? TargetOf(BlockManager cell)
     {
         if (CanStep(cell, cell._DownAdjacentBlock))
@@ -85,7 +82,7 @@ internal sealed class CandyBagTurn(GamePlay board, CandyBagElement bags)
     /// <summary>A diagonal step leads over the cell beside the bag, so only the sticks on that way stop it.</summary>
     private bool CanStep(BlockManager startBlock, BlockManager? endBlock)
     {
-        if (endBlock is not { _BlockType.IsPlayable: true, _Candy.Kind: var kind } || IsInTheWay(kind))
+        if (endBlock is not { _BlockType.IsPlayable: true, _Candy.Kind: var kind } || kind.Has(Trait.BarsBags))
             return false;
         var beside = endBlock == startBlock._LeftDownAdjacentBlock ? startBlock._LeftAdjacentBlock
             : endBlock == startBlock._RightDownAdjacentBlock ? startBlock._RightAdjacentBlock : null;

@@ -22,7 +22,8 @@ public sealed class ChargerElement : CollectorElement<ChargerPiece>
     private CountList _counts = null!;
     private CountList _powers = null!;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.PowerCharger, StopsFalls | StopsSlides | Shields)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.PowerCharger, StopsFalls | StopsSlides | Shields | HammerProof | SparedByChocolate | BarsFrogs | BarsIceBags | StopsMonsters)];
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 

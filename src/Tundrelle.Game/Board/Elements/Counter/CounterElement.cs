@@ -29,7 +29,8 @@ public sealed class CounterElement : Element
     /// <summary>Turns so far; the imps laugh in every second one.</summary>
     private int _laughCounter;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Counter, Swaps | Clicks | Matches | SeeksMatches | Hinted | StaysInView)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.Counter, Swaps | Clicks | Matches | SeeksMatches | Hinted | StaysInView | SparedByChocolate)];
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 

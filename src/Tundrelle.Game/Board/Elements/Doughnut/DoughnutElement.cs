@@ -17,8 +17,8 @@ public sealed class DoughnutElement : Element
 
     public override IEnumerable<(CandyKind, Trait)> Traits =>
     [
-        (CandyKind.DoubleCounter, Swaps | LetsFire | Taken | TakenByColor | HintGives),
-        (CandyKind.Doughnut, Swaps | Matches | SeeksMatches | LetsFire | Taken | TakenByColor | Hinted),
+        (CandyKind.DoubleCounter, Swaps | LetsFire | Taken | TakenByColor | HintGives | WigglesForSwap | SparedByChocolate),
+        (CandyKind.Doughnut, Swaps | Matches | SeeksMatches | LetsFire | Taken | TakenByColor | Hinted | WigglesForSwap),
     ];
 
     public override IEnumerable<int> FileIds => [165];

@@ -13,8 +13,8 @@ public sealed class EggElement : Element
 
     public override IEnumerable<(CandyKind, Trait)> Traits =>
     [
-        (CandyKind.Egg, Swaps | Clicks | SeeksMatches | LetsFire | Taken | HintGives),
-        (CandyKind.Bug, Taken | StopsFalls | StopsSlides),
+        (CandyKind.Egg, Swaps | Clicks | SeeksMatches | LetsFire | Taken | HintGives | HammerProof | Exchanged | SparedByChocolate | BarsFrogs),
+        (CandyKind.Bug, Taken | StopsFalls | StopsSlides | SparedByChocolate | BarsFrogs | BarsIceBags | PassedByMonsters),
     ];
 
     public override IEnumerable<int> FileIds => [Angel, Devil, AngelEgg, DevilEgg];

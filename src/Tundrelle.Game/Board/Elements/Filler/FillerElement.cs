@@ -28,7 +28,7 @@ public sealed class FillerElement : Element
     /// <summary>The level's first ice cream was made.</summary>
     private bool _hasBegun;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.IceCreamFiller, Clicks | FallenPast | Heavy)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.IceCreamFiller, Clicks | FallenPast | Heavy | HammerProof | SparedByChocolate | BarsBags)];
 
     public override IEnumerable<int> FileIds => [115];
 

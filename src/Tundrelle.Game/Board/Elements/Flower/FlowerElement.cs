@@ -15,11 +15,11 @@ public sealed class FlowerElement : Element
     private const int CookieFromTop = 44;
     private const int DollFromTop = 53;
     private const int CookieManScore = 1500;
-    private const Trait Stage = Swaps | Matches | SeeksMatches | LetsFire | Hinted;
+    private const Trait Stage = Swaps | Matches | SeeksMatches | LetsFire | Hinted | Exchanged | PassedByMonsters;
 
     private IReadOnlyList<int> _entryColumns = [];
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Flower, Stage), (CandyKind.OpenFlower, Stage | Clicks)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Flower, Stage | HammerProof), (CandyKind.OpenFlower, Stage | Clicks)];
 
     public override IEnumerable<int> FileIds => [CookieId, DollId];
 

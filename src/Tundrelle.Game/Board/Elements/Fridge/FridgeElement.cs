@@ -18,7 +18,8 @@ public sealed class FridgeElement : Element
     /// <summary>Which of the five ice creams this level's fridges hold.</summary>
     public int innerIceCreamId { get; private set; }
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Fridge, Swaps | LetsFire | Taken | TakenByBombs | HintGives | Shields | StaysBesidePlain)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.Fridge, Swaps | LetsFire | Taken | TakenByBombs | HintGives | Shields | StaysBesidePlain | WigglesForSwap | SparedByChocolate | BarsFrogs)];
 
     public override IEnumerable<int> FileIds => [OpenFileId, 110];
 

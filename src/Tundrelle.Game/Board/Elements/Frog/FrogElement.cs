@@ -1,6 +1,7 @@
 using Tundrelle.Game.Board.Gravity.Top;
 using Tundrelle.Game.Board.Numbers;
 using Tundrelle.Game.Level.Documents;
+using static Tundrelle.Game.Board.Cells.Trait;
 
 namespace Tundrelle.Game.Board.Elements.Frog;
 
@@ -8,6 +9,8 @@ namespace Tundrelle.Game.Board.Elements.Frog;
 public sealed class FrogElement : Element
 {
     private const float HopInterval = 3.2f;
+
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.SpecialRock, HammerProof | BarsFrogs | BarsIceBags | PassedByMonsters)];
 
     public override IEnumerable<int> FileIds => [12];
 

@@ -24,10 +24,6 @@ internal sealed class FrogJumps(GamePlay board)
         return hasJumped;
     }
 
-    private static bool IsSpared(CandyKind kind) => kind is CandyKind.Rock or CandyKind.SpecialRock or CandyKind.SurprisePower
-        or CandyKind.ColorBlast or CandyKind.Key or CandyKind.Lock or CandyKind.Ingredient or CandyKind.Bug or CandyKind.Egg or CandyKind.ObjectB
-        or CandyKind.ObjectD or CandyKind.OpenCloseCage or CandyKind.Mine or CandyKind.Fridge or CandyKind.PowerCharger;
-
     /// <summary>A frog keeps its direction while it can. Then it takes any other that is open, but never the opposite one.</summary>
     private BlockManager? Aim(FrogPiece frog, BlockManager cell)
     {
@@ -45,7 +41,7 @@ internal sealed class FrogJumps(GamePlay board)
     private BlockManager? Landing(BlockManager cell, FrogDirection direction)
     {
         var (row, column) = FrogPiece.StepOf(direction);
-        return board.CellAt(cell._RowID + row, cell._ColumnID + column) is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } target && !IsSpared(kind)
+        return board.CellAt(cell._RowID + row, cell._ColumnID + column) is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } target && !kind.Has(Trait.BarsFrogs)
             ? target : null;
     }
 

@@ -45,7 +45,7 @@ public sealed class GhostElement : Element
 
     public int SeasonTournamentCounter { get; private set; }
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Ghost, AsCandy)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Ghost, AsCandy & ~TakenBySwap)];
 
     public override long State => 2L * SeasonTournamentCounter + _owed;
 

@@ -28,7 +28,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 
     public static LevelGoal Order => LevelGoal.Order(40);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ColorDiamond, FallenPast | Heavy | Shields)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ColorDiamond, FallenPast | Heavy | Shields | SparedByChocolate | BarsBags | BarsIceBags)];
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 

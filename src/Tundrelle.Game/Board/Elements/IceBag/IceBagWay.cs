@@ -7,11 +7,11 @@ internal static class IceBagWay
     public static BlockManager? Next(GamePlay board, BlockManager cell)
     {
         var exit = cell.TeleportExit;
-        if (exit is { _BlockType.IsPlayable: true, _Candy: { } beyond } && !BarsTeleport(beyond.Kind) && !board.StickInbetween(cell, exit))
+        if (exit is { _BlockType.IsPlayable: true, _Candy: { } beyond } && !beyond.Kind.Has(Trait.BarsBags) && !board.StickInbetween(cell, exit))
             return exit;
         var below = cell._DownAdjacentBlock;
         var target = below?._Candy is { } candy && !IsPassedOver(candy.Kind) ? below : exit ?? FirstBelow(board, cell);
-        return target is { _BlockType.IsPlayable: true, _Candy: { } other } && !HoldsItsCell(other.Kind) && !board.StickInbetween(cell, target)
+        return target is { _BlockType.IsPlayable: true, _Candy: { } other } && !other.Kind.Has(Trait.BarsIceBags) && !board.StickInbetween(cell, target)
             ? target : null;
     }
 
@@ -26,13 +26,5 @@ internal static class IceBagWay
         return null;
     }
 
-    private static bool HoldsItsCell(CandyKind kind)
-        => kind is CandyKind.Licorice or CandyKind.Rock or CandyKind.SpecialRock or CandyKind.Lock or CandyKind.Bug or CandyKind.ColorDiamond
-            or CandyKind.Fixed or CandyKind.Mine or CandyKind.PowerCharger;
-
-    private static bool IsPassedOver(CandyKind kind) => HoldsItsCell(kind) || kind is CandyKind.IceCream or CandyKind.IceCreamFiller or CandyKind.Star;
-
-    private static bool BarsTeleport(CandyKind kind)
-        => kind is CandyKind.Rock or CandyKind.ColorDiamond or CandyKind.IceCream or CandyKind.IceCreamFiller or CandyKind.Star
-            or CandyKind.CandyBag or CandyKind.Mine;
+    private static bool IsPassedOver(CandyKind kind) => kind.Has(Trait.BarsIceBags) || kind.Has(Trait.BarsBags) && !kind.Has(Trait.Swaps);
 }

@@ -14,7 +14,8 @@ public sealed class IceCreamElement : Element
 
     public static LevelGoal Order => LevelGoal.Order(43);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.IceCream, Matches | FallenPast | HintJoins)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.IceCream, Matches | FallenPast | HintJoins | SparedByChocolate | BarsBags | PassedByMonsters)];
 
     public override IEnumerable<TopKind> TopKinds
         => [.. InAllColors(SeveralBase + 1, TopRule.Several), .. InAllColors(SingleBase + 1, TopRule.Single)];

@@ -21,7 +21,8 @@ public sealed class IngredientElement : Element
     /// <summary>The board has no ingredient, so the new candy may become one in an exit column too.</summary>
     private bool _isForcedHere;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Ingredient, Swaps | Clicks | SeeksMatches | LetsFire | HintGives)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.Ingredient, Swaps | Clicks | SeeksMatches | LetsFire | HintGives | HammerProof | Exchanged | BarsFrogs)];
 
     public override IEnumerable<int> FileIds => [49];
 

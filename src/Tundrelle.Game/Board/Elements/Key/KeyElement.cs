@@ -8,7 +8,7 @@ public sealed class KeyElement : Element
     private const int FirstFileId = 42;
     private const int KeyWorth = 6;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Key, AsCandy | StaysPlain)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Key, AsCandy | StaysPlain | HammerProof | BarsFrogs)];
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 

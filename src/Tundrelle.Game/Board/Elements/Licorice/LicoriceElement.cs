@@ -19,7 +19,7 @@ public sealed class LicoriceElement : Element
     public static LevelGoal Order => LevelGoal.Order(21);
 
     public override IEnumerable<(CandyKind, Trait)> Traits
-        => [(CandyKind.Licorice, Swaps | Clicks | LetsFire | Taken | TakenByColor | TakenByBombs | HintGives)];
+        => [(CandyKind.Licorice, Swaps | Clicks | LetsFire | Taken | TakenByColor | TakenByBombs | HintGives | Exchanged | BarsIceBags)];
 
     public override IEnumerable<int> FileIds => [FileId, TwoLayerFileId];
 

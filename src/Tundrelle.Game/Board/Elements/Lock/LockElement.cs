@@ -10,7 +10,9 @@ public sealed class LockElement : CollectorElement<LockPiece>
 {
     private const int OpenScore = 2000;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Lock, Swaps | StaysPlain | StopsFalls | StopsSlides | Shields | StaysInView)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.Lock, Swaps | StaysPlain | StopsFalls | StopsSlides | Shields | StaysInView | HammerProof | SparedByChocolate | BarsFrogs | BarsIceBags
+            | StopsMonsters)];
 
     /// <param name="candyNo">Its colour; 0 for any of the level's.</param>
     [Dormant("no level drops it in")]

@@ -20,7 +20,8 @@ public sealed class MineElement : Element
 
     public static LevelGoal Order => LevelGoal.Order(24);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Mine, Taken | StopsFalls | StopsSlides | Heavy)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.Mine, Taken | StopsFalls | StopsSlides | Heavy | SparedByChocolate | BarsFrogs | BarsBags | BarsIceBags | StopsMonsters)];
 
     public override IEnumerable<int> FileIds => [10];
 

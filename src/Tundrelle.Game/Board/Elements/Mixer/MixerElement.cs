@@ -10,7 +10,7 @@ namespace Tundrelle.Game.Board.Elements.Mixer;
 public sealed class MixerElement : CollectorElement<MixerPiece>
 {
     /// <summary>Of mixers and jars, which share their kind.</summary>
-    internal const Trait KindTraits = Swaps | Clicks | LetsFire | StaysPlain | HintGives | StaysInView;
+    internal const Trait KindTraits = Swaps | Clicks | LetsFire | StaysPlain | HintGives | StaysInView | HammerProof | Exchanged | SparedByChocolate | BarsFrogs;
 
     private const int FirstFileId = 21;
     private const int FirstTopKind = 12;

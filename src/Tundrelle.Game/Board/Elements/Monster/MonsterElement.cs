@@ -13,7 +13,7 @@ public sealed class MonsterElement : Element
 
     public static LevelGoal Order => LevelGoal.Order(47);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.MovingObject, Swaps | Matches | SeeksMatches | FallenPast | Hinted)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.MovingObject, Swaps | Matches | SeeksMatches | FallenPast | Hinted | SparedByChocolate)];
 
     public override IEnumerable<int> FileIds => InAllColors(FirstFileId);
 

@@ -42,13 +42,7 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
 
     /// <summary>Of all that stops a step, only a mine gives way to a monster that comes through a teleport.</summary>
     private static bool CanEnterByTeleport(BlockManager cell)
-        => cell is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } && !IsPassedOver(kind) && (kind == CandyKind.Mine || !Stops(kind));
-
-    private static bool Stops(CandyKind kind)
-        => kind is CandyKind.Lock or CandyKind.ObjectB or CandyKind.FreezeBlast or CandyKind.Mine or CandyKind.PowerCharger;
-
-    private static bool IsPassedOver(CandyKind kind) => kind is CandyKind.Rock or CandyKind.SpecialRock or CandyKind.Bug or CandyKind.ObjectD
-        or CandyKind.Flower or CandyKind.OpenFlower or CandyKind.WaterDrop or CandyKind.PlusPower or CandyKind.IceCream;
+        => cell is { _BlockType.IsPlayable: true, _Candy.Kind: var kind } && !kind.Has(Trait.PassedByMonsters) && (kind == CandyKind.Mine || !kind.Has(Trait.StopsMonsters));
 
     /// <summary>Walkers before flyers. Of each, the foremost goes first, and those on teleports go last.</summary>
     private List<BlockManager> InOrder()
@@ -73,7 +67,7 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
         {
             if (IsBarred(cell, next))
                 return null;
-            if (next._Candy is { } candy && !IsPassedOver(candy.Kind) && (monster.FliesUp || !IsWalker(next)))
+            if (next._Candy is { } candy && !candy.Kind.Has(Trait.PassedByMonsters) && (monster.FliesUp || !IsWalker(next)))
                 return next;
         }
         return null;
@@ -81,7 +75,7 @@ internal sealed class MonsterSteps(GamePlay board, MonsterExits exits)
 
     /// <summary>A covered cell, a stick or a piece that keeps its place ends the way of a monster.</summary>
     private bool IsBarred(BlockManager from, BlockManager to)
-        => to.IsCandyCell() && !to._BlockType.IsPlayable || board.StickInbetween(from, to) || to._Candy is { } piece && Stops(piece.Kind);
+        => to.IsCandyCell() && !to._BlockType.IsPlayable || board.StickInbetween(from, to) || to._Candy is { } piece && piece.Kind.Has(Trait.StopsMonsters);
 
     private void Step(MonsterPiece monster, BlockManager cell, BlockManager target)
     {

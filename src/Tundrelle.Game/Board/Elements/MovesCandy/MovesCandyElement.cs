@@ -9,7 +9,7 @@ public sealed class MovesCandyElement : Element
 {
     private const int Score = 750;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.MovesAdd, AsCandy | BesideBomb)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.MovesAdd, AsCandy | BesideBomb | HammerProof)];
 
     public override IEnumerable<int> FileIds => [18];
 

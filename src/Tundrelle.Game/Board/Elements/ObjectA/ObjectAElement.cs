@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Board.Elements.ObjectA;
 /// <summary>A slice of cake. It moves like a candy, but only a match collects it. A tap changes its colour.</summary>
 public sealed class ObjectAElement() : TreatElement(CandyKind.ObjectA, firstId: 83, orderKind: 31)
 {
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ObjectA, Swaps | Clicks | Matches | SeeksMatches | LetsFire)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ObjectA, Swaps | Clicks | Matches | SeeksMatches | LetsFire | HammerProof | TakenBySwap)];
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objObjectA")];
 

@@ -11,7 +11,8 @@ public sealed class PainterElement : Element
     /// <summary>Those that were hit since the board last came to rest, once for each hit.</summary>
     private readonly List<PainterPiece> _hit = [];
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.ObjectD, Taken | StopsFalls)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.ObjectD, Taken | StopsFalls | HammerProof | SparedByChocolate | BarsFrogs | PassedByMonsters)];
 
     public override IEnumerable<int> FileIds => [90];
 

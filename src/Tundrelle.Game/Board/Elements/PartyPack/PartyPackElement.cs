@@ -17,7 +17,8 @@ public sealed class PartyPackElement : Element
 
     public static LevelGoal Order => LevelGoal.Order(39);
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.PartyPack, Swaps | Clicks | LetsFire | Taken | TakenByColor | HintGives)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.PartyPack, Swaps | Clicks | LetsFire | Taken | TakenByColor | HintGives | Exchanged | SparedByChocolate)];
 
     public override IEnumerable<int> FileIds => [99];
 

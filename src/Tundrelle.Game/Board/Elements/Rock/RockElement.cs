@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board.Elements.Rock;
 /// <summary>A rock falls, cannot be swapped and never breaks. Blasts do not reach the jelly under it.</summary>
 public sealed class RockElement : Element
 {
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Rock, Shields)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Rock, Shields | HammerProof | BarsFrogs | BarsBags | BarsIceBags | PassedByMonsters)];
 
     public override IEnumerable<int> FileIds => [11];
 

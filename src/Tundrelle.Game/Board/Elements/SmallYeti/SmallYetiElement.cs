@@ -23,7 +23,8 @@ public sealed class SmallYetiElement : Element
     private Series _intervals = new([UsualInterval]);
     private int _defeated;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Bug, Taken | StopsFalls | StopsSlides)];
+    public override IEnumerable<(CandyKind, Trait)> Traits
+        => [(CandyKind.Bug, Taken | StopsFalls | StopsSlides | SparedByChocolate | BarsFrogs | BarsIceBags | PassedByMonsters)];
 
     /// <summary>Small yetis still to defeat; 0 in a level that does not ask for them.</summary>
     public int smallYetiCounter => Board.Counters.Left[(int)Goal];

@@ -8,7 +8,7 @@ public sealed class StarElement : Element
 {
     private const int Exit = 59;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Star, FallenPast)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.Star, FallenPast | HammerProof | SparedByChocolate | BarsBags)];
 
     public override IEnumerable<int> FileIds => [123];
 

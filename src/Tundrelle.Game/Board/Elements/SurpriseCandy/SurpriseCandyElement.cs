@@ -18,7 +18,8 @@ public sealed class SurpriseCandyElement : Element
     public static LevelGoal Order => LevelGoal.Order(20);
 
     public override IEnumerable<(CandyKind, Trait)> Traits
-        => [(CandyKind.SurprisePower, Swaps | Clicks | Matches | SeeksMatches | LetsFire | StaysPlain | Hinted)];
+        => [(CandyKind.SurprisePower, Swaps | Clicks | Matches | SeeksMatches | LetsFire | StaysPlain | Hinted | HammerProof | Exchanged | SparedByChocolate
+            | BarsFrogs)];
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objSurprisePower", IsReachable: false)];
 

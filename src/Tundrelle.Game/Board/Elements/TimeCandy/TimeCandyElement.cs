@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board.Elements.TimeCandy;
 /// <summary>A candy that gives seconds in a timed level.</summary>
 public sealed class TimeCandyElement : Element
 {
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.TimeAdd, AsCandy | BesideBomb)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.TimeAdd, AsCandy | BesideBomb | HammerProof)];
 
     public override IEnumerable<int> FileIds => [17];
 

@@ -11,7 +11,7 @@ public sealed class WaterDropElement() : GatheringElement<WaterDropPiece>(CandyK
     private const int ByMoves = 61;
     internal const int ByCascade = 62;
 
-    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.WaterDrop, AsCandy & ~(Clicks | TakenByBombs) | Gathers)];
+    public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.WaterDrop, AsCandy & ~(Clicks | TakenByBombs) | Gathers | HammerProof | PassedByMonsters)];
 
     public override IEnumerable<int> FileIds => [108];
 

@@ -33,6 +33,15 @@ public class CatalogueTests
     [InlineData(Trait.Gathers, "0 17 29")]
     [InlineData(Trait.StaysInView, "13 15 35")]
     [InlineData(Trait.StaysBesidePlain, "41 44")]
+    [InlineData(Trait.HammerProof, "5-7 9-16 19 21-24 29-32 34 36 48")]
+    [InlineData(Trait.TakenBySwap, "0-9 12-14 16 17 19 20 22 24 25 27-30 37")]
+    [InlineData(Trait.WigglesForSwap, "0-9 12-14 16 17 19-21 24 25 27-30 41 43-46")]
+    [InlineData(Trait.SparedByChocolate, "12 13 15 18 19 23 25 26 33-37 39 41 42 44 45 48")]
+    [InlineData(Trait.BarsFrogs, "10-16 18 19 21 23 41 42 44 48")]
+    [InlineData(Trait.BarsBags, "10 26 33 34 36 37 42")]
+    [InlineData(Trait.BarsIceBags, "8 10 11 15 18 26 30 42 48")]
+    [InlineData(Trait.StopsMonsters, "15 21 32 42 48")]
+    [InlineData(Trait.PassedByMonsters, "10 11 18 23 24 28 29 31 33")]
     public void These_kinds_have_a_trait(Trait trait, string kinds)
         => AssertAre(kinds, Enum.GetValues<CandyKind>().Where(kind => kind.Has(trait)).Select(static kind => (int)kind));
 
