@@ -64,8 +64,9 @@ public class RuleWindowsTests
         Fill(open, ("drop Auto/AutoMatch", "3/5"), ("Pink Counter/Counters", "7/9"), ("PowerBreak/Counters", "4"), ("Rock/Count", ""), ("Tin/Interval", "0"));
 
         var top = Played(open.Save()).Top;
-        Assert.Equal(Enumerable.Range(0, 100).Where(static kind => kind is not (>= 40 and <= 43 or >= 54 and <= 60)), top.Slots.Select(static slot => slot.Kind).Order());
-        Assert.Empty(top.Slots.Select(static slot => slot.Kind).Except(Catalogue.All.SelectMany(static element => element.TopKinds).Select(static kind => kind.Id)));
+        // Ice bags have a window of their own.
+        var known = Catalogue.All.SelectMany(static element => element.TopKinds).Where(static kind => kind.Id is not (>= 54 and <= 60)).ToList();
+        Assert.Equal(known.Select(static kind => kind.Id).Order(), top.Slots.Select(static slot => slot.Kind).Order());
         Assert.Equal([[3, 5], [10]], [top.Find(62)!.Entry.Intervals, top.Find(1)!.Entry.Intervals]);
         Assert.Equal([[7, 9], [4], [1], [5], []], new[] { 70, 98, 26, 12, 94 }.Select(kind => top.Find(kind)!.Entry.Counters));
         Assert.Equal(3, top.Find(3)!.Left);

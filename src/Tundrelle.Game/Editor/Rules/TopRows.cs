@@ -50,7 +50,7 @@ internal static class TopRows
     /// <summary>Null for the kinds that have no counter or may leave it empty.</summary>
     public static int? UsualCounter(int kind) => kind switch
     {
-        2 or 8 or 11 or (>= 19 and <= 39) or 44 or 53 or (>= 61 and <= 63) or 79 or 98 => 1,
+        2 or 8 or 11 or (>= 19 and <= 39) or 44 or 53 or (>= 61 and <= 63) or 79 or 98 or > TopEntry.LastOfFirstKinds => 1,
         (>= 12 and <= 18) or 52 or (>= 64 and <= 70) or (>= 80 and <= 93) => 5,
         _ => null,
     };

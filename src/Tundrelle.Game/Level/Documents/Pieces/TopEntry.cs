@@ -6,6 +6,8 @@ namespace Tundrelle.Game.Level.Documents;
 /// <param name="Intervals">The moves between two arrivals, used in turn; the last one repeats.</param>
 public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
 {
+    public const int LastOfFirstKinds = 99;
+
     private const int FirstDiamond = 54;
     private const int LastDiamond = 60;
     private const char NextCount = '/';
@@ -23,8 +25,8 @@ public sealed record TopEntry(int Kind, int Count, IReadOnlyList<int> Intervals)
 
     public bool IsDiamond => Kind is >= FirstDiamond and <= LastDiamond;
 
-    /// <summary>Whether the kind has an item in the level's list of counters at all.</summary>
-    public bool HasCounter => Kind is 2 or 8 or (>= 11 and <= 39) or 44 or (>= 52 and <= 70) or (>= 79 and <= 96) or 98;
+    /// <summary>Whether the kind has an item in the level's list of counters at all. All later kinds have one.</summary>
+    public bool HasCounter => Kind is 2 or 8 or (>= 11 and <= 39) or 44 or (>= 52 and <= 70) or (>= 79 and <= 96) or 98 or > LastOfFirstKinds;
 
     internal static IReadOnlyList<TopEntry> ReadAll(LevelSource source)
     {
