@@ -1,24 +1,21 @@
 using Tundrelle.Game.Cloud.Sync;
+using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Cloud;
 
 public sealed partial class DataBaseManager
 {
-    private bool _allowTouch = true;
-
     /// <summary>How many requests hold the sync overlay open.</summary>
     private int _countedRequests;
 
-    /// <summary>Whether the board takes touches. Cleared by the sync overlay and while something is being brought to the board.</summary>
-    public static bool allowTouch => instance._allowTouch;
+    [Dormant("the input gate holds it")]
+    public static bool allowTouch => InputController.allowTouch;
 
-    public static void EnableAllowTouch() => instance._allowTouch = true;
+    [Dormant("the input gate does it")]
+    public static void EnableAllowTouch() => InputController.instance.EnableAllowTouch();
 
-    public static void DisableAllowTouch()
-    {
-        SyncOverlay.CancelTouchRelease();
-        instance._allowTouch = false;
-    }
+    [Dormant("the input gate does it")]
+    public static void DisableAllowTouch() => InputController.instance.DisableAllowTouch();
 
     /// <summary>Shows the sync overlay in front of everything and blocks all input.</summary>
     /// <param name="ShouldCallDisableLoading">The overlay closes by itself after <paramref name="delay"/> seconds; a new call restarts them.</param>

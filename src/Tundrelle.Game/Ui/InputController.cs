@@ -13,6 +13,7 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
     private sealed class Shared
     {
         public bool CanInput = true;
+        public bool AllowTouch = true;
         public readonly HashSet<object> LoadingScreens = [];
     }
 
@@ -25,6 +26,9 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
 
     /// <summary>A loading screen is showing; blocks input even when the gate is open.</summary>
     public static bool isLoading => State.LoadingScreens.Count > 0;
+
+    /// <summary>Whether the board takes touches. The sync overlay prevents it, and so does whatever is on its way to the board.</summary>
+    public static bool allowTouch => State.AllowTouch;
 
     /// <summary>A story, a help or a form is on the screen: the back key does nothing. Setting it ends nobody else's.</summary>
     public bool isHelpOn { get => _backKeyHolders.Count > 0; set => HoldBackKey(this, value); }
@@ -64,6 +68,19 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
         Start(nameof(EnableInputAfterDelay), EnableInputAfterDelay(seconds));
     }
 
+    /// <param name="delay">Seconds of real time. <see cref="DisableAllowTouch"/> ends the wait.</param>
+    public void EnableAllowTouch(float delay = 0)
+    {
+        Stop(nameof(EnableTouchAfterDelay));
+        Start(nameof(EnableTouchAfterDelay), EnableTouchAfterDelay(delay));
+    }
+
+    public void DisableAllowTouch()
+    {
+        Stop(nameof(EnableTouchAfterDelay));
+        State.AllowTouch = false;
+    }
+
     public void Tick()
     {
         if (World.Input.WasPressed(Key.Escape) && canInput && !isHelpOn && !PlayState.isPowerInUse && !PlayState.isHelpOnScreen)
@@ -72,6 +89,13 @@ public sealed class InputController : Singleton<InputController>, IEveryTick
 
     protected override void OnEnable()
         => World.Pointer.Gate = static control => State.CanInput || GameMode.withCreator || control.Object.GetAbove<IOwnInput>() is not null;
+
+    private static IEnumerator<Wait> EnableTouchAfterDelay(float seconds)
+    {
+        if (seconds > 0)
+            yield return Wait.RealSeconds(seconds);
+        State.AllowTouch = true;
+    }
 
     private IEnumerator<Wait> EnableInputAfterDelay(float seconds)
     {

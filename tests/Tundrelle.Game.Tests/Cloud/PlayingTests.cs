@@ -76,7 +76,7 @@ public class PlayingTests
         Assert.Equal((true, true, false), State());
         _server.Gate.Set();
 
-        (bool, bool, bool) State() => (InputController.canInput, DataBaseManager.allowTouch, game.World.Find("CommonSync(Clone)") is not null);
+        (bool, bool, bool) State() => (InputController.canInput, InputController.allowTouch, game.World.Find("CommonSync(Clone)") is not null);
     }
 
     [Theory]
@@ -105,14 +105,14 @@ public class PlayingTests
         cloud.UpdateUserProfileData(shouldUpdateRequest: true);
         cloud.GetUserProfileData("");
         Device.Settle(world);
-        Assert.Equal((false, true), (InputController.canInput, DataBaseManager.allowTouch));
+        Assert.Equal((false, true), (InputController.canInput, InputController.allowTouch));
         Assert.Null(world.Find("Facebook-Sync(Clone)"));
 
         cloud.EnableCommonSync(ShouldCallDisableLoading: false, 0);
         cloud.DisableCommonSync(DisableForcefully: true);
-        DataBaseManager.DisableAllowTouch();
+        InputController.instance.DisableAllowTouch();
         world.Run(2);
-        Assert.False(DataBaseManager.allowTouch);
+        Assert.False(InputController.allowTouch);
     }
 
     private static (int Score, ulong Chance, long Steps) WinLevel(LevelScreen game)

@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.Boosters;
 using Tundrelle.Game.Board.Hints;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -91,7 +90,7 @@ public sealed partial class GamePlay
         using var hold = Work.HoldTimer();
         bool wasPowerInUse = Work.isPowerInUseFlag;
         Work.isPowerInUseFlag = true;
-        DataBaseManager.DisableAllowTouch();
+        InputController.instance.DisableAllowTouch();
         try
         {
             yield return Start(gift);
@@ -99,7 +98,7 @@ public sealed partial class GamePlay
         finally
         {
             Work.isPowerInUseFlag = wasPowerInUse;
-            DataBaseManager.EnableAllowTouch();
+            InputController.instance.EnableAllowTouch();
         }
     }
 

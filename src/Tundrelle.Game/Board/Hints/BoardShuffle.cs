@@ -1,4 +1,3 @@
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Hints;
@@ -26,7 +25,7 @@ internal sealed class BoardShuffle(GamePlay board)
         {
             MatchIndicator.instance?.StopHint();
             // Not PlayersTurn: a shuffle that waits is itself a hindrance.
-            yield return Wait.Until(() => InputController.canInput && !PlayState.isGamePaused && !board.Work.isAutoMatchOn && DataBaseManager.allowTouch);
+            yield return Wait.Until(() => InputController.canInput && !PlayState.isGamePaused && !board.Work.isAutoMatchOn && InputController.allowTouch);
             if (board.Outcome.gameComplete)
                 yield break;
             yield return board.Start(DealAnew());

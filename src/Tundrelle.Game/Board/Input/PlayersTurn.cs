@@ -1,4 +1,3 @@
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -35,7 +34,7 @@ public static class PlayersTurn
         Hindrance.Opening => GamePlay.instance is null || GameProcess.instance is { Level: not null, introDone: false },
         Hindrance.Move => GamePlay.instance is { } board && (board.IsEndingMove || board.Pending.IsMoving || board.Work.shuffling || board.Work.isAutoMatchOn),
         Hindrance.Ending => GamePlay.instance?.Outcome is { IsDecided: true } or { askedOnce: true },
-        Hindrance.Delivery => !DataBaseManager.allowTouch,
+        Hindrance.Delivery => !InputController.allowTouch,
         Hindrance.Window => Only<StackManager>.Instance?.PeekScreenName() is not (null or "" or "GamePlay"),
         _ => false,
     };

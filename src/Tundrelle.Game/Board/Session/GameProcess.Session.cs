@@ -1,7 +1,6 @@
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.Lessons;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Ui;
@@ -102,7 +101,7 @@ public sealed partial class GameProcess
     {
         PlayState.SetPaused(this, false);
         PlayState.isPowerInUse = false;
-        DataBaseManager.EnableAllowTouch();
+        InputController.instance.EnableAllowTouch();
         if (lesson is null)
             HandToPlayer();
         Board.startTimer();

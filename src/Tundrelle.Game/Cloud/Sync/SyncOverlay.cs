@@ -16,8 +16,6 @@ internal sealed class SyncOverlay : Singleton<SyncOverlay>
 
     private SceneObject? Icon { get => field.Live(); set; }
 
-    public static void CancelTouchRelease() => Only<SyncOverlay>.Instance?.Stop(nameof(DataBaseManager.EnableAllowTouch));
-
     public static void HideIcon() => Only<SyncOverlay>.Instance?.Icon?.Destroy();
 
     /// <param name="seconds">After so much real time it closes by itself; null: it stays.</param>
@@ -28,7 +26,7 @@ internal sealed class SyncOverlay : Singleton<SyncOverlay>
         Cover ??= World.Spawn("Screens/CommonSync", GameUIController.instance.UICanvas);
         InputController.instance.DisableInput();
         InputController.SetLoading(this, true);
-        DataBaseManager.DisableAllowTouch();
+        InputController.instance.DisableAllowTouch();
         Stop(nameof(Hide));
         if (seconds is { } limit)
             Start(nameof(Hide), After(limit, Hide));
@@ -42,7 +40,7 @@ internal sealed class SyncOverlay : Singleton<SyncOverlay>
         Cover = null;
         InputController.SetLoading(this, false);
         InputController.instance.EnableInput();
-        Start(nameof(DataBaseManager.EnableAllowTouch), After(TouchDelay, DataBaseManager.EnableAllowTouch));
+        InputController.instance.EnableAllowTouch(TouchDelay);
     }
 
     public void ShowIcon()

@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.LevelStart;
@@ -33,7 +32,7 @@ public class StartGiftTests
         Assert.Equal(0, LevelScreen.Board.Counters.MovesMade);
         Assert.False(entry.isUsed);
         Assert.False(LevelScreen.Board.Work.isPowerInUseFlag);
-        Assert.True(DataBaseManager.allowTouch);
+        Assert.True(InputController.allowTouch);
     }
 
     [Fact]
@@ -89,7 +88,7 @@ public class StartGiftTests
         game.WaitFor("RewardsCommonPopup");
         game.WaitFor("GamePlay");
         game.WaitForBoard();
-        Assert.True(DataBaseManager.allowTouch);
+        Assert.True(InputController.allowTouch);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Tundrelle.Game.Board.Input;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -15,14 +14,14 @@ public class PlayersTurnTests
         Assert.Equal((Hindrance.None, true), (PlayersTurn.Hindrances, PlayersTurn.IsNow));
 
         InputController.instance.DisableInput();
-        DataBaseManager.DisableAllowTouch();
+        InputController.instance.DisableAllowTouch();
         StackManager.instance.SpawnUIScreen("Help");
         PlayState.SetHelp(this, true);
         Assert.Equal(Hindrance.InputGate | Hindrance.Delivery | Hindrance.Window | Hindrance.Pause | Hindrance.Help, PlayersTurn.Hindrances);
         Assert.False(PlayersTurn.IsNowDespite(Hindrance.Help));
 
         InputController.instance.EnableInput();
-        DataBaseManager.EnableAllowTouch();
+        InputController.instance.EnableAllowTouch();
         StackManager.instance.PopScreeen()!.DestroyNow();
         Assert.True(PlayersTurn.IsNowDespite(Hindrance.Help));
 

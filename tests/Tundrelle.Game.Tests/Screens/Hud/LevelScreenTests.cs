@@ -4,7 +4,6 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board.Hints;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
@@ -239,10 +238,10 @@ public class LevelScreenTests
         int before = LevelScreen.Hud.moveCount;
         LevelScreen.Hud.IncreaseMoves(5);
         screen.World.Run(1.5);
-        Assert.False(DataBaseManager.allowTouch);
+        Assert.False(InputController.allowTouch);
         Assert.Equal(before, LevelScreen.Hud.moveCount);
         screen.World.Run(0.2);
-        Assert.True(DataBaseManager.allowTouch);
+        Assert.True(InputController.allowTouch);
         Assert.Equal($"{before + 5}", LevelScreen.Hud.txtMoves!.Text);
     }
 

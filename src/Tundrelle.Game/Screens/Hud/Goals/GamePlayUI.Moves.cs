@@ -1,7 +1,6 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.State;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Languages;
@@ -96,14 +95,14 @@ public sealed partial class GamePlayUI
     {
         if (GamePlay.instance is not { } board)
             yield break;
-        DataBaseManager.DisableAllowTouch();
+        InputController.instance.DisableAllowTouch();
         try
         {
             yield return board.Start(board.AddMoves(movesCount));
         }
         finally
         {
-            DataBaseManager.EnableAllowTouch();
+            InputController.instance.EnableAllowTouch();
         }
     }
 

@@ -2,7 +2,6 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.Powers;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
@@ -76,7 +75,7 @@ public sealed class PowerPanel : Component
             return;
         bool isAwaited = board.Powers.Lesson is { Stage: PowerLessonStage.AwaitsPress, PowerId: not PowerId.Bomb } lesson && lesson.PowerId == powerId;
         // Not PlayersTurn: an armed power is given back by another press. The board asks the rest before it arms one.
-        if (!isAwaited && !(InputController.canInput && DataBaseManager.allowTouch))
+        if (!isAwaited && !(InputController.canInput && InputController.allowTouch))
             return;
         if (button.OffersVideo && !isAwaited)
         {

@@ -2,7 +2,6 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Hints;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -34,7 +33,7 @@ public sealed class SettingsPanel_GamePlay : Component
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
         // Not PlayersTurn: the same button closes the drawer, which pauses the level.
-        bool isFree = InputController.canInput && DataBaseManager.allowTouch && GamePlay.instance?.Work.isAutoMatchOn != true;
+        bool isFree = InputController.canInput && InputController.allowTouch && GamePlay.instance?.Work.isAutoMatchOn != true;
         if (!ignoreTouch && !isFree)
             return;
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);
