@@ -80,7 +80,7 @@ public sealed partial class InAppDataManager
 
         OrderReceiptId = order.OrderId;
         profile.UpdateTotalInAppCount();
-        profile.ProcessInAppReward(product, order);
+        profile.ProcessInAppReward(product, order, PurchaseSuccess.CoversCountersAfter);
         if (CalledFromAwake)
             PurchaseHistory.FlurryForInapp(product, StartUpReason);
         else

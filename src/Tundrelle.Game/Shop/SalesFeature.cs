@@ -6,6 +6,7 @@ using Tundrelle.Game.Screens.Map.Panels;
 using Tundrelle.Game.Shop.Sales.Dated;
 using Tundrelle.Game.Shop.Sales.Starter;
 using Tundrelle.Game.Shop.Sales.Themes;
+using Tundrelle.Game.Shop.Sales.Timed;
 
 namespace Tundrelle.Game.Shop;
 
@@ -33,9 +34,10 @@ internal static class SalesFeature
         };
         DataBaseManager.instance.SyncCompleted += static () => Starter.CheckforStartupOffer();
 
-        UserProfile.OnSpecialOfferBought += static () => Timed.OnOfferinappDone();
         UserProfile.OnPurchaseGranted += static product =>
         {
+            if (SuperSale.Sells(product))
+                Timed.OnOfferinappDone();
             Starter.CheckforStartupOffer();
             Dated.UpdateInappCountAfterPurchase(product);
             ThemeSales.CountPurchase(product);

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Profile.Rewards;
+
 namespace Tundrelle.Game.Profile.Purchases;
 
 /// <summary>One product of the shop's catalogue.</summary>
@@ -39,6 +41,24 @@ public sealed record PurchaseRewards(string? rewardtype, int rewardvalue)
 {
     public const string Coin = "coin";
     public const string InfiniteLives = "power-20";
+    public const string AdRemoval = "AdRemove";
+
+    /// <summary>Null for an item that grants nothing of its own kind.</summary>
+    public GameRewardType? Kind => rewardtype switch
+    {
+        Coin => GameRewardType.Coin,
+        "power-1" => GameRewardType.PlusOne,
+        "power-2" => GameRewardType.hammer,
+        "power-4" => GameRewardType.FillTray,
+        "power-6" => GameRewardType.PlusPower,
+        "power-7" => GameRewardType.Rainbow,
+        "power-8" => GameRewardType.BombPlus,
+        "power-9" => GameRewardType.Rocket,
+        "power-10" => GameRewardType.BombStripe,
+        "power-11" => GameRewardType.CookieKid,
+        InfiniteLives => GameRewardType.InfiniteLife,
+        _ => null,
+    };
 }
 
 /// <summary>The store's order behind a purchase.</summary>

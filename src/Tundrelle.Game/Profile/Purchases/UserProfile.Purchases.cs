@@ -14,7 +14,6 @@ public sealed partial class UserProfile
     {
         public Action<SkuData>? PurchaseArrived;
         public Action? PurchaseRecorded;
-        public Action? SpecialOfferBought;
         public Action<SkuData>? PurchaseGranted;
     }
 
@@ -30,13 +29,6 @@ public sealed partial class UserProfile
     {
         add => Static.PurchaseRecorded += value;
         remove => Static.PurchaseRecorded -= value;
-    }
-
-    /// <summary>A special offer was bought. A listener takes over writing the preference "offerFinishedFor".</summary>
-    public static event Action? OnSpecialOfferBought
-    {
-        add => Static.SpecialOfferBought += value;
-        remove => Static.SpecialOfferBought -= value;
     }
 
     /// <summary>All items of a product have been granted.</summary>
@@ -62,45 +54,22 @@ public sealed partial class UserProfile
     public bool HasOrder(string orderId) => xdoc_purchaseDetails.All(PurchasedProduct).Any(entry => entry["orderId"] == orderId);
 
     /// <summary>Records a completed purchase and grants its items. Nothing else writes a purchase record.</summary>
-    public void ProcessInAppReward(SkuData skuData, PaidOrder? order = null)
+    /// <param name="coinsShownAfter">Seconds by which coin displays wait.</param>
+    public void ProcessInAppReward(SkuData skuData, PaidOrder? order = null, float coinsShownAfter = 0)
     {
         Static.PurchaseArrived?.Invoke(skuData);
         CreatePurchaseDetailsNode(skuData, order);
         World.Preferences.SetInt(StoredKeys.PurchaseStatus, 1);
-        foreach (var (type, value) in skuData.purchaserewardsdata)
+        foreach (var item in skuData.purchaserewardsdata)
         {
-            if (type == "AdRemove")
-                AddCurrency(CoinsForAdRemoval, GoldType.Free, shownAfter: BoughtCoinsDelay);
-            else if (KindOfProductItem(type) is { } kind)
-                Grant([new(kind, value)], RewardSource.Purchase);
-        }
-        if (skuData.sku.EndsWith("specialoffer01", StringComparison.Ordinal) || skuData.sku.EndsWith("specialoffer02", StringComparison.Ordinal))
-        {
-            if (Static.SpecialOfferBought is { } listeners)
-                listeners();
-            else
-                World.Preferences.SetInt(StoredKeys.OfferFinishedFor, 1);
+            if (item.rewardtype == PurchaseRewards.AdRemoval)
+                AddCurrency(CoinsForAdRemoval, GoldType.Free, coinsShownAfter);
+            else if (item.Kind is { } kind)
+                Grant([new(kind, item.rewardvalue)], RewardSource.Purchase, coinsShownAfter);
         }
         HasPurchasedPowerBundle |= skuData.IsBundle;
         Static.PurchaseGranted?.Invoke(skuData);
     }
-
-    /// <summary>Null for an item that grants nothing of its own kind.</summary>
-    public static GameRewardType? KindOfProductItem(string? type) => type switch
-    {
-        "coin" => GameRewardType.Coin,
-        "power-1" => GameRewardType.PlusOne,
-        "power-2" => GameRewardType.hammer,
-        "power-4" => GameRewardType.FillTray,
-        "power-6" => GameRewardType.PlusPower,
-        "power-7" => GameRewardType.Rainbow,
-        "power-8" => GameRewardType.BombPlus,
-        "power-9" => GameRewardType.Rocket,
-        "power-10" => GameRewardType.BombStripe,
-        "power-11" => GameRewardType.CookieKid,
-        "power-20" => GameRewardType.InfiniteLife,
-        _ => null,
-    };
 
     private void CreatePurchaseDetailsNode(SkuData product, PaidOrder? order)
     {

@@ -5,9 +5,6 @@ namespace Tundrelle.Game.Profile;
 
 public sealed partial class UserProfile
 {
-    /// <summary>By then the popup that counts bought coins up from the old balance covers the other coin displays.</summary>
-    private const float BoughtCoinsDelay = 2;
-
     private sealed partial class Shared
     {
         public Action<IReadOnlyList<RewardDetails>, RewardSource>? Granted;
@@ -38,14 +35,14 @@ public sealed partial class UserProfile
     /// Grants coins, powers and lives. Mark the reward as paid in the same step, before any animation: all that a step saves is
     /// one transaction, so a kill neither loses nor repeats the reward.
     /// </summary>
-    public void Grant(IEnumerable<RewardDetails> rewards, RewardSource source = RewardSource.Gift)
+    /// <param name="coinsShownAfter">Seconds by which coin displays wait.</param>
+    public void Grant(IEnumerable<RewardDetails> rewards, RewardSource source = RewardSource.Gift, float? coinsShownAfter = null)
     {
         RewardDetails[] all = [.. rewards];
-        bool isBought = source == RewardSource.Purchase;
         foreach (var reward in all)
         {
             if (reward.Id == GameRewardType.Coin)
-                AddCurrency(reward.Value, isBought ? GoldType.Purchased : GoldType.Free, shownAfter: isBought ? BoughtCoinsDelay : null);
+                AddCurrency(reward.Value, source == RewardSource.Purchase ? GoldType.Purchased : GoldType.Free, coinsShownAfter);
             else if (reward.Id == GameRewardType.InfiniteLife)
                 InFinteLife(reward.Minutes != 0 ? reward.Minutes * TimeSpan.SecondsPerMinute : reward.Value * TimeSpan.SecondsPerHour);
             else if (reward.Id == GameRewardType.SingleLife)

@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Prizes;
@@ -29,10 +28,10 @@ public sealed class ProductView : Component
     /// <summary>What a product grants, in its order.</summary>
     public static IEnumerable<RewardDetails> ItemsOf(SkuData product)
     {
-        foreach (var (type, value) in product.purchaserewardsdata)
+        foreach (var item in product.purchaserewardsdata)
         {
-            if (value != 0 && UserProfile.KindOfProductItem(type) is { } kind)
-                yield return new(kind, value);
+            if (item is { rewardvalue: not 0, Kind: { } kind })
+                yield return new(kind, item.rewardvalue);
         }
     }
 

@@ -17,6 +17,9 @@ namespace Tundrelle.Game.Shop.Results;
 /// <summary>Shows a product or free coins that have been granted: it rattles, and its coins fly into a counter that starts at the old balance.</summary>
 public sealed class PurchaseSuccess : ShopPopup, IWindowClosed, IEveryTick
 {
+    /// <summary>Seconds after a purchase by which this popup, which counts its coins up from the old balance, covers the other coin displays.</summary>
+    public const float CoversCountersAfter = 2;
+
     private const int FlyingCoins = 7;
     private const float FlightSeconds = 0.8f;
     private const float ShakeSeconds = 1.2f;

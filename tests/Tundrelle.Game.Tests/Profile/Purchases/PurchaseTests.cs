@@ -20,7 +20,7 @@ public sealed class PurchaseTests
         UserProfile.OnPurchaseGranted += _ => heard.Add("granted");
 
         Profile.ProcessInAppReward(new("x.bundle1", "4,99 € <&>",
-            [new("coin", 500), new("power-3", 9), new(null, 9), new("power-7", 2), new("power-11", 1), new("power-20", 24), new("AdRemove", 9)]));
+            [new("coin", 500), new("power-3", 9), new(null, 9), new("power-7", 2), new("power-11", 1), new("power-20", 24), new("AdRemove", 9)]), coinsShownAfter: 2);
         Assert.Equal(["arrived", "recorded", "coins in 2 s", "power 7", "power 11", "coins in 2 s", "granted"], heard);
         Profile.ProcessInAppReward(new("x.coin1", "1", []));
         _game = _game.Restart();
@@ -32,18 +32,6 @@ public sealed class PurchaseTests
             [("1", "x.bundle1", "4,99 € <&>", "50", "false"), ("2", "x.coin1", "1", "575", "false")],
             Profile.xdoc_purchaseDetails.Entries.Select(entry => (entry["id"], entry["sku"], entry["price"], entry["balance"], entry["fbLogin"])));
         Assert.Equal((1, 0), (Counter("PurchaseStatus"), Counter("offerFinishedFor")));
-    }
-
-    [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void A_special_offer_is_marked_as_finished_unless_a_listener_does_it(bool hasListener, int mark)
-    {
-        if (hasListener)
-            UserProfile.OnSpecialOfferBought += () => { };
-        Profile.ProcessInAppReward(new("x.specialoffer02", "1", []));
-
-        Assert.Equal(mark, Counter("offerFinishedFor"));
     }
 
     [Fact]

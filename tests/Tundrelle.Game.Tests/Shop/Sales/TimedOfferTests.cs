@@ -58,6 +58,17 @@ public class TimedOfferTests
         Assert.Equal(kind, Offer.IsOfferActive());
     }
 
+    [Fact]
+    public void An_offer_that_began_while_the_clock_was_ahead_does_not_last_until_that_date()
+    {
+        var folder = new MemoryStore();
+        var first = Prepare(folder);
+        first.World.Step();
+        _ = new SalesGame(8, folder, first.Now.AddYears(-2));
+        Offer.CheckOffers();
+        Assert.Equal(TimeSpan.FromHours(48), Offer.Left);
+    }
+
     [Theory]
     [InlineData(-5, InAppoffersManager.NonPaying)]
     [InlineData(-6, 0)]

@@ -9,6 +9,8 @@ namespace Tundrelle.Game.Shop.Sales.Timed;
 /// <summary>The popup of the timed offer.</summary>
 public sealed class SuperSale : SaleWindow
 {
+    private const string ForPaying = "specialoffer01", ForNonPaying = "specialoffer02";
+
     private static readonly PurchaseShare s_share = new(UserProperty.ACC_SuperSalePurchaseP, StoredKeys.SuperSalePurchased, StoredKeys.SuperSaleOpenCount)
     {
         ToastLabel = "SuperShopPurchasePercent",
@@ -18,8 +20,9 @@ public sealed class SuperSale : SaleWindow
     internal Action? ReopenRescue { get; set; }
 
     /// <summary>A player who never paid gets the deeper discount.</summary>
-    internal static SkuData Product
-        => ProductNamed(InAppoffersManager.instance.IsOfferActive() == InAppoffersManager.NonPaying ? "specialoffer02" : "specialoffer01");
+    internal static SkuData Product => ProductNamed(InAppoffersManager.instance.IsOfferActive() == InAppoffersManager.NonPaying ? ForNonPaying : ForPaying);
+
+    internal static bool Sells(SkuData product) => product.sku == InAppDataManager.IdOf(ForPaying) || product.sku == InAppDataManager.IdOf(ForNonPaying);
 
     protected override bool HasEnded => InAppoffersManager.instance.HasEnded;
 
