@@ -160,8 +160,10 @@ public class ErasureTests
         Assert.NotNull(game.World.Find(EpisodeScreenManager.ScreenName));
     }
 
-    [Fact]
-    public void A_request_that_somebody_else_wrote_into_the_rows_erases_nothing_before_the_player_could_cancel_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_request_that_somebody_else_wrote_into_the_rows_erases_nothing_before_the_player_could_cancel_it(bool isCancelled)
     {
         var first = new AccountGame(backEnd: _server.BackEnd(isRemote: true), unlock: 9);
         string player = UserProfile.uniqueId;
@@ -174,8 +176,10 @@ public class ErasureTests
 
         game = new AccountGame(game.Quit(), _server.BackEnd(isRemote: true), days: 30);
         Assert.Equal((false, "ErasureNotice", "00:10:00"), (game.World.WantsToRestart, AccountGame.Top, game.TextOf("txt-timer")));
-        game.Click("btn-cancel");
-        Assert.Equal((9, null), (UserProfile.lastUnlokedLevel, ErasureRequest.Deadline));
+        if (isCancelled)
+            game.Click("btn-cancel");
+        game = new AccountGame(game.Quit(), _server.BackEnd(isRemote: true), days: 31);
+        Assert.Equal(!isCancelled, game.World.WantsToRestart);
     }
 
     [Theory]

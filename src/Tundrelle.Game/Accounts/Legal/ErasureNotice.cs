@@ -43,6 +43,7 @@ public sealed class ErasureNotice : ErasureWindow, IEveryTick
     protected override void OnFirstFrame()
     {
         _wasPending = ErasureRequest.Deadline is not null;
+        ErasureRequest.OnNoticeShown();
         DataErasure.instance.CheckErasureData();
     }
 

@@ -12,7 +12,7 @@ public static class ErasureRequest
 
     private const int GraceDays = 7;
 
-    /// <summary>The preference that is 1 for a deadline that came from the cloud.</summary>
+    /// <summary>The preference that is set for a deadline that came from the cloud: to 2 once it has been put off.</summary>
     private const string FromElsewhereKey = "delete_request_elsewhere";
 
     /// <summary>Any client can write the cloud's rows, so the player has that long to cancel a request of another device, whatever they say.</summary>
@@ -34,7 +34,7 @@ public static class ErasureRequest
     }
 
     /// <summary>The request was not made on this device.</summary>
-    public static bool IsFromElsewhere => World.Current.Preferences.GetInt(FromElsewhereKey) == 1;
+    public static bool IsFromElsewhere => World.Current.Preferences.Has(FromElsewhereKey);
 
     /// <summary>23:59 on the seventh day after that date.</summary>
     public static DateTime DeadlineFrom(DateTime now) => now.Date + new TimeSpan(GraceDays, 23, 59, 0);
@@ -49,10 +49,17 @@ public static class ErasureRequest
     public static void GetTime(Action<DateTime> then) => WebServer.GetServerTime(time => then(time ?? World.Current.UtcNow));
 
     /// <summary>Takes over a request from the cloud.</summary>
-    public static void Adopt(DateTime deadline, DateTime now) => TakeOver(deadline > now + s_leastNotice ? deadline : now + s_leastNotice);
+    public static void Adopt(DateTime deadline, DateTime now) => TakeOver(deadline > now + s_leastNotice ? deadline : now + s_leastNotice, 1);
 
     /// <summary>Puts a request from the cloud off until the player has seen the notice.</summary>
-    public static void PutOff(DateTime now) => TakeOver(now + s_lastNotice);
+    public static void PutOff(DateTime now) => TakeOver(now + s_lastNotice, 2);
+
+    /// <summary>The player sees the notice. A request that was put off for that is not put off again.</summary>
+    public static void OnNoticeShown()
+    {
+        if (World.Current.Preferences.GetInt(FromElsewhereKey) == 2)
+            World.Current.Preferences.Delete(FromElsewhereKey);
+    }
 
     /// <param name="then">Told whether the request is stored.</param>
     public static void Make(Action<bool> then) => GetTime(now =>
@@ -77,10 +84,10 @@ public static class ErasureRequest
             Deadline = null;
     }
 
-    private static void TakeOver(DateTime deadline)
+    private static void TakeOver(DateTime deadline, int notices)
     {
         Deadline = deadline;
-        World.Current.Preferences.SetInt(FromElsewhereKey, 1);
+        World.Current.Preferences.SetInt(FromElsewhereKey, notices);
     }
 
     private static Action<RequestStatus> StoreOnSuccess(DateTime? deadline, Action<bool> then) => status =>
