@@ -112,7 +112,7 @@ public sealed class SelectAvatar : Popup
         if (hasSocialLook)
             stored.SetInt(StoredKeys.OverwriteUserImage, 1);
         if (isNewName)
-            UserProfile.instance?.SetUserName(UserProfile.UserName = name);
+            UserProfile.instance?.SetUserName(name);
         if (isNewName && hasSocialLook)
             stored.SetInt(StoredKeys.OverwriteUserName, 1);
         if (isNewAvatar || isNewName)
