@@ -12,6 +12,9 @@ public sealed partial class DataBaseManager
     /// <summary>Visits are recorded from this opening of a selling window on.</summary>
     private const int FirstRecordedVisit = 3;
 
+    /// <summary>The preference with the row of paying players as this device wrote it last.</summary>
+    private const string WrittenPayer = "WrittenPayer";
+
     /// <summary><see cref="lstUserInAppTypes"/> has been loaded.</summary>
     public event Action? PurchaseHistoryLoaded;
 
@@ -80,7 +83,14 @@ public sealed partial class DataBaseManager
                 ["LastUnlockedLevel"] = UserProfile.lastUnlokedLevel,
             }),
         };
-        Ask(call => call.Tables.Update(Schema.PayingPlayers, Schema.PayingPlayers.Key(call.PlayerId), change));
+        string written = $"{Link.PlayerId}: {change.Set}";
+        if (Preferences.GetString(WrittenPayer) == written)
+            return;
+        Ask(call => call.Tables.Update(Schema.PayingPlayers, Schema.PayingPlayers.Key(call.PlayerId), change), answer =>
+        {
+            if (answer.IsDone)
+                Preferences.SetString(WrittenPayer, written);
+        });
     }
 
     /// <summary>Loads <see cref="lstUserInAppTypes"/>.</summary>

@@ -61,7 +61,8 @@ public sealed partial class DataBaseManager
     {
         Value now = ServerTime.Write(World.Current.UtcNow);
         var isRunning = new Condition.Compare("StartDate", Relation.AtMost, now) & new Condition.Compare("EndDate", Relation.Greater, now);
-        Ask(call => call.Tables.Scan(table, isRunning), rows => then(rows.IsDone
+        var known = _digest?.RowsOf(table)?.Where(isRunning.HoldsFor).ToList();
+        Ask(call => known is null ? call.Tables.Scan(table, isRunning) : known, rows => then(rows.IsDone
             ? EventRun.Choose([.. rows.Value.Select(read)], Player())
             : Answer<T?>.Failed(rows.Reason)));
 

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Cloud.Calendar;
 using Tundrelle.Game.Cloud.Downloads;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Cloud.Sync;
@@ -19,6 +20,7 @@ public sealed partial class DataBaseManager
     private const float SyncSignDelay = 1;
 
     private UserProfile? _profile;
+    private OperatorDigest? _digest;
 
     /// <summary>With the name and the value of each row, whenever the constants table was read.</summary>
     public event Action<string, string>? ConstantReceived;
@@ -68,8 +70,9 @@ public sealed partial class DataBaseManager
             ServerConstants.FillMWConstantsData(rows.Value);
             foreach (var row in rows.Value)
                 ConstantReceived?.Invoke(row.Text("Name"), row.Text("Value"));
+            _digest = OperatorDigest.Find(rows.Value, World.Current.UtcNow);
+            UpdateManager.instance.CheckForLevelUpdates(_digest?.LevelVersion);
         });
-        UpdateManager.instance.CheckForLevelUpdates();
         _profile!.Later(EpisodeCheckDelay, CheckForUnlockedLevelAndEpsiodeSync);
     }
 
@@ -77,7 +80,7 @@ public sealed partial class DataBaseManager
     public void CheckForUnlockedLevelAndEpsiodeSync()
     {
         if (IsOnline && UserProfile.TotalLevels - UserProfile.lastUnlokedLevel <= UpdateManager.LevelsAhead)
-            UpdateManager.instance.CheckForAnnouncement();
+            UpdateManager.instance.CheckForAnnouncement(_digest?.RowsOf(Schema.EpisodeAnnouncements));
     }
 
     /// <summary>The announcement of new episodes was read since the game started.</summary>

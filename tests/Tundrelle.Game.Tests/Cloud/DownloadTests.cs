@@ -1,6 +1,7 @@
 using System.Text;
 using Tundrelle.Aws;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Calendar;
 using Tundrelle.Game.Cloud.Downloads;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Level.Sources;
@@ -61,19 +62,28 @@ public class DownloadTests
         Assert.Equal("Server_Regular", UserProfile.instance!.GetLevelData(1, "")!.LevelType);
     }
 
-    [Fact]
-    public void A_version_that_broke_off_is_fetched_again_and_a_finished_one_is_not()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_version_that_broke_off_is_fetched_again_and_a_finished_one_is_not(bool hasDigest)
     {
+        var now = new DateTime(2026, 3, 4, 8, 0, 0, DateTimeKind.Utc);
         Put(_server.Objects, "Version-13/Level-1.xml", s_level);
         Put(_server.Objects, "Version-14/Level-2.xml", s_level);
         Put(_server.Objects, "Version-15/Level-3.xml", s_level);
+        if (hasDigest)
+            OperatorDigest.Write(_server.Tables, _server.Objects, now);
         _server.Loses = static (_, request) => request.Contains("Level-2");
-        var device = new Device(_server.BackEnd());
+        var device = new Device(_server.BackEnd(), now: now);
 
         _server.Loses = static (_, _) => false;
         _server.Requests.Clear();
-        device.Restart(_server.BackEnd());
+        device = device.Restart(_server.BackEnd(), now);
         Assert.Equal(["Get Version-14/Level-2.xml", "Get Version-15/Level-3.xml"], _server.Requests.Where(static request => request.StartsWith("Get Version")));
+
+        _server.Requests.Clear();
+        device.Restart(_server.BackEnd(), now);
+        Assert.Equal(!hasDigest, _server.Requests.Contains("List Version-"));
     }
 
     [Fact]

@@ -17,6 +17,8 @@ internal sealed class ScheduleCommand : CloudCommand
     {
         var now = DateTime.UtcNow;
         var until = arguments.GetValue(_days) is <= MostDays and var days ? now.AddDays(days) : throw new UsageException($"--days must be at most {MostDays}.");
-        return $"wrote {OperatorRows.Schedule(aws.Tables, Calendar, now, until)} runs; the calendar reaches to {ServerTime.Write(until)} UTC";
+        int runs = OperatorRows.Schedule(aws.Tables, Calendar, now, until);
+        OperatorDigest.Write(aws.Tables, aws.Objects, now);
+        return $"wrote {runs} runs; the calendar reaches to {ServerTime.Write(until)} UTC. Devices learn of all changes at their next start";
     }
 }

@@ -14,6 +14,7 @@ internal sealed class SetupCommand() : CloudCommand("setup", "Creates the missin
         int buckets = Enum.GetValues<Bucket>().Count(aws.Create);
         var now = DateTime.UtcNow;
         int rows = OperatorRows.FillStanding(aws.Tables, Calendar) + OperatorRows.Schedule(aws.Tables, Calendar, now, now);
+        OperatorDigest.Write(aws.Tables, aws.Objects, now);
         return $"created {tables} tables and {buckets} buckets, wrote {rows} rows; {LogIn(settings)}";
     }
 

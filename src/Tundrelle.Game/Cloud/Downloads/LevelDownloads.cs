@@ -16,15 +16,18 @@ internal sealed class LevelDownloads(CloudLink link, LevelTest levelTest)
 
     private bool _isUpdating;
 
+    private static int KnownVersion => World.Current.Preferences.GetInt(StoredVersion, Constants.LastXMLVersion);
+
     /// <summary>Fetches the versions above the stored one, oldest first. After a failure the next session goes on with that version.</summary>
-    public void CheckForLevelUpdates()
+    /// <param name="newest">The newest version; null when only the bucket's list can tell.</param>
+    public void CheckForLevelUpdates(int? newest)
     {
-        if (_isUpdating)
+        if (_isUpdating || newest <= KnownVersion)
             return;
         _isUpdating = true;
         link.Ask(static call => call.Objects.List(Bucket.Levels, XmlVersionData.Prefix), keys =>
         {
-            int known = World.Current.Preferences.GetInt(StoredVersion, Constants.LastXMLVersion);
+            int known = KnownVersion;
             var files = (keys.IsDone ? keys.Value : []).Select(XmlVersionData.Read).OfType<XmlVersionData>().Where(file => file.version > known);
             FetchVersions(new(files.GroupBy(static file => file.version).OrderBy(static version => version.Key)));
         });

@@ -57,16 +57,17 @@ public sealed class UpdateManager
         }
     }
 
-    internal void CheckForLevelUpdates() => _downloads.CheckForLevelUpdates();
+    internal void CheckForLevelUpdates(int? newest) => _downloads.CheckForLevelUpdates(newest);
 
     /// <summary>Reads how many levels the operator announces for this platform and version, and fetches the missing episodes.</summary>
-    internal void CheckForAnnouncement()
+    /// <param name="announcements">All of them; null to ask for the one.</param>
+    internal void CheckForAnnouncement(IReadOnlyList<Row>? announcements)
     {
         if (_isChecking)
             return;
         _isChecking = true;
         var key = Schema.EpisodeAnnouncements.Key(_profile.PlatForm, _profile.AppVersion);
-        CloudLink.Current.Ask(call => call.Tables.Get(Schema.EpisodeAnnouncements, key), answer =>
+        CloudLink.Current.Ask(call => announcements is null ? call.Tables.Get(Schema.EpisodeAnnouncements, key) : announcements.FirstOrDefault(row => row.Includes(key)), answer =>
         {
             HasReadAnnouncement |= answer.IsDone;
             CheckForNewEpisode(answer is { IsDone: true, Value: { } row } ? row.Int("TotalLevels") : 0);

@@ -12,6 +12,9 @@ internal static class ProfileRow
 {
     public const string LastUnlockedLevel = "LastUnlockedLevel";
 
+    /// <summary>These rise by a mere start of the game, and wait until the player has done something.</summary>
+    private static readonly string[] s_startCounters = ["NewSessionsForAds", "PlayingDay"];
+
     public static Row Of(UserProfile profile, int lastUnlockedLevel)
     {
         var row = Coins().With(Device(profile)).With(new()
@@ -30,6 +33,10 @@ internal static class ProfileRow
         // The placeholder would put every guest into one partition of "FB_Id-index".
         return UserProfile.previousFacebookId == SocialAccount.NoId ? row : row.With(new() { ["FB_Id"] = UserProfile.previousFacebookId });
     }
+
+    /// <summary>Whether a write of these attributes would tell the server more than that the game was started.</summary>
+    public static bool HasNews(Row attributes, Row stored)
+        => attributes.Attributes.Any(attribute => stored[attribute.Key] != attribute.Value && !s_startCounters.Contains(attribute.Key));
 
     public static Row Coins() => new()
     {

@@ -207,7 +207,7 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
             CompleteMerge,
             .. merge.Missing.Chunk(RowsAtOnce).Select(some => (Action)(() => PutLevels(CopiesOf(some)))),
             .. merge.Better.Chunk(RaisedRowsAtOnce).Select(some => (Action)(() => RaiseLevels(CopiesOf(some)))),
-            () => UploadProfile(outcome => end(outcome, true)),
+            () => UploadProfile(outcome => end(outcome, true), profile),
         ]));
 
         // The coins are saved together with the highest levels. A game that ends earlier is still behind, and takes them next time.
@@ -267,10 +267,16 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     });
 
     /// <summary>Refused when another device has got further: its level and coins must not be overwritten.</summary>
-    private void UploadProfile(Action<Outcome> then)
+    /// <param name="stored">The row as it was just read; one that says the same already is not written again.</param>
+    private void UploadProfile(Action<Outcome> then, Row? stored = null)
     {
         int level = DeviceLevel;
         var attributes = manager.ProfileAttributes.Aggregate(ProfileRow.Of(Profile, level), static (row, more) => row.With(more()));
+        if (stored is not null && !ProfileRow.HasNews(attributes, stored))
+        {
+            then(Outcome.Done);
+            return;
+        }
         Upload(
             call => call.Tables.Update(Schema.Profiles, call.ProfileKey, new() { Set = attributes }, LevelResult.NotAbove(ProfileRow.LastUnlockedLevel, level)),
             answer => then(answer.Outcome));

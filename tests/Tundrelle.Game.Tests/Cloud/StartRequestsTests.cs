@@ -1,0 +1,34 @@
+using Tundrelle.Game.Cloud.Calendar;
+using Tundrelle.Game.Events.Leagues;
+using Tundrelle.Game.Tests.Accounts;
+
+namespace Tundrelle.Game.Tests.Cloud;
+
+/// <summary>Players start the game often, and the operator pays for each request.</summary>
+public class StartRequestsTests
+{
+    private readonly TestServer _server = new();
+
+    [Theory]
+    [InlineData(10, "")]
+    [InlineData(5000, "Get tdl_tournamentslot, Query tdl_tournamentslot, ")]
+    public void A_start_without_news_lists_nothing_and_writes_nothing(int level, string ofTheLeague)
+    {
+        var calendar = OperatorCalendar.Of(ShippedContent.All)!;
+        OperatorRows.FillStanding(_server.Tables, calendar);
+        OperatorRows.Schedule(_server.Tables, calendar, AccountGame.FirstDay, AccountGame.FirstDay.AddDays(30));
+        OperatorDigest.Write(_server.Tables, _server.Objects, AccountGame.FirstDay);
+        var game = new AccountGame(backEnd: _server.BackEnd(), unlock: level);
+        game.Run(3);
+        LeagueManager.instance.UpdateTournamentEntryScore(100);
+        game.Run(3);
+        for (int start = 1; start <= 2; start++)
+        {
+            _server.Requests.Clear();
+            game = new(game.Quit(), _server.BackEnd());
+            game.Run(5);
+        }
+
+        Assert.Equal($"Scan tdl_constants, Get tundrelle_userprofile, {ofTheLeague}Get remote-config.json", string.Join(", ", _server.Requests));
+    }
+}
