@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Globalization;
 using Tundrelle.Aws;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Calendar;
@@ -19,6 +20,8 @@ internal sealed class ScheduleCommand : CloudCommand
         var until = arguments.GetValue(_days) is <= MostDays and var days ? now.AddDays(days) : throw new UsageException($"--days must be at most {MostDays}.");
         int runs = OperatorRows.Schedule(aws.Tables, Calendar, now, until);
         OperatorDigest.Write(aws.Tables, aws.Objects, now);
-        return $"wrote {runs} runs; the calendar reaches to {ServerTime.Write(until)} UTC. Devices learn of all changes at their next start";
+        int leastPlayers = Calendar.Series.SelectMany(static series => series.Turns).Min(static turn => turn.Int("UserLimit", int.MaxValue));
+        return string.Create(CultureInfo.InvariantCulture,
+            $"wrote {runs} runs for up to {leastPlayers:N0} players each; the calendar reaches to {ServerTime.Write(until)} UTC. Devices learn of all changes at their next start");
     }
 }
