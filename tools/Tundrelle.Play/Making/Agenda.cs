@@ -14,13 +14,16 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
     ];
 
     /// <summary>Tasks that every board can have, for levels on which the dealt one fails.</summary>
-    private static readonly TaskKinds[] s_spares = [TaskKinds.Gather, TaskKinds.Walls, TaskKinds.Feed, TaskKinds.Floor, TaskKinds.Pieces];
+    private static readonly TaskKinds[] s_spares = [TaskKinds.Gather, TaskKinds.Walls, TaskKinds.Feed, TaskKinds.Floor, TaskKinds.Specials];
 
     /// <summary>A second task joins the first once it is this much overdue, in levels.</summary>
     private const double Overdue = .5;
 
-    /// <summary>A boss decides his level alone. The clock needs something else to be done, and points come by themselves.</summary>
-    private const TaskKinds NeverAlone = TaskKinds.Clock | TaskKinds.Score;
+    /// <summary>
+    /// A boss decides his level alone. The clock needs something else to be done, points come by themselves, and beside a few single things
+    /// there must be more to do.
+    /// </summary>
+    private const TaskKinds NeverAlone = TaskKinds.Clock | TaskKinds.Score | TaskKinds.Pieces | TaskKinds.Match | TaskKinds.Bring;
     private const TaskKinds AlwaysAlone = TaskKinds.Boss;
 
     /// <summary>By how many levels each task lags behind its share.</summary>
@@ -60,8 +63,10 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
         if (tasks == TaskKinds.None)
             tasks = MostDue(plan, tasks, last | next, least: double.MinValue);
         bool isAlone = plan.Role == Role.Show || (tasks & AlwaysAlone) != 0;
-        if (!isAlone || (tasks & NeverAlone) != 0)
-            tasks |= MostDue(plan, tasks, last | next | AlwaysAlone, (tasks & NeverAlone) != 0 ? double.MinValue : Overdue);
+        if ((tasks & NeverAlone) != 0)
+            tasks |= MostDue(plan, tasks, last | next | AlwaysAlone | NeverAlone, least: double.MinValue);
+        else if (!isAlone)
+            tasks |= MostDue(plan, tasks, last | next | AlwaysAlone, Overdue);
         return plan with { Tasks = tasks };
     }
 

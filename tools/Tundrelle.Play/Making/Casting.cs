@@ -72,6 +72,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
         return found.Count > 0 ? chance.Pick(chance.Pick(found).ToList()) : null;
     }
 
-    /// <summary>It asks for nothing that the plan leaves out.</summary>
-    private bool Suits(StockedPart part) => (outline.IsSymmetric || !part.Part.IsMirrored) && (part.Tasks & ~_allowed) == 0;
+    /// <summary>It asks for nothing that the plan leaves out, and for nothing at all beside a surprise.</summary>
+    private bool Suits(StockedPart part) => (outline.IsSymmetric || !part.Part.IsMirrored) && (part.Tasks & ~_allowed) == 0
+        && !(part.Part.Asks && _parts.Values.Any(static other => other.IsSurprise));
 }

@@ -33,8 +33,17 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const double GoodWorth = 76;
     private const int MostBatches = 2;
 
+    /// <summary>After so many searches in a row without a board there is hardly one to be found.</summary>
+    private const int MostMisses = 3;
+
     private const double MostConfetti = 45;
     private const double MostRandomWins = 18;
+
+    /// <summary>With more, a level is taken only when no other board is better.</summary>
+    private const double TooManyRandomWins = 25;
+
+    /// <summary>Some players do the one thing that a surprise asks for at once.</summary>
+    private const int MostLeftOfSurprise = 12;
 
     private const double MostIdle = 45;
     private const double LeastMixed = 22;
@@ -44,11 +53,12 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 
     private const int MostCorrections = 3;
 
+    /// <summary>One in so many of the last games tells whether the limit is far from right, in points of the win rate. Then the others wait for a better one.</summary>
+    private const int FirstLook = 3;
+    private const int FarFromAim = 12;
+
     /// <summary>About how many more games of 100 are won with a limit that is one step higher.</summary>
     private const int WinsPerStep = 6;
-
-    /// <summary>With wins this near to what is aimed at, a limit needs no correction.</summary>
-    private const int NearAim = 5;
 
     /// <summary>Percentages of its size at which a board is tried when it is tuned.</summary>
     private static readonly int[] s_tunings = [100, 125, 80, 150, 65];
@@ -64,9 +74,12 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     public Made? Choose(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
         var entries = new List<Entry>();
-        for (int i = 0; i < MostBatches * effort.Candidates; i++)
+        int misses = 0;
+        for (int i = 0; i < MostBatches * effort.Candidates && misses < MostMisses; i++)
         {
-            if (_deviser.Devise(plan, outlines, chance, neighbours) is { } filling && Enter(plan, filling, chance) is { } entry)
+            var filling = _deviser.Devise(plan, outlines, chance, neighbours);
+            misses = filling is null ? misses + 1 : 0;
+            if (filling is not null && Enter(plan, filling, chance) is { } entry)
                 entries.Add(entry);
             // The later it is, the fewer good boards are enough.
             if (entries.Count(static entry => entry.Worth >= GoodWorth) >= (i < effort.Candidates ? effort.Rounds[0].Keep : effort.Rounds[^1].Keep))
@@ -91,7 +104,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>Keeps a board and sets its size, limit and stars again.</summary>
     public Made? Tune(Plan plan, Recipe recipe)
     {
-        var demand = Demand.Of(set, plan.Slot, recipe.Filling.IsTimed);
+        var demand = DemandOf(plan, recipe.Filling);
         Made? best = null;
         foreach (int size in (recipe.Filling.HasSize ? s_tunings : s_tunings[..1]).Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSize)).Distinct())
         {
@@ -111,10 +124,16 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private static int[] Palette(int number)
         => [.. ((int[])[0, 1, 3, 4, 6, 2, 5]).Select(step => s_wheel[(number * WheelStep + step) % s_wheel.Length])];
 
+    private Demand DemandOf(Plan plan, Filling filling)
+    {
+        var demand = Demand.Of(set, plan.Slot, filling.IsTimed);
+        return plan.Role == Role.Surprise ? demand with { MostLeft = MostLeftOfSurprise } : demand;
+    }
+
     /// <summary>Finds the size at which the board takes about as many moves as the level should have.</summary>
     private Entry? Enter(Plan plan, Filling filling, Chance chance)
     {
-        var demand = Demand.Of(set, plan.Slot, filling.IsTimed);
+        var demand = DemandOf(plan, filling);
         int wanted = demand.LeastLimit + (int)((.15 + .5 * chance.Fraction()) * (demand.MostLimit - demand.LeastLimit));
         int[] palette = Palette(plan.Slot.Number);
         var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit };
@@ -178,25 +197,38 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             var level = LevelChoice.OfRecipe(recipe) with { Number = entry.Plan.Slot.Number };
             if (GoalsExist.FaultsOf(level.Document).Any() || DrawnCandiesStay.FaultOf(level) is not null)
                 return best;
-            var played = WatchedGame.PlayMany(level, games, LastSeed, jobs: 1, toResult: true);
+            var played = WatchedGame.PlayMany(level, games / FirstLook, LastSeed, jobs: 1, toResult: true);
             var series = new Series([.. played.Select(static game => game.Result)]);
+            if (attempt < MostCorrections - 1 && Math.Abs(entry.Demand.Band.Aim - series.Wins()) > FarFromAim && Corrected(series) is var better && better != limit)
+            {
+                limit = better;
+                continue;
+            }
+            played = [.. played, .. WatchedGame.PlayMany(level, games - played.Length, LastSeed + played.Length, jobs: 1, toResult: true)];
+            series = new Series([.. played.Select(static game => game.Result)]);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
                 return best;
             random ??= [.. entry.Random, .. WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true)];
             var interest = Interest.Of(level, limit, played, random);
-            double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - MostRandomWins);
+            double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - TooManyRandomWins);
             double missing = entry.Demand.Band.Aim - series.Wins();
             if (best is null || (flaw, Math.Abs(missing)).CompareTo((best.Flaw, nearest)) < 0)
             {
                 nearest = Math.Abs(missing);
                 best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
             }
-            int next = missing > 0 ? Raise(limit, missing, entry.Demand) : entry.Demand.BestLimit(series, limit);
-            if (next == limit || flaw == 0 && Math.Abs(missing) < NearAim)
+            int next = Corrected(series);
+            if (next == limit || flaw == 0 && entry.Demand.IsSettled(series.Wins()))
                 break;
             limit = next;
         }
         return best;
+
+        int Corrected(Series series)
+        {
+            double missing = entry.Demand.Band.Aim - series.Wins();
+            return missing > 0 ? Raise(limit, missing, entry.Demand) : entry.Demand.BestLimit(series, limit);
+        }
     }
 
     /// <summary>The games tell nothing about a higher limit than theirs, so this one is a guess.</summary>

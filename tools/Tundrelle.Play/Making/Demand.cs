@@ -12,14 +12,18 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
     private const int LostMoves = 2;
     private const int LeastReducedWins = 15;
 
-    /// <summary>Each move left over lengthens the closing sequence.</summary>
-    private const int MostLeft = 8;
-
     /// <summary>In points of the win rate: what a move too many left counts, and how much more a flaw counts than missing the aim.</summary>
     private const int PointsPerMove = 3;
     private const int FlawWeight = 10;
 
+    /// <summary>With wins this near to what is aimed at and this far inside the band, in points, a limit needs no correction.</summary>
+    private const int NearAim = 8;
+    private const int SafeInBand = 5;
+
     public Band Band => Band.Of(Difficulty);
+
+    /// <summary>Each move left over lengthens the closing sequence.</summary>
+    public int MostLeft { get; init; } = 8;
 
     public int LeastLimit => IsTimed ? 45 : 15;
 
@@ -34,6 +38,9 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
     public double Flaw(Series games, int limit) => Band.Miss(games.Wins(limit))
         + (IsTimed || Difficulty == Difficulty.Easy ? 0 : PointsPerMove * Math.Max(0, games.Left(limit) - MostLeft))
         + (MayLoseMoves ? Math.Max(0, LeastReducedWins - games.Wins(limit - LostMoves)) : 0);
+
+    /// <summary>Other games would hardly show wins outside the band.</summary>
+    public bool IsSettled(double wins) => Math.Abs(wins - Band.Aim) <= NearAim && Band.Miss(wins - SafeInBand) == 0 && Band.Miss(wins + SafeInBand) == 0;
 
     /// <param name="played">The limit of the games, beyond which they tell nothing.</param>
     public int BestLimit(Series games, int played) => Enumerable.Sequence(LeastLimit, Math.Max(LeastLimit, played), Step)

@@ -37,7 +37,8 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         for (int attempt = 0; attempt < Tries && found < Drafts; attempt++)
         {
             var outline = chance.Pick(outlines);
-            if (Compose(outline, new Casting(stock, plan, outline, chance).Draw(wanted: null)) is not { } filling)
+            var parts = new Casting(stock, plan, outline, chance).Draw(wanted: null);
+            if (!MayMeet(parts, plan) || !neighbours.Allows(parts) || Compose(outline, parts) is not { } filling)
                 continue;
             var looks = new Looks(outline, filling);
             if (looks.Fault is not null || Math.Abs(FilledOf(filling) - filled) > MostOff + attempt / AttemptsPerPoint || !MayHold(filling, plan, neighbours))
@@ -104,6 +105,11 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
             return null;
         }
     }
+
+    /// <summary>Tells most of the parts that would make a wrong board before they are laid out, which takes long.</summary>
+    private static bool MayMeet(IReadOnlyCollection<StockedPart> parts, Plan plan)
+        => parts.SelectMany(static part => part.Elements).Distinct().Count() <= LevelFacts.MostElements
+            && (plan.Tasks == TaskKinds.None || (plan.Tasks & ~parts.Aggregate(TaskKinds.None, static (tasks, part) => tasks | part.Tasks)) == 0);
 
     /// <summary>Whether what stands on the board suits the player's progress, itself and the levels around it.</summary>
     private bool MayHold(Filling filling, Plan plan, Neighbourhood neighbours)

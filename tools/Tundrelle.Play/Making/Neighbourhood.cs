@@ -57,6 +57,11 @@ internal sealed class Neighbourhood
         && !_sets.Exists(set => set.SequenceEqual(facts.Held))
         && !facts.Held.Any(element => !IsKin(element) && _worn.Contains(element));
 
+    /// <summary>Whether a board of these parts may be allowed.</summary>
+    public bool Allows(IEnumerable<StockedPart> parts) => !parts.Any(part => part.Kind == PartKind.Terrain && _terrains.Contains(part.Part.Name)
+        || part.Kind == PartKind.Picture && _pictures.Contains(part.Part.Name)
+        || part.Elements.Any(element => !IsKin(element) && _worn.Contains(element)));
+
     /// <summary>The plan's lead and walls return more often than others, a boss only as the lead.</summary>
     private int MostTimesOf(ElementInfo element) =>
         element == _plan.Lead ? MostLeads
