@@ -9,8 +9,9 @@ public sealed class SoundDesk
     private const double ShortestGap = 0.04;
     private const float LowMusic = 0.63f; // -4 dB
 
-    /// <summary>More effects than these share their loudness when they start in one step, so that their peaks don't add up beyond full scale.</summary>
-    private const float FullEffects = 3;
+    /// <summary>More effects than these share their loudness when they start within a moment, so that their peaks don't add up beyond full scale.</summary>
+    private const float FullEffects = 2;
+    private const double Moment = 0.06;
 
     private const float FadeSeconds = 0.25f;
 
@@ -24,6 +25,7 @@ public sealed class SoundDesk
     private readonly List<SoundSource> _music = [];
     private readonly List<(ISoundVoice Voice, float Volume, double EndsAt)> _leaving = [];
     private readonly List<(string File, float Volume)> _effects = [];
+    private readonly Queue<double> _lastEffects = [];
     private float _musicLevel = 1;
     private double _resultEnds;
     private bool _hasFocus = true;
@@ -127,10 +129,7 @@ public sealed class SoundDesk
     /// <summary>Starts the step's effects, fades stopped music, and ducks the rest while a result jingle plays.</summary>
     internal void Run()
     {
-        float share = MathF.Min(1, MathF.Sqrt(FullEffects / _effects.Count));
-        foreach (var (file, volume) in _effects)
-            _output!.Start(file, volume * share, loops: false);
-        _effects.Clear();
+        StartEffects();
 
         FadeLeavingMusic();
 
@@ -140,6 +139,21 @@ public sealed class SoundDesk
         float step = (1 - LowMusic) * World.StepSeconds / FadeSeconds;
         _musicLevel = wanted < _musicLevel ? Math.Max(wanted, _musicLevel - step) : Math.Min(wanted, _musicLevel + step);
         RefreshMusic();
+    }
+
+    private void StartEffects()
+    {
+        if (_effects.Count == 0)
+            return;
+        while (_lastEffects.TryPeek(out double start) && start < _world.RealTime - Moment)
+            _lastEffects.Dequeue();
+        float share = MathF.Min(1, MathF.Sqrt(FullEffects / (_lastEffects.Count + _effects.Count)));
+        foreach (var (file, volume) in _effects)
+        {
+            _output!.Start(file, volume * share, loops: false);
+            _lastEffects.Enqueue(_world.RealTime);
+        }
+        _effects.Clear();
     }
 
     private void FadeLeavingMusic()

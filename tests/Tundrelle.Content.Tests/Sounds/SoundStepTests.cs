@@ -61,6 +61,26 @@ public sealed class SoundStepTests : IDisposable
     }
 
     [Fact]
+    public void Tracks_that_play_by_chords_find_their_tones()
+    {
+        byte[] Play(string bars)
+        {
+            Assert.Equal("", Build($"""
+                music a
+                  tempo 120
+                  track x from E3 sine attack 20 hold note
+                  section A
+                    chords | Am | C/E | Dm F
+                    x {bars}
+                  play A
+                """));
+            return File.ReadAllBytes(Path.Combine(_folder, "out", "sounds", "a.0.opus"));
+        }
+
+        Assert.Equal(Play("A3 - C4, . | E3 G3 | D4+F4 A3+C4+A4"), Play("r - 3, . | r f | 3+4 h"));
+    }
+
+    [Fact]
     public void Only_what_changed_is_made_again()
     {
         Build(Bell + "sound a marimba board\n  bell C5\nsound b marimba board\n  sine E5\nsound c marimba board\n  bell C5\n");
@@ -86,6 +106,8 @@ public sealed class SoundStepTests : IDisposable
     [InlineData("sound a marimba board\n  sine C5 at 60", 1, "starts with silence")]
     [InlineData("sound a marimba board\n  sine hz 30 decay 300", 1, "away from its family")]
     [InlineData("music a\n  track x sine\n  section A\n    x C5 | D5 | E5\n    x x |\n  play B", 1, "no section 'B'")]
+    [InlineData("music a\n  track x sine\n  section A\n    chords | Hm\n    x C5\n  play A", 4, "'Hm' is no chord")]
+    [InlineData("music a\n  track x sine\n  section A\n    x 1+2\n  play A", 4, "'1+2' is no note")]
     [InlineData("music a\n  track x sine\n  track y sine\n  section A\n    x C5 | D5 | E5\n    y C4 | C4\n  play A", 1, "don't go into 3")]
     public void Faults_name_file_and_line(string text, int line, string expected)
     {

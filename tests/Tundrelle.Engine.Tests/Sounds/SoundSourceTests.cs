@@ -138,6 +138,22 @@ public class SoundSourceTests : ISoundOutput
     }
 
     [Fact]
+    public void Many_effects_within_a_moment_share_their_loudness()
+    {
+        for (int effect = 0; effect < 8; effect++)
+        {
+            _source.PlayOnce(Clip($"pop {effect}", 1));
+            if (effect % 2 == 1)
+                _world.Step();
+        }
+        Assert.Equal([1, 1, 0.71f, 0.71f, 0.58f, 0.58f, 0.5f, 0.5f], _voices.Select(static voice => MathF.Round(voice.Volume, 2)));
+        _world.Run(0.2);
+        _source.PlayOnce(Clip("pop", 1));
+        _world.Step();
+        Assert.Equal(1, _voices[^1].Volume);
+    }
+
+    [Fact]
     public void Music_gives_way_to_a_result_and_all_is_silent_without_focus()
     {
         _source.Clip = Clip("theme", 30, isMusic: true);

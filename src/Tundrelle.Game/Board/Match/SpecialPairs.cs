@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Areas;
 using Tundrelle.Game.Board.Motion.Gestures;
 
@@ -22,7 +23,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.stripeStripe++;
         Board.Counters.stripeCounter += 2;
         Begin(3500);
-        Blast(isStripe: true, Pair.Second._Candy);
+        Blast(GamePlaySounds.pairLines, isStripe: true, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
         yield return Board.Start(Board.UpdateMatchBlocks());
     }
@@ -72,7 +73,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Begin(7500);
         Board.Hud.updateMovesCountText();
         yield return Board.Start(Fuse(Pair.Second));
-        Blast(isStripe: false, Pair.Second._Candy);
+        Blast(GamePlaySounds.pairSquare, isStripe: false, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
         Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: true);
         yield return Board.Start(Destroy([Pair.First]));
@@ -139,7 +140,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Effects.DimForBlast(LongestDim);
         yield return Wait.Seconds(ChargeSeconds);
 
-        Blast(isStripe: false, Pair.Second._Candy);
+        Blast(GamePlaySounds.pairSquare, isStripe: false, Pair.Second._Candy);
         survivor.Sprite.Enabled = true;
         // It has burst, although its cell is cleared after the others.
         Board.Motion.Leave(Pair.First._Candy!);
@@ -175,10 +176,11 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
     }
 
     /// <summary>Shows the blast of the candy in the centre, with more weight than it has alone.</summary>
-    private void Blast(bool isStripe, Candy? centre)
+    /// <param name="weight">The sound that lies under that of the candy.</param>
+    private void Blast([NamesContent(ContentKind.Sound)] string weight, bool isStripe, Candy? centre)
     {
         Board.powerBlastSounds(isStripe, centre);
-        Board.PlayClip(GamePlaySounds.pairBlast);
+        Board.PlayClip(weight);
         Board.Effects.Blow();
     }
 
@@ -193,7 +195,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
 
     private IEnumerator<Wait> BigCross(bool showsColor, float pause, bool withSquare = false)
     {
-        Blast(isStripe: true, Pair.Second._Candy);
+        Blast(GamePlaySounds.pairCross, isStripe: true, Pair.Second._Candy);
         Board.Effects.DimForBlast(pause);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeColumns, showsColor);
         yield return Wait.Seconds(pause);
@@ -212,7 +214,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Begin(score, isCheered: false);
         TakeBack(other);
         yield return Board.Start(Fuse(centre));
-        Blast(isStripe: true, centre._Candy);
+        Blast(GamePlaySounds.pairLines, isStripe: true, centre._Candy);
         Board.GetEntireLineByBlock(centre, isUp ? LineDirection.ThreeColumns : LineDirection.ThreeRows);
         yield return Board.Start(Destroy([other]));
     }

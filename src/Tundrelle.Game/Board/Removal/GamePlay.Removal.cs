@@ -68,9 +68,14 @@ public sealed partial class GamePlay
 
     /// <summary>Plays the blast of a stripe or plus candy, or of a wrapped one.</summary>
     /// <param name="source">The candy in its centre: a ghost's blast sounds different.</param>
-    public void powerBlastSounds(bool isStripe, Candy? source) => PlayClip(source?.Look == CandyLook.Ghost
-        ? isStripe ? GamePlaySounds.goodies_stripe : GamePlaySounds.goodies_blast
-        : isStripe ? GamePlaySounds.StripeBlastClip5 : GamePlaySounds.WrapBlastClip);
+    /// <param name="isPlus">A stripe each way.</param>
+    public void powerBlastSounds(bool isStripe, Candy? source, bool isPlus = false) => PlayClip((source?.Look == CandyLook.Ghost, isStripe) switch
+    {
+        (true, true) => GamePlaySounds.goodies_stripe,
+        (true, false) => GamePlaySounds.goodies_blast,
+        (false, true) => isPlus ? GamePlaySounds.PlusBlastClip : GamePlaySounds.StripeBlastClip5,
+        _ => GamePlaySounds.WrapBlastClip,
+    });
 
     /// <summary>Takes a candy off its cell and sends it back to the spare ones, unless a chain of blasts came first.</summary>
     public void Remove(BlockManager cell, Candy candy, bool shrinks = false)

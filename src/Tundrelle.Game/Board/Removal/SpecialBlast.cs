@@ -40,7 +40,7 @@ internal sealed class SpecialBlast(GamePlay board)
                 return board.GetEntireLineByBlock(cell, LineDirection.Diagonals);
             default:
                 board.AddScore(PlusScore);
-                board.powerBlastSounds(isStripe: true, candy);
+                board.powerBlastSounds(isStripe: true, candy, isPlus: true);
                 return board.GetEntireLineByBlock(cell, LineDirection.RowAndColumn);
         }
     }

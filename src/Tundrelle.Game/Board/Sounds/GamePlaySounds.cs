@@ -25,7 +25,10 @@ public static class GamePlaySounds
     public const string WrapBlastClip = nameof(WrapBlastClip);
     public const string pairCharge = nameof(pairCharge);
     public const string wrapCharge = nameof(wrapCharge);
-    public const string pairBlast = nameof(pairBlast);
+    public const string PlusBlastClip = nameof(PlusBlastClip);
+    public const string pairLines = nameof(pairLines);
+    public const string pairCross = nameof(pairCross);
+    public const string pairSquare = nameof(pairSquare);
     public const string goodies_stripe = nameof(goodies_stripe);
     public const string goodies_blast = nameof(goodies_blast);
     public const string OneLayerStickBreakingSound = nameof(OneLayerStickBreakingSound);
