@@ -15,6 +15,9 @@ public class BoardMotionTests
         1 2 3 1 2 3 1
         """;
 
+    /// <summary>All is still after so many steps. The board has no goal, so the wave of a won level follows soon.</summary>
+    private const int StepsToRest = 130;
+
     /// <summary>From the middle of a candy to its edge.</summary>
     private const float Body = 0.4f * GamePlay.ObjectBaseScale;
 
@@ -31,7 +34,7 @@ public class BoardMotionTests
         seen.Swap(from, to);
         unseen.World.Enter();
         unseen.Swap(from, to);
-        for (int step = 0; step < 180; step++)
+        for (int step = 0; step < StepsToRest; step++)
         {
             seen.World.Step();
             unseen.World.Step();
