@@ -26,9 +26,18 @@ public sealed partial class DataBaseManager
         return call.Tables.Put(tables.Slots, row, onlyIfAbsent: true).WasAccepted ? new(row) : ReadSlotRow(call, tables, key);
     }, then);
 
-    /// <summary>Answers with null when the player has not joined the run.</summary>
+    /// <summary>Answers with null when the player has not joined the run. The list of a slot that the device knows comes with the row.</summary>
     public void GetSlotRow(SlotTables tables, int runId, Action<Answer<SlotRow?>> then)
-        => Ask(call => Answer<SlotRow?>.Of(ReadSlotRow(call, tables, tables.KeyOf(call, runId))), then);
+    {
+        var place = SlotRow.At(Preferences.GetString(PlaceKey(tables)));
+        Ask(call =>
+        {
+            var slot = place?.Tournament_Id == runId ? ReadSlot(call, tables, place) : [];
+            var own = slot.Find(row => row.Unique_Id == call.PlayerId);
+            own?.Slot = slot;
+            return Answer<SlotRow?>.Of(own ?? ReadSlotRow(call, tables, tables.KeyOf(call, runId)));
+        }, then);
+    }
 
     /// <summary>A higher score from another device stays.</summary>
     public void UpdateLeaderBoardTournamentScore(SlotTables tables, int runId, int score, string userName)
@@ -38,10 +47,13 @@ public sealed partial class DataBaseManager
         => SetSlotRow(tables, runId, new() { ["UserName"] = userName }, new Condition.Exists("SlotNo"));
 
     /// <summary>Answers with all rows in the slot of the player's row.</summary>
-    public void GetLeaderBoardTournamentList(SlotTables tables, SlotRow own, Action<Answer<List<SlotRow>>> then) => Ask<List<SlotRow>>(
-        call => call.Tables.Query(tables.Slots, tables.SlotOf(own)).Value.Select(static row => new SlotRow(row))
-            .Where(row => row.Tournament_Id == own.Tournament_Id && row.TournamentName == own.TournamentName && row.SlotNo == own.SlotNo).ToList(),
-        then);
+    public void GetLeaderBoardTournamentList(SlotTables tables, SlotRow own, Action<Answer<List<SlotRow>>> then)
+    {
+        Preferences.SetString(PlaceKey(tables), own.Place);
+        var slot = own.Slot;
+        own.Slot = null;
+        Ask<List<SlotRow>>(call => slot ?? ReadSlot(call, tables, own), then);
+    }
 
     /// <summary>Marks the run as claimed. Refused when it was claimed with another token.</summary>
     public void UpdateLeaderBoardTournamentClaimStatus(SlotTables tables, int runId, string token, Action<Answer<Row>>? then) => SetSlotRow(
@@ -59,6 +71,15 @@ public sealed partial class DataBaseManager
     /// <summary>The first click creates the player's row.</summary>
     public void UpdateStarTournamentButtonClick(int runId)
         => Ask(call => call.Tables.Update(Schema.StarClicks, Schema.StarClicks.Key(call.PlayerId, $"{runId}"), new() { Add = new() { ["ButtonClick"] = 1 } }));
+
+    /// <summary>The preference with the <see cref="SlotRow.Place"/> of the slot that was read last.</summary>
+    private static string PlaceKey(SlotTables tables) => $"Place_{tables.Slots.Name}";
+
+    private static List<SlotRow> ReadSlot(CloudCall call, SlotTables tables, SlotRow own) =>
+    [
+        .. call.Tables.Query(tables.Slots, tables.SlotOf(own)).Value.Select(static row => new SlotRow(row))
+            .Where(row => row.Tournament_Id == own.Tournament_Id && row.TournamentName == own.TournamentName && row.SlotNo == own.SlotNo),
+    ];
 
     private static SlotRow? ReadSlotRow(CloudCall call, SlotTables tables, Row key) => call.Tables.Get(tables.Slots, key).Value is { } row ? new(row) : null;
 

@@ -11,7 +11,7 @@ public class StartRequestsTests
 
     [Theory]
     [InlineData(10, "")]
-    [InlineData(5000, "Get tdl_tournamentslot, Query tdl_tournamentslot, ")]
+    [InlineData(5000, "Query tdl_tournamentslot, ")]
     public void A_start_without_news_lists_nothing_and_writes_nothing(int level, string ofTheLeague)
     {
         var calendar = OperatorCalendar.Of(ShippedContent.All)!;

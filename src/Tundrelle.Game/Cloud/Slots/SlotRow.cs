@@ -37,4 +37,15 @@ public sealed class SlotRow(Row row)
 
     /// <summary>With the league, the key of a slot in the index of the league table.</summary>
     internal string SlotTime => $"{SlotNo}{StartTime}";
+
+    /// <summary>The rows of the whole slot, if they were read with this one. Use them once, for the other players go on playing.</summary>
+    internal List<SlotRow>? Slot { get; set; }
+
+    /// <summary>Names the slot, so that the device can ask for it before it has read this row.</summary>
+    internal string Place => string.Join(';', Tournament_Id, SlotNo, StartTime, League, TournamentName);
+
+    /// <returns>A row with nothing but its <see cref="Place"/>; null when the text is none.</returns>
+    internal static SlotRow? At(string place) => place.Split(';') is [var run, var slot, var start, var league, var name]
+        ? new(new() { ["Tournament_Id"] = run, ["SlotNo"] = slot, ["StartTime"] = start, ["League"] = league, ["TournamentName"] = name })
+        : null;
 }
