@@ -45,7 +45,7 @@ internal sealed class WayOn(World world, Chance chance)
         if (toMenu is not null || GameMode.withCreator)
             return toMenu;
         return Find("a level", static () => LevelWatch.IsOpen || LifeController.instance.livesCount == 0,
-            static () => [.. Answers.AboveAllWindows, $"Level-{UserProfile.lastUnlokedLevel}", "btn-play", "btn-eventExit", "btn-box-2", "btn-close"]);
+            static () => [.. Answers.AboveAllWindows, $"Level-{UserProfile.lastUnlokedLevel}", "btn-play", "btn-eventExit", "btn-close", "btn-box-2"]);
     }
 
     /// <summary>Presses the buttons that should lead there, else the Escape key, and sometimes any button when that has changed nothing.</summary>
@@ -57,9 +57,9 @@ internal sealed class WayOn(World world, Chance chance)
             if (world.WantsToEnd || world.WantsToRestart || isThere())
                 return null;
             string screen = $"{StackManager.instance.PeekScreenName()}: {_hand.Reachable}";
-            // A power that has been aimed once is not given back.
-            if (screen == last && chance.Coin() && GamePlay.instance is { Powers.Armed: not null } board)
-                _hand.Click(chance.Pick(chance.Pick(board._BlockList))._Block);
+            // A swap that holds one candy is not given back, and some powers take only a few cells.
+            if (screen == last && chance.Coin() && GamePlay.instance is { Powers.Armed: { } power } board && board.Cells.Where(power.Accepts).ToArray() is { Length: > 0 } cells)
+                _hand.Click(chance.Pick(cells)._Block);
             else if (screen == last && chance.Coin() && _hand.Buttons.Where(static button => button.Object.Name != "btn-quit").ToArray() is { Length: > 0 } any)
                 _hand.Click(chance.Pick(any).Object);
             else if (!_hand.ClickAny(buttons()))
