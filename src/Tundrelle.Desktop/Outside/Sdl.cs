@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
 
 namespace Tundrelle.Desktop.Outside;
 
@@ -34,6 +35,18 @@ internal static unsafe class Sdl
         return ((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(video) == 0
             ? Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Function("SDL_GetCurrentVideoDriver"))())
             : null;
+    }
+
+    /// <summary>Where each screen lies on the desktop.</summary>
+    public static Rectangle[] FindScreens()
+    {
+        var screens = new Rectangle[Math.Max(0, ((delegate* unmanaged[Cdecl]<int>)Function("SDL_GetNumVideoDisplays"))())];
+        fixed (Rectangle* first = screens)
+        {
+            for (int i = 0; i < screens.Length; i++)
+                _ = ((delegate* unmanaged[Cdecl]<int, Rectangle*, int>)Function("SDL_GetDisplayBounds"))(i, first + i);
+        }
+        return screens;
     }
 
     public static void SetWindowMinimumSize(nint window, int width, int height)

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Tundrelle.Desktop.Outside;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Accounts.Legal;
 
@@ -20,7 +22,7 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
     /// <summary>The percentage of the screen that a new window fills at most.</summary>
     private const int MostOfScreen = 88;
 
-    /// <summary>The lowest place of a saved window's upper edge, in pixels above the bottom of the screen.</summary>
+    /// <summary>The lowest place of a saved window's upper edge, in pixels above the bottom of its screen.</summary>
     private const int LeastSeen = 100;
 
     /// <summary>The size that was asked for, or the place of the last run, or a window that suits the screen.</summary>
@@ -30,23 +32,24 @@ internal readonly record struct WindowPlace(int Left, int Top, int Width, int He
             return new WindowPlace(0, 0, size.Width, size.Height, false);
         if (options.Creator)
             return options.IsUnattended ? new WindowPlace(0, 0, UsualHeight, UsualWidth, false) : Fitted(isWide: true);
-        return options.IsUnattended ? new WindowPlace(0, 0, UsualWidth, UsualHeight, false) : Read(store) ?? Fitted();
+        return options.IsUnattended ? new WindowPlace(0, 0, UsualWidth, UsualHeight, false) : Read(store, Sdl.FindScreens()) ?? Fitted();
     }
 
-    /// <summary>The saved placement, unless it would be off screen now.</summary>
-    private static WindowPlace? Read(IStore store)
+    /// <summary>The saved placement, unless no screen would show it now.</summary>
+    internal static WindowPlace? Read(IStore store, IEnumerable<Rectangle> screens)
     {
         if (store.Read(PlayerFiles.WindowPlace) is not { } content)
             return null;
         int[] values = Encoding.UTF8.GetString(content).Split(' ').Select(text => int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : -1).ToArray();
         if (values is not [var left, var top, >= SmallestSide and var width, >= SmallestSide and var height, var full])
             return null;
-        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        // It may lie on a second screen beside this one, so its left edge has no upper limit.
-        bool fits = width <= 2 * screen.Width && height <= screen.Height;
-        bool isSeen = left > -width / 2 && top >= 0 && top < screen.Height - LeastSeen;
-        return fits && isSeen ? new WindowPlace(left, top, width, height, full == 1) : null;
+        var place = new WindowPlace(left, top, width, height, full == 1);
+        return screens.Any(place.IsSeenOn) ? place : null;
     }
+
+    /// <summary>Whether the player could drag the window there by the middle of its upper edge.</summary>
+    private bool IsSeenOn(Rectangle screen)
+        => screen.Contains(Left + Width / 2, Top) && Top < screen.Bottom - LeastSeen && Width <= 2 * screen.Width && Height <= screen.Height;
 
     /// <summary>
     /// A centred upright window that fills most of the screen's height. On a low screen the board would be tiny, so the window

@@ -1,0 +1,28 @@
+using System.Text;
+using Microsoft.Xna.Framework;
+using Tundrelle.Desktop.Window;
+using Tundrelle.Engine.Storage;
+using Tundrelle.Game.Accounts.Legal;
+
+namespace Tundrelle.Desktop.Tests.Window;
+
+public sealed class WindowPlaceTests
+{
+    /// <summary>A large screen with a smaller one to its right.</summary>
+    private static readonly Rectangle[] s_screens = [new(0, 0, 1920, 1080), new(1920, 200, 1280, 720)];
+
+    [Theory]
+    [InlineData("1500 0 700 1000 0", true)]
+    [InlineData("2000 250 700 600 0", true)]
+    [InlineData("2000 250 700 1000 0", false)]
+    [InlineData("2000 100 700 600 0", false)]
+    [InlineData("3000 250 700 600 0", false)]
+    [InlineData("-400 0 700 1000 0", false)]
+    [InlineData("500 1000 700 1000 0", false)]
+    public void A_window_comes_back_to_its_place_only_if_a_screen_shows_it_there(string saved, bool isShown)
+    {
+        var store = new MemoryStore();
+        store.Write(PlayerFiles.WindowPlace, Encoding.UTF8.GetBytes(saved));
+        Assert.Equal(isShown, WindowPlace.Read(store, s_screens) is not null);
+    }
+}
