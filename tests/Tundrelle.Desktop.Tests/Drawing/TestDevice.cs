@@ -85,5 +85,5 @@ internal static class TestDevice
 
     /// <summary>What the framework sets, native libraries do not see.</summary>
     [DllImport("libc", EntryPoint = "setenv")]
-    private static extern int SetEnvironment(string name, string value, int overwrite);
+    internal static extern int SetEnvironment(string name, string value, int overwrite);
 }

@@ -8,11 +8,12 @@ public class AudioManagerTests
 {
     private readonly World _world = new(new WorldOptions { Content = ShippedContent.All });
 
-    [Fact]
-    public void A_click_turns_sounds_off_for_this_and_the_next_game()
+    [Theory]
+    [InlineData("Parts/SoundButton", false, true)]
+    [InlineData("Parts/MusicButton", true, false)]
+    public void A_click_turns_sounds_or_music_off_for_this_and_the_next_game(string part, bool hasSounds, bool hasMusic)
     {
-        var canvas = GameUIController.instance.UICanvas;
-        var button = _world.Spawn("Parts/SoundButton", canvas);
+        var button = _world.Spawn(part, GameUIController.instance.UICanvas);
         Assert.True(button.Find("on")!.Active);
         button.Find<Button>("on")!.Press();
         _world.Run(0.1);
@@ -21,7 +22,6 @@ public class AudioManagerTests
 
         var next = new World(new WorldOptions { Store = _world.Store });
         AudioManager.initAudioStatus();
-        Assert.Equal((false, true), (AudioManager.SoundStatus, AudioManager.MusicStatus));
-        Assert.False(next.Sounds.HasEffects);
+        Assert.Equal((hasSounds, hasMusic), (next.Sounds.HasEffects, next.Sounds.HasMusic));
     }
 }

@@ -60,17 +60,27 @@ public class LocaleManagerTests
     }
 
     [Fact]
-    public void The_choice_stays_and_what_a_language_lacks_is_said_in_English()
+    public void The_players_choice_outlasts_the_next_start_on_a_device_with_another_language()
     {
-        Languages.ChangeLocale("Greek");
+        Languages.Choose(Languages.GetLocaleFromName("Greek"));
         Assert.Equal("Ξανά", Languages.GetTextFromID("txt_tryagain"));
-        Assert.Equal("Tundrelle", Languages.GetTextFromID("txt_gamename"));
-        Assert.Equal("txt_tryagain", Languages.GetIDFromText("ξανά"));
-        Assert.Equal("txt_gamename", Languages.GetIDFromText("TUNDRELLE"));
         _world.Quit();
 
         New("ja", _world.Store);
+        Languages.FollowSystemLanguage();
         Assert.Equal("Greek", Languages.currentLocale?.languageName);
+    }
+
+    [Fact]
+    public void What_a_language_lacks_is_said_in_English()
+    {
+        using var files = new TemporaryFiles(
+            ("Locale.xml", "<locales><locale name='English' title='English' code='EN' /><locale name='Greek' title='Ελληνικά' code='EL' /></locales>"),
+            ("Locales/strings-EN.xml", "<texts><string name='again'>Again</string><string name='on'>Go on</string></texts>"),
+            ("Locales/strings-EL.xml", "<texts><string name='again'>Ξανά</string></texts>"));
+        _ = new World(new WorldOptions { Content = new GameContent { Files = files.Library }, Language = "el" });
+        Assert.Equal(("Ξανά", "Go on"), (Languages.GetTextFromID("again"), Languages.GetTextFromID("on")));
+        Assert.Equal(("again", "on"), (Languages.GetIDFromText("ξανά"), Languages.GetIDFromText("GO ON")));
     }
 
     [Fact]
