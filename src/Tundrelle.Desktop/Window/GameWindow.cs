@@ -281,6 +281,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
             return;
         _world.SetFocus(focused);
         _world.SetPaused(!focused);
+        _input.LetGo();
         _mustShow = true;
     }
 

@@ -63,6 +63,9 @@ internal sealed class PlayerInput(GestureDispatcher game)
         return (_fingers.Count == 0 && ReportMouse(size.Y)) | ReportWheel() | hasChanged;
     }
 
+    /// <summary>Forgets the fingers on the screen. The system does not always say that one was lifted while another window had the focus.</summary>
+    public void LetGo() => _fingers.Clear();
+
     public void Press(Keys key, KeyboardState held)
     {
         if (Gui is not null)

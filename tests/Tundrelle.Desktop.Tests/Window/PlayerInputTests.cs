@@ -9,7 +9,7 @@ public sealed class PlayerInputTests
 {
     [Fact]
     public void A_press_and_a_release_at_two_places_between_two_frames_are_a_drag()
-        => Assert.Equal(["down 30 60", "drag 90 50 by 60 -10", "up 90 50"], Poll(static () =>
+        => Assert.Equal(["down 30 60", "drag 90 50 by 60 -10", "up 90 50"], Poll(static _ =>
         {
             TestMouse.Happen(isDown: true, 30, 40);
             TestMouse.Happen(isDown: false, 90, 50);
@@ -19,7 +19,7 @@ public sealed class PlayerInputTests
     [Fact]
     public void A_press_between_two_frames_comes_before_what_the_mouse_does_now()
     {
-        var heard = Poll(static () => TestMouse.Happen(isDown: true, 30, 40));
+        var heard = Poll(static _ => TestMouse.Happen(isDown: true, 30, 40));
         Assert.Equal("down 30 60", heard[0]);
         Assert.Equal(["down", "drag", "up"], heard.Select(static what => what.Split(' ')[0]));
     }
@@ -28,24 +28,32 @@ public sealed class PlayerInputTests
     public void A_finger_taps_and_drags_and_zooms_with_one_that_joins_it() => Assert.Equal(
         ["down 25 50", "up 25 50", "down 50 50", "drag 75 50 by 25 0", "up 75 50", "zoom 7"],
         Poll(
-            static () =>
+            static _ =>
             {
                 TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f);
                 TestTouch.Happen(TestTouch.Release, finger: 1, 0.25f);
             },
-            static () => TestTouch.Happen(TestTouch.Press, finger: 2, 0.5f),
-            static () => TestTouch.Happen(TestTouch.Press, finger: 3, 0.25f),
-            static () => TestTouch.Happen(TestTouch.Motion, finger: 2, 0.75f),
-            static () => TestTouch.Happen(TestTouch.Release, finger: 2, 0.75f),
-            static () => TestTouch.Happen(TestTouch.Motion, finger: 3, 0.5f),
-            static () => TestTouch.Happen(TestTouch.Release, finger: 3, 0.5f)));
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 2, 0.5f),
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 3, 0.25f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 2, 0.75f),
+            static _ => TestTouch.Happen(TestTouch.Release, finger: 2, 0.75f),
+            static _ => TestTouch.Happen(TestTouch.Motion, finger: 3, 0.5f),
+            static _ => TestTouch.Happen(TestTouch.Release, finger: 3, 0.5f)));
+
+    [Fact]
+    public void A_finger_that_was_lifted_unheard_in_another_window_keeps_no_other_from_tapping() => Assert.Equal(
+        ["down 25 50", "down 75 50"],
+        Poll(
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f),
+            static input => input.LetGo(),
+            static _ => TestTouch.Happen(TestTouch.Press, finger: 2, 0.75f)).Where(static what => what.StartsWith("down", StringComparison.Ordinal)));
 
     [Fact]
     public void Fingers_on_a_touch_pad_press_nothing()
-        => Assert.Empty(Poll(static () => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f, window: 0)));
+        => Assert.Empty(Poll(static _ => TestTouch.Happen(TestTouch.Press, finger: 1, 0.25f, window: 0)));
 
     /// <param name="happen">What happens before each frame.</param>
-    private static List<string> Poll(params Action[] happen)
+    private static List<string> Poll(params Action<PlayerInput>[] happen)
     {
         var world = new World();
         var heard = new List<string>();
@@ -58,7 +66,7 @@ public sealed class PlayerInputTests
             var input = new PlayerInput(world.Input);
             foreach (var action in happen)
             {
-                action();
+                action(input);
                 input.Poll(new Vector2(100));
             }
         });
