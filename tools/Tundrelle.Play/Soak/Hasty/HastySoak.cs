@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace Tundrelle.Play.Soak.Hasty;
@@ -10,17 +9,11 @@ internal sealed class HastySoak(int levels, int seed, int jobs)
     public int Run(TextWriter output)
     {
         var clock = Stopwatch.StartNew();
-        var faults = new ConcurrentQueue<string>();
         int players = (levels + HastyPlayer.Levels - 1) / HastyPlayer.Levels;
-        ProgressBar.Show("players", players, advance => Parallel.For(0, players, new ParallelOptions { MaxDegreeOfParallelism = jobs }, index =>
-        {
-            if (new HastyPlayer((ulong)(seed + index)).Play() is { } fault)
-                faults.Enqueue(fault);
-            advance(1);
-        }));
+        string[] faults = [.. ProgressBar.ShowEach("players", players, jobs, index => new HastyPlayer((ulong)(seed + index)).Play()).OfType<string>()];
         foreach (string fault in faults)
             output.WriteLine($"{fault}\n");
-        output.WriteLine(FormattableString.Invariant($"{players} players, {clock.Elapsed.TotalSeconds:0} s, {faults.Count} faults"));
-        return faults.Count;
+        output.WriteLine(FormattableString.Invariant($"{players} players, {players * HastyPlayer.Levels} levels in {clock.Elapsed.TotalSeconds:0} s, {faults.Length} faults"));
+        return faults.Length;
     }
 }

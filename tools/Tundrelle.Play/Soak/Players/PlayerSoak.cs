@@ -10,22 +10,19 @@ namespace Tundrelle.Play.Soak.Players;
 internal sealed class PlayerSoak(int actions, int seed, int jobs)
 {
     private readonly ConcurrentDictionary<string, int> _windows = new();
-    private readonly ConcurrentQueue<string> _faults = new();
 
     /// <returns>The number of players that met a fault.</returns>
     public int Run(TextWriter output)
     {
         var clock = Stopwatch.StartNew();
         int players = (actions + RandomPlayer.Actions - 1) / RandomPlayer.Actions;
-        ProgressBar.Show("players", players, advance => Parallel.For(0, players, new ParallelOptions { MaxDegreeOfParallelism = jobs }, index =>
+        string[] faults = [.. ProgressBar.ShowEach("players", players, jobs, index =>
         {
             var player = new RandomPlayer((ulong)(seed + index));
             player.Opened += window => _windows.AddOrUpdate(window, 1, static (_, count) => count + 1);
-            if (player.Play() is { } fault)
-                _faults.Enqueue(fault);
-            advance(1);
-        }));
-        foreach (string fault in _faults)
+            return player.Play();
+        }).OfType<string>()];
+        foreach (string fault in faults)
             output.WriteLine($"{fault}\n");
         foreach (var (window, count) in _windows.OrderByDescending(static window => window.Value))
             output.WriteLine($"{count,8} {window}");
@@ -34,7 +31,7 @@ internal sealed class PlayerSoak(int actions, int seed, int jobs)
             .Select(static path => path[StackManager.Folder.Length..]).Where(name => !_windows.ContainsKey(name)).Order(StringComparer.Ordinal)];
         output.WriteLine($"never opened: {string.Join(", ", unopened)}");
         output.WriteLine(FormattableString.Invariant(
-            $"{players} players, {players * RandomPlayer.Actions} actions in {clock.Elapsed.TotalSeconds:0} s, {_faults.Count} faults"));
-        return _faults.Count;
+            $"{players} players, {players * RandomPlayer.Actions} actions in {clock.Elapsed.TotalSeconds:0} s, {faults.Length} faults"));
+        return faults.Length;
     }
 }
