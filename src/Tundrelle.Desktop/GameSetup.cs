@@ -28,6 +28,7 @@ internal sealed class GameSetup : IDisposable
     private readonly Options _options;
     private readonly string? _settings;
     private readonly SystemHttp _http = new();
+    private readonly TaskCompletionSource<int> _furthest = new();
 
     /// <exception cref="StartException" />
     public GameSetup(Options options)
@@ -78,6 +79,7 @@ internal sealed class GameSetup : IDisposable
             UseAws(cloud);
         LocaleManager.OnLocaleChangedEvent += ChooseFonts;
         ChooseFonts(LocaleManager.instance.currentLocale);
+        UserProfile.Loaded += () => _furthest.TrySetResult(UserProfile.lastUnlokedLevel);
         Constants.showHelp &= _options.Replay is null;
         if (_options.Lesson is { } lesson)
             Watch(world, lesson);
@@ -94,7 +96,7 @@ internal sealed class GameSetup : IDisposable
             return;
         Task.Delay(s_menuHeadStart).ContinueWith(_ =>
         {
-            WarmUp.Map();
+            WarmUp.Map(_furthest.Task);
             WarmUp.Level();
             WarmUp.Combination();
         });

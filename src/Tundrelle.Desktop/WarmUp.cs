@@ -5,6 +5,7 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Game;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Level.Sources;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Consent;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Start;
@@ -17,6 +18,9 @@ internal static class WarmUp
 {
     private const float MenuSeconds = 3;
     private const float MapSeconds = 4;
+
+    /// <summary>A new player has no records before the consent, and sees the first page.</summary>
+    private static readonly TimeSpan s_longestWait = TimeSpan.FromSeconds(1);
 
     /// <summary>The first text takes a hundred times as long as all others, because libraries and fonts are loaded for it.</summary>
     public static void Text()
@@ -41,13 +45,16 @@ internal static class WarmUp
     public static void MainScene() => ShippedContent.All.Templates.Find(LoadingScreen.NextScene);
 
     /// <summary>Opens the map in a game of its own, in memory. The lands that it composes are shared by all worlds.</summary>
-    public static void Map()
+    /// <param name="furthest">The player's last unlocked level, which decides the page.</param>
+    public static void Map(Task<int> furthest)
     {
         var world = NewWorld();
         GameStart.Begin(world, new StartOptions());
         GDPRController.instance.ReceiveConsent();
         GDPRController.instance.SetGDPR_Data();
         world.Run(MenuSeconds);
+        if (furthest.Wait(s_longestWait))
+            UserProfile.lastUnlokedLevel = furthest.Result;
         StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName);
         world.Run(MapSeconds);
     }
