@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Ui;
@@ -41,6 +42,23 @@ public sealed class PageLookTests
     [Fact]
     public void TheTerracesOfALandTakeTurnsInEveryLook()
         => Assert.All(Enumerable.Range(1, 10 * Pages).Select(episode => Looks.LandOf(episode, Atlas)), static land => Assert.Equal(2, land.Pastels.Distinct().Count()));
+
+    [Theory]
+    [InlineData("Halloween")]
+    [InlineData("Christmas")]
+    [InlineData("Valentine")]
+    public void AThemeInSeasonDressesAllPages(string theme)
+    {
+        (UserProfile.CurrentTheme, UserProfile.ThemeAvailble) = (theme, true);
+
+        Assert.Equal(theme.ToLowerInvariant(), Assert.Single(Enumerable.Range(1, 10 * Pages).Select(episode => Looks.ForEpisode(episode)).Distinct()).Name);
+        TheTerracesOfALandTakeTurnsInEveryLook();
+        var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas);
+        Assert.Single(map.FindBelow("ParticleContainer")!.Children);
+
+        UserProfile.ThemeAvailble = false;
+        Assert.Equal("noon", Looks.ForEpisode(1).Name);
+    }
 
     [Theory]
     [InlineData(24, "cocoa")] // Fudge Falls

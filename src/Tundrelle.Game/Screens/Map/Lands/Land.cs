@@ -115,7 +115,7 @@ public sealed record Land
     public string PastelOf(int terrace) => (terrace - LandmarkTerrace, Pastels[terrace % Pastels.Length]) switch
     {
         (1, "sky") => Pastels[(terrace + 1) % Pastels.Length],
-        (2, _) => "snow",
+        (2, _) => Look.Pastels.GetValueOrDefault("snow", "snow"),
         (_, var pastel) => pastel,
     };
 

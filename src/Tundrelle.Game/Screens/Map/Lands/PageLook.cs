@@ -6,6 +6,7 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 public sealed record PageLook
 {
     private const string Scenery = "lands";
+    private const string FestiveScenery = "trails";
 
     /// <summary>Syrup keeps this share of its own colour by night.</summary>
     private const float SyrupGlow = 0.45f;
@@ -66,7 +67,7 @@ public sealed record PageLook
 
     public Tint LightOn(Picture picture)
     {
-        if (picture.Set != Scenery)
+        if (picture.Set is not (Scenery or FestiveScenery))
             return Tint.White;
         int end = picture.Name.IndexOf('_');
         return picture.Name.AsSpan(0, end < 0 ? picture.Name.Length : end) switch

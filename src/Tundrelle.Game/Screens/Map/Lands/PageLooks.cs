@@ -1,16 +1,20 @@
 using System.Xml.Linq;
+using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>Which look each page of the map wears, and which syrup the names of lands ask for: the file "Map/Looks.xml".</summary>
+/// <summary>Which look each page of the map wears, and what the names of lands ask for: the file "Map/Looks.xml".</summary>
 public sealed class PageLooks
 {
     private const string File = "Map/Looks";
 
     private readonly PageLook[] _pages;
+    private readonly PageLook[] _seasons;
 
     /// <summary>By the number of the land's name.</summary>
     private readonly Dictionary<int, string[]> _syrups = [];
+
+    private readonly Dictionary<int, string> _landmarks = [];
 
     private PageLooks(XElement root)
     {
@@ -18,17 +22,25 @@ public sealed class PageLooks
             static lamp => LandAtlas.Text(lamp, "prop"),
             static lamp => (LandAtlas.Point(LandAtlas.Text(lamp, "at")), LandAtlas.Number(LandAtlas.Text(lamp, "size"))));
         All = [.. root.Elements("Look").Select(row => ReadLook(row) with { ShiningProps = lamps })];
+        _seasons = [.. root.Elements("Season").Select(row => ReadLook(row) with { ShiningProps = lamps })];
         _pages = [.. LandAtlas.Words(root, "pages").Select(name
             => Array.Find(All, look => look.Name == name) ?? throw new FormatException($"there is no look '{name}'."))];
         if (_pages.Length == 0)
             throw new FormatException("no page has a look.");
-        foreach (var syrup in root.Elements("Syrup"))
+        ReadNames("Syrup", _syrups, static row => LandAtlas.Words(row, "flows"));
+        ReadNames("Landmark", _landmarks, static row => LandAtlas.Text(row, "picture"));
+
+        void ReadNames<T>(string rows, Dictionary<int, T> byName, Func<XElement, T> read)
         {
-            foreach (string name in LandAtlas.Words(syrup, "names"))
-                _syrups.Add((int)LandAtlas.Number(name), LandAtlas.Words(syrup, "flows"));
+            foreach (var row in root.Elements(rows))
+            {
+                foreach (string name in LandAtlas.Words(row, "names"))
+                    byName.Add((int)LandAtlas.Number(name), read(row));
+            }
         }
     }
 
+    /// <summary>Those of the pages.</summary>
     public PageLook[] All { get; }
 
     public static PageLooks Of(World world)
@@ -47,7 +59,8 @@ public sealed class PageLooks
         }
     }
 
-    public PageLook ForEpisode(int episode) => _pages[PageOf(episode) % _pages.Length];
+    /// <summary>The look of an episode's page; while a theme is in season, all pages have that of the season.</summary>
+    public PageLook ForEpisode(int episode) => LookOf(PageOf(episode));
 
     /// <summary>The land of an episode in the look of its page.</summary>
     public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, PageOf(episode), atlas);
@@ -58,9 +71,16 @@ public sealed class PageLooks
     /// <summary>From 0.</summary>
     private static int PageOf(int episode) => (episode - 1) / LandAtlas.LandCount;
 
+    private PageLook LookOf(int page)
+        => UserProfile.IsThemeInSeason && Array.Find(_seasons, static look => look.Name == SeasonalTheme.PictureSet) is { } season ? season : _pages[page % _pages.Length];
+
     /// <summary>On the first page the plan of the lands says what flows, and on all others their names.</summary>
     private Land Dress(int episode, int page, LandAtlas atlas)
-        => _pages[page % _pages.Length].Dress(atlas.ForEpisode(episode), episode, page > 0 ? _syrups.GetValueOrDefault(EpisodeNames.NumberOf(episode)) : null);
+    {
+        int name = EpisodeNames.NumberOf(episode);
+        var land = LookOf(page).Dress(atlas.ForEpisode(episode), episode, page > 0 ? _syrups.GetValueOrDefault(name) : null);
+        return _landmarks.TryGetValue(name, out string? landmark) ? land with { Landmark = landmark } : land;
+    }
 
     private static PageLook ReadLook(XElement row)
     {
