@@ -2,6 +2,7 @@ using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Social;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -21,6 +22,8 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     public Label episodeName { get; set; } = null!;
 
     public LandView land { get; set; } = null!;
+
+    public Image sky { get; set; } = null!;
 
     public Image rays { get; set; } = null!;
 
@@ -56,6 +59,7 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     {
         episodeName.Text = EpisodeNames.Of(episodeToUnlock);
         land.Show(episodeToUnlock);
+        sky.PictureName = PageLooks.Of(World).ForEpisode(episodeToUnlock).Sky;
         rays.Color = bannerColors[bannerNumber - 1];
     }
 

@@ -2,12 +2,15 @@ using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Lands.Ornaments;
+using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Episodes;
 
-/// <summary>A small picture of an episode's land: its landmark on ground of its colour.</summary>
+/// <summary>A small picture of an episode's land: its landmark on ground of its colour, in the look of its page.</summary>
 public sealed class LandView : Component
 {
+    private LitPictures? _pictures;
+
     public Image landmark { get; set; } = null!;
 
     public Image ground { get; set; } = null!;
@@ -18,20 +21,29 @@ public sealed class LandView : Component
     /// <summary>The side of a round cake, if the ground is one.</summary>
     public Image? cake { get; set; }
 
-    /// <summary>If it is set, the landmark moves.</summary>
+    /// <summary>If it is set, landmarks that can do so move.</summary>
     public Skeleton? movingLandmark { get; set; }
+
+    /// <summary>Hides the sky of a clear day.</summary>
+    public Image? sky { get; set; }
 
     public void Show(int episode)
     {
         var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
+        var look = land.Look;
         landmark.PictureName = land.Landmark;
-        if (movingLandmark is not null)
-        {
-            landmark.Enabled = false;
-            movingLandmark.Character = World.Content.Clips.Find(land.Landmark);
-            movingLandmark.Play(MovingProp.Clip, loops: true);
-        }
         ground.PictureName = groundPrefix + land.Pastels[0];
         cake?.PictureName = $"lands/cake_{land.Cliffs[0]}";
+        (_pictures ??= new LitPictures(Object)).Light(look.LightOn);
+        ground.Color = look.Light;
+        if (movingLandmark is not null && World.Content.Clips.Find(land.Landmark) is { } clips)
+        {
+            landmark.Enabled = false;
+            (movingLandmark.Character, movingLandmark.Color) = (clips, look.Light);
+            movingLandmark.Play(MovingProp.Clip, loops: true);
+        }
+        if (sky is null)
+            return;
+        (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);
     }
 }
