@@ -13,6 +13,9 @@ public sealed class GamePlayBackgroundUpdator : Component
     private const int Canyon = 4;
     private const float NightHaze = 0.35f;
 
+    private int _land = 1;
+    private PageLook _look = PageLook.Plain;
+
     /// <summary>Shows in yeti levels and at Christmas.</summary>
     public SceneObject? Snowfall { get => field.Live(); set; }
 
@@ -44,6 +47,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     public void SetYetiBase()
     {
         ShowLand(1);
+        Wear(_look);
         Dress("");
         Show("dusk", false);
         Show("atmosphere-1", false);
@@ -63,7 +67,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         if (isSpecialLook)
         {
             ShowLand(isValentine ? Harbour : NightMarket);
-            Wear(PageLook.Plain, isNight: true);
+            Wear(PageLook.Plain);
         }
         if (isSpecialLook && !isValentine)
             Life?.Background = $"market-{SeasonalTheme.PictureSet}";
@@ -87,12 +91,13 @@ public sealed class GamePlayBackgroundUpdator : Component
             : UserProfile.CurrentLevel > NowPlaying.Levels ? 2 : 1;
         int land = UserProfile.IsIntroLevel ? 1 : episode % Lands == 0 ? Lands : episode % Lands;
         ShowLand(land);
-        Wear(NowPlaying.IsRegular ? PageLooks.Of(World).ForEpisode(episode) : PageLook.Plain, isNight: land == NightMarket);
+        Wear(NowPlaying.IsRegular ? PageLooks.Of(World).ForEpisode(episode) : PageLook.Plain);
         ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", NowPlaying.IsThemeEpisode);
     }
 
     private void ShowLand(int number)
     {
+        _land = number;
         string name = $"bg-map-{number}";
         Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(name);
         Life?.Background = name;
@@ -100,14 +105,17 @@ public sealed class GamePlayBackgroundUpdator : Component
         SignTop?.PictureName = $"ui/sign_{Topping}";
     }
 
-    /// <summary>Puts the land into the light of the page on which the level stands.</summary>
-    /// <param name="isNight">The land has a dark sky of its own, which much haze would only grey.</param>
-    private void Wear(PageLook look, bool isNight)
+    /// <summary>Puts the land into the light of the page on which the level stands. Some have a picture of their own for the night.</summary>
+    private void Wear(PageLook look)
     {
-        Object.Get<PictureVisual>()?.Color = look.Light;
+        _look = look;
+        var night = look.IsNight ? World.Content.Pictures.Find($"bg-map-{_land}_night") : null;
+        if (Object.Get<PictureVisual>() is { } land)
+            (land.Picture, land.Color) = (night ?? land.Picture, night is null ? look.Light : Tint.White);
         Life?.Light = look.Light;
         Haze?.PictureName = look.Sky;
-        Haze?.Alpha = isNight ? look.Haze * NightHaze : look.Haze;
+        // Much haze would only grey a dark sky.
+        Haze?.Alpha = night is not null || _land == NightMarket ? look.Haze * NightHaze : look.Haze;
         if (look.Drift.Length > 0)
             Drift?.Background = look.Drift;
         Drift?.Object.Active = look.Drift.Length > 0;

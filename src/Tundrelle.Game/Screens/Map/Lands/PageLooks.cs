@@ -92,6 +92,7 @@ public sealed class PageLooks
             Light = Colour("light", Tint.White),
             Air = Colour("air", Colour("light", Tint.White)),
             Lamps = Colour("lamps", Tint.Clear),
+            IsNight = (bool?)row.Attribute("night") ?? false,
             Heaven = Optional("heaven", ""),
             Weather = Optional("weather", plain.Weather),
             Pastels = Swaps("pastels"),
