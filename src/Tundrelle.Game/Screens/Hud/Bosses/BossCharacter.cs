@@ -1,4 +1,6 @@
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Binding;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
@@ -27,11 +29,28 @@ public abstract class BossCharacter : Component
     private const float WideDrift = 0.4f;
     private const float Depth = 1.6f;
 
+    /// <summary>Blows that follow one another so soon weigh together, like the candies of one match.</summary>
+    private const float MatchSeconds = 0.5f;
+
+    /// <summary>A match that takes so many percent of his health shows at full strength.</summary>
+    private const double FullWeight = 12;
+
+    /// <summary>The size of the impact behind him, from the lightest to the heaviest match.</summary>
+    private const float LeastImpact = 0.4f;
+    private const float GrowSeconds = 0.12f;
+    private const float FadeSeconds = 0.2f;
+
+    private double _health;
+    private double _weight;
+    private double _matchEnds;
     private double _blowEnds;
     private double _blastEnds;
 
     /// <summary>What falls off the stage at the defeat; the rest of the template is scenery and stays.</summary>
     public SceneObject? Figure { get => field.Live(); set; }
+
+    /// <summary>Flares up behind the figure when a match hits it.</summary>
+    public SceneObject? Impact { get => field.Live(); set; }
 
     /// <summary>Its template has something to stand on in upright windows, in place of the stage's hill.</summary>
     public bool BringsGround { get; set; }
@@ -47,7 +66,10 @@ public abstract class BossCharacter : Component
     public virtual void Join(BossElement boss)
     {
         boss.Body = new SceneObject(World, "body", Object) { LocalPosition = new Vector3(0, BellyHeight, 0) };
+        _health = boss.Health;
         boss.Flinched += Feel;
+        boss.Damaged += () => Weigh(boss.Health);
+        boss.Healed += () => _health = boss.Health;
         boss.Blasted += Burst;
         boss.Stunned += Daze;
         boss.Woke += Recover;
@@ -115,6 +137,37 @@ public abstract class BossCharacter : Component
             return;
         _blowEnds = World.Time + BlowSeconds;
         Flinch(isFirst);
+    }
+
+    /// <summary>Each blow of a match adds to what the others have shown.</summary>
+    private void Weigh(double health)
+    {
+        double damage = _health - health;
+        _health = health;
+        _weight = World.Time < _matchEnds ? _weight + damage : damage;
+        _matchEnds = World.Time + MatchSeconds;
+        if (World.Time >= _blastEnds)
+            Jolt((float)Math.Sqrt(Math.Min(1, _weight / FullWeight)));
+    }
+
+    /// <param name="strength">Up to 1.</param>
+    private void Jolt(float strength)
+    {
+        if (Impact is not { } impact || Figure?.GetBelow<Skeleton>()?.Object is not { } body)
+            return;
+        if (!impact.Active)
+        {
+            impact.Active = true;
+            impact.LocalScale = new Vector3(LeastImpact / 2, LeastImpact / 2, 1);
+            impact.LocalAngle = World.Looks.Range(0, 360);
+        }
+        impact.StopTweens();
+        impact.Get<Image>()!.Alpha = 1;
+        impact.ScaleTo(float.Lerp(LeastImpact, 1, strength), GrowSeconds).Ease(Ease.OutBack);
+        impact.FadeTo(0, FadeSeconds).After(GrowSeconds).OnEnd(() => impact.Active = false);
+        body.StopTweens();
+        body.LocalScale = Vector3.One;
+        body.PunchScale(new Vector3(0.2f, -0.2f, 0) * strength, 0.4f, vibrations: 4);
     }
 
     private IEnumerator<Wait> Fall()
