@@ -226,12 +226,18 @@ public sealed class GameUIController : Component
         UIBGSound.Volume = 1;
     }
 
-    /// <summary>The next time, the piece begins with its next section, so that all of its melodies have their turn.</summary>
+    /// <summary>
+    /// The next time, the piece begins with the section that the player has heard less than half of, so that all of its melodies have
+    /// their turn.
+    /// </summary>
     private void LeaveMusic()
     {
         var music = UIBGSound;
-        if (music is { Clip: { } clip, Played: > 0 })
-            _nextSections[clip] = music.From = clip.Sections.FirstOrDefault(start => start > music.Place);
+        if (music is { Clip: { Sections: [_, ..] sections } clip, Played: > 0 })
+        {
+            float place = music.Place;
+            _nextSections[clip] = music.From = sections.Append(clip.Seconds).MinBy(start => Math.Abs(start - place)) % clip.Seconds;
+        }
         music.Stop();
     }
 }

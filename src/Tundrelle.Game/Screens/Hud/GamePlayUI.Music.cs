@@ -53,6 +53,7 @@ public sealed partial class GamePlayUI
         if (GamePlay.instance is not { Outcome: { gameComplete: false, gameOver: false } } board)
             return;
         _mainMusic = World.Content.Sounds.Find(MoleBgSound);
+        BeginWith(_mainMusic, MusicTurn);
         if (board.Powers.Armed is null)
             ChangeMusic(_mainMusic);
     }
@@ -66,8 +67,7 @@ public sealed partial class GamePlayUI
         turn.Number = turn.Number + 1 ?? UserProfile.CurrentLevel - 1;
         _places.Clear();
         _mainMusic = World.Content.Sounds.Find(s_levelMusic[MusicTurn % s_levelMusic.Length]);
-        if (_mainMusic is { Sections: [_, ..] sections } piece)
-            _places[piece] = sections[MusicTurn / s_levelMusic.Length * SectionStep % sections.Count];
+        BeginWith(_mainMusic, MusicTurn / s_levelMusic.Length * SectionStep);
         Stop(nameof(Change));
         SetMusic(_mainMusic);
         Later(wait, () => gameplayBG?.Play());
@@ -82,9 +82,15 @@ public sealed partial class GamePlayUI
     private void PlayWinMusic()
     {
         var piece = World.Content.Sounds.Find(GamePlaySounds.levelCompleteLoop);
-        if (piece is { Sections: [_, ..] sections })
-            _places[piece] = sections[MusicTurn % sections.Count];
+        BeginWith(piece, MusicTurn);
         ChangeMusic(piece, shortest: 0);
+    }
+
+    /// <param name="section">After the last one it goes on with the first.</param>
+    private void BeginWith(SoundClip? piece, int section)
+    {
+        if (piece is { Sections: [_, ..] sections })
+            _places[piece] = sections[section % sections.Count];
     }
 
     /// <param name="shortest">For how long the piece that plays now must have been heard, in seconds.</param>

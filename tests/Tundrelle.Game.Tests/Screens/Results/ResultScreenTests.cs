@@ -27,7 +27,7 @@ public sealed class ResultScreenTests
         game.WaitFor("LevelComplete");
         Assert.Equal((5, 3, 2), (Lives, UserProfile.lastUnlokedLevel, game.World.Preferences.GetInt("LevelsPlayedCount")));
         var music = GameUIController.instance.UIBGSound;
-        Assert.Equal((true, music.Clip!.Sections[1]), (music.IsPlaying, music.From));
+        Assert.Equal((true, "MapBgSound"), (music.IsPlaying, music.Clip!.Name));
         game.Press("btn-next");
         game.WaitForInput("BoostScreen");
 

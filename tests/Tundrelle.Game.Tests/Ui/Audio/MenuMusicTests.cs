@@ -14,7 +14,7 @@ public class MenuMusicTests
         for (int level = 0; level <= sections.Count; level++)
         {
             ui.EnableBGSoundForUI();
-            world.Run(3);
+            world.Run(12);
             starts.Add(ui.UIBGSound.From);
             ui.DisableBGSoundForUI();
             world.Run(3);
@@ -38,7 +38,7 @@ public class MenuMusicTests
 
         void Hear()
         {
-            world.Run(5);
+            world.Run(12);
             heard.Add($"{ui.UIBGSound.Clip!.Name} {ui.UIBGSound.Clip.Sections.ToList().IndexOf(ui.UIBGSound.From)}");
         }
     }
