@@ -10,11 +10,11 @@ internal sealed record Kind(string Name, float Shortest, float Longest, float Pe
     private static readonly Kind[] s_all =
     [
         new("interface", 0.06f, 0.15f, -8),
-        new("board", 0.1f, 0.4f, -8),
-        new("special", 0.1f, 1.2f, -8),
-        new("largest", 0.4f, 1.2f, -6),
-        new("result", 0.3f, 4, -8),
-        new("jingle", 0.3f, 4, -8), // a result that the player switches off with the music
+        new("board", 0.1f, 0.4f, -9),
+        new("special", 0.1f, 1.2f, -9),
+        new("largest", 0.4f, 1.2f, -7),
+        new("result", 0.3f, 4, -9),
+        new("jingle", 0.3f, 4, -9), // a result that the player switches off with the music
         Music,
     ];
 

@@ -18,7 +18,7 @@ internal static class OpusPacker
     /// <summary>Enough for a decoder to forget that it has just started.</summary>
     private const int LeadIn = 10 * LongestPacket;
 
-    private const int MonoBitRate = 64_000;
+    private const int MonoBitRate = 50_000;
     private const int StereoBitRate = 96_000;
 
     /// <summary>Music is most of what the sounds weigh, and it is soft. Without what lies above 12 kHz, this sounds as it did at 64,000.</summary>
