@@ -40,8 +40,8 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
     /// <summary>Null when the preset candies stay, or when the game refuses the level.</summary>
     public static string? PresetFaultOf(LevelDocument level) => Judge(level, open => PresetCandies.FaultOf(level.Grid, open));
 
-    /// <summary>The falling candies alone meet the goals, before the first move. A level without a goal to meet is won without any points.</summary>
-    public static bool IsWonByOpening(LevelDocument level) => Judge(level, static open => open(1) is { Outcome.gameComplete: true, Counters.levelScore: > 0 });
+    /// <summary>The falling candies alone meet the goals, before the first move.</summary>
+    public static bool IsWonByOpening(LevelDocument level) => Judge(level, static open => open(1).Outcome.askedOnce);
 
     /// <param name="judge">Gets a function that opens the board with a seed, in a scratch world.</param>
     private static T? Judge<T>(LevelDocument level, Func<Func<ulong, GamePlay>, T> judge)
@@ -67,8 +67,7 @@ internal sealed record Preview(DrawItem[] Items, IReadOnlyList<CellPosition> Ran
         var scratch = new World(new WorldOptions { Content = editor.Content, Seed = seed, Headless = true });
         var watch = new LevelWatch();
         GameProcess.Begin(scratch, level, "level");
-        // The record of a win, once it is made, clears the outcome.
-        scratch.RunUntil(() => watch.IsSettled || GamePlay.instance?.Outcome.IsDecided == true, OpeningSeconds);
+        scratch.RunUntil(() => watch.IsSettled, OpeningSeconds);
         return GamePlay.instance!;
     }
 

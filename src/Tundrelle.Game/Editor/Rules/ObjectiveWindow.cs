@@ -64,7 +64,8 @@ public sealed class ObjectiveWindow : EditorWindow
         var goals = level.Objectives;
         if (!ReferenceEquals(level, _opened.Level))
             _opened = (level, Preview.IsWonByOpening(level));
-        if (_opened.IsWon)
+        var missing = s_layers.Where(layer => goals.Has(layer.Objective) && SaveDefaults.LayersOf(layer.Objective, level.Grid) == 0).ToList();
+        if (_opened.IsWon && missing.Count == 0)
             yield return new(Severity.Warning, "The level can be won before the first move: the candies that fall at the start meet its goals.");
         foreach (var target in s_targets.Where(target => goals.Has(target.Objective)))
         {
@@ -76,7 +77,7 @@ public sealed class ObjectiveWindow : EditorWindow
             else if (target.Value.Get(level) is null or 0)
                 yield return new(Severity.Warning, $"{target.Label}, {target.Field}: it is 0.");
         }
-        foreach (var (label, _) in s_layers.Where(layer => goals.Has(layer.Objective) && SaveDefaults.LayersOf(layer.Objective, level.Grid) == 0))
+        foreach (var (label, _) in missing)
             yield return new(Severity.Warning, $"{label} is an objective, but the board has none.");
         foreach (var problem in s_columns.Where(list => goals.Asks(list.Goal)).SelectMany(list => list.Columns.ColumnProblems(level, list.Name)))
             yield return problem;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Tests.Board;
 
@@ -14,9 +15,6 @@ public class BoardMotionTests
         2 3 1 2 3 1 2
         1 2 3 1 2 3 1
         """;
-
-    /// <summary>All is still after so many steps. The board has no goal, so the wave of a won level follows soon.</summary>
-    private const int StepsToRest = 130;
 
     /// <summary>From the middle of a candy to its edge.</summary>
     private const float Body = 0.4f * GamePlay.ObjectBaseScale;
@@ -34,7 +32,7 @@ public class BoardMotionTests
         seen.Swap(from, to);
         unseen.World.Enter();
         unseen.Swap(from, to);
-        for (int step = 0; step < StepsToRest; step++)
+        for (int step = 0; step < 180; step++)
         {
             seen.World.Step();
             unseen.World.Step();
@@ -131,8 +129,14 @@ public class BoardMotionTests
         static int RowAt(float height) => (int)MathF.Round(2 - height / GamePlay.ObjectBaseScale);
     }
 
+    /// <summary>A board with an open goal, so that no closing sequence follows the first move.</summary>
     private static GamePlay Board(bool headless)
-        => Moves.Board(new World(new WorldOptions { Headless = headless, Content = ShippedContent.All, Seed = 3 }), Cells);
+    {
+        var board = Moves.Board(new World(new WorldOptions { Headless = headless, Content = ShippedContent.All, Seed = 3 }), Cells);
+        board.Rules.targetScore = int.MaxValue;
+        board.Rules.Open(Objective.Score);
+        return board;
+    }
 
     private static float Height(Candy candy) => candy.Object.LocalPosition.Y + candy.Sprite.Offset.Y;
 
