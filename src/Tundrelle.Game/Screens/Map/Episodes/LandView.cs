@@ -35,7 +35,7 @@ public sealed class LandView : Component
         ground.PictureName = groundPrefix + land.Pastels[0];
         cake?.PictureName = $"lands/cake_{land.Cliffs[0]}";
         (_pictures ??= new LitPictures(Object)).Light(look.LightOn);
-        ground.Color = look.Light;
+        (landmark.Color, ground.Color) = (look.Light, look.Light);
         if (movingLandmark is not null && World.Content.Clips.Find(land.Landmark) is { } clips)
         {
             landmark.Enabled = false;

@@ -6,7 +6,6 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 public sealed record PageLook
 {
     private const string Scenery = "lands";
-    private const string FestiveScenery = "trails";
 
     /// <summary>Syrup keeps this share of its own colour by night.</summary>
     private const float SyrupGlow = 0.45f;
@@ -70,7 +69,7 @@ public sealed record PageLook
 
     public Tint LightOn(Picture picture)
     {
-        if (picture.Set is not (Scenery or FestiveScenery))
+        if (picture.Set != Scenery)
             return Tint.White;
         int end = picture.Name.IndexOf('_');
         return picture.Name.AsSpan(0, end < 0 ? picture.Name.Length : end) switch

@@ -198,7 +198,9 @@ internal sealed class PropScatter(LandScenery scenery)
     private void Add(Prop prop, Vector2 place, float depth)
     {
         var look = scenery.Land.Look;
-        _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), look.LightOn(prop.Picture))));
+        // The landmark of a special map is drawn in the light of that map.
+        bool isLit = scenery.Land.HasIslands && prop.Picture.Id == scenery.Land.Landmark;
+        _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), isLit ? look.Light : look.LightOn(prop.Picture))));
         if (look.LampOf(prop.Name) is not { } lamp)
             return;
         var glow = Collage.Find(scenery.Pictures, "effects/glow");
