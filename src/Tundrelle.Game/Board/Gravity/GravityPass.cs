@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Match;
+
 namespace Tundrelle.Game.Board.Gravity;
 
 /// <summary>
@@ -31,7 +33,7 @@ internal sealed class GravityPass(GamePlay board)
         }
         if (work.affectedBlock.Count > 0)
         {
-            yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: false));
+            yield return board.Start(new Cascade(board).Run(finishMove: false));
             if (work.affectedBlock.Count > 0)
                 yield break;
         }

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Board.Match;
 
 namespace Tundrelle.Game.Board.Gravity;
 
@@ -43,7 +44,7 @@ internal sealed class SideFill(GamePlay board)
         }
         if (board.Elements.Any)
             yield return board.Start(board.Run(Sequence.AfterSideFill));
-        yield return board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove));
+        yield return board.Start(new Cascade(board).Run(finishMove));
     }
 
     private IEnumerator<Wait> Sweep(BlockManager[] marked)

@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Lessons;
+using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board.Input;
@@ -56,7 +57,7 @@ public sealed class GamePlayInput : Component
         else if (allowed)
         {
             board.ReportInput(LessonCue.SwapBegan, startBlock);
-            Start(board.SwipeThisCandys(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
+            Start(new Swap(board).Run(startBlock, endBlock, doCheckForMatch: true, doReswipe: true));
         }
     }
 

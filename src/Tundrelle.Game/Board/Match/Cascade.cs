@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Elements;
+using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Board.State;
 using Tundrelle.Game.Ui;
 
@@ -100,7 +101,7 @@ internal sealed class Cascade(GamePlay board)
         {
             board.addToMatchedBlock(list, checkForAdjacent: true);
             board.AddCountInAdjacents(list, isFromSwiped: false);
-            yield return board.Start(board.UpdateMatchBlocks());
+            yield return board.Start(board.DestructionPass.Run());
         }
     }
 
@@ -140,7 +141,7 @@ internal sealed class Cascade(GamePlay board)
         else if (board.Move.matches == PleasingSteps + 1)
             board.Hud.CheerMascot();
         board.Top.OnCascade(board.Move.matches);
-        return board.CheckAllAffectedColumns(finishMove);
+        return new GravityPass(board).Run(finishMove);
     }
 
     private void EndMove(bool finishMove)
@@ -156,7 +157,7 @@ internal sealed class Cascade(GamePlay board)
             else
                 board.Work.checkAgainAfterMove = false;
             outcome.boardGenerateMove = false;
-            board.Start(board.afterMove(counts, affected: true));
+            board.Start(board.EndOfMove.Run(counts, affected: true));
         }
         board.Work.affectedBlock.Clear();
     }

@@ -34,7 +34,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         Queue(all);
         Board.Effects.StrikeAround(Board.Middle, all);
         yield return Wait.Seconds(0.3f);
-        yield return Board.Start(Board.UpdateMatchBlocks());
+        yield return Board.Start(Board.DestructionPass.Run());
     }
 
     /// <summary>Clears all candies of the other's colour, then those of the colour that the bomb shows.</summary>

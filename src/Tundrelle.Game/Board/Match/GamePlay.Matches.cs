@@ -14,6 +14,7 @@ public sealed partial class GamePlay
     /// <summary>Decides what a swap does: a combination, matches, or back again.</summary>
     /// <param name="startBlock">Where the drag began; the candies have changed places already.</param>
     /// <param name="doReSwipe">They return when the swap achieves nothing.</param>
+    [Dormant("the board runs SwapResolution itself")]
     public IEnumerator<Wait> CheckMatchingForSwipedBlocks(BlockManager startBlock, BlockManager endBlock, bool doReSwipe)
         => new SwapResolution(this).Run(startBlock, endBlock, doReSwipe);
 

@@ -39,6 +39,6 @@ internal abstract class PairEffect(GamePlay board, SwappedPair pair)
     protected IEnumerator<Wait> Destroy(List<BlockManager> cells)
     {
         Queue(cells);
-        return Board.UpdateMatchBlocks();
+        return Board.DestructionPass.Run();
     }
 }

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board.Areas;
+using Tundrelle.Game.Board.Gravity;
 using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Match;
@@ -25,7 +26,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Begin(3500);
         Blast(GamePlaySounds.pairLines, isStripe: true, Pair.Second._Candy);
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.RowAndColumn);
-        yield return Board.Start(Board.UpdateMatchBlocks());
+        yield return Board.Start(Board.DestructionPass.Run());
     }
 
     /// <summary>Clears three columns, then three rows.</summary>
@@ -151,7 +152,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         survivor.Kind = CandyKind.Rock;
         survivor.Look = CandyLook.Armed;
         yield return Board.Start(Destroy(cells));
-        yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: false));
+        yield return Board.Start(new GravityPass(Board).Run(finishMove: false));
 
         survivor.Kind = CandyKind.Plain;
         survivor.Look = look;
@@ -165,7 +166,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         if (Board.GetBlockFromCandy(survivor) is not { } landed)
             yield break;
         Board.GetSquareMatrix(landed, 3, isBlastParticle: true, destroySelf: false);
-        yield return Board.Start(Board.UpdateMatchBlocks());
+        yield return Board.Start(Board.DestructionPass.Run());
     }
 
     private void Begin(int score, bool isCheered = true)
@@ -203,7 +204,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.GetEntireLineByBlock(Pair.Second, LineDirection.ThreeRows, showsColor);
         if (withSquare)
             Board.GetSquareMatrix(Pair.Second, 5, isBlastParticle: true, destroySelf: true);
-        yield return Board.Start(Board.UpdateMatchBlocks());
+        yield return Board.Start(Board.DestructionPass.Run());
         yield return Wait.Seconds(0.1f);
     }
 

@@ -27,9 +27,9 @@ internal sealed class Swap(GamePlay board)
         yield return Wait.Seconds(WaitSeconds);
 
         if (doCheckForMatch && startBlock._Candy is not null && endBlock._Candy is not null)
-            board.Start(board.CheckMatchingForSwipedBlocks(startBlock, endBlock, doReswipe));
+            board.Start(new SwapResolution(board).Run(startBlock, endBlock, doReswipe));
         else
-            board.Start(board.afterMove(countMove: false, affected: true));
+            board.Start(board.EndOfMove.Run(countMove: false, affected: true));
     }
 
     /// <summary>Will two plain candies have to go back? Only the animation needs to know this early.</summary>

@@ -152,7 +152,7 @@ internal sealed class SwapMatches(GamePlay board)
     private IEnumerator<Wait> Destroy(List<BlockManager> cells)
     {
         board.addToMatchedBlock(cells, checkForAdjacent: true, matchFromSwiped: true);
-        return board.UpdateMatchBlocks();
+        return board.DestructionPass.Run();
     }
 
     /// <summary>Notes the colour of a list that is about to go, and whether the last one had it too.</summary>

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Gravity;
+
 namespace Tundrelle.Game.Board.Match;
 
 /// <summary>
@@ -87,17 +89,17 @@ internal sealed class SwapResolution(GamePlay board)
             // The first blast of two wrapped candies may have won the level, and the move is counted by now.
             if (!board.Move.finishMoveCalled)
                 board.Hud.updateMovesCountText();
-            yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
+            yield return board.Start(new GravityPass(board).Run(finishMove: true));
         }
         else if (!pair.SwapsBack)
         {
-            board.Start(board.afterMove(countMove: false, affected: true));
+            board.Start(board.EndOfMove.Run(countMove: false, affected: true));
         }
         else
         {
             board.PlayClip(GamePlaySounds.WrongMatchClip);
             yield return Wait.Seconds(0.1f);
-            board.Start(board.SwipeThisCandys(pair.First, pair.Second, doCheckForMatch: false, doReswipe: false));
+            board.Start(new Swap(board).Run(pair.First, pair.Second, doCheckForMatch: false, doReswipe: false));
         }
     }
 }

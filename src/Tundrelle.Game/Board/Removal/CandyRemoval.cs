@@ -13,7 +13,7 @@ internal sealed class CandyRemoval(GamePlay board)
 
     private readonly SpecialBlast _blast = new(board);
 
-    public IEnumerator<Wait> Run(BlockManager? cell, bool byPower)
+    public IEnumerator<Wait> Run(BlockManager? cell, bool byPower = false)
     {
         if (cell?._Candy is not { } candy || !board.Pass.destroyedObject.Add(candy))
             yield break;

@@ -10,7 +10,7 @@ internal sealed class DestructionPass(GamePlay board)
 {
     private const int PretzelScore = 250;
 
-    public IEnumerator<Wait> Run(bool slowly)
+    public IEnumerator<Wait> Run(bool slowly = false)
     {
         using var moving = board.Pending.Moving();
         var work = board.Work;
@@ -37,7 +37,7 @@ internal sealed class DestructionPass(GamePlay board)
                     continue;
                 if (slowly && i < listed)
                     yield return Wait.Seconds(0.2f);
-                yield return board.Start(board.DestroyThisCandy(cell));
+                yield return board.Start(board.Removal.Run(cell));
                 work.MarkColumn(cell._ColumnID);
             }
         }

@@ -8,9 +8,9 @@ public sealed partial class GamePlay
     /// <summary>Seconds from a candy's removal until it can be used again. Meanwhile others may still look at it.</summary>
     private const float RestSeconds = 0.25f;
 
-    private DestructionPass DestructionPass => field ??= new(this);
+    internal DestructionPass DestructionPass => field ??= new(this);
 
-    private CandyRemoval Removal => field ??= new(this);
+    internal CandyRemoval Removal => field ??= new(this);
 
     /// <summary>Removes the candies of all queued cells, one after another.</summary>
     /// <param name="slowly">Pauses before each queued candy, but not before those that their blasts add.</param>

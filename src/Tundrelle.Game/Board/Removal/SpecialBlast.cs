@@ -52,7 +52,7 @@ internal sealed class SpecialBlast(GamePlay board)
             // The special's own cell is part of the area and has its turn like the others.
             if (source._Candy is { } own)
                 board.Pass.destroyedObject.Remove(own);
-            yield return board.Start(board.DestroyThisCandy(cell));
+            yield return board.Start(board.Removal.Run(cell));
             board.Work.MarkColumn(cell._ColumnID);
         }
     }
@@ -88,7 +88,7 @@ internal sealed class SpecialBlast(GamePlay board)
             {
                 if (target == cell)
                     continue;
-                yield return board.Start(board.DestroyThisCandy(target));
+                yield return board.Start(board.Removal.Run(target));
                 board.Work.MarkColumn(target._ColumnID);
             }
         }

@@ -19,7 +19,7 @@ public sealed partial class GamePlay
     /// </summary>
     public bool IsIdle => InputController.canInput && !IsEndingMove && !Pending.IsBusy && !Outcome.IsDecided;
 
-    private EndOfMove EndOfMove => field ??= new(this);
+    internal EndOfMove EndOfMove => field ??= new(this);
 
     /// <summary>Closes a move: bonuses, the count of moves, the turns of board objects, win or loss.</summary>
     /// <param name="countMove">The player has made a move; the end of a power is none.</param>
