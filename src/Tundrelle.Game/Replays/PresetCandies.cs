@@ -19,8 +19,10 @@ public static class PresetCandies
             : null;
     }
 
-    private static BlockManager? FindLost(LevelGrid grid, GamePlay board)
-        => board.Cells.LastOrDefault(cell => PresetOf(grid[cell._RowID, cell._ColumnID]) is { } color && cell._Candy?.Color != color);
+    private static BlockManager? FindLost(LevelGrid grid, GamePlay board) => board.Cells.LastOrDefault(cell => IsLost(grid[cell._RowID, cell._ColumnID], cell._Candy));
+
+    /// <summary>A piece that matched leaves its cell empty where nothing can fall in.</summary>
+    private static bool IsLost(LevelCell preset, Candy? candy) => PresetOf(preset) is { } color ? candy?.Color != color : preset is { Code.StartsWithCandy: true, Candy: > Candy.Colors } && candy is null;
 
     /// <summary>The game ignores a colour on a cell that starts without a candy.</summary>
     private static int? PresetOf(LevelCell cell) => cell is { Code.StartsWithCandy: true, Candy: >= 1 and <= Candy.Colors } ? cell.Candy : null;

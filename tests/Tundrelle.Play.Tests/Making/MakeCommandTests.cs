@@ -17,6 +17,7 @@ public sealed class MakeCommandTests : IDisposable
         terrain pillars: w is above > 1 & side % 2 = 0; h is up < 4 & side % 2 = 1
         terrain shell: w is depth = 2 & above > 1; h is depth > 2 & above > 1
         prize party-packs: k picks 2 of h; k = party-pack:3; goal party-pack
+        prize gift-packs: k picks 2 of h; k = party-pack:3
         prize ice-cakes: k picks 2 2x2 of !w & above > 0; k = ice-cake@12:~10; goal ice-cake
         wall walnuts: w = walnut:~2; goal walnut
         wall walnut: w = walnut

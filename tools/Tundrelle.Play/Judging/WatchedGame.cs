@@ -19,6 +19,9 @@ internal sealed class WatchedGame
     /// <summary>The kind of the candies and specials that a level asks for.</summary>
     private static readonly string[] s_ordered = ["ordered"];
 
+    /// <summary>A board without a move is dealt anew. So soon that spoils the level.</summary>
+    private const int EarlyMoves = 3;
+
     private readonly List<WatchedMove> _moves = [];
     private Dictionary<LevelGoal, double> _goals = [];
     private BoardThings? _things;
@@ -38,6 +41,9 @@ internal sealed class WatchedGame
 
     /// <summary>The first board cleared something before the first move.</summary>
     public bool MovesByItself { get; private set; }
+
+    /// <summary>One of its first boards had no move left.</summary>
+    public bool IsSoonStuck { get; private set; }
 
     /// <summary>The part of the first board's cells that hold more than a candy.</summary>
     public double Filled { get; private set; }
@@ -69,6 +75,7 @@ internal sealed class WatchedGame
             string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
             _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared));
         }
+        IsSoonStuck |= _moves.Count <= EarlyMoves && board.Work.Shuffles > 0;
         (_things, _cleared, _ordered, _specials) = (things, cleared, ordered, specials);
     }
 

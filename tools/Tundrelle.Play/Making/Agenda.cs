@@ -14,7 +14,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
     ];
 
     /// <summary>Tasks that every board can have, for levels on which the dealt one fails.</summary>
-    private static readonly TaskKinds[] s_spares = [TaskKinds.Gather, TaskKinds.Walls, TaskKinds.Feed, TaskKinds.Floor, TaskKinds.Specials];
+    private static readonly TaskKinds[] s_spares = [TaskKinds.Gather, TaskKinds.Walls, TaskKinds.Feed, TaskKinds.Floor];
 
     /// <summary>A second task joins the first once it is this much overdue, in levels.</summary>
     private const double Overdue = .5;

@@ -51,6 +51,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>A level below this interest is taken only when no other board is better.</summary>
     private const int DullScore = 60;
 
+    /// <summary>At most one game in so many may be stuck after the first moves.</summary>
+    private const int StuckEvery = 16;
+
     private const int MostCorrections = 3;
 
     /// <summary>One in so many of the last games tells whether the limit is far from right, in points of the win rate. Then the others wait for a better one.</summary>
@@ -174,7 +177,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             bool isPromising = entry.Games.Count > 0;
             WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
             var interest = Interest.Of(level, limit, played, random);
-            return interest.MovesByItself || played.Any(static game => game.Result.Problem is not null) ? null
+            return interest.MovesByItself || played.Any(static game => game.Result.Problem is not null) || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery ? null
                 : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
         }
         catch (Exception error) when (error is LevelDocumentException or SourceException)

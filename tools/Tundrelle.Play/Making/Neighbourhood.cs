@@ -26,6 +26,9 @@ internal sealed class Neighbourhood
     /// <summary>Bosses belong to their own episodes; elsewhere one is a surprise.</summary>
     private static readonly string[] s_rare = ["mole", "yeti", "small-yeti", "rocket", "worm"];
 
+    /// <summary>They catch the eye, so two of them are soon too many.</summary>
+    private static readonly string[] s_striking = ["big-bomb", "ice-cake"];
+
     private readonly Plan _plan;
     private readonly TaskKinds _tasks;
     private readonly HashSet<string> _terrains;
@@ -65,7 +68,7 @@ internal sealed class Neighbourhood
     /// <summary>The plan's lead and walls return more often than others, a boss only as the lead.</summary>
     private int MostTimesOf(ElementInfo element) =>
         element == _plan.Lead ? MostLeads
-        : s_rare.Contains(element.Name) ? 1
+        : s_rare.Contains(element.Name) || s_striking.Contains(element.Name) ? 1
         : _plan.Walls.Contains(element) ? MostWalls
         : MostTimes;
 

@@ -44,6 +44,7 @@ internal sealed class BoardShuffle(GamePlay board)
     private IEnumerator<Wait> DealAnew()
     {
         using var moving = board.Pending.Moving();
+        board.Work.Shuffles++;
         InputController.instance.DisableInput();
         var notice = board.ShowWord("Prefabs/GamePlay/noPossibleMove", "delicious");
         yield return Wait.Seconds(0.5f);

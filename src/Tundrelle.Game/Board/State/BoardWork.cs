@@ -49,6 +49,9 @@ public sealed class BoardWork
 
     public bool shuffling { get; set; }
 
+    /// <summary>How often the board was dealt anew because it had no move left.</summary>
+    public int Shuffles { get; set; }
+
     /// <summary>The stripe that the player's swap makes of four in a line, as the number of a <see cref="Match.SpecialType"/>: it points the way of the swipe.</summary>
     public int TouchSwipeDirection { get; set; }
 
