@@ -157,7 +157,7 @@ internal sealed class EpisodeMaker
     /// <summary>Some leads fit few boards. Then another one takes the level, and at last it gets another task.</summary>
     private static Plan InRound(Plan plan, int round, TaskKinds spare)
     {
-        if (round >= OwnRounds)
+        if (round > OwnRounds)
             plan = plan with { Surprise = null };
         if (round == Rounds - 1)
             return plan with { Lead = null, Role = Role.Mix, Tasks = spare };
