@@ -29,9 +29,14 @@ internal static class SoundStep
         string index = Path.Combine(output, IndexName);
         var known = File.Exists(index) ? File.ReadAllLines(index).ToDictionary(row => row.Split('\t')[0]) : [];
         var kinds = reader.Recipes.ToLookup(static recipe => recipe.Score is not null);
-        // The tracks of a piece need much memory, so one piece is played after the other, and finished while the next ones are played.
-        var music = kinds[true].OrderByDescending(static recipe => recipe.Score!.Seconds)
-            .Select(recipe => Keep(recipe, output, known) is { } kept ? Task.FromResult(kept) : MakeMusic(recipe, output)).ToList();
+        // The tracks of a piece need much memory, so one piece is played after the other. Meanwhile the two before it are finished.
+        var music = new List<Task<BuiltSound>>();
+        foreach (var recipe in kinds[true].OrderByDescending(static recipe => recipe.Score!.Seconds))
+        {
+            if (music.Count > 1)
+                music[^2].Wait();
+            music.Add(Keep(recipe, output, known) is { } kept ? Task.FromResult(kept) : MakeMusic(recipe, output));
+        }
         var built = Partitioner.Create(kinds[false].ToArray(), loadBalance: true).AsParallel()
             .Select(recipe => Keep(recipe, output, known) ?? Make(recipe, output, Takes(recipe))).ToList();
         built.AddRange(music.Select(static piece => piece.Result));

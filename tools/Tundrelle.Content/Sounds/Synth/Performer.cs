@@ -13,8 +13,8 @@ internal static class Performer
     /// <summary>The longest that the last notes and the room ring on after a piece of music.</summary>
     private const float TailSeconds = 8;
 
-    /// <summary>A track takes up to 60 MB until it is mixed.</summary>
-    private const int TracksAtOnce = 6;
+    /// <summary>A track takes up to 100 MB until it is mixed.</summary>
+    private const int TracksAtOnce = 4;
 
     public static Mix Play(Recipe recipe, int variant)
     {
