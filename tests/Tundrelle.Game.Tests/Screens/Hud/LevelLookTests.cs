@@ -55,7 +55,7 @@ public class LevelLookTests
     [InlineData(12, "snow")]
     [InlineData(31, "icing")]
     [InlineData(65, "caramel")]
-    [InlineData(504, "snow")] // the yeti brings his own land
+    [InlineData(501, "snow")] // the yeti brings his own land
     public void The_boards_frame_carries_what_covers_the_land(int level, string topping)
     {
         _ = new LevelScreen(level: level, isSeen: true);
