@@ -22,10 +22,10 @@ public class PurchaseFlowTests
         var world = new Shopper().World;
         Shopper.Request("coin11");
         Assert.True(world.RunUntil(() => world.Find("btn-get") is not null, 2));
-        for (int press = 0; press < 8; press++, world.Run(0.05))
+        for (int press = 0; press < 10; press++, world.Run(0.2))
             world.Find("btn-get")!.Get<Button>()!.Press();
 
-        world.Run(0.2);
+        world.Run(0.4);
         world.Find("btn-get")!.Get<Button>()!.Press();
         world.Run(0.1);
         Assert.Null(world.Find("btn-get"));

@@ -7,13 +7,13 @@ namespace Tundrelle.Game.Ui.Forms;
 /// <summary>The question of a service that stands in for an outside one. It lies above the window stack, takes its own input and holds the game's time.</summary>
 public abstract class Sheet : Component, IOwnInput, IEveryTick
 {
-    /// <summary>Seconds before the first answer counts: whoever hammers on the button that leads here has not read the question yet.</summary>
+    /// <summary>Seconds without a press before an answer counts: whoever hammers on the button that leads here has not read the question yet.</summary>
     private const float ReadingTime = 0.5f;
 
     private Action? _confirm;
     private Action? _cancel;
     private float _timeScale;
-    private double _openedAt;
+    private double _pressedAt;
 
     [Bound]
     public void OnConfirmPressed() => AnswerPress(_confirm);
@@ -33,7 +33,7 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
         var world = World.Current;
         var sheet = world.Spawn(template, GameUIController.instance.UICanvas).Get<T>()!;
         sheet.Object.FollowLanguage();
-        (sheet._confirm, sheet._cancel, sheet._openedAt) = (confirm, cancel, world.RealTime);
+        (sheet._confirm, sheet._cancel, sheet._pressedAt) = (confirm, cancel, world.RealTime);
         (sheet._timeScale, world.TimeScale) = (world.TimeScale, 0);
         InputController.instance.HoldBackKey(sheet, true);
         GameUIController.instance.PlayPopupSound();
@@ -48,7 +48,9 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
 
     private void AnswerPress(Action? answer)
     {
-        if (World.RealTime - _openedAt >= ReadingTime)
+        double rest = World.RealTime - _pressedAt;
+        _pressedAt = World.RealTime;
+        if (rest >= ReadingTime)
             Answer(answer);
     }
 
