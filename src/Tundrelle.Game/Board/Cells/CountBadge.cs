@@ -13,7 +13,8 @@ internal static class CountBadge
     private const float Swollen = 2;
     private const float SettleSeconds = 0.3f;
 
-    private static readonly Vector3 s_place = new(0.23f, 0.23f, -0.02f);
+    /// <summary>Within the cell, so that a lesson's light shows it whole.</summary>
+    private static readonly Vector3 s_place = new(0.175f, 0.185f, -0.02f);
 
     public static void Show(Candy candy)
     {
