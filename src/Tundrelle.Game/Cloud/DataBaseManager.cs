@@ -65,6 +65,8 @@ public sealed partial class DataBaseManager
             return;
         Link.Ask(static call => call.Tables.Scan(Schema.Constants), rows =>
         {
+            // Not before the answer, which may hold the announced episodes.
+            _profile!.Later(EpisodeCheckDelay, CheckForUnlockedLevelAndEpsiodeSync);
             if (!rows.IsDone)
                 return;
             ServerConstants.FillMWConstantsData(rows.Value);
@@ -73,7 +75,6 @@ public sealed partial class DataBaseManager
             _digest = OperatorDigest.Find(rows.Value, World.Current.UtcNow);
             UpdateManager.instance.CheckForLevelUpdates(_digest?.LevelVersion);
         });
-        _profile!.Later(EpisodeCheckDelay, CheckForUnlockedLevelAndEpsiodeSync);
     }
 
     /// <summary>Looks for episodes added after release, if the player is near the last level.</summary>

@@ -1,5 +1,6 @@
 using Tundrelle.Game.Cloud.Calendar;
 using Tundrelle.Game.Events.Leagues;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Tests.Accounts;
 
 namespace Tundrelle.Game.Tests.Cloud;
@@ -30,5 +31,21 @@ public class StartRequestsTests
         }
 
         Assert.Equal($"Scan tdl_constants, Get tundrelle_userprofile, {ofTheLeague}Get remote-config.json", string.Join(", ", _server.Requests));
+    }
+
+    [Fact]
+    public void The_search_for_new_episodes_waits_for_a_slow_digest()
+    {
+        var device = new Device(_server.BackEnd(isRemote: true));
+        OperatorDigest.Write(_server.Tables, _server.Objects, device.World.UtcNow);
+        UserProfile.lastUnlokedLevel = UserProfile.TotalLevels;
+        _server.Gate.Reset();
+        device.Cloud.CallOnSessionUpdate();
+        device.World.Run(2);
+        _server.Gate.Set();
+        device.Settle();
+
+        Assert.True(device.Cloud.CheckedForRuntimeEpisodeData);
+        Assert.DoesNotContain("Get tdl_episode_updates", _server.Requests);
     }
 }
