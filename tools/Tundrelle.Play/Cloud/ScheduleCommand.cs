@@ -19,9 +19,8 @@ internal sealed class ScheduleCommand : CloudCommand
         var now = DateTime.UtcNow;
         var until = arguments.GetValue(_days) is <= MostDays and var days ? now.AddDays(days) : throw new UsageException($"--days must be at most {MostDays}.");
         int runs = OperatorRows.Schedule(aws.Tables, Calendar, now, until);
-        OperatorDigest.Write(aws.Tables, aws.Objects, now);
-        int leastPlayers = Calendar.Series.SelectMany(static series => series.Turns).Min(static turn => turn.Int("UserLimit", int.MaxValue));
+        var digest = OperatorDigest.Write(aws.Tables, aws.Objects, now);
         return string.Create(CultureInfo.InvariantCulture,
-            $"wrote {runs} runs for up to {leastPlayers:N0} players each; the calendar reaches to {ServerTime.Write(until)} UTC. Devices learn of all changes at their next start");
+            $"wrote {runs} runs up to {ServerTime.Write(until)} UTC. Every coming run admits at least {digest.LeastPlayers:N0} players. Devices learn of all changes at their next start; the digest holds until {ServerTime.Write(digest.Until)} UTC");
     }
 }

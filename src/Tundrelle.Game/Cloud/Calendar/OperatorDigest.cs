@@ -18,7 +18,11 @@ public sealed class OperatorDigest(int levelVersion, IReadOnlyDictionary<string,
     /// <summary>A run that admits fewer players may be full, which only its own row tells.</summary>
     private const int UnreachedLimit = 100_000_000;
 
-    private static readonly TimeSpan s_reach = TimeSpan.FromDays(40);
+    /// <summary>Base64 characters that fit into a row, which may have 400 KB.</summary>
+    private const int LongestValue = 390_000;
+
+    /// <summary>How long a digest holds if no later run is known.</summary>
+    private static readonly TimeSpan s_leastReach = TimeSpan.FromDays(40);
 
     public int LevelVersion => levelVersion;
 
@@ -30,7 +34,7 @@ public sealed class OperatorDigest(int levelVersion, IReadOnlyDictionary<string,
         try
         {
             using var text = new BrotliStream(new MemoryStream(Convert.FromBase64String(found.Text("Value"))), CompressionMode.Decompress);
-            using var tables = JsonDocument.Parse(text);
+            using var tables = JsonDocument.Parse(text, new() { AllowDuplicateProperties = false });
             return new(found.Int(NewestLevels), tables.RootElement.EnumerateObject().ToDictionary(
                 static table => table.Name, static table => table.Value.EnumerateArray().Select(RowJson.Read).ToList()));
         }
@@ -40,28 +44,42 @@ public sealed class OperatorDigest(int levelVersion, IReadOnlyDictionary<string,
         }
     }
 
-    /// <summary>Writes the digest of what the tables and the bucket hold now.</summary>
+    /// <summary>Makes devices look into the tables until the next <see cref="Write"/>. A digest would hide new rows from them.</summary>
     /// <exception cref="CloudException" />
-    public static void Write(ITables tables, IObjects objects, DateTime now)
+    public static void Remove(ITables tables) => _ = tables.Delete(Schema.Constants, Schema.Constants.Key(Name)).Value;
+
+    /// <summary>Writes the digest of what the tables and the bucket hold now. It holds until the last known run starts.</summary>
+    /// <returns>That time, and how many players the smallest of the current and coming runs admits.</returns>
+    /// <exception cref="CloudException" />
+    public static (DateTime Until, int LeastPlayers) Write(ITables tables, IObjects objects, DateTime now)
     {
-        string until = ServerTime.Write(now + s_reach);
-        var comes = new Condition.Compare("EndDate", Relation.Greater, ServerTime.Write(now)) & new Condition.Compare("StartDate", Relation.AtMost, until);
-        var lists = Schema.Runs.Select(table => (Table: table, Rows: tables.Scan(table, comes).Value))
-            .Where(static list => !list.Rows.Any(MayBeFull))
-            .Append((Table: Schema.EpisodeAnnouncements, Rows: tables.Scan(Schema.EpisodeAnnouncements).Value));
+        var isNotOver = new Condition.Compare("EndDate", Relation.Greater, ServerTime.Write(now));
+        var runs = Schema.Runs.Select(table => (Table: table, Rows: tables.Scan(table, isNotOver).Value)).ToList();
+        var until = runs.SelectMany(static list => list.Rows).Max(static run => ServerTime.Read(run.Text("StartDate"))) is { } last && last > now + s_leastReach
+            ? last
+            : now + s_leastReach;
+        var lists = runs.Where(static list => LeastPlayers(list.Rows) >= UnreachedLimit)
+            .Append((Table: Schema.EpisodeAnnouncements, Rows: tables.Scan(Schema.EpisodeAnnouncements).Value))
+            .OrderBy(static list => Pack([list]).Length).ToList();
+        string value;
+        while ((value = Pack(lists)).Length > LongestValue)
+            lists.RemoveAt(lists.Count - 1);
         _ = tables.Put(Schema.Constants, new()
         {
             ["Name"] = Name,
-            ["Value"] = Pack(lists),
-            [Until] = until,
+            ["Value"] = value,
+            [Until] = ServerTime.Write(until),
             [NewestLevels] = objects.List(Bucket.Levels, XmlVersionData.Prefix).Value.Max(static key => XmlVersionData.Read(key)?.version) ?? 0,
         }).Value;
+        return (until, runs.Min(static list => LeastPlayers(list.Rows)));
     }
 
     /// <returns>Null when the table itself must be asked.</returns>
     public IReadOnlyList<Row>? RowsOf(Table table) => rows.GetValueOrDefault(table.Name);
 
-    private static bool MayBeFull(Row run) => run["UserCount"] is not null && run.Int("UserLimit") < UnreachedLimit;
+    /// <summary>How many players the smallest run admits. Runs without "UserCount" are never full.</summary>
+    private static int LeastPlayers(IEnumerable<Row> runs)
+        => runs.Where(static run => run["UserCount"] is not null).Select(static run => run.Int("UserLimit")).DefaultIfEmpty(int.MaxValue).Min();
 
     private static string Pack(IEnumerable<(Table Table, IReadOnlyList<Row> Rows)> lists)
     {

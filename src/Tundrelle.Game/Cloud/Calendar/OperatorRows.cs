@@ -13,8 +13,12 @@ public static class OperatorRows
 
     /// <summary>Writes the missing runs of a span of time.</summary>
     /// <inheritdoc cref="FillStanding"/>
+    /// <remarks>Removes the digest: write a new one afterwards.</remarks>
     public static int Schedule(ITables tables, OperatorCalendar calendar, DateTime from, DateTime until)
-        => calendar.Series.Sum(series => PutMissing(tables, series.Table, series.RowsBetween(from, until)));
+    {
+        OperatorDigest.Remove(tables);
+        return calendar.Series.Sum(series => PutMissing(tables, series.Table, series.RowsBetween(from, until)));
+    }
 
     /// <summary>Stands in for the operator of one table. Rows that players only read follow the calendar when a new version changes it.</summary>
     internal static void KeepCurrent(ITables tables, Table table, OperatorCalendar calendar, DateTime now)
