@@ -31,6 +31,10 @@ internal sealed class Requests
         {
             return Answer<T>.Refused;
         }
+        catch (ResourceNotFoundException)
+        {
+            return Answer<T>.Failed("a table is missing, which `cloud setup` creates");
+        }
         catch (CloudException error)
         {
             return Answer<T>.Failed(error.Message);
