@@ -285,17 +285,19 @@ public class LevelScreenTests
         var board = BoardText.Build(world, "1 2 3");
         board.Rules.Open(Objective.Jelly);
         board.Rules.Open(Objective.Orders);
+        board.Rules.Open(Objective.Score);
+        board.Rules.targetScore = 50000;
         board.Counters.jellyCounter = 12;
         board.Rules.orderNo.AddRange([5, 7, 2, 3]);
         board.Rules.orderCounts.AddRange([18, 2, 30, 40]);
         hud.ShowLevel(board);
         var goals = hud.GoalPanel!.Get<ObjectivePanel>()!.Goals;
-        Assert.Equal([12, 18, 2, 30, 40], goals.Select(goal => goal.Left));
+        Assert.Equal([12, 18, 2, 30, 40, 50000], goals.Select(goal => goal.Left));
 
         hud.ShowGoal(LevelGoal.Order(5), 17);
         hud.TickGoal(LevelGoal.Order(7));
-        Assert.Equal(["12", "17", "", "30", "40"], goals.Select(goal => goal.Number!.Text));
-        Assert.Equal([false, false, true, false, false], goals.Select(goal => goal.IsMet));
+        Assert.Equal(["12", "17", "", "30", "40", "50,000"], goals.Select(goal => goal.Number!.Text));
+        Assert.Equal([false, false, true, false, false, false], goals.Select(goal => goal.IsMet));
     }
 
     [Fact]

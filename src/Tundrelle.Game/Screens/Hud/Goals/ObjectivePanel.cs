@@ -6,8 +6,8 @@ using Tundrelle.Game.Ui.Audio;
 namespace Tundrelle.Game.Screens.Hud.Goals;
 
 /// <summary>
-/// The HUD's goal counters. Each goal gets a slot, and the row shrinks to hold them all. The target score is
-/// shown only when there is no other goal. The slots stay hidden until the icons have flown in.
+/// The HUD's goal counters. Each goal gets a slot, the target score the last one, and the row shrinks to hold them all. The
+/// slots stay hidden until the icons have flown in.
 /// </summary>
 public sealed class ObjectivePanel : Component
 {
@@ -76,12 +76,13 @@ public sealed class ObjectivePanel : Component
     {
         Clear();
         var rules = board.Rules;
-        int count = board.Goals.Listed.Count();
+        bool needsScore = rules.IsOpen(Objective.Score);
+        int count = board.Goals.Listed.Count() + (needsScore ? 1 : 0);
         foreach (var (goal, picture, left) in board.Goals.Listed)
             Claim(count == 1 && left > 0 ? SoleSlot : FreeSlot(), goal, picture, left);
         _targetScore = rules.targetScore;
-        if (count == 0 && rules.IsOpen(Objective.Score))
-            Claim(SoleSlot, Objective.Score, "objScore", _targetScore);
+        if (needsScore)
+            Claim(count == 1 ? SoleSlot : FreeSlot(), Objective.Score, "objScore", _targetScore);
         var weapon = _goals.Find(static slot => slot.HitsBoss);
         BossSign?.Show(weapon?.Goal.Objective);
         if (weapon is not null && BossSign is { } sign)
