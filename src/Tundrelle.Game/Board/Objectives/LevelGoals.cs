@@ -34,6 +34,8 @@ public sealed class LevelGoals(GamePlay board)
 
     private bool HasBoss => _slots.Count > 0;
 
+    private bool AsksForPairsAlone => !NeedsScore && Counted.Any() && Counted.All(static goal => OrderKind.IsPair(goal.OrderKind));
+
     /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each. A boss decides the level alone, so nothing stands beside him.</summary>
     public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed
         => (HasBoss ? _slots : Counted.Select(goal => (Goal: goal, Picture: PictureOf(goal)))).Select(slot => (slot.Goal, SeasonalTheme.OnBoard(slot.Picture), Left(slot.Goal)));
@@ -45,9 +47,15 @@ public sealed class LevelGoals(GamePlay board)
     /// <summary>How the elements show those of the listed goals that are theirs.</summary>
     public IEnumerable<GoalLook> Looks => Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).OfType<GoalLook>();
 
-    /// <summary>The id of the objective popup's line, if a goal has one: that of the last sweet for the table, else of the highest order.</summary>
+    /// <summary>The level is not won below its target score, whatever else it asks for. A boss decides alone.</summary>
+    public bool NeedsScore => !HasBoss && Rules.IsOpen(Objective.Score);
+
+    /// <summary>
+    /// The id of the objective popup's line, if a goal has one: that of the last sweet for the table, else of the highest order.
+    /// A level that only asks for pairs of specials has a line too.
+    /// </summary>
     public string? Message => Looks.OrderBy(static look => look.IsForTable ? int.MaxValue : look.Goal.OrderKind)
-        .LastOrDefault(static look => look.Message is not null)?.Message;
+        .LastOrDefault(static look => look.Message is not null)?.Message ?? (AsksForPairsAlone ? "txt_help_pairs" : null);
 
     /// <summary>Is this objective open, or an order of this kind?</summary>
     public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));

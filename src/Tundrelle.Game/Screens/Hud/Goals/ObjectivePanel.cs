@@ -75,13 +75,11 @@ public sealed class ObjectivePanel : Component
     private void Fill(GamePlay board)
     {
         Clear();
-        var rules = board.Rules;
-        bool needsScore = rules.IsOpen(Objective.Score);
-        int count = board.Goals.Listed.Count() + (needsScore ? 1 : 0);
+        int count = board.Goals.Listed.Count() + (board.Goals.NeedsScore ? 1 : 0);
         foreach (var (goal, picture, left) in board.Goals.Listed)
             Claim(count == 1 && left > 0 ? SoleSlot : FreeSlot(), goal, picture, left);
-        _targetScore = rules.targetScore;
-        if (needsScore)
+        _targetScore = board.Rules.targetScore;
+        if (board.Goals.NeedsScore)
             Claim(count == 1 ? SoleSlot : FreeSlot(), Objective.Score, "objScore", _targetScore);
         var weapon = _goals.Find(static slot => slot.HitsBoss);
         BossSign?.Show(weapon?.Goal.Objective);

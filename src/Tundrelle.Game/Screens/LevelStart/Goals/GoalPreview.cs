@@ -39,7 +39,7 @@ public sealed record GoalPreview(IReadOnlyList<GoalPreview.Item> Items, string? 
     private static GoalPreview Of(GamePlay board)
     {
         List<Item> items = [.. board.Goals.Listed.Select(static goal => new Item(goal.Goal, goal.Picture, goal.Left))];
-        if (board.Rules.IsOpen(Objective.Score))
+        if (board.Goals.NeedsScore)
             items.Add(new(Objective.Score, "objScore", board.Rules.targetScore));
         return BossElement.Of(board) is { IsFighting: true } boss
             ? new(items, boss.Look.Message, boss.Objective, boss.HasHealth)
