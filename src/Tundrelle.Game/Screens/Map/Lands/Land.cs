@@ -10,7 +10,10 @@ public sealed record Terrace(float Edge, float Stairs, Vector2[] Levels, float[]
 {
     internal Terrace Mirrored() => this with
     {
-        Stairs = -Stairs, Levels = [.. Levels.Select(Land.Mirrored)], Falls = [.. Falls.Select(static fall => -fall)], Island = -Island,
+        Stairs = -Stairs,
+        Levels = [.. Levels.Select(Land.Mirrored)],
+        Falls = [.. Falls.Select(static fall => -fall)],
+        Island = -Island,
     };
 }
 
