@@ -5,8 +5,8 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 /// <summary>Gives the look of a page to what lies around its lands: the clouds, the path and the weather.</summary>
 public sealed class PageDress : Component
 {
-    /// <summary>The path takes this share of the light, so that it stays easy to see at night.</summary>
-    private const float PathShade = 0.6f;
+    /// <summary>The path takes only this share of the light, so that it shines out of the night.</summary>
+    private const float PathShade = 0.2f;
 
     private LitPictures? _clouds;
     private PageLook? _shown;

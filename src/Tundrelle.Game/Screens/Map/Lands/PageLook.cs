@@ -10,6 +10,9 @@ public sealed record PageLook
     /// <summary>Syrup keeps this share of its own colour by night.</summary>
     private const float SyrupGlow = 0.45f;
 
+    /// <summary>A landmark keeps this share of its own colours, so that it stands out from the land around it.</summary>
+    private const float LandmarkGlow = 0.7f;
+
     /// <summary>That of a land by itself.</summary>
     public static PageLook Plain { get; } = new();
 
@@ -20,6 +23,9 @@ public sealed record PageLook
 
     /// <summary>Falls on the scenery that all looks share.</summary>
     public Tint Light { get; init; } = Tint.White;
+
+    /// <summary>Falls on the landmark of a land.</summary>
+    public Tint LandmarkLight => Tint.Mix(Light, Tint.White, LandmarkGlow);
 
     /// <summary>Falls on clouds and far hills.</summary>
     public Tint Air { get; init; } = Tint.White;

@@ -200,7 +200,7 @@ internal sealed class PropScatter(LandScenery scenery)
         var look = scenery.Land.Look;
         // The landmark of a special map is drawn in the light of that map.
         bool isLit = scenery.Land.HasIslands && prop.Picture.Id == scenery.Land.Landmark;
-        _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), isLit ? look.Light : look.LightOn(prop.Picture))));
+        _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), isLit ? look.LandmarkLight : look.LightOn(prop.Picture))));
         if (look.LampOf(prop.Name) is not { } lamp)
             return;
         var glow = Collage.Find(scenery.Pictures, "effects/glow");
