@@ -1,7 +1,9 @@
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Episodes;
 using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Ui;
@@ -81,6 +83,18 @@ public sealed class PageLookTests
 
         Assert.StartsWith("Looks.xml: ", message);
         Assert.Contains(hint, message);
+    }
+
+    [Fact]
+    public void ANewLandOfTheNightIsAsBrightAsItsWindow()
+    {
+        var island = _world.Spawn("Parts/Episodes/Island", GameUIController.instance.UICanvas);
+
+        island.GetBelow<LandView>()!.Show(106);
+
+        Assert.True(Looks.ForEpisode(106).IsNight);
+        Assert.All(island.GetAllBelow<Image>(true), static image => Assert.Equal(Tint.White, image.Color));
+        Assert.Equal(Tint.White, island.GetBelow<Skeleton>()!.Color);
     }
 
     [Fact]

@@ -24,22 +24,22 @@ public sealed class LandView : Component
     /// <summary>If it is set, landmarks that can do so move.</summary>
     public Skeleton? movingLandmark { get; set; }
 
-    /// <summary>Hides the sky of a clear day.</summary>
+    /// <summary>Hides the sky of a clear day. Without it the land stands in the light of its window, like all that is around it there.</summary>
     public Image? sky { get; set; }
 
     public void Show(int episode)
     {
         var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
-        var look = land.Look;
+        var look = sky is null ? PageLook.Plain : land.Look;
         landmark.PictureName = land.Landmark;
         ground.PictureName = groundPrefix + land.Pastels[0];
         cake?.PictureName = $"lands/cake_{land.Cliffs[0]}";
         (_pictures ??= new LitPictures(Object)).Light(look.LightOn);
-        (landmark.Color, ground.Color) = (look.Light, look.Light);
+        (landmark.Color, ground.Color) = (look.LandmarkLight, look.Light);
         if (movingLandmark is not null && World.Content.Clips.Find(land.Landmark) is { } clips)
         {
             landmark.Enabled = false;
-            (movingLandmark.Character, movingLandmark.Color) = (clips, look.Light);
+            (movingLandmark.Character, movingLandmark.Color) = (clips, landmark.Color);
             movingLandmark.Play(MovingProp.Clip, loops: true);
         }
         if (sky is null)
