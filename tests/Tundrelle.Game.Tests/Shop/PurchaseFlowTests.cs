@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Cloud;
@@ -22,10 +23,15 @@ public class PurchaseFlowTests
         var world = new Shopper().World;
         Shopper.Request("coin11");
         Assert.True(world.RunUntil(() => world.Find("btn-get") is not null, 2));
-        for (int press = 0; press < 10; press++, world.Run(0.2))
+        // The first press still misses the button, which is on its way.
+        world.Input.Report(new PointerEvent(PointerPhase.Down, default));
+        for (int press = 0; press < 10; press++)
+        {
+            world.Run(0.3);
             world.Find("btn-get")!.Get<Button>()!.Press();
+        }
 
-        world.Run(0.4);
+        world.Run(0.6);
         world.Find("btn-get")!.Get<Button>()!.Press();
         world.Run(0.1);
         Assert.Null(world.Find("btn-get"));

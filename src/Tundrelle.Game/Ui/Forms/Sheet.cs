@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Input;
 using Tundrelle.Game.Ui.Languages;
@@ -7,13 +8,14 @@ namespace Tundrelle.Game.Ui.Forms;
 /// <summary>The question of a service that stands in for an outside one. It lies above the window stack, takes its own input and holds the game's time.</summary>
 public abstract class Sheet : Component, IOwnInput, IEveryTick
 {
-    /// <summary>Seconds without a press before an answer counts: whoever hammers on the button that leads here has not read the question yet.</summary>
+    /// <summary>Seconds without a press, wherever, before answers count: whoever hammers on the button that leads here has not read the question yet.</summary>
     private const float ReadingTime = 0.5f;
 
     private Action? _confirm;
     private Action? _cancel;
     private float _timeScale;
     private double _pressedAt;
+    private bool _isRead;
 
     [Bound]
     public void OnConfirmPressed() => AnswerPress(_confirm);
@@ -40,6 +42,10 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
         return sheet;
     }
 
+    protected override void OnEnable() => World.Input.Down += OnPress;
+
+    protected override void OnDisable() => World.Input.Down -= OnPress;
+
     protected override void OnDestroy()
     {
         // The scene was unloaded before the player answered.
@@ -48,10 +54,15 @@ public abstract class Sheet : Component, IOwnInput, IEveryTick
 
     private void AnswerPress(Action? answer)
     {
-        double rest = World.RealTime - _pressedAt;
-        _pressedAt = World.RealTime;
-        if (rest >= ReadingTime)
+        OnPress(default);
+        if (_isRead)
             Answer(answer);
+    }
+
+    private void OnPress(Vector2 place)
+    {
+        _isRead |= World.RealTime - _pressedAt >= ReadingTime;
+        _pressedAt = World.RealTime;
     }
 
     private void Answer(Action? answer)
