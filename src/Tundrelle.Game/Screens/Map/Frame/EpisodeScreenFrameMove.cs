@@ -27,7 +27,7 @@ public sealed class EpisodeScreenFrameMove : Component
     private const float FirstStep = 0.004f;
 
     /// <summary>From the middle of a button to the top of the frame that stands on it.</summary>
-    private const float FrameTop = EpisodeFrameCurve.Reach + 45;
+    internal const float FrameTop = EpisodeFrameCurve.Reach + 45;
 
     private SceneObject? _frame;
     private int _level;

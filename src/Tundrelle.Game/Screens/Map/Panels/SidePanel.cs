@@ -5,16 +5,15 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Map.Panels;
 
 /// <summary>
-/// Holds the <see cref="MapEvents.SideButtons"/> of one side of the map, in a column as high as its box. Buttons that do not fit shrink;
-/// a wide window has room beside the path, so there they take further columns instead.
+/// Holds the <see cref="MapEvents.SideButtons"/> of one side of the map, in columns as high as its box. Buttons that do not fit shrink a little,
+/// and then take a further column.
 /// </summary>
 public sealed class SidePanel : Component
 {
     private const float RefreshSeconds = 0.25f;
     private const float Spacing = 2, ColumnPitch = 120;
 
-    /// <summary>A wide window adds a column before its buttons get smaller than this.</summary>
-    private const float SmallestWideScale = 0.85f;
+    private const float SmallestScale = 0.85f;
 
     private readonly Dictionary<SideButton, SceneObject> _spawned = [];
 
@@ -75,7 +74,7 @@ public sealed class SidePanel : Component
         if (shown.Length == 0 || box.Size.Y <= 0)
             return;
 
-        int count = World.View.IsLandscape ? (int)MathF.Ceiling(HeightOf(shown) * SmallestWideScale / box.Size.Y) : 1;
+        int count = (int)MathF.Ceiling(HeightOf(shown) * SmallestScale / box.Size.Y);
         Rectangle[][] columns = [.. shown.Chunk((shown.Length + count - 1) / count)];
         float scale = Math.Min(1, box.Size.Y / columns.Max(HeightOf));
         Object.LocalScale = new Vector3(scale, scale, 1);

@@ -113,7 +113,7 @@ public sealed partial class EpisodeScrollManager
         dress.Show(PageLooks.Of(World).ForEpisode(_blocks[0].episodeNo));
         CloudEnableDisable();
         SyncMapProgress(false);
-        ScrollTo(staysOnPage ? _focus : PlaceOf(level).Y, 0);
+        ScrollTo(staysOnPage ? _focus : FocusOf(level), 0);
         PageChanged?.Invoke();
     }
 

@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Lands;
 
 namespace Tundrelle.Game.Screens.Map.Scroll;
@@ -11,11 +12,13 @@ public sealed partial class EpisodeScrollManager
     /// <summary>A level that is scrolled to stands this share of the window above its lower edge.</summary>
     private const float FocusShare = 0.4f;
 
-    /// <summary>A gate that the player is to pass stands this share above the lower edge.</summary>
+    /// <summary>A gate that the player is to pass stands this share above the lower edge, or lower if its arch would reach the bars.</summary>
     private const float GateShare = 0.54f;
 
-    /// <summary>The last level of a land stands lower than others, so that the next gate is in view, but not below this share.</summary>
-    private const float LeastShare = 0.21f;
+    private const float GateHeight = 180;
+
+    /// <summary>From the middle of a level's button to its upper edge and to the lower edge of its stars.</summary>
+    private const float ButtonTop = 46, ButtonFoot = 54;
 
     /// <summary>The height on the page that is at the window's focus line; kept when the window or the scale changes.</summary>
     private float _focus;
@@ -47,6 +50,16 @@ public sealed partial class EpisodeScrollManager
     internal Rectangle Viewport => episodeContentRect.Object.Parent!.Rect!;
 
     private float ViewHeight => InView.Top - InView.Bottom;
+
+    /// <summary>The part of the view that no bar covers, in the page's units above its lower edge.</summary>
+    private (float Bottom, float Top) LevelRoom
+    {
+        get
+        {
+            float scale = episodeContentRect.Object.LocalScale.Y, foot = levelRoom.LocalPosition.Y + levelRoom.Rect!.Min.Y - Viewport.Min.Y;
+            return (foot / scale, (foot + levelRoom.Rect.Size.Y) / scale);
+        }
+    }
 
     /// <summary>How far the content reaches below the first block.</summary>
     private float Foot => levelContainer.Parent!.LocalPosition.Y;
@@ -106,13 +119,22 @@ public sealed partial class EpisodeScrollManager
             ScrollTo(FocusOf(level), seconds);
     }
 
+    /// <summary>
+    /// A level stands at the focus line, or as near to it as the bars around the map leave room for its neighbours and the player's frame.
+    /// Where the road climbs too far for all of them, the level before gives way first.
+    /// </summary>
     private float FocusOf(int level)
     {
-        float height = PlaceOf(level).Y;
-        return GateBefore(level + 1) is { } gate ? Math.Clamp(FocusOf(gate), height, height + (FocusShare - LeastShare) * ViewHeight) : height;
+        float height = PlaceOf(level).Y, line = FocusShare * ViewHeight;
+        var (bottom, top) = LevelRoom;
+        float least = bottom + ButtonFoot;
+        float place = Math.Max(line, least + height - PlaceOf(level - 1).Y);
+        place = Math.Min(place, top - Math.Max(PlaceOf(level + 1).Y - height + ButtonTop, EpisodeScreenFrameMove.FrameTop));
+        return height + line - Math.Max(place, least);
     }
 
-    private float FocusOf(LandGate gate) => gate.Object.LocalPosition.Y - (GateShare - FocusShare) * ViewHeight;
+    private float FocusOf(LandGate gate)
+        => gate.Object.LocalPosition.Y + FocusShare * ViewHeight - Math.Min(GateShare * ViewHeight, LevelRoom.Top - GateHeight);
 
     private void ScrollTo(float focus, float seconds)
     {

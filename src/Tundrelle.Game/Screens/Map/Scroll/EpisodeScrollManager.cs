@@ -40,6 +40,9 @@ public sealed partial class EpisodeScrollManager : Component, ILevelRoad
 
     public PathView pathView { get; set; } = null!;
 
+    /// <summary>The part of the window in which the player's level and its neighbours stand when the map opens.</summary>
+    public SceneObject levelRoom { get; set; } = null!;
+
     internal bool IsInTopWindow => StackManager.instance.PeekScreen()?.GetBelow<EpisodeScrollManager>() == this;
 
     protected override void OnCreate()

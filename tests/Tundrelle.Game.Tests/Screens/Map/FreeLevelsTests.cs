@@ -1,0 +1,59 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Frame;
+using Tundrelle.Game.Screens.Map.Panels;
+using Tundrelle.Game.Screens.Map.Scroll;
+using Tundrelle.Game.Tests.Screens.Hud;
+
+namespace Tundrelle.Game.Tests.Screens.Map;
+
+/// <summary>Wherever the player stands, no bar or button lies on their frame, their level or the two beside it.</summary>
+public class FreeLevelsTests
+{
+    /// <summary>Not divisible by the number of levels in a land, so that all places of all lands have their turn.</summary>
+    private const int Stride = 7;
+
+    /// <summary>A button's number and most of its face.</summary>
+    private static readonly Vector2[] s_face = [new(0, 6), new(-34, 6), new(34, 6), new(0, 32), new(0, -20)];
+
+    private static readonly Vector2[] s_portrait = [new(0, 0), new(-30, 0), new(30, 0), new(0, 34), new(0, -30)];
+
+    private readonly LevelScreen _game = MapLoop.OnMap(furthest: 11);
+
+    private static EpisodeScrollManager Scroll => EpisodeScreenManager.instance!.scroll;
+
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(1080, 2340)]
+    [InlineData(1280, 720)]
+    public void NothingCoversThePlayersLevelAndItsNeighbours(int width, int height)
+    {
+        foreach (var (side, count) in new[] { (MapSide.Left, 6), (MapSide.Right, 3) })
+            MapEvents.Current.SideButtons.AddRange(Enumerable.Range(1, count).Select(number => new SideButton(side, $"btn-{side}-{number}", "Parts/Map/SideButton")));
+        _game.World.View.WindowSize = new Vector2(width, height);
+        _game.World.Run(4);
+
+        var covered = new List<string>();
+        for (int level = 1; level <= UserProfile.TotalLevels; level += Stride)
+        {
+            Scroll.ShowLevel(level);
+            var frame = EpisodeScreenManager.instance!.Get<EpisodeScreenFrameMove>()!;
+            frame.SetPositionForFrame(level);
+            if (!IsFree(frame.MovingObject.Find("Content")!, s_portrait))
+                covered.Add($"{level}: frame");
+            for (int other = Math.Max(level - 1, 1); other <= level + 1; other++)
+            {
+                if (Scroll.ButtonOf(other) is { } button && (other == level || IsInWindow(button)) && !IsFree(button, s_face))
+                    covered.Add($"{level}: {other}");
+            }
+        }
+        Assert.True(covered.Count == 0, $"{covered.Count}: {string.Join(", ", covered)}");
+    }
+
+    private bool IsInWindow(SceneObject thing) => _game.World.View.ToPixel(thing.Position).Y is var y && y > 0 && y < _game.World.View.WindowSize.Y;
+
+    private bool IsFree(SceneObject thing, Vector2[] points) => Array.TrueForAll(points, point =>
+        _game.World.Pointer.ObjectAt(_game.World.View.ToPixel(thing.ToWorld(new Vector3(point, 0)))) is var seen && (seen is null || seen.GetAbove<EpisodeScrollManager>() is not null));
+}
