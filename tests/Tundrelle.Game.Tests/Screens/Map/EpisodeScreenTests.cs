@@ -221,9 +221,9 @@ public class EpisodeScreenTests
     [Fact]
     public void Every_symbol_has_a_picture_of_its_own()
     {
-        var pictures = Enum.GetValues<LevelSymbol>().Select(LevelSymbols.PictureOf).ToList();
+        var pictures = Enum.GetValues<LevelSymbol>().Except([LevelSymbol.Count]).Select(LevelSymbols.PictureOf).ToList();
         Assert.Distinct(pictures);
-        Assert.All(pictures, static picture => Assert.NotNull(ShippedContent.All.Pictures.Find(picture)));
+        Assert.All(pictures, static picture => Assert.NotNull(ShippedContent.All.Pictures.Find(picture!)));
     }
 
     [Fact]

@@ -35,6 +35,9 @@ public sealed class LevelButton : Component
 
     public TextStyle hardStyle { get; set; } = TextStyle.Plain;
 
+    /// <summary>Holds the symbol.</summary>
+    public SceneObject medal { get; set; } = null!;
+
     public Image symbol { get; set; } = null!;
 
     /// <summary>Holds the three places of the stars; each has its star as its only child.</summary>
@@ -62,7 +65,9 @@ public sealed class LevelButton : Component
         if (state == LevelState.Locked)
             _lockedFace = face.PictureName;
         number.Text = level.ToString(CultureInfo.InvariantCulture);
-        symbol.PictureName = LevelSymbols.PictureOf(levelSymbol);
+        string? picture = LevelSymbols.PictureOf(levelSymbol);
+        medal.Active = picture is not null;
+        symbol.PictureName = picture ?? "";
         starRow.Active = state == LevelState.Played;
         ShowStars(stars);
     }

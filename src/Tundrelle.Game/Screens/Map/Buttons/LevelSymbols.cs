@@ -9,8 +9,8 @@ public sealed class LevelSymbols
 {
     private readonly Dictionary<int, List<LevelSymbolsInfo>> _byEpisode = [];
 
-    /// <summary>A level without a main element shows a candy.</summary>
-    public static string PictureOf(LevelSymbol symbol) => symbol switch
+    /// <summary>Null for a level without a main element, whose button carries no medal.</summary>
+    public static string? PictureOf(LevelSymbol symbol) => symbol switch
     {
         LevelSymbol.IceCake => "Game-Objectives/objRinggg",
         LevelSymbol.Boss => "map/boss_mole",
@@ -32,7 +32,7 @@ public sealed class LevelSymbols
         LevelSymbol.BigBomb => "Game-Objectives/bigBombObj",
         LevelSymbol.PowerBreak => "Game-Objectives/objPowerBlast",
         LevelSymbol.Ingredient => "Game-Objectives/objFish",
-        _ => "candies/Candy_1",
+        _ => null,
     };
 
     public LevelSymbol Of(int level)
