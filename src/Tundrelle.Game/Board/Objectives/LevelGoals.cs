@@ -50,12 +50,17 @@ public sealed class LevelGoals(GamePlay board)
     /// <summary>The level is not won below its target score, whatever else it asks for. A boss decides alone.</summary>
     public bool NeedsScore => !HasBoss && Rules.IsOpen(Objective.Score);
 
-    /// <summary>
-    /// The id of the objective popup's line, if a goal has one: that of the last sweet for the table, else of the highest order.
-    /// A level that only asks for pairs of specials has a line too.
-    /// </summary>
-    public string? Message => Looks.OrderBy(static look => look.IsForTable ? int.MaxValue : look.Goal.OrderKind)
-        .LastOrDefault(static look => look.Message is not null)?.Message ?? (AsksForPairsAlone ? "txt_help_pairs" : null);
+    /// <summary>The id of the line above the goals. One that speaks of a certain thing must be true of all: nobody fills a monster with candies.</summary>
+    public string Message
+    {
+        get
+        {
+            if (AsksForPairsAlone)
+                return "txt_help_pairs";
+            var lines = Listed.Select(static listed => Catalogue.LookOf(listed.Goal)?.Message).Distinct().ToList();
+            return lines is [string shared] && !NeedsScore ? shared : "txt_levelObj";
+        }
+    }
 
     /// <summary>Is this objective open, or an order of this kind?</summary>
     public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));

@@ -63,7 +63,7 @@ public sealed class BoostScreen : Component
     {
         if (IsDestroyed)
             return;
-        var preview = LevelLauncher.Playable(find) is { } level ? GoalPreview.Of(level.Document) : new([]);
+        var preview = LevelLauncher.Playable(find) is { } level ? GoalPreview.Of(level.Document) : new([], "txt_levelObj");
         Goals?.displayObjectives(preview);
         Host?.Show(preview.Boss);
         powerContainer?.Open(preview.HasBossHealth);

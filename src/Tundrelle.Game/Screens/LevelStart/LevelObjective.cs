@@ -44,11 +44,9 @@ public sealed class LevelObjective : Component
         Title?.setTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel));
         GamePlayUI.instance.ListGoals(Row);
         DropGoals();
-        if (GamePlay.instance?.Goals.Message is { } message)
-            MsgText?.setTextWithID(message);
         var boss = GamePlayUI.instance.BossStage?.Boss;
-        if (boss is not null)
-            MsgText?.setTextWithID(boss.Look.Message);
+        if ((boss?.Look.Message ?? GamePlay.instance?.Goals.Message) is { } message)
+            MsgText?.setTextWithID(message);
         Host?.Show(boss?.Objective);
         Host?.ComeOut(PanelSeconds / 2);
     }

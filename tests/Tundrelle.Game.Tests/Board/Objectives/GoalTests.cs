@@ -29,6 +29,15 @@ public class GoalTests
         return board;
     }
 
+    [Theory]
+    [InlineData("txt_levelObj_1", 26)]
+    [InlineData("txtJellyHint2", 47)]
+    [InlineData("txt_levelObj", 26, 47)]
+    [InlineData("txt_levelObj", 0, 47)]
+    [InlineData("txt_help_pairs", 7, 8)]
+    public void The_line_above_the_goals_is_true_of_all(string line, params int[] orders)
+        => Assert.Equal(line, Board(MatchOfThrees, Objective.Orders, [.. orders.Select(static kind => (kind, 1))]).Goals.Message);
+
     [Fact]
     public void Collected_candies_count_at_once_and_show_when_they_arrive()
     {

@@ -6,10 +6,10 @@ using Tundrelle.Game.Level.Documents;
 namespace Tundrelle.Game.Screens.LevelStart.Goals;
 
 /// <summary>What a level asks for, as its HUD will show it at the start.</summary>
-/// <param name="Message">The text id of the line above the goals; null for the usual one.</param>
+/// <param name="Message">The text id of the line above the goals.</param>
 /// <param name="Boss">The objective of the boss that fights, if there is one.</param>
 /// <param name="HasBossHealth">The boss itself is the target, so rockets help against it; small yetis are not.</param>
-public sealed record GoalPreview(IReadOnlyList<GoalPreview.Item> Items, string? Message = null, Objective? Boss = null, bool HasBossHealth = false)
+public sealed record GoalPreview(IReadOnlyList<GoalPreview.Item> Items, string Message, Objective? Boss = null, bool HasBossHealth = false)
 {
     /// <param name="Count">0 for a goal without a number.</param>
     public readonly record struct Item(LevelGoal Goal, string Picture, int Count)

@@ -32,8 +32,7 @@ public sealed class GoalPreviewPanel : Component
 
     public void displayObjectives(GoalPreview preview)
     {
-        if (preview.Message is { } message)
-            MsgText?.setTextWithID(message);
+        MsgText?.setTextWithID(preview.Message);
         BossObjectiveContainer?.Active = preview.Boss == Objective.FirstBoss;
         YetiObjectiveContainer?.Active = preview is { Boss: Objective.SecondBoss, HasBossHealth: true };
         foreach (var (index, item) in preview.Items.Index())
