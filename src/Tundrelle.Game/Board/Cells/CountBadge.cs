@@ -9,8 +9,9 @@ internal static class CountBadge
     private const string Name = "candyCount";
     private const float LetterSize = 22;
 
-    /// <summary>A new number begins so large and shrinks to its size.</summary>
-    private const float Swollen = 2;
+    /// <summary>A new number begins larger and shrinks to its size. A match gives a "+1" to many candies at once, so only higher numbers swell much.</summary>
+    private const float Swelling = 0.25f;
+    private const int FullySwollen = 4;
     private const float SettleSeconds = 0.3f;
 
     /// <summary>Within the cell, so that a lesson's light shows it whole.</summary>
@@ -23,7 +24,7 @@ internal static class CountBadge
             return;
         label ??= Make(candy);
         label.Object.Active = candy.Count > 0;
-        label.Object.LocalScale = new Vector3(Swollen);
+        label.Object.LocalScale = new Vector3(1 + Swelling * Math.Min(candy.Count, FullySwollen));
         label.Object.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, overshoot: 3);
         label.Text = candy.Kind.Has(Trait.Gathers) ? $"+{candy.Count}" : $"{candy.Count}";
     }
