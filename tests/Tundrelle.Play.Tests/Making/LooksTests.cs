@@ -27,7 +27,7 @@ public class LooksTests
     [InlineData("w is up = 1 | up = 2 & side = 4; h is up = 4 & side < 3", "twist fence: f is h; f = fence:2", null)]
     [InlineData("w is up = 1; h is up = 4 & side < 3 | up = 5 & side = 0", "twist fence: f is h; f = fence:2", "crooked fence")]
     [InlineData("h is up > 4", Jars, "bare")]
-    [InlineData("h is up > 4", Cherries + "\ngift plus: t picks 1 2x3 of up < 4; t = plus", "bare")]
+    [InlineData("h is up > 4", Cherries + "\ngift plus: t picks 1 2x3 of up < 4; t = plus", "dull")]
     [InlineData("w is depth = 2; h is depth > 2", Jars + "\nground ice: g is up = 4 & side = 4; g = jelly", "loose jelly")]
     [InlineData("w is depth = 2; h is depth > 2", "twist portal: i is up = 3 & side = 4; o is above = 0 & side = 4; teleport o i", "idle portal")]
     [InlineData("w is up = 4 | up = 3 & side > 2; h is up < 3", "twist portal: i is up = 3 & side = 0; o is above = 0 & side = 0; teleport o i", null)]

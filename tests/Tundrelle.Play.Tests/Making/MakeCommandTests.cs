@@ -22,6 +22,7 @@ public sealed class MakeCommandTests : IDisposable
         wall walnuts: w = walnut:~2; goal walnut
         wall walnut: w = walnut
         wall wafer: w = wafer
+        wall balloons: w = balloon:~2; goal balloon
         ground snow: g is w | h; g = jelly:~1; goal jelly
         order candies: goal candy@12:~25
         picture zones: colour is w | h
@@ -54,6 +55,8 @@ public sealed class MakeCommandTests : IDisposable
         var lines = slots.ConvertAll(slot => sources.Lines(LevelSet.Normal).Of(slot)!);
         Assert.Distinct(lines.ConvertAll(static line => line.Filling!.Split('/')[0]));
         Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.NotEqual(pair.First.Goals, pair.Second.Goals));
+        var walls = slots.ConvertAll(slot => sources.FactsOf(sources.Level(LevelSet.Normal, slot)).Held.Select(static element => element.Name).Intersect(["walnut", "wafer", "balloon"]));
+        Assert.All(walls.Zip(walls.Skip(1)), static pair => Assert.Empty(pair.First.Intersect(pair.Second)));
         foreach (var slot in slots)
         {
             var games = new Series(GameResult.PlayMany(LevelChoice.Read("made", 1, sources.Level(LevelSet.Normal, slot).ToString(), "made"), 60, 1, jobs: 2));
@@ -81,11 +84,13 @@ public sealed class MakeCommandTests : IDisposable
     {
         var arc = new Arc(new Stock(new LevelSources(_folder)), LevelSet.Normal, static _ => null);
 
-        var tasks = LevelSet.Normal.Slots.Skip(60).Select(slot => arc.Of(slot).Tasks).ToList();
+        var plans = LevelSet.Normal.Slots.Skip(60).Select(arc.Of).ToList();
+        var tasks = plans.ConvertAll(static plan => plan.Tasks);
 
         Assert.All(tasks.Zip(tasks.Skip(1)), static pair => Assert.Equal(TaskKinds.None, pair.First & pair.Second));
         Assert.All(tasks.Chunk(500), static block => Assert.All([TaskKinds.Floor, TaskKinds.Walls, TaskKinds.Pieces, TaskKinds.Feed, TaskKinds.Gather],
             task => Assert.InRange(block.Count(dealt => dealt.HasFlag(task)), block.Length / 10, block.Length * 2 / 5)));
+        Assert.InRange(plans.Count(static plan => plan.IsOpen), plans.Count / 6, plans.Count / 4);
     }
 
     [Fact]

@@ -5,6 +5,18 @@ namespace Tundrelle.Levels.Parts;
 /// <summary>A cell of an outline, with row and column from 0 at the top left.</summary>
 public readonly record struct Spot(int Row, int Column);
 
+/// <summary>What the figure of a board stands on.</summary>
+public enum Foot
+{
+    /// <summary>Two or more legs.</summary>
+    Legs,
+
+    /// <summary>A narrow tip or stem.</summary>
+    Tip,
+
+    Base,
+}
+
 /// <summary>The shape of a layout without what stands on it, and the measures by which parts describe their places.</summary>
 public sealed class Outline
 {
@@ -26,6 +38,14 @@ public sealed class Outline
     private const int TowerWidth = 3;
     private const int ShaftWidth = 5;
     private const int KnobWidth = 2;
+
+    /// <summary>The lowest rows, which show what it stands on, and the width of a tip.</summary>
+    private const int FootRows = 2;
+    private const int TipWidth = 4;
+
+    /// <summary>A match takes this many cells in a line.</summary>
+    private const int Match = 3;
+    private const int MostIdleCells = 2;
 
     private readonly HashSet<Spot> _cells;
     private readonly Dictionary<Spot, int> _depths = [];
@@ -93,8 +113,20 @@ public sealed class Outline
 
     public bool IsSeemly => IsSeemlyFigure(Cells);
 
+    /// <summary>Hardly a cell lies where no match can ever reach it.</summary>
+    public bool IsReachable => Cells.Count(cell => RunThrough(cell, 0, 1) < Match && RunThrough(cell, 1, 0) < Match) <= MostIdleCells;
+
     /// <summary>Hardly more than a box: it has no figure of its own.</summary>
     public bool IsPlain => Cells.Count >= PlainShare * Layout.Rows * Layout.Columns;
+
+    public Foot Foot
+    {
+        get
+        {
+            var rows = Cells.GroupBy(static cell => cell.Row, static cell => cell.Column).TakeLast(FootRows).Select(static row => RunsOf([.. row])).ToList();
+            return rows.TrueForAll(static row => row.Count > 1) ? Foot.Legs : rows[^1] is [{ Width: <= TipWidth }] ? Foot.Tip : Foot.Base;
+        }
+    }
 
     /// <summary>A row or column has a gap between its cells.</summary>
     public bool HasNotch => HasGap(Cells.GroupBy(static cell => cell.Row, static cell => cell.Column)) || HasGap(Cells.GroupBy(static cell => cell.Column, static cell => cell.Row));
@@ -192,6 +224,14 @@ public sealed class Outline
             return false;
         int knobs = rows.FindIndex(static row => row.Count > 1 || row[0].Width > ShaftWidth);
         return knobs < 3 || rows[knobs] is not [{ Width: <= KnobWidth }, var shaft, { Width: <= KnobWidth }] || rows[knobs - 1][0] != shaft || rows[knobs - 2][0] != shaft;
+    }
+
+    /// <summary>How many cells hang together in the line through one of them.</summary>
+    private int RunThrough(Spot cell, int down, int right)
+    {
+        return 1 + Reach(1) + Reach(-1);
+
+        int Reach(int way) => Enumerable.Range(1, Match).TakeWhile(step => Has(new(cell.Row + way * step * down, cell.Column + way * step * right))).Count();
     }
 
     /// <summary>How many cells lack their mirror image when columns with this sum mirror each other.</summary>

@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Play.Games;
 
@@ -22,12 +23,16 @@ internal sealed class WatchedGame
     /// <summary>A board without a move is dealt anew. So soon that spoils the level.</summary>
     private const int EarlyMoves = 3;
 
+    /// <summary>In so many moves a player forms an opinion of a boss.</summary>
+    private const int BossOpening = 6;
+
     private readonly List<WatchedMove> _moves = [];
     private Dictionary<LevelGoal, double> _goals = [];
     private BoardThings? _things;
     private int _cleared;
     private int _ordered;
     private int _specials;
+    private double? _bossHealth;
 
     private WatchedGame(LevelChoice level, ulong seed, bool isRandom, bool toResult)
     {
@@ -44,6 +49,9 @@ internal sealed class WatchedGame
 
     /// <summary>One of its first boards had no move left.</summary>
     public bool IsSoonStuck { get; private set; }
+
+    /// <summary>Those of the first six moves that left the boss as he was.</summary>
+    public int VainMoves { get; private set; }
 
     /// <summary>The part of the first board's cells that hold more than a candy.</summary>
     public double Filled { get; private set; }
@@ -66,6 +74,7 @@ internal sealed class WatchedGame
     private void Watch(LevelGame game, int needed)
     {
         var (board, things, cleared, ordered, specials) = (game.Board, BoardThings.On(game.Board), Cleared(game.Board), Ordered(game.Board), Specials(game.Board));
+        double? bossHealth = board.Elements.Present.OfType<BossElement>().FirstOrDefault()?.Health;
         if (_things is null)
         {
             Look(board);
@@ -74,9 +83,10 @@ internal sealed class WatchedGame
         {
             string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
             _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared));
+            VainMoves += _moves.Count <= BossOpening && bossHealth is not null && bossHealth == _bossHealth ? 1 : 0;
         }
         IsSoonStuck |= _moves.Count <= EarlyMoves && board.Work.Shuffles > 0;
-        (_things, _cleared, _ordered, _specials) = (things, cleared, ordered, specials);
+        (_things, _cleared, _ordered, _specials, _bossHealth) = (things, cleared, ordered, specials, bossHealth);
     }
 
     private void Look(GamePlay board)

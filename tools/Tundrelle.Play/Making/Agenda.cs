@@ -3,7 +3,7 @@ using Tundrelle.Levels.Parts;
 
 namespace Tundrelle.Play.Making;
 
-/// <summary>Deals each level its tasks, so that a player's plan changes from one level to the next.</summary>
+/// <summary>Deals each level its tasks, so that a player's plan changes from one level to the next, and leaves some boards without walls.</summary>
 internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
 {
     /// <summary>How often each task should be asked for, alone or beside another one. A task that no player knows yet leaves its share to the others.</summary>
@@ -26,15 +26,22 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
     private const TaskKinds NeverAlone = TaskKinds.Clock | TaskKinds.Score | TaskKinds.Pieces | TaskKinds.Match | TaskKinds.Bring;
     private const TaskKinds AlwaysAlone = TaskKinds.Boss;
 
+    /// <summary>How often a board has no walls. They are needed where something asks for them, and on the fullest boards.</summary>
+    private const double OpenShare = .22;
+    private const TaskKinds NeedsWalls = TaskKinds.Walls | TaskKinds.Spread;
+
     /// <summary>By how many levels each task lags behind its share.</summary>
     private readonly Dictionary<TaskKinds, double> _due = Tasks.All.ToDictionary(static task => task, static _ => 0.0);
 
     private readonly Dictionary<StockedPart, int> _lastSurprise = [];
 
+    private double _dueOpen;
+    private bool _wasOpen;
+
     /// <summary>A task for a level on which the dealt one fails.</summary>
-    /// <param name="turn">Where the search begins, so that they take turns.</param>
+    /// <param name="turn">Lets them take turns.</param>
     public static TaskKinds SpareFor(int turn, TaskKinds taken)
-        => Enumerable.Range(turn, s_spares.Length).Select(static index => s_spares[index % s_spares.Length]).FirstOrDefault(task => !taken.HasFlag(task));
+        => s_spares.Where(task => !taken.HasFlag(task)).ToList() is { Count: > 0 } free ? free[turn % free.Count] : TaskKinds.None;
 
     /// <summary>Neighbours get no task in common. A lead whose task the level before has already waits for its next turn.</summary>
     public IEnumerable<Plan> Deal(IReadOnlyList<Plan> plans)
@@ -45,7 +52,7 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
             foreach (var (task, share) in s_shares)
                 _due[task] += PlacesFor(task, plan.Slot.Known).Count > 0 ? share : 0;
             var next = place + 1 < plans.Count ? handMade(plans[place + 1].Slot) ?? TaskOf(plans[place + 1]) : TaskKinds.None;
-            var dealt = handMade(plan.Slot) is { } tasks ? plan with { Tasks = tasks } : Deal(plan, last, next);
+            var dealt = handMade(plan.Slot) is { } tasks ? plan with { Tasks = tasks } : WithWalls(Deal(plan, last, next));
             foreach (var task in dealt.Tasks.Each())
                 _due[task]--;
             last = dealt.Tasks;
@@ -68,6 +75,16 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
         else if (!isAlone)
             tasks |= MostDue(plan, tasks, last | next | AlwaysAlone, Overdue);
         return plan with { Tasks = tasks };
+    }
+
+    private Plan WithWalls(Plan plan)
+    {
+        _dueOpen += OpenShare;
+        _wasOpen = !_wasOpen && _dueOpen > 0 && plan.Role is not (Role.Peak or Role.Finale) && plan.Surprise?.Kind != PartKind.Wall && (plan.Tasks & NeedsWalls) == 0;
+        if (!_wasOpen)
+            return plan;
+        _dueOpen--;
+        return plan with { IsOpen = true };
     }
 
     private TaskKinds TaskOf(Plan plan) => plan.Lead is { } lead ? stock.TaskOf(lead) : TaskKinds.None;

@@ -10,10 +10,10 @@ internal enum Role
     /// <summary>The lead alone.</summary>
     Show,
 
-    /// <summary>The lead with the episode's first wall.</summary>
+    /// <summary>The lead with a little beside it.</summary>
     Grow,
 
-    /// <summary>The lead with the other walls.</summary>
+    /// <summary>The lead with more beside it.</summary>
     Mix,
 
     /// <summary>The fullest boards: the two hard levels.</summary>
@@ -37,10 +37,18 @@ internal enum Role
 
 /// <summary>What the arc wants of a level.</summary>
 /// <param name="Lead">The element that it is about; null leaves it open.</param>
-/// <param name="Walls">The elements of its walls, the most wanted first.</param>
-/// <param name="Filled">The share of cells that should hold more than a candy.</param>
-internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, IReadOnlyList<ElementInfo> Walls, double Filled)
+/// <param name="Density">The share of cells that should hold more than a candy if there are walls.</param>
+internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, double Density)
 {
+    /// <summary>So much less is filled without walls, in points.</summary>
+    private const double FilledByWalls = 18;
+
+    /// <summary>The board has no walls.</summary>
+    public bool IsOpen { get; init; }
+
+    /// <summary>The share of cells that should hold more than a candy.</summary>
+    public double Filled => IsOpen ? Density - FilledByWalls : Density;
+
     /// <summary>What it asks for; none leaves that open.</summary>
     public TaskKinds Tasks { get; init; }
 
@@ -51,12 +59,11 @@ internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, IReadOnlyLi
     public IReadOnlyList<StockedPart> Standing { get; init; } = [];
 }
 
-/// <summary>Deals leads and walls to the episodes: whatever was away for longest comes back first. The lead takes turns with other things.</summary>
+/// <summary>Deals leads to the episodes: whatever was away for longest comes back first. The lead takes turns with other things.</summary>
 internal sealed class Arc
 {
     private const int EpisodesInTour = 10;
     private const int BossEpisode = 7;
-    private const int WallsInEpisode = 3;
     private const int PracticeLevels = 20;
 
     /// <summary>The levels after an episode's first one on which its lead grows.</summary>
@@ -76,7 +83,7 @@ internal sealed class Arc
 
     private readonly Stock _stock;
     private readonly LevelSet _set;
-    private readonly List<(ElementInfo? Lead, ElementInfo? Partner, IReadOnlyList<ElementInfo> Walls)> _episodes = [];
+    private readonly List<(ElementInfo? Lead, ElementInfo? Partner)> _episodes = [];
 
     /// <summary>All leads in the order of their first levels. They return one after another in the last episode.</summary>
     private readonly List<ElementInfo> _road;
@@ -93,12 +100,11 @@ internal sealed class Arc
         foreach (var (index, slots) in set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index())
         {
             int known = slots.Min(static slot => slot.Known);
-            var walls = Elements(known, PartKind.Wall);
-            var others = Elements(known, PartKind.Prize, PartKind.Twist).Except(walls).Where(static element => !s_companions.Contains(element.Name)).ToList();
+            var others = Elements(known, PartKind.Prize, PartKind.Twist).Except(stock.WallsAt(known)).Where(static element => !s_companions.Contains(element.Name)).ToList();
             var boss = others.FindAll(static element => s_bosses.Contains(element.Name));
             var leads = others.Except(boss).ToList();
             var lead = index % EpisodesInTour == BossEpisode && boss.Count > 0 ? boss[bosses++ % boss.Count] : Deal(leads);
-            _episodes.Add((lead, Deal(leads), [.. Enumerable.Range(0, WallsInEpisode).Select(_ => Deal(walls)).OfType<ElementInfo>()]));
+            _episodes.Add((lead, Deal(leads)));
 
             // The latest element is dealt first, so that what is new comes back soon.
             ElementInfo? Deal(List<ElementInfo> elements)
@@ -118,7 +124,7 @@ internal sealed class Arc
     private Plan Outline(Slot slot, int place)
     {
         var (episode, index) = Math.DivRem(place, LevelSet.LevelsPerEpisode);
-        var (lead, partner, walls) = _episodes[episode];
+        var (lead, partner) = _episodes[episode];
         var curve = _set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode).Select(static other => other.Difficulty).ToList();
         var role = RoleOf(curve, index);
         if (_set == LevelSet.Normal && place >= _set.Slots.Count - LevelSet.LevelsPerEpisode)
@@ -129,7 +135,7 @@ internal sealed class Arc
             lead = null;
         else if (role == Role.Partner || role == Role.Peak && index > LevelSet.LevelsPerEpisode / 2)
             lead = partner;
-        return new(slot, role, lead, [.. walls.Skip(index % WallsInEpisode), .. walls.Take(index % WallsInEpisode)], Density(slot, role));
+        return new(slot, role, lead, Density(slot, role));
     }
 
     /// <summary>It opens the episode, and has every second level on the way to each hard one.</summary>

@@ -4,11 +4,17 @@ using Tundrelle.Levels.Parts;
 
 namespace Tundrelle.Play.Making;
 
-/// <summary>Draws the parts of one board, at most one of each kind. Numbers are how often something happens, from 0 to 1.</summary>
-internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance chance)
+/// <summary>
+/// Draws the parts of one board, at most one of each kind, from those that the levels around it leave free. Numbers are how often something
+/// happens, from 0 to 1.
+/// </summary>
+internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance chance, Neighbourhood neighbours)
 {
     /// <summary>What may stand beside a boss without being asked for.</summary>
     private const TaskKinds BesideBoss = TaskKinds.Walls | TaskKinds.Pieces | TaskKinds.Feed;
+
+    /// <summary>Walls that were there once more than others come back later, unless chance is against it.</summary>
+    private const double Wear = .7;
 
     private readonly TaskKinds _allowed = plan.Tasks == TaskKinds.None ? ~TaskKinds.None : plan.Tasks.HasFlag(TaskKinds.Boss) ? plan.Tasks | BesideBoss : plan.Tasks;
     private readonly Dictionary<PartKind, StockedPart> _parts = [];
@@ -29,7 +35,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
         if (!_parts.Values.Any(static part => part.Part.Asks))
             Add(Any(PartKind.Order));
         // Wire hides behind its candies: their colours must show where it is.
-        bool hasVisibleWall = _parts.GetValueOrDefault(PartKind.Wall) is { Main.Name: not "wire" };
+        bool hasVisibleWall = _parts.GetValueOrDefault(PartKind.Wall) is not { Main.Name: "wire" };
         Add(Any(PartKind.Picture, part => hasVisibleWall || part.Part.ShowsTerrain));
         return _parts.Values;
     }
@@ -40,11 +46,11 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
         Add(Any(PartKind.Terrain, part => !followsFigure || part.Part.FollowsOutline));
         if (Happens(plan.Role == Role.Twist ? .8 : IsBare ? 0 : .2))
             Add(Any(PartKind.Twist));
-        // Each part of the plan's first wall takes part in the draw more often than one of the others.
-        if (!IsBare || Happens(.6))
-            Add(Any(PartKind.Wall, part => plan.Walls.Count == 0 || Happens(.05) || part.Main == plan.Walls.ElementAtOrDefault(Happens(.6) ? 0 : Happens(.6) ? 1 : 2)));
+        var wall = stock.Of(PartKind.Wall, plan.Slot.Known).Where(Suits).GroupBy(static part => part.Main).MinBy(kind => Wear * neighbours.TimesOf(kind.Key) + chance.Fraction());
+        if (wall is not null)
+            Add(chance.Pick(wall.ToList()));
         // A board needs something to see besides jelly.
-        if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || _parts[PartKind.Terrain].Part.IsFrame || Happens(.7)))
+        if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || _parts.GetValueOrDefault(PartKind.Terrain)?.Part.IsFrame == true || Happens(.7)))
             Add(AnyOf(static part => part.Kind == PartKind.Prize));
         if (Happens(.5))
             Add(Any(PartKind.Ground));
@@ -58,7 +64,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
 
     private void Add(StockedPart? part)
     {
-        if (part is not null)
+        if (part is not null && _parts.Values.Append(part).SelectMany(static other => other.Elements).Distinct().Count() <= LevelFacts.MostElements)
             _parts.TryAdd(part.Kind, part);
     }
 
@@ -74,5 +80,6 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
 
     /// <summary>It asks for nothing that the plan leaves out, and for nothing at all beside a surprise.</summary>
     private bool Suits(StockedPart part) => (outline.IsSymmetric || !part.Part.IsMirrored) && (part.Tasks & ~_allowed) == 0
+        && !(plan.IsOpen && part.Kind == PartKind.Wall) && neighbours.Allows(part)
         && !(part.Part.Asks && _parts.Values.Any(static other => other.IsSurprise));
 }

@@ -10,7 +10,7 @@ namespace Tundrelle.Play.Making;
 /// <summary>Puts parts together as a plan asks. It plays nothing.</summary>
 internal sealed class Deviser(LevelSources sources, Stock stock)
 {
-    private const int Tries = 120;
+    private const int Tries = 300;
 
     /// <summary>Of this many boards that fit, one is played.</summary>
     private const int Drafts = 4;
@@ -37,8 +37,8 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         for (int attempt = 0; attempt < Tries && found < Drafts; attempt++)
         {
             var outline = chance.Pick(outlines);
-            var parts = new Casting(stock, plan, outline, chance).Draw(wanted: null);
-            if (!MayMeet(parts, plan) || !neighbours.Allows(parts) || Compose(outline, parts) is not { } filling)
+            var parts = new Casting(stock, plan, outline, chance, neighbours).Draw(wanted: null);
+            if (!MayMeet(parts, plan) || Compose(outline, parts) is not { } filling)
                 continue;
             var looks = new Looks(outline, filling);
             if (looks.Fault is not null || Math.Abs(FilledOf(filling) - filled) > MostOff + attempt / AttemptsPerPoint || !MayHold(filling, plan, neighbours))
@@ -55,12 +55,13 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <param name="part">One that they all have, or null.</param>
     public IEnumerable<Filling> Show(Outline? outline, StockedPart? part, int boards)
     {
-        var plan = new Plan(LevelSet.Normal.Slots[^1], Role.Mix, null, [], 0);
+        var plan = new Plan(LevelSet.Normal.Slots[^1], Role.Mix, null, 0);
         var chance = new Chance(1);
+        var neighbours = new Neighbourhood(plan, [], [], after: null);
         for (int attempts = boards * Tries; attempts > 0 && boards > 0; attempts--)
         {
             var shape = outline ?? chance.Pick(stock.Outlines);
-            if (Compose(shape, new Casting(stock, plan, shape, chance).Draw(part)) is { } filling && FactsOf(filling) is { Flaw: null })
+            if (Compose(shape, new Casting(stock, plan, shape, chance, neighbours).Draw(part)) is { } filling && FactsOf(filling) is { Flaw: null })
             {
                 boards--;
                 yield return filling;
@@ -108,7 +109,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
 
     /// <summary>Tells most of the parts that would make a wrong board before they are laid out, which takes long.</summary>
     private static bool MayMeet(IReadOnlyCollection<StockedPart> parts, Plan plan)
-        => parts.SelectMany(static part => part.Elements).Distinct().Count() <= LevelFacts.MostElements
+        => parts.Any(static part => part.Kind == PartKind.Terrain) && parts.SelectMany(static part => part.Elements).Distinct().Count() <= LevelFacts.MostElements
             && (plan.Tasks == TaskKinds.None || (plan.Tasks & ~parts.Aggregate(TaskKinds.None, static (tasks, part) => tasks | part.Tasks)) == 0);
 
     /// <summary>Whether what stands on the board suits the player's progress, itself and the levels around it.</summary>

@@ -39,11 +39,17 @@ internal sealed class EpisodeMaker
     /// <summary>No silhouette like it stands within this many.</summary>
     private const int LikenessDistance = 12;
 
+    /// <summary>After so many figures on like feet comes one on others.</summary>
+    private const int FeetAlike = 2;
+
     /// <summary>With fewer of its own left, an episode takes any outline that is not in sight.</summary>
     private const int FewestOutlines = 5;
 
     /// <summary>How often a level is begun anew while its best board has a flaw.</summary>
-    private const int Rounds = 5;
+    private const int Rounds = 6;
+
+    /// <summary>In the last ones it gets another task, if its own fails.</summary>
+    private const int SpareRounds = 2;
 
     /// <summary>In so many of them it keeps its figure, if its board is to stay as far as possible.</summary>
     private const int OwnRounds = 2;
@@ -137,17 +143,18 @@ internal sealed class EpisodeMaker
         var next = after is not null ? Tasks.Of(after)
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
         var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
+        HashSet<string> elsewhere = [.. _set.Slots.Where(other => other != slot).Select(other => _lines.Of(other)?.Filling).OfType<string>().Select(Neighbourhood.FigureOf)];
         Made? best = null;
         for (int round = 0; round < Rounds && best is not { Flaw: 0 }; round++)
         {
-            bool isLast = round == Rounds - 1;
-            if (isLast && best?.Flaw <= MostFlaw)
+            bool isSpare = round >= Rounds - SpareRounds;
+            if (isSpare && best?.Flaw <= MostFlaw)
                 break;
-            var roundPlan = InRound(plan, round, Agenda.SpareFor(place, taken));
-            var neighbours = new Neighbourhood(plan, isLast ? before[..Math.Min(1, before.Count)] : before, after);
+            var roundPlan = InRound(plan, round, Agenda.SpareFor(place + round, taken));
+            var neighbours = new Neighbourhood(plan, _stock.WallsAt(slot.Known), isSpare ? before[..Math.Min(1, before.Count)] : before, after) { Elsewhere = isSpare ? [] : elsewhere };
             var found = standing is not null && round < OwnRounds
                 ? _chooser.Choose(roundPlan with { Standing = PartsOf(standing) }, [_sources.Outlines[standing.Split('/')[0]]], chance, neighbours)
-                : _chooser.Choose(roundPlan, isLast ? free : outlines, chance, neighbours);
+                : _chooser.Choose(roundPlan, isSpare ? free : outlines, chance, neighbours);
             if (best is null || found?.Flaw < best.Flaw)
                 best = found;
         }
@@ -159,9 +166,9 @@ internal sealed class EpisodeMaker
     {
         if (round > OwnRounds)
             plan = plan with { Surprise = null };
-        if (round == Rounds - 1)
-            return plan with { Lead = null, Role = Role.Mix, Tasks = spare };
-        return round < Rounds - 2 ? plan : plan with { Lead = null, Role = plan.Role is Role.Finale or Role.Surprise ? plan.Role : Role.Mix };
+        if (round >= Rounds - SpareRounds)
+            return plan with { Lead = null, Role = Role.Mix, Tasks = spare, IsOpen = false };
+        return round < Rounds - SpareRounds - 1 ? plan : plan with { Lead = null, IsOpen = false, Role = plan.Role is Role.Finale or Role.Surprise ? plan.Role : Role.Mix };
     }
 
     private List<StockedPart> PartsOf(string board)
@@ -218,16 +225,22 @@ internal sealed class EpisodeMaker
     {
         var near = NamesWithin(OutlineDistance);
         var next = NamesWithin(LikenessDistance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>().ToList();
+        var feet = _set.Slots.Take(Math.Max(0, place - FeetAlike)..place).Select(slot => OutlineOf(slot)?.Foot).ToList();
+        var worn = feet.Count == FeetAlike && feet.Distinct().Count() == 1 ? feet[0] : null;
         var free = _outlines[place / LevelSet.LevelsPerEpisode].FindAll(IsNew);
         if (ofEpisode && free.Count >= FewestOutlines)
             return free;
         free = [.. _stock.Outlines.Where(IsNew)];
-        return free.Count > 0 ? free : [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
+        if (free.Count == 0)
+            free = [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
+        return free.Count > 0 ? free : [.. _stock.Outlines];
 
-        bool IsNew(Outline outline) => !near.Contains(outline.Name) && !next.Exists(outline.IsLike);
+        bool IsNew(Outline outline) => !near.Contains(outline.Name) && !next.Exists(outline.IsLike) && outline.Foot != worn;
 
         HashSet<string> NamesWithin(int distance) => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && IsMade(slot))
             .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).OfType<string>()];
+
+        Outline? OutlineOf(Slot slot) => _lines.Of(slot)?.Filling is { } filling ? _sources.Outlines.GetValueOrDefault(filling.Split('/')[0]) : null;
     }
 
     /// <summary>The next level, unless it is about to be made.</summary>

@@ -43,6 +43,9 @@ internal sealed partial class Looks
     private const double LeastShown = 12;
     private const int LargeCells = 6;
 
+    /// <summary>The same for a board without walls. There jelly counts too.</summary>
+    private const double LeastDrawn = 8;
+
     /// <summary>A figure without a notch has nothing of its own to see, so it needs more things than these, or this many walls.</summary>
     private const int FewThings = 2;
     private const int FewestWallsAlone = 10;
@@ -78,6 +81,9 @@ internal sealed partial class Looks
 
     /// <summary>The share of cells that show more than a candy.</summary>
     private double Shown => 100.0 * _places.Where(static place => place.Shows).SelectMany(static place => place.Cells).Distinct().Count() / _outline.Cells.Count;
+
+    /// <summary>The share of cells on which anything lies or stands.</summary>
+    private double Drawn => 100.0 * _places.Where(static place => place.Shows || place.IsPiece || place.IsJelly).SelectMany(static place => place.Cells).Distinct().Count() / _outline.Cells.Count;
 
     /// <summary>How the pieces stand: the number and size of their groups, as in "2 of 2x2". Boards near each other should differ in it.</summary>
     public static string FormationOf(Filling filling)
@@ -121,7 +127,7 @@ internal sealed partial class Looks
             yield return "broken belt";
         if (_places.Exists(static place => place.Things.Contains("fence") && !IsPen(place.Cells)))
             yield return "crooked fence";
-        if (!HasLargePrizes && (_walls.Cells.Count == 0 || Shown < LeastShown))
+        if (!HasLargePrizes && (_walls.Cells.Count == 0 ? Drawn < LeastDrawn : Shown < LeastShown))
             yield return "bare";
         if (_walls.Shows && _walls.Cells.DistinctBy(static cell => cell.Row).Count() == 1 && pieces.Sum(static place => place.Cells.Count) < LargeCells)
             yield return "single row";

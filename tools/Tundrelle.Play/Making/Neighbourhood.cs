@@ -14,10 +14,11 @@ internal sealed class Neighbourhood
     private const int SetDistance = 3;
 
     private const int FormationDistance = 3;
+    private const int WallDistance = 2;
 
     /// <summary>How often an element may be on the last <see cref="ElementDistance"/> levels; see <see cref="MostTimesOf"/>.</summary>
     private const int MostTimes = 2;
-    private const int MostWalls = 4;
+    private const int MostWalls = 3;
     private const int MostLeads = 5;
 
     /// <summary>Up to this level a player knows so few elements that each returns again and again.</summary>
@@ -30,46 +31,64 @@ internal sealed class Neighbourhood
     private static readonly string[] s_striking = ["big-bomb", "ice-cake"];
 
     private readonly Plan _plan;
+    private readonly HashSet<ElementInfo> _walls;
+    private readonly HashSet<ElementInfo> _nearWalls;
     private readonly TaskKinds _tasks;
     private readonly HashSet<string> _terrains;
     private readonly HashSet<string> _pictures;
     private readonly HashSet<string> _formations;
+    private readonly Dictionary<ElementInfo, int> _times;
     private readonly HashSet<ElementInfo> _worn;
     private readonly List<IReadOnlyList<ElementInfo>> _sets;
 
+    /// <summary>The figures and terrains of all other levels of the road. No board has both in common with another one, however far away.</summary>
+    public IReadOnlySet<string> Elsewhere { get; init; } = new HashSet<string>();
+
+    /// <param name="walls">Whatever walls can be made of.</param>
     /// <param name="before">The levels before it, the nearest first.</param>
     /// <param name="after">The next level, if it stands already.</param>
-    public Neighbourhood(Plan plan, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after)
+    public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after)
     {
-        _plan = plan;
+        (_plan, _walls) = (plan, [.. walls]);
         _tasks = (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None) | (after is null ? TaskKinds.None : Tasks.Of(after));
         _terrains = [.. before.Take(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
         _formations = [.. before.Take(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
         bool isEarly = plan.Slot.Known <= FirstLevels;
         _sets = isEarly ? [] : [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
-        _worn = isEarly ? [] : [.. before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element)
-            .Where(used => used.Key.Name != "jelly" && used.Value >= MostTimesOf(used.Key))
-            .Select(static used => used.Key)];
+        _times = before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element).ToDictionary();
+        _worn = isEarly ? [] : [.. _times.Where(used => used.Key.Name != "jelly" && used.Value >= MostTimesOf(used.Key)).Select(static used => used.Key)];
+        _nearWalls = isEarly ? [] : [.. before.Take(WallDistance).Select(static level => level.Facts).Append(after).OfType<LevelFacts>().SelectMany(static level => level.Held).Where(_walls.Contains)];
     }
 
     public bool Allows(Filling filling, LevelFacts facts) => (Tasks.Of(facts) & _tasks) == 0
+        && !Elsewhere.Contains(FigureOf($"{filling.Layout.Name}/{filling.Name}"))
         && !_terrains.Contains(PartsOf(filling)[0])
         && !_pictures.Contains(PartsOf(filling)[^1])
         && !_formations.Contains(Looks.FormationOf(filling))
         && !_sets.Exists(set => set.SequenceEqual(facts.Held))
-        && !facts.Held.Any(element => !IsKin(element) && _worn.Contains(element));
+        && !facts.Held.Any(IsWorn);
 
-    /// <summary>Whether a board of these parts may be allowed.</summary>
-    public bool Allows(IEnumerable<StockedPart> parts) => !parts.Any(part => part.Kind == PartKind.Terrain && _terrains.Contains(part.Part.Name)
+    /// <summary>The outline and the terrain of a board.</summary>
+    /// <param name="board">As a line names it.</param>
+    public static string FigureOf(string board) => board.Split(Assembly.Joint)[0];
+
+    /// <summary>Whether a board with this part may be allowed.</summary>
+    public bool Allows(StockedPart part) => !(part.Kind == PartKind.Terrain && _terrains.Contains(part.Part.Name)
         || part.Kind == PartKind.Picture && _pictures.Contains(part.Part.Name)
-        || part.Elements.Any(element => !IsKin(element) && _worn.Contains(element)));
+        || part.Elements.Any(IsWorn));
 
-    /// <summary>The plan's lead and walls return more often than others, a boss only as the lead.</summary>
+    /// <summary>On how many of the last levels it was.</summary>
+    public int TimesOf(ElementInfo? element) => element is null ? 0 : _times.GetValueOrDefault(element);
+
+    /// <summary>It was there often enough, or a moment ago.</summary>
+    private bool IsWorn(ElementInfo element) => !IsKin(element) && (_worn.Contains(element) || element != _plan.Lead && _nearWalls.Contains(element));
+
+    /// <summary>The plan's lead and what walls are made of return more often than others, a boss only as the lead.</summary>
     private int MostTimesOf(ElementInfo element) =>
-        element == _plan.Lead ? MostLeads
+        element == _plan.Lead || element == _plan.Surprise?.Main ? MostLeads
         : s_rare.Contains(element.Name) || s_striking.Contains(element.Name) ? 1
-        : _plan.Walls.Contains(element) ? MostWalls
+        : _walls.Contains(element) ? MostWalls
         : MostTimes;
 
     /// <summary>Rockets and worms come with the mole.</summary>

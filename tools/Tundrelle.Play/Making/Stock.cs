@@ -34,7 +34,7 @@ internal sealed class Stock
 
     public Stock(LevelSources sources)
     {
-        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, Cells.Count: >= FewestCells })
+        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, IsReachable: true, Cells.Count: >= FewestCells })
             .DistinctBy(static outline => string.Join(' ', outline.Cells))];
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
         List<Part> terrains = [.. sources.Parts.Values.Where(static part => part.Kind == PartKind.Terrain)];
@@ -73,6 +73,9 @@ internal sealed class Stock
     public IReadOnlyList<StockedPart> Parts { get; }
 
     public IEnumerable<StockedPart> Of(PartKind kind, int known) => Parts.Where(part => part.Kind == kind && part.FirstLevel <= known && !part.IsSurprise);
+
+    /// <summary>Whatever walls can be made of.</summary>
+    public IEnumerable<ElementInfo> WallsAt(int known) => Of(PartKind.Wall, known).Select(static part => part.Main).OfType<ElementInfo>().Distinct();
 
     /// <summary>What a level that is about the element asks for.</summary>
     public TaskKinds TaskOf(ElementInfo element) => Parts.Where(part => part.Main == element).Select(static part => part.Tasks).FirstOrDefault(static tasks => tasks != TaskKinds.None);
