@@ -8,13 +8,25 @@ public sealed class UIBackground : OrientationLayout
     /// <summary>The parent that it listens to; the object may have moved to another one since.</summary>
     private Rectangle? _parent;
 
+    /// <summary>Which part of the picture an upright window shows: 0 is the middle, -1 the left end, 1 the right one.</summary>
+    public float Shift
+    {
+        get;
+        set
+        {
+            field = value;
+            Apply();
+        }
+    }
+
     public override void Apply()
     {
         if (Object is not { Rect: { } rectangle, Parent.Rect: { } around })
             return;
         float height = World.View.IsLandscape ? 0.5f : 0;
         var hold = new Vector2(0.5f, height);
-        rectangle.Place(hold, hold, hold, Vector2.Zero, new Vector2(MathF.Max(around.Size.X, around.Size.Y)));
+        float side = MathF.Max(around.Size.X, around.Size.Y);
+        rectangle.Place(hold, hold, hold, new Vector2(Shift * (around.Size.X - side) / 2, 0), new Vector2(side));
     }
 
     protected override void OnEnable()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Screens.LevelStart;
@@ -39,7 +40,7 @@ public class LevelLookTests
     [Fact]
     public void The_land_behind_a_board_is_in_the_light_of_its_page_and_a_seasons_in_its_own()
     {
-        var world = new LevelScreen(level: 250).World;
+        var world = new LevelScreen(level: 243).World;
         var background = world.Root.GetBelow<GamePlayBackgroundUpdator>()!;
         var land = background.Object.Get<PictureVisual>()!;
         var look = PageLooks.Of(world).ForEpisode(13);
@@ -63,6 +64,33 @@ public class LevelLookTests
         var caps = LevelScreen.Board.Session.gameBoard.Find("pattern")!.Children.Where(static piece => piece.Name.EndsWith("_l") || piece.Name.EndsWith("_s")).ToList();
         Assert.NotEmpty(caps);
         Assert.All(caps, cap => Assert.StartsWith($"board_{topping}_", cap.Name));
+    }
+
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(90, true)] // its only room is over a notch of the board
+    [InlineData(250, true)]
+    [InlineData(45, false)] // the mole takes the room
+    [InlineData(901, false)] // the yeti brings his own land
+    public void The_landmark_of_the_map_stands_in_view_of_the_board(int level, bool isShown)
+    {
+        var world = new LevelScreen(level: level, isSeen: true).World;
+        var land = world.Root.GetBelow<LandAround>()!.Object;
+        string landmark = PageLooks.Of(world).LandOf((level + 19) / 20, LandAtlas.Of(world)).Landmark;
+
+        var found = land.Get<PictureGroup>()!.Pictures.Where(picture => picture.Picture.Id == landmark).ToList();
+
+        Assert.Equal(isShown ? 1 : 0, found.Count);
+        foreach (var picture in found)
+        {
+            // From a little above the foot to the top.
+            foreach (float height in (ReadOnlySpan<float>)[80, 200, 300])
+            {
+                var place = land.ToWorld(new Vector3(Vector2.Transform(new Vector2(0, height), picture.Place), 0));
+                Assert.NotEqual(true, LevelScreen.Board.CellAt(place)?._BlockType.HasGround);
+                Assert.Equal("bg-map", world.Pointer.ObjectAt(world.View.ToPixel(place))?.Name);
+            }
+        }
     }
 
     private static (string Moves, string Panel, bool HasCaption) LookAfterLoss(LevelScreen game)

@@ -1,19 +1,26 @@
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Lands;
+using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
-/// <summary>Shows the background of the current episode, which repeat in a cycle, and the sky of the season.</summary>
+/// <summary>Shows the background of the current episode, which repeat in a cycle, with the land of the map in front of it, and the sky of the season.</summary>
 public sealed class GamePlayBackgroundUpdator : Component
 {
-    private const int Lands = 4;
-    private const int Harbour = 2;
-    private const int NightMarket = 3;
-    private const int Canyon = 4;
     private const float NightHaze = 0.35f;
+    private const string EveningSky = "looks/sky_evening";
+    private const float EveningHaze = 0.4f;
 
-    private int _land = 1;
+    /// <summary>The share of an episode's levels after which the evening begins to fall.</summary>
+    private const float Afternoon = 0.4f;
+
+    /// <summary>How far the view of the backdrop turns to each side during an episode.</summary>
+    private const float Passing = 0.75f;
+
+    private static readonly Tint s_eveningLight = Tint.Parse("#FFDCD0");
+
+    private Backdrop _backdrop = Backdrop.Snowland;
     private PageLook _look = PageLook.Plain;
 
     /// <summary>Shows in yeti levels and at Christmas.</summary>
@@ -34,6 +41,9 @@ public sealed class GamePlayBackgroundUpdator : Component
     /// <summary>What the season puts into the land.</summary>
     public LivingBackground? Props { get; set; }
 
+    /// <summary>The land of the map, in levels that stand on it.</summary>
+    public LandAround? Land { get; set; }
+
     /// <summary>Lays the sky of the page's look over the land.</summary>
     public PictureVisual? Haze { get => field.Live(); set; }
 
@@ -41,12 +51,12 @@ public sealed class GamePlayBackgroundUpdator : Component
     public LivingBackground? Drift { get; set; }
 
     /// <inheritdoc cref="Board.Display.ILevelHud.Topping"/>
-    public string Topping { get; private set; } = "snow";
+    public string Topping => _backdrop.Topping;
 
     /// <summary>Takes on the look of yeti levels, until the screen opens again.</summary>
     public void SetYetiBase()
     {
-        ShowLand(1);
+        Show(Backdrop.Snowland);
         Wear(_look);
         Dress("");
         Show("dusk", false);
@@ -66,7 +76,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         bool isSpecialLook = isSpecialEpisode || theme.Length > 0 && !Is("Easter");
         if (isSpecialLook)
         {
-            ShowLand(isValentine ? Harbour : NightMarket);
+            Show(isValentine ? Backdrop.Harbour : Backdrop.NightMarket);
             Wear(PageLook.Plain);
         }
         if (isSpecialLook && !isValentine)
@@ -89,33 +99,63 @@ public sealed class GamePlayBackgroundUpdator : Component
         int episode = NowPlaying.IsRegular
             ? UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1
             : UserProfile.CurrentLevel > NowPlaying.Levels ? 2 : 1;
-        int land = UserProfile.IsIntroLevel ? 1 : episode % Lands == 0 ? Lands : episode % Lands;
-        ShowLand(land);
+        Show(UserProfile.IsIntroLevel ? Backdrop.Snowland : Backdrop.Of(episode));
         Wear(NowPlaying.IsRegular ? PageLooks.Of(World).ForEpisode(episode) : PageLook.Plain);
+        if (NowPlaying.IsRegular && !UserProfile.IsIntroLevel && episode > 0)
+            Travel(episode, Math.Max(UserProfile.CurrentLevel - 1, 0) % UserProfile.EpisodeTotalLevels);
         ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", NowPlaying.IsThemeEpisode);
     }
 
-    private void ShowLand(int number)
+    /// <summary>Shows a backdrop alone, as it is drawn.</summary>
+    private void Show(Backdrop backdrop)
     {
-        _land = number;
-        string name = $"bg-map-{number}";
-        Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(name);
-        Life?.Background = name;
-        Topping = number switch { Harbour => "icing", Canyon => "caramel", _ => "snow" };
+        _backdrop = backdrop;
+        Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(backdrop.Picture);
+        Life?.Background = backdrop.Picture;
+        Life?.HasNearGround = true;
         SignTop?.PictureName = $"ui/sign_{Topping}";
+        Land?.Hide();
+        Turn(0, isMirrored: false);
     }
 
-    /// <summary>Puts the land into the light of the page on which the level stands. Some have a picture of their own for the night.</summary>
+    /// <summary>Puts an episode's land before the backdrop, which passes by from level to level while the day goes on to its evening.</summary>
+    /// <param name="step">The place of the level in its episode, from 0.</param>
+    private void Travel(int episode, int step)
+    {
+        float way = step / (UserProfile.EpisodeTotalLevels - 1f);
+        Life?.HasNearGround = false;
+        Turn(float.Lerp(-Passing, Passing, way), Backdrop.IsSecondTime(episode));
+        float evening = _look.IsNight || _backdrop.IsDark ? 0 : Math.Clamp((way - Afternoon) / (1 - Afternoon), 0, 1);
+        var hour = Tint.Mix(Tint.White, s_eveningLight, evening);
+        if (Object.Get<PictureVisual>() is { } picture)
+            picture.Color *= hour;
+        Life?.Light *= hour;
+        if (_look.Haze == 0)
+        {
+            Haze?.PictureName = EveningSky;
+            Haze?.Alpha = EveningHaze * evening;
+        }
+        Land?.Show(PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World)), step, _backdrop, hour);
+    }
+
+    /// <param name="shift">See <see cref="UIBackground.Shift"/>.</param>
+    private void Turn(float shift, bool isMirrored)
+    {
+        Get<UIBackground>()?.Shift = shift;
+        Object.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
+    }
+
+    /// <summary>Puts the backdrop into the light of the page on which the level stands. Some have a picture of their own for the night.</summary>
     private void Wear(PageLook look)
     {
         _look = look;
-        var night = look.IsNight ? World.Content.Pictures.Find($"bg-map-{_land}_night") : null;
+        var night = look.IsNight ? World.Content.Pictures.Find($"{_backdrop.Picture}_night") : null;
         if (Object.Get<PictureVisual>() is { } land)
             (land.Picture, land.Color) = (night ?? land.Picture, night is null ? look.Light : Tint.White);
         Life?.Light = look.Light;
         Haze?.PictureName = look.Sky;
         // Much haze would only grey a dark sky.
-        Haze?.Alpha = night is not null || _land == NightMarket ? look.Haze * NightHaze : look.Haze;
+        Haze?.Alpha = night is not null || _backdrop.IsDark ? look.Haze * NightHaze : look.Haze;
         if (look.Drift.Length > 0)
             Drift?.Background = look.Drift;
         Drift?.Object.Active = look.Drift.Length > 0;

@@ -40,6 +40,17 @@ public sealed class LivingBackground : Decoration, IEveryTick
         }
     } = "";
 
+    /// <summary>Shows its <see cref="NearGround"/>.</summary>
+    public bool HasNearGround
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowNearGround();
+        }
+    } = true;
+
     public void Tick()
     {
         bool isOpen = StackManager.instance.PeekScreenName() == "GamePlay";
@@ -74,12 +85,15 @@ public sealed class LivingBackground : Decoration, IEveryTick
         _scene?.Destroy();
         _scene = World.Spawn($"Parts/Hud/Backgrounds/{Background}", Object);
         _scene.SetLayerBelow(Object.Layer);
+        ShowNearGround();
         _parts = [.. _scene.GetAllBelow<BackgroundPart>()];
         _pictures = new LitPictures(_scene);
         _pictures.Light(_ => Light);
         foreach (var part in _parts)
             part.Pose(_time);
     }
+
+    private void ShowNearGround() => _scene?.GetBelow<NearGround>(true)?.Object.Active = HasNearGround;
 
     private bool IsSeen(Vector3 place, GamePlay? board)
     {

@@ -24,6 +24,17 @@ internal sealed class Collage(PictureIndex pictures, PageLook look)
         _placed.Add(new PlacedPicture(picture, place, look.LightOn(picture)));
     }
 
+    /// <summary>Adds the light that a prop sheds, if its lamps are lit, to be drawn over all props.</summary>
+    /// <param name="prop">Its name without the colour.</param>
+    public void AddLamp(string prop, Vector2 foot, float scale)
+    {
+        if (look.LampOf(prop) is not { } lamp)
+            return;
+        var glow = Find(pictures, "effects/glow");
+        var place = Matrix3x2.CreateScale(scale * lamp.Size / glow.Size.X) * Matrix3x2.CreateTranslation(foot + lamp.Place * scale);
+        _placed.Add(new PlacedPicture(glow, place, look.Lamps));
+    }
+
     /// <summary>Repeats a picture whose pivot is on its left edge over the whole width of the scenery.</summary>
     /// <param name="shift">Moves the row to the left, so that rows do not repeat each other.</param>
     public void AddRow(string name, float height, float shift, float stretchY = 1)

@@ -40,14 +40,14 @@ internal sealed class PropScatter(LandScenery scenery)
     private readonly Chance _chance = scenery.Chance;
     private readonly List<(float Depth, PlacedPicture Picture)> _placed = [];
     private readonly List<(Vector2 Foot, Vector2 Body, Prop? Prop)> _feet = [];
-    private readonly List<PlacedPicture> _lights = [];
+    private readonly Collage _lights = new(scenery.Pictures, scenery.Land.Look);
     private KeepOut _keepOut = new();
     private Func<Vector2, bool> _isOnGround = static _ => true;
 
     public PlacedPicture[] ToArray() => [.. _placed.OrderByDescending(static prop => prop.Depth).Select(static prop => prop.Picture)];
 
     /// <summary>What its lamps and windows shed by night, to be added over the props.</summary>
-    public PlacedPicture[] Lights => [.. _lights];
+    public PlacedPicture[] Lights => _lights.ToArray();
 
     /// <param name="depth">The height by which it is sorted, if not that of its place.</param>
     public void AddFixed(string name, Vector2 place, float scale, float? depth = null)
@@ -201,10 +201,7 @@ internal sealed class PropScatter(LandScenery scenery)
         // The landmark of a special map is drawn in the light of that map.
         bool isLit = scenery.Land.HasIslands && prop.Picture.Id == scenery.Land.Landmark;
         _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), isLit ? look.LandmarkLight : look.LightOn(prop.Picture))));
-        if (look.LampOf(prop.Name) is not { } lamp)
-            return;
-        var glow = Collage.Find(scenery.Pictures, "effects/glow");
-        _lights.Add(new PlacedPicture(glow, Placed(prop.Scale * lamp.Size / glow.Size.X, place + lamp.Place * prop.Scale), look.Lamps));
+        _lights.AddLamp(prop.Name, place, prop.Scale);
     }
 
     private static Matrix3x2 Placed(float scale, Vector2 place) => Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place);

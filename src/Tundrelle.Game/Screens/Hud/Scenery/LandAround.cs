@@ -1,0 +1,101 @@
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board;
+using Tundrelle.Game.Screens.Map.Lands;
+using Tundrelle.Game.Screens.Map.Lands.Scenery;
+
+namespace Tundrelle.Game.Screens.Hud.Scenery;
+
+/// <summary>
+/// Puts the land of the map before the backdrop: in front the terrace on which the map shows the level, and where the board leaves
+/// most room the landmark, which is nearer in each level. Its units are those of the backdrop's picture, from its middle.
+/// </summary>
+public sealed class LandAround : Decoration, IEveryTick
+{
+    /// <summary>Upright, the far end of the terrace and the edge of its cliff are so far above the counter.</summary>
+    private const float UprightShore = 122, UprightCliff = 37;
+
+    // In wide windows, places on the stand: the terrace lies behind the girl, and right of her parasol there is room.
+    private const float WideShore = -50, WideCliff = -130, GirlsGround = -92, ShelfFoot = 40, ParasolEnd = 80, StandEnd = 270;
+
+    private static readonly Tint s_nightLamps = Tint.Parse("#FF8A3090");
+
+    private Land? _land;
+    private int _step;
+    private Backdrop _backdrop = Backdrop.Snowland;
+    private Tint _hour;
+    private (GamePlay, Vector2, float, float, float, float, bool) _fittedTo;
+
+    /// <summary>Holds the board, in the middle of its room.</summary>
+    public SceneObject BoardPlace { get; set; } = null!;
+
+    /// <summary>The part of the window that the HUD leaves to the board.</summary>
+    public SceneObject Room { get; set; } = null!;
+
+    /// <summary>The stand with the HUD's wall and the girl.</summary>
+    public SceneObject Stand { get; set; } = null!;
+
+    /// <summary>Active in levels with a boss, who takes the landmark's room.</summary>
+    public SceneObject BossStage { get; set; } = null!;
+
+    /// <summary>The light of lamps and windows, which is added over the land.</summary>
+    public PictureGroup Lights { get; set; } = null!;
+
+    private PictureGroup Group => field ??= Get<PictureGroup>()!;
+
+    /// <param name="step">The place of the level in its episode, from 0.</param>
+    /// <param name="hour">The light of the time of day.</param>
+    internal void Show(Land land, int step, Backdrop backdrop, Tint hour)
+        => (_land, _step, _backdrop, _hour, _fittedTo) = (land, step, backdrop, hour, default);
+
+    public void Hide() => (_land, Group.Pictures, Lights.Pictures) = (null, [], []);
+
+    void IEveryTick.Tick()
+    {
+        if (_land is null || GamePlay.instance is not { TotalRowCount: > 0 } board)
+            return;
+        // Not the places, which tremble when something explodes.
+        var fit = (board, Room.Rect!.Size, BoardPlace.WorldScale.X, Object.WorldScale.X, World.View.HalfWidth, World.View.HalfHeight, BossStage.Active);
+        if (fit == _fittedTo)
+            return;
+        _fittedTo = fit;
+        Paint(_land, board);
+    }
+
+    private void Paint(Land land, GamePlay board)
+    {
+        var pictures = World.Content.Pictures;
+        var outlook = LookOut();
+        var skyline = new Skyline(board, Here(BoardPlace.Position), GamePlay.ObjectBaseScale * (Here(BoardPlace, 100, 0) - Here(BoardPlace.Position)).X);
+        var lit = land.Look with { Light = land.Look.Light * _backdrop.Light * _hour };
+        var (shore, ground, landmark) = (In(land.Look.Light * _backdrop.Shore * _hour), In(lit.Light), In(lit.LandmarkLight));
+        var lights = new Collage(pictures, _backdrop.IsDark ? land.Look with { Lamps = s_nightLamps } : land.Look);
+        new Foreground(land, _step, outlook, skyline).Paint(shore, ground, lights, pictures);
+        if (!BossStage.Active)
+            new LandmarkPlace(land, _step, outlook, skyline, pictures).Paint(landmark, lights);
+        Lights.Pictures = lights.ToArray();
+        Group.Pictures = [.. shore.ToArray(), .. ground.ToArray(), .. landmark.ToArray()];
+
+        Collage In(Tint light) => new(pictures, land.Look with { Light = light, Air = light });
+    }
+
+    private Outlook LookOut()
+    {
+        var view = World.View;
+        var (least, most) = (Here(new(-view.HalfWidth, -view.HalfHeight, 0)), Here(new(view.HalfWidth, view.HalfHeight, 0)));
+        if (view.IsLandscape)
+        {
+            return new Outlook(least, most, Here(Stand, 0, WideShore).Y, Here(Stand, 0, WideCliff).Y, Here(Stand, StandEnd, 0).X, most.Y)
+            {
+                BesideGirl = (Here(Stand, ParasolEnd, GirlsGround), Here(Stand, 0, ShelfFoot).Y),
+            };
+        }
+        var room = Room.Rect!;
+        float counter = Here(Room, 0, room.Min.Y).Y;
+        return new Outlook(least, most, counter + UprightShore, counter + UprightCliff, least.X, Here(Room, 0, room.Max.Y).Y);
+    }
+
+    private Vector2 Here(SceneObject thing, float x, float y) => Here(thing.ToWorld(new Vector3(x, y, 0)));
+
+    private Vector2 Here(Vector3 place) => Object.ToLocal(place).AsVector2();
+}
