@@ -12,7 +12,10 @@ namespace Tundrelle.Desktop.Drawing;
 /// <summary>Renders a world to the screen or to a picture file.</summary>
 internal sealed class Painter : IDisposable
 {
-    /// <summary>Textures are made ahead after this many frames that loaded no picture, so never while the map is scrolled.</summary>
+    /// <summary>
+    /// Textures are made ahead after this many frames that loaded no picture, in one that looks like the last: never while the map
+    /// is scrolled.
+    /// </summary>
     private const int QuietFrames = 20;
 
     /// <summary>By this part of its size the picture before a cut has grown when it is gone.</summary>
@@ -65,7 +68,11 @@ internal sealed class Painter : IDisposable
         if (_textures.LoadMissing())
             _scene.Draw(world, isAgain: true);
         DrawOldPicture(world.View.OldPicture);
-        return _batch.End() || _textures.HasVideoChanged;
+        if (_batch.End() || _textures.HasVideoChanged)
+            return true;
+        if (_textures.QuietFrames >= QuietFrames && !_pages.MakeAhead())
+            _textures.MakeAhead();
+        return false;
     }
 
     /// <summary>Draws the prepared frame.</summary>
@@ -76,8 +83,6 @@ internal sealed class Painter : IDisposable
         Gui?.Show();
         _textures.EndFrame();
         _textures.LoadAhead();
-        if (_textures.QuietFrames >= QuietFrames && !_pages.MakeAhead())
-            _textures.MakeAhead();
     }
 
     /// <summary>Draws a world into a file.</summary>

@@ -9,7 +9,7 @@ namespace Tundrelle.Desktop.Drawing;
 internal sealed class TexturePool(GraphicsDevice device) : IDisposable
 {
     /// <summary>Empty pages that are kept in any case: the map needs them when it is scrolled fast.</summary>
-    private const int LeastPages = 3;
+    private const int LeastPages = 4;
 
     private readonly List<TexturePage> _empty = [];
 

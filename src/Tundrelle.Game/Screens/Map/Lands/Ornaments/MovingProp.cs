@@ -2,7 +2,7 @@ using Tundrelle.Engine.Animation;
 
 namespace Tundrelle.Game.Screens.Map.Lands.Ornaments;
 
-/// <summary>A prop that moves, such as a landmark. It rests while it is out of view.</summary>
+/// <summary>A prop that moves, such as a landmark. It rests while it is far from the view.</summary>
 public sealed class MovingProp : Decoration, IEveryTick
 {
     /// <summary>The name of the clip in which all of them live.</summary>
@@ -13,12 +13,13 @@ public sealed class MovingProp : Decoration, IEveryTick
 
     private Skeleton Character => field ??= Get<Skeleton>()!;
 
-    private bool IsInView
+    /// <summary>It wakes a window's height before it comes into view, so that its pictures, the largest of a land, are loaded by then.</summary>
+    private bool IsNearView
     {
         get
         {
             var (least, most, view) = (Object.ToWorld(s_least), Object.ToWorld(s_most), World.View);
-            return least.X < view.HalfWidth && most.X > -view.HalfWidth && least.Y < view.HalfHeight && most.Y > -view.HalfHeight;
+            return least.X < view.HalfWidth && most.X > -view.HalfWidth && least.Y < 3 * view.HalfHeight && most.Y > -3 * view.HalfHeight;
         }
     }
 
@@ -33,7 +34,7 @@ public sealed class MovingProp : Decoration, IEveryTick
             Character.StartTime = Math.Abs(place.X + place.Y) % life.Seconds;
     }
 
-    public void Tick() => Character.Enabled = IsInView;
+    public void Tick() => Character.Enabled = IsNearView;
 
     /// <summary>Comes before the character begins, so that one out of view costs nothing when its land wakes.</summary>
     protected override void OnEnable() => Tick();
