@@ -72,21 +72,23 @@ public class LevelLookTests
     [InlineData(250, true)]
     [InlineData(45, false)] // the mole takes the room
     [InlineData(901, false)] // the yeti brings his own land
-    public void The_landmark_of_the_map_stands_in_view_of_the_board(int level, bool isShown)
+    public void The_landmark_of_the_map_stands_in_view_beside_the_board_also_after_the_window_was_turned(int level, bool isShown)
     {
         var world = new LevelScreen(level: level, isSeen: true).World;
         var land = world.Root.GetBelow<LandAround>()!.Object;
         string landmark = PageLooks.Of(world).LandOf((level + 19) / 20, LandAtlas.Of(world)).Landmark;
-
-        var found = land.Get<PictureGroup>()!.Pictures.Where(picture => picture.Picture.Id == landmark).ToList();
-
-        Assert.Equal(isShown ? 1 : 0, found.Count);
-        foreach (var picture in found)
+        foreach (var window in (ReadOnlySpan<Vector2>)[new(540, 960), new(1280, 720), new(360, 800)])
         {
+            world.View.WindowSize = window;
+            world.Run(0.2f);
+
+            var found = land.Get<PictureGroup>()!.Pictures.Where(picture => picture.Picture.Id == landmark).ToList();
+
+            Assert.Equal(isShown ? 1 : 0, found.Count);
             // From a little above the foot to the top.
-            foreach (float height in (ReadOnlySpan<float>)[80, 200, 300])
+            foreach (float height in (ReadOnlySpan<float>)(isShown ? [80, 200, 300] : []))
             {
-                var place = land.ToWorld(new Vector3(Vector2.Transform(new Vector2(0, height), picture.Place), 0));
+                var place = land.ToWorld(new Vector3(Vector2.Transform(new Vector2(0, height), found[0].Place), 0));
                 Assert.NotEqual(true, LevelScreen.Board.CellAt(place)?._BlockType.HasGround);
                 Assert.Equal("bg-map", world.Pointer.ObjectAt(world.View.ToPixel(place))?.Name);
             }
