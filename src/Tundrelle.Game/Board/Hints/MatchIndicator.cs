@@ -161,10 +161,7 @@ public sealed class MatchIndicator : Component
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
-    /// <summary>
-    /// Picks the most valuable kind of move. Of plain lines it prefers one that clears jelly, and then one of candies that the level needs: a
-    /// hint that leaves the boss unhurt misleads.
-    /// </summary>
+    /// <summary>Picks the most valuable kind of move; on a jelly level it prefers a line that clears jelly.</summary>
     private MatchMaker Choose()
     {
         var chance = World.Looks;
@@ -177,9 +174,6 @@ public sealed class MatchIndicator : Component
         var clearing = Board.Rules.IsOpen(Objective.Jelly)
             ? Moves.NormalMatchProbability.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0)
             : null;
-        var needed = Moves.NormalMatchProbability.FindAll(move => IsNeeded(move.CurrentBlock._Candy));
-        return clearing ?? chance.Pick(needed.Count > 0 ? needed : Moves.NormalMatchProbability);
+        return clearing ?? chance.Pick(Moves.NormalMatchProbability);
     }
-
-    private bool IsNeeded(Candy? candy) => candy is not null && (Board.Rules.IsOrdered(candy) || Board.Elements.Wants(candy.Color));
 }

@@ -63,21 +63,5 @@ public class MatchIndicatorTests
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
     }
 
-    [Fact]
-    public void Hints_show_the_candies_that_the_level_needs()
-    {
-        var board = Moves.Board(_world, "1 2 1\n2 1 2|");
-        board.Rules.orderNo.Add(1);
-        var hints = board.Object.Add<MatchIndicator>();
-        for (int i = 0; i < 8; i++)
-        {
-            hints.StartHint();
-            Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 5));
-            Assert.All(board.Cells.Where(IsPulsing), static cell => Assert.Equal(2, cell._Candy!.Color));
-        }
-    }
-
-    private static int Pulsing(GamePlay board) => board.Cells.Count(IsPulsing);
-
-    private static bool IsPulsing(BlockManager cell) => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One;
+    private static int Pulsing(GamePlay board) => board.Cells.Count(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);
 }
