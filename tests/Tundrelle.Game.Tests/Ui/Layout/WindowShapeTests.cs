@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Ui.Scrolling;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Ui.Layout;
@@ -21,11 +22,14 @@ public class WindowShapeTests
             world.Run(3);
             faults.AddRange(world.Root.GetAllBelow<Label>().Select(static label => label.Object)
                 .Concat(world.Root.GetAllBelow<Button>().Select(static button => button.Object))
-                .Where(static thing => thing is { IsActiveInScene: true, Rect: not null } && thing.GetAbove<Mask>() is null && IsCut(thing))
+                .Where(static thing => thing is { IsActiveInScene: true, Rect: not null } && !CanScroll(thing) && IsCut(thing))
                 .Select(thing => $"{path}: {thing.Name}"));
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    /// <summary>The map scrolls without a mask, as it fills the window.</summary>
+    private static bool CanScroll(SceneObject thing) => thing.GetAbove<Mask>() is not null || thing.GetAbove<ScrollView>() is not null;
 
     /// <summary>The outermost quarter is margin and shadow. What lies wholly outside the window waits there for its entry.</summary>
     private static bool IsCut(SceneObject thing)
