@@ -31,8 +31,8 @@ internal static class LevelTournamentFeature
         map.SpecialEpisodes.Add(new EventEpisode());
         map.PopupSources.Add(QueueStartPopup);
         map.PopupSources.Add(QueuePrize);
-        map.SideButtons.Add(new(MapSide.Left, "btn_5LevelTournament", "Parts/LevelEvents/Button_5", static () => IsOn(TournamentTypes.Level_5)));
-        map.SideButtons.Add(new(MapSide.Left, "btn_10LevelTournament", "Parts/LevelEvents/Button_10", static () => IsOn(TournamentTypes.Level_10)));
+        map.SideButtons.Add(new(MapSide.Right, "btn_5LevelTournament", "Parts/LevelEvents/Button_5", static () => IsOn(TournamentTypes.Level_5)));
+        map.SideButtons.Add(new(MapSide.Right, "btn_10LevelTournament", "Parts/LevelEvents/Button_10", static () => IsOn(TournamentTypes.Level_10)));
 
         var (exit, level) = (new LevelTournamentExit(), world.Shared<LevelEvents>());
         world.Shared<LevelScreenEvents>().Exits.Add(exit);
