@@ -29,6 +29,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const int LeastSize = 40;
     private const int MostSize = 220;
 
+    /// <summary>With more health, a match would hardly show on a boss.</summary>
+    private const int MostSizeOfBoss = 130;
+
     /// <summary>While fewer boards than the last round needs are this good, more are tried.</summary>
     private const double GoodWorth = 76;
     private const int MostBatches = 2;
@@ -112,7 +115,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     {
         var demand = DemandOf(plan, recipe.Filling);
         Made? best = null;
-        foreach (int size in (recipe.Filling.HasSize ? s_tunings : s_tunings[..1]).Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSize)).Distinct())
+        foreach (int size in (recipe.Filling.HasSize ? s_tunings : s_tunings[..1]).Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSizeOf(plan))).Distinct())
         {
             var entry = Play(new Entry(plan, recipe with { Size = size, Limit = demand.MostLimit }, demand, [], [], null), effort.Rounds[^1].Games);
             if (entry is not null && Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
@@ -129,6 +132,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// </summary>
     private static int[] Palette(int number)
         => [.. ((int[])[0, 1, 3, 4, 6, 2, 5]).Select(step => s_wheel[(number * WheelStep + step) % s_wheel.Length])];
+
+    private static int MostSizeOf(Plan plan) => plan.Tasks.HasFlag(TaskKinds.Boss) ? MostSizeOfBoss : MostSize;
 
     private Demand DemandOf(Plan plan, Filling filling)
     {
@@ -157,7 +162,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             double factor = Math.Clamp(wanted / typical, .5, 2);
             if (factor is > .75 and < 1.33)
                 break;
-            int size = Math.Clamp((int)(recipe.Size * factor) / SizeStep * SizeStep, LeastSize, MostSize);
+            int size = Math.Clamp((int)(recipe.Size * factor) / SizeStep * SizeStep, LeastSize, MostSizeOf(plan));
             int colors = recipe.Colors.Count + (factor > 1 ? 1 : -1);
             if (filling.HasSize && size != recipe.Size)
                 recipe = recipe with { Size = size };
