@@ -65,7 +65,8 @@ internal sealed class GameSetup : IDisposable
         {
             Seed = _options.Seed ?? (ulong)DateTime.UtcNow.Ticks,
             Clock = () => DateTime.UtcNow + _options.ClockShift,
-            Language = DeviceLanguage.Name,
+            Language = DeviceLocale.Language,
+            Region = DeviceLocale.Region,
             Store = Store,
             SoundOutput = _options.IsUnattended ? null : new SoundOutput(),
             Browser = _options.IsUnattended ? null : new SystemBrowser(),

@@ -27,6 +27,9 @@ public sealed record WorldOptions
     /// <summary>The language of the device as systems write it: "en", "pt-BR", "zh-Hant-TW".</summary>
     public string Language { get; init; } = "en";
 
+    /// <summary>The locale whose country the device is set to; the same as <see cref="Language"/> unless given.</summary>
+    public string Region { get => field ?? Language; init; }
+
     /// <summary>Where the player's files go; a store in memory when none is given.</summary>
     public IStore? Store { get; init; }
 

@@ -33,7 +33,7 @@ public sealed class GDPRController : Singleton<GDPRController>
     public bool IsConsentTaken { get => IsSet(StoredTaken); set => Store(StoredTaken, value); }
 
     /// <summary>Tests the store's currency or, until the store has reported, that of the system's region.</summary>
-    public bool isEuropeCountry => lstEuropeCountryCode.Contains(_storeCurrency ?? RegionCurrency.Of(World.Options.Language));
+    public bool isEuropeCountry => lstEuropeCountryCode.Contains(_storeCurrency ?? RegionCurrency.Of(World.Options.Region));
 
     /// <summary>The store has reported the currency of its prices.</summary>
     public void checkCountry(string code)

@@ -38,7 +38,7 @@ public sealed class PracticeStore(World world) : IBilling
 
     public void Restore(Action<IReadOnlyList<StoreProduct>?> done)
     {
-        string currency = RegionCurrency.Of(world.Options.Language);
+        string currency = RegionCurrency.Of(world.Options.Region);
         _line.Post(() => done([.. _products.Select(product => new StoreProduct(product.sku, PriceOf(product), currency, IsOwned: IsOwned(product)))]));
     }
 

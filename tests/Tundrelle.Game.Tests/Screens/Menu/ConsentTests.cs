@@ -40,11 +40,12 @@ public class ConsentTests
     [InlineData("de-CH", null, false)]
     [InlineData("de", null, false)]
     [InlineData("fr-FR", "USD", false)]
+    [InlineData("en_US@rg=iezzzz", null, true)]
     [InlineData("en-US", "HRK", true)]
     [InlineData("en-US", "eur", false)]
-    public void The_stores_currency_or_else_the_region_tells_a_European(string language, string? currency, bool isEuropean)
+    public void The_stores_currency_or_else_the_region_tells_a_European(string region, string? currency, bool isEuropean)
     {
-        _ = new World(new WorldOptions { Language = language });
+        _ = new World(new WorldOptions { Language = "en-US", Region = region });
         if (currency is not null)
             GDPRController.instance.checkCountry(currency);
         Assert.Equal(isEuropean, GDPRController.instance.isEuropeCountry);
