@@ -138,6 +138,19 @@ public sealed class LeagueScreenTests
         Assert.Equal(["StarTournamentSetName", "League_Upgrade", "StarTournament-1"], CloseAll(until: "League_Winner_Rewards"));
     }
 
+    [Fact]
+    public void After_a_run_that_ended_while_the_game_was_closed_the_next_one_opens_even_if_the_welcome_is_still_due()
+    {
+        Begin(s_blastRun);
+        Manager.UpdateTournamentEntryScore(20);
+        CloseAll(until: "StarTournamentSetName");
+        Begin(s_starRun);
+        CloseAll(until: "League_Winner_Rewards");
+        _game.World.Run(4);
+        _game.Press("btn-claim");
+        Assert.Equal(["League_Upgrade", "League_Entry_Star"], CloseAll());
+    }
+
     [Theory]
     [InlineData(2, 15, 15)]
     [InlineData(3, 40, 20)]

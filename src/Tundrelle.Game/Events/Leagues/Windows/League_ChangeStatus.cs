@@ -43,10 +43,11 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
         var league = Manager.CurrentLeagueType;
         img_league.PictureName = league.Picture();
         txt_league.setTextWithID(league.NameId());
-        _isFirstlauchPopup = World.Preferences.GetInt(LeaguePopups.WelcomeKey) == 1;
+        // The result of a run shows the league too, and takes the place of a welcome that is still due.
+        _isFirstlauchPopup = Manager.UnseenMove is null && World.Preferences.GetInt(LeaguePopups.WelcomeKey) == 1;
+        World.Preferences.SetInt(LeaguePopups.WelcomeKey, 2);
         if (_isFirstlauchPopup)
         {
-            World.Preferences.SetInt(LeaguePopups.WelcomeKey, 2);
             ShowPromotion(league);
             return;
         }
