@@ -221,6 +221,20 @@ public class SyncTests
     }
 
     [Fact]
+    public void A_copy_of_the_data_folder_does_not_get_the_operators_grant_again()
+    {
+        var device = new Device(_server.BackEnd());
+        var copy = new Device(_server.BackEnd(), store: RecordingStore.Copy(device.World.Store), seed: 2);
+
+        _server.SetProfile(device.Id, new() { ["GoldsToAdd"] = 500 });
+        device.Sync();
+        device.Win(1, 1000, 1);
+        copy.Sync();
+
+        Assert.Equal((550, 550), (device.Coins, copy.Coins));
+    }
+
+    [Fact]
     public void Fetching_the_coins_keeps_those_not_yet_uploaded_and_always_answers()
     {
         var device = new Device(_server.BackEnd());

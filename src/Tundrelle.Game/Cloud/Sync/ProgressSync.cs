@@ -132,8 +132,7 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
     private void RunSync(Action<Outcome> finish)
     {
-        int claim = CoinGrant.NextClaim;
-        link.Ask<Row?>(call => CoinGrant.TryClaim(call, call.Tables.Get(Schema.Profiles, call.ProfileKey).Value, claim), answer =>
+        CoinGrant.ReadProfile(link, answer =>
         {
             if (!answer.IsDone)
             {
