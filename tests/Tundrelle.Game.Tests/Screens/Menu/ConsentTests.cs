@@ -106,6 +106,8 @@ public class ConsentTests
         string code = GDPRController.instance.GetEncryptedUniqueId("eu-west-1:" + Uuid);
         Assert.Matches("^[a-z0-9-]{36}-[a-z0-9]{5}$", code);
         Assert.DoesNotContain(Uuid[..8], code);
+        // The operator's guide undoes this disguise.
+        Assert.StartsWith("qponmlkjihwv-utsr-qpon-wmvl-uktjsirh-", code);
         Assert.Equal(code, GDPRController.instance.GetEncryptedUniqueId("eu-west-1:" + Uuid));
         Assert.Equal("plain", GDPRController.instance.GetEncryptedUniqueId("plain"));
     }
