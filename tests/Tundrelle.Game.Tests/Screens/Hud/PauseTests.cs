@@ -1,4 +1,6 @@
+using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Level.Documents;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Tests.Screens.Rescue;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -46,6 +48,22 @@ public class PauseTests
         LevelScreen.Board.Start(LevelScreen.Board.afterMove(countMove: true, affected: true));
 
         game.Click("btn-close");
+        game.WaitForBoard();
+    }
+
+    [Fact]
+    public void A_shuffle_that_follows_a_press_on_an_empty_power_waits_for_its_window()
+    {
+        var game = new LevelScreen(levelFile: ContentRoot.File("levels/samples/box.xml"));
+        var board = LevelScreen.Board;
+        UserProfile.instance!.AddPowers(PowerId.PlusOne, -2, PowerSetOperation.PowerUsed);
+        board.Powers.Press(PowerId.PlusOne);
+        board.Start(board.ShuffleBoard());
+        game.World.Run(9);
+        Assert.Equal(("PowerPurchase_Gameplay", 0), (LevelScreen.Top, board.Work.Shuffles));
+
+        game.PressBack();
+        Assert.True(game.World.RunUntil(() => board.Work.Shuffles == 1, 2));
         game.WaitForBoard();
     }
 
