@@ -34,8 +34,6 @@ public sealed class LevelGoals(GamePlay board)
 
     private bool HasBoss => _slots.Count > 0;
 
-    private bool AsksForPairsAlone => !NeedsScore && Counted.Any() && Counted.All(static goal => OrderKind.IsPair(goal.OrderKind));
-
     /// <summary>The open goals that have a slot in the HUD, in its order, with what is left of each. A boss decides the level alone, so nothing stands beside him.</summary>
     public IEnumerable<(LevelGoal Goal, string Picture, int Left)> Listed
         => (HasBoss ? _slots : Counted.Select(goal => (Goal: goal, Picture: PictureOf(goal)))).Select(slot => (slot.Goal, SeasonalTheme.OnBoard(slot.Picture), Left(slot.Goal)));
@@ -55,12 +53,16 @@ public sealed class LevelGoals(GamePlay board)
     {
         get
         {
-            if (AsksForPairsAlone)
+            if (AsksOnlyFor(OrderKind.IsPair))
                 return "txt_help_pairs";
+            if (AsksOnlyFor(OrderKind.IsSpecial))
+                return "txt_help_specials";
             var lines = Listed.Select(static listed => Catalogue.LookOf(listed.Goal)?.Message).Distinct().ToList();
             return lines is [string shared] && !NeedsScore ? shared : "txt_levelObj";
         }
     }
+
+    private bool AsksOnlyFor(Predicate<int> kind) => !NeedsScore && Counted.Any() && Counted.All(goal => kind(goal.OrderKind));
 
     /// <summary>Is this objective open, or an order of this kind?</summary>
     public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));
