@@ -74,6 +74,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 
     private const int WheelStep = 3;
 
+    /// <summary>Once round the wheel, it begins elsewhere: a level seldom has the palette of one that looks like it.</summary>
+    private const int WheelShift = 2;
+
     /// <summary>Red, pink, purple, blue, green, yellow, orange.</summary>
     private static readonly int[] s_wheel = [6, 7, 3, 1, 5, 4, 2];
 
@@ -131,7 +134,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// and each level begins elsewhere on the wheel than its neighbours.
     /// </summary>
     private static int[] Palette(int number)
-        => [.. ((int[])[0, 1, 3, 4, 6, 2, 5]).Select(step => s_wheel[(number * WheelStep + step) % s_wheel.Length])];
+        => [.. ((int[])[0, 1, 3, 4, 6, 2, 5]).Select(step => s_wheel[(number * WheelStep + number / s_wheel.Length * WheelShift + step) % s_wheel.Length])];
 
     private static int MostSizeOf(Plan plan) => plan.Tasks.HasFlag(TaskKinds.Boss) ? MostSizeOfBoss : MostSize;
 

@@ -90,7 +90,7 @@ internal sealed class EpisodeMaker
     {
         var plan = _arc.Of(slot);
         return IsMade(slot) && (_sources.HandMade(_set, slot) is not null
-            || Tasks.Of(_sources.FactsOf(_sources.Level(_set, slot))) == plan.Tasks && (plan.Surprise is null || PartsOf(_lines.Of(slot)!.Filling!).Exists(static part => part.IsSurprise)));
+            || (plan.Surprise is null ? Tasks.Of(_sources.FactsOf(_sources.Level(_set, slot))) == plan.Tasks : PartsOf(_lines.Of(slot)!.Filling!).Exists(static part => part.IsSurprise)));
     }
 
     /// <param name="episode">Its number, from 0.</param>
@@ -136,13 +136,13 @@ internal sealed class EpisodeMaker
     /// <param name="standing">The one that it has and should keep as far as its task allows; null for none.</param>
     private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after, string? standing)
     {
-        var plan = _arc.Of(slot);
-        var free = FreeOutlines(place, ofEpisode: standing is null);
-        var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
-        var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
         var next = after is not null ? Tasks.Of(after)
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
         var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
+        var plan = WithoutSecondPair(_arc.Of(slot), before, taken, place);
+        var free = FreeOutlines(place, ofEpisode: standing is null);
+        var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
+        var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
         HashSet<string> elsewhere = [.. _set.Slots.Where(other => other != slot).Select(other => _lines.Of(other)?.Filling).OfType<string>().Select(Neighbourhood.FigureOf)];
         Made? best = null;
         for (int round = 0; round < Rounds && best is not { Flaw: 0 }; round++)
@@ -169,6 +169,20 @@ internal sealed class EpisodeMaker
         if (round >= Rounds - SpareRounds)
             return plan with { Lead = null, Role = Role.Mix, Tasks = spare, IsOpen = false };
         return round < Rounds - SpareRounds - 1 ? plan : plan with { Lead = null, IsOpen = false, Role = plan.Role is Role.Finale or Role.Surprise ? plan.Role : Role.Mix };
+    }
+
+    /// <summary>Two specials to fire together are asked for once in an episode. After that comes another surprise.</summary>
+    private Plan WithoutSecondPair(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, TaskKinds taken, int turn)
+    {
+        if (plan.Surprise?.Tasks != TaskKinds.Specials || !before.Exists(level => level.Filling is { } filling && PartsOf($"{filling.Layout.Name}/{filling.Name}").Exists(IsPair)))
+            return plan;
+        var others = _stock.Parts.Where(part => part.IsSurprise && !IsPair(part) && part.FirstLevel <= plan.Slot.Known && (part.Tasks & taken) == 0).ToList();
+        if (others.Count == 0)
+            return plan;
+        var other = others[turn % others.Count];
+        return plan with { Surprise = other, Tasks = other.Tasks, IsOpen = plan.IsOpen && other.Kind != PartKind.Wall };
+
+        static bool IsPair(StockedPart part) => part is { IsSurprise: true, Tasks: TaskKinds.Specials };
     }
 
     private List<StockedPart> PartsOf(string board)
