@@ -53,6 +53,20 @@ public class LevelLookTests
     }
 
     [Theory]
+    [InlineData(45, "bg-map-3_day")]
+    [InlineData(215, "bg-map-3_day")]
+    [InlineData(935, "bg-map-3")]
+    public void The_market_lies_in_daylight_unless_it_is_night_on_the_levels_page_of_the_map_or_a_season_comes(int level, string picture)
+    {
+        var background = new LevelScreen(level: level).World.Root.GetBelow<GamePlayBackgroundUpdator>()!;
+        var land = background.Object.Get<PictureVisual>()!;
+        Assert.Equal((picture, picture), (land.Picture!.Name, background.Life!.Background));
+
+        background.ShowSeason("Halloween_1", isSpecialEpisode: false);
+        Assert.Equal("bg-map-3", land.Picture.Name);
+    }
+
+    [Theory]
     [InlineData(12, "snow")]
     [InlineData(31, "icing")]
     [InlineData(65, "caramel")]

@@ -99,8 +99,9 @@ public sealed class GamePlayBackgroundUpdator : Component
         int episode = NowPlaying.IsRegular
             ? UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1
             : UserProfile.CurrentLevel > NowPlaying.Levels ? 2 : 1;
-        Show(UserProfile.IsIntroLevel ? Backdrop.Snowland : Backdrop.Of(episode));
-        Wear(NowPlaying.IsRegular ? PageLooks.Of(World).ForEpisode(episode) : PageLook.Plain);
+        var look = NowPlaying.IsRegular ? PageLooks.Of(World).ForEpisode(episode) : PageLook.Plain;
+        Show(UserProfile.IsIntroLevel ? Backdrop.Snowland : Backdrop.Of(episode, look.IsNight));
+        Wear(look);
         if (NowPlaying.IsRegular && !UserProfile.IsIntroLevel && episode > 0)
             Travel(episode, Math.Max(UserProfile.CurrentLevel - 1, 0) % UserProfile.EpisodeTotalLevels);
         ShowSeason(UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "", NowPlaying.IsThemeEpisode);
@@ -125,7 +126,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         float way = step / (UserProfile.EpisodeTotalLevels - 1f);
         Life?.HasNearGround = false;
         Turn(float.Lerp(-Passing, Passing, way), Backdrop.IsSecondTime(episode));
-        float evening = _look.IsNight || _backdrop.IsDark ? 0 : Math.Clamp((way - Afternoon) / (1 - Afternoon), 0, 1);
+        float evening = _look.IsNight ? 0 : Math.Clamp((way - Afternoon) / (1 - Afternoon), 0, 1);
         var hour = Tint.Mix(Tint.White, s_eveningLight, evening);
         if (Object.Get<PictureVisual>() is { } picture)
             picture.Color *= hour;

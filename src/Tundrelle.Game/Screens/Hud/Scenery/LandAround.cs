@@ -18,8 +18,6 @@ public sealed class LandAround : Decoration, IEveryTick
     // In wide windows, places on the stand: the terrace lies behind the girl, and right of her parasol there is room.
     private const float WideShore = -50, WideCliff = -130, GirlsGround = -92, ShelfFoot = 40, ParasolEnd = 80, StandEnd = 270;
 
-    private static readonly Tint s_nightLamps = Tint.Parse("#FF8A3090");
-
     private Land? _land;
     private int _step;
     private Backdrop _backdrop = Backdrop.Snowland;
@@ -69,7 +67,7 @@ public sealed class LandAround : Decoration, IEveryTick
         var skyline = new Skyline(board, Here(BoardPlace.Position), GamePlay.ObjectBaseScale * (Here(BoardPlace, 100, 0) - Here(BoardPlace.Position)).X);
         var lit = land.Look with { Light = land.Look.Light * _backdrop.Light * _hour };
         var (shore, ground, landmark) = (In(land.Look.Light * _backdrop.Shore * _hour), In(lit.Light), In(lit.LandmarkLight));
-        var lights = new Collage(pictures, _backdrop.IsDark ? land.Look with { Lamps = s_nightLamps } : land.Look);
+        var lights = new Collage(pictures, land.Look);
         new Foreground(land, _step, outlook, skyline).Paint(shore, ground, lights, pictures);
         if (!BossStage.Active)
             new LandmarkPlace(land, _step, outlook, skyline, pictures).Paint(landmark, lights);
