@@ -84,12 +84,14 @@ public class LevelLookTests
     [InlineData(8, true)]
     [InlineData(90, true)] // its only room is over a notch of the board
     [InlineData(250, true)]
+    [InlineData(931, true)] // in wide windows beside the girl's sign
     [InlineData(45, false)] // the mole takes the room
     [InlineData(901, false)] // the yeti brings his own land
     public void The_landmark_of_the_map_stands_in_view_beside_the_board_also_after_the_window_was_turned(int level, bool isShown)
     {
         var world = new LevelScreen(level: level, isSeen: true).World;
         var land = world.Root.GetBelow<LandAround>()!.Object;
+        var sign = world.Find("img-sign-wide")!;
         string landmark = PageLooks.Of(world).LandOf((level + 19) / 20, LandAtlas.Of(world)).Landmark;
         foreach (var window in (ReadOnlySpan<Vector2>)[new(540, 960), new(1280, 720), new(360, 800)])
         {
@@ -105,6 +107,7 @@ public class LevelLookTests
                 var place = land.ToWorld(new Vector3(Vector2.Transform(new Vector2(0, height), found[0].Place), 0));
                 Assert.NotEqual(true, LevelScreen.Board.CellAt(place)?._BlockType.HasGround);
                 Assert.Equal("bg-map", world.Pointer.ObjectAt(world.View.ToPixel(place))?.Name);
+                Assert.False(world.View.IsLandscape && sign.Rect!.Contains(sign.ToLocal(place).AsVector2()));
             }
         }
     }

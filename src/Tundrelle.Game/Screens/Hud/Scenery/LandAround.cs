@@ -15,8 +15,8 @@ public sealed class LandAround : Decoration, IEveryTick
     /// <summary>Upright, the far end of the terrace and the edge of its cliff are so far above the counter.</summary>
     private const float UprightShore = 122, UprightCliff = 37;
 
-    // In wide windows, places on the stand: the terrace lies behind the girl, and right of her parasol there is room.
-    private const float WideShore = -50, WideCliff = -130, GirlsGround = -92, ShelfFoot = 40, ParasolEnd = 80, StandEnd = 270;
+    // In wide windows, places on the stand: the terrace lies behind the girl, and right of her sign, where a cat may sit, there is room.
+    private const float WideShore = -50, WideCliff = -130, GirlsGround = -92, ShelfFoot = 40, SignEnd = 212, StandEnd = 270;
 
     private Land? _land;
     private int _step;
@@ -85,7 +85,7 @@ public sealed class LandAround : Decoration, IEveryTick
         {
             return new Outlook(least, most, Here(Stand, 0, WideShore).Y, Here(Stand, 0, WideCliff).Y, Here(Stand, StandEnd, 0).X, most.Y)
             {
-                BesideGirl = (Here(Stand, ParasolEnd, GirlsGround), Here(Stand, 0, ShelfFoot).Y),
+                BesideGirl = (Here(Stand, SignEnd, GirlsGround), Here(Stand, 0, ShelfFoot).Y),
             };
         }
         var room = Room.Rect!;

@@ -81,8 +81,8 @@ internal sealed class LandmarkPlace
     private void TryBesideGirl(Vector2 corner, float ceiling)
     {
         float room = (_skyline.Left - corner.X) / 2;
-        float scale = _nearness * MathF.Min((ceiling - corner.Y) / _size.Y, room / _size.X);
-        Try(corner + new Vector2(room + _side * (room - scale * _size.X) / 2, 0), scale, scale, isOnCake: false);
+        float scale = MathF.Min(_nearness * (ceiling - corner.Y) / _size.Y, room / _size.X);
+        Try(corner + new Vector2(room, 0), scale, scale, isOnCake: false);
     }
 
     private void TryBehindBoard(float x, float wanted, Outlook outlook)
@@ -91,6 +91,9 @@ internal sealed class LandmarkPlace
         if (_skyline.HasNotchBefore(x, body) || _skyline.TopBefore(x, body) is null && 2 * _size.X * wanted < LeastBeside)
             return;
         float front = _skyline.TopBefore(x, body) ?? BesideBoard, top = outlook.Ceiling - Margin;
+        // In wide windows props stand there.
+        if (outlook.IsWide && front < outlook.Shore)
+            return;
         float scale = MathF.Min(wanted, (top - front) / LeastHeight / _size.Y);
         float middle = (outlook.Left + outlook.Most.X) / 2, half = outlook.Most.X - middle;
         if (MathF.Abs(x - middle) + scale * CakeReach + Margin > half)

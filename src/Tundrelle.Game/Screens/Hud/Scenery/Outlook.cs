@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <param name="Ceiling">Up to here.</param>
 internal sealed record Outlook(Vector2 Least, Vector2 Most, float Shore, float Cliff, float Left, float Ceiling)
 {
-    /// <summary>In wide windows, the room between the girl and the board: its lower left corner and its height above that.</summary>
+    /// <summary>In wide windows, the room between the girl's sign and the board: its lower left corner and its height above that.</summary>
     public (Vector2 Corner, float Ceiling)? BesideGirl { get; init; }
 
     public bool IsWide => BesideGirl is not null;
