@@ -10,11 +10,15 @@ internal sealed class RecordingHud : NoHud
 
     public List<LevelGoal> Ticked { get; } = [];
 
+    public List<string> GirlClips { get; } = [];
+
     public int ShownMoves { get; private set; }
 
     public override void ShowGoal(LevelGoal goal, int left) => Counted.Add((goal.OrderKind, left));
 
     public override void TickGoal(LevelGoal goal) => Ticked.Add(goal);
+
+    public override void PlayGirl(string clip) => GirlClips.Add(clip);
 
     public override void ShowMoves(int moves) => ShownMoves = moves;
 }

@@ -202,6 +202,8 @@ public sealed class LevelGoals(GamePlay board)
         board.PlayClip(GamePlaySounds.checkedd);
         yield return Wait.Seconds(TickSeconds);
         hud.TickGoal(goal);
-        hud.PlayGirl("Girl_Extreme_Happy");
+        // The last move may fill one order and leave another open: then she is sad.
+        if (!board.Outcome.gameOver)
+            hud.PlayGirl("Girl_Extreme_Happy");
     }
 }

@@ -73,6 +73,18 @@ public class GoalTests
         Assert.Equal([8, 17, 2, 0], _hud.Ticked.Select(static goal => goal.OrderKind));
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void The_girl_cheers_about_a_filled_order_unless_its_move_has_lost_the_level(int moves, bool cheers)
+    {
+        var board = Board(MatchOfThrees, Objective.Orders, (2, 3), (0, 90));
+        board.Counters.moveCount = moves;
+        board.Swap("3 2", "2 2");
+        Assert.True(_world.RunUntil(() => _hud.Ticked.Count > 0, 10));
+        Assert.Equal((cheers, !cheers), (_hud.GirlClips.Contains("Girl_Extreme_Happy"), board.Outcome.gameOver));
+    }
+
     [Fact]
     public void Candies_of_ordered_colors_gather_the_matches_beside_them()
     {
