@@ -38,6 +38,9 @@ public sealed class PowerComboHelp : Component
 
     public bool IsShown => PowerComboHelpContainer?.Active == true;
 
+    /// <summary>It is his turn, and he has not begun to drag a candy.</summary>
+    private bool IsPlayerIdle => PlayersTurn.IsNow && !World.Input.IsDown;
+
     /// <summary>Shows the help after a delay, if it is still unknown to the player.</summary>
     public void Offer(GamePlay board, float delay) => Start(SetPowerComboHelp(board, delay));
 
@@ -72,13 +75,13 @@ public sealed class PowerComboHelp : Component
         yield return Wait.Seconds(delay);
         do
         {
-            yield return Wait.Until(() => IsMoot(board) || PlayersTurn.IsNow);
+            yield return Wait.Until(() => IsMoot(board) || IsPlayerIdle);
             // A gift that waited for the same moment opens first. Then the help waits for another level.
             yield return Wait.NextFrame;
             if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)
                 yield break;
         }
-        while (!IsMoot(board) && !PlayersTurn.IsNow);
+        while (!IsMoot(board) && !IsPlayerIdle);
 
         var (key, banner, timedWords) = s_kinds[(int)board.Combo.Kind];
         if (IsMoot(board) || World.Preferences.Has(key))

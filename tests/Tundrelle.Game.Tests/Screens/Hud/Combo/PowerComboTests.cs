@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
 using Tundrelle.Game.Board.Elements.Tray;
@@ -188,6 +189,21 @@ public class PowerComboTests
         Assert.False(Offer.Help!.IsShown);
 
         Assert.True(game.World.RunUntil(static () => Offer.Help!.IsShown, 20) && InputController.canInput);
+    }
+
+    [Fact]
+    public void The_help_does_not_open_under_a_drag()
+    {
+        var game = Start(knowsHelp: false);
+        var move = MatchIndicator.instance!.Moves.NormalMatchProbability[0];
+        game.World.Input.Report(new PointerEvent(PointerPhase.Down, game.World.View.ToPixel(move.CurrentBlock._Block.Position)));
+        game.World.Run(10);
+        Assert.False(Offer.Help!.IsShown);
+
+        int moves = Board.Counters.moveCount;
+        game.World.Input.ReportDrop(game.World.View.ToPixel(move.SwapingBlock!._Block.Position));
+        Assert.True(game.World.RunUntil(static () => Offer.Help!.IsShown, 20));
+        Assert.Equal(moves - 1, Board.Counters.moveCount);
     }
 
     [Fact]
