@@ -3,6 +3,8 @@ using Tundrelle.Engine;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Board;
+using Tundrelle.Play.Games;
 
 namespace Tundrelle.Play.Journeys;
 
@@ -61,6 +63,15 @@ internal sealed class Hand(World world)
         world.Input.Report(new PointerEvent(PointerPhase.Down, PixelOf(from)));
         world.Step();
         world.Input.ReportDrop(PixelOf(to));
+    }
+
+    /// <summary>Makes a sensible move. Null when the board has none.</summary>
+    public string? Swap(GamePlay board)
+    {
+        if (SimplePlayer.Choose(board) is not { } move)
+            return null;
+        Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
+        return $"swaps {move}";
     }
 
     public void PressBack() => world.Input.Report(Key.Escape);

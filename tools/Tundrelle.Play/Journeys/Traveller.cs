@@ -152,9 +152,8 @@ internal sealed class Traveller
 
     private void MakeMove()
     {
-        if (!LevelWatch.IsOpen || GamePlay.instance is not { } board || SimplePlayer.Choose(board) is not { } move)
-            return;
-        _hand.Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
+        if (LevelWatch.IsOpen && GamePlay.instance is { } board)
+            _hand.Swap(board);
     }
 
     private sealed class LastChange<T>(World world)

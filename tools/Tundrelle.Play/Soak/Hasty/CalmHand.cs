@@ -103,8 +103,7 @@ internal sealed class CalmHand(World world, Chance chance)
             return null;
         if (_moves++ >= _decidedAfter)
             Decide(board);
-        if (SimplePlayer.Choose(board) is { } move)
-            _hand.Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
+        _hand.Swap(board);
         return null;
     }
 

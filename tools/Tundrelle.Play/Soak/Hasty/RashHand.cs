@@ -67,13 +67,7 @@ internal sealed class RashHand(World world, Chance chance)
         return $"presses power {power.Id}";
     }
 
-    private string Swap()
-    {
-        if (GamePlay.instance is not { } board || board.TotalRowCount == 0 || SimplePlayer.Choose(board) is not { } move)
-            return "no move";
-        _hand.Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
-        return $"swaps {move}";
-    }
+    private string Swap() => (GamePlay.instance is { TotalRowCount: > 0 } board ? _hand.Swap(board) : null) ?? "no move";
 
     private string TapBoard()
     {

@@ -69,13 +69,7 @@ internal sealed class RandomHand(World world, Chance chance)
         }
     }
 
-    private string Swap(GamePlay board)
-    {
-        if (SimplePlayer.Choose(board) is not { } move)
-            return "finds no move";
-        _hand.Drag(board.CellAt(move.Row, move.Column)!._Block, board.CellAt(move.ToRow, move.ToColumn)!._Block);
-        return $"swaps {move}";
-    }
+    private string Swap(GamePlay board) => _hand.Swap(board) ?? "finds no move";
 
     private string PressButton()
     {

@@ -34,6 +34,9 @@ internal sealed class WayOn(World world, Chance chance)
     private bool IsAtMenu
         => InputController.canInput && StackManager.instance.PeekScreenName() == MainScene.ScreenName && _hand.Buttons.Any(static button => button.Object.Name == "btn-play");
 
+    /// <summary>The level of the intro has neither a gear nor a back key: only its end leads on.</summary>
+    private static bool MustPlay => UserProfile.IsIntroLevel && LevelWatch.IsOpen && !LessonWalker.IsLessonRunning;
+
     /// <summary>Null when the player gets on, or has ended the program.</summary>
     public string? FindFault()
     {
@@ -58,7 +61,9 @@ internal sealed class WayOn(World world, Chance chance)
                 return null;
             string screen = $"{StackManager.instance.PeekScreenName()}: {_hand.Reachable}";
             // A swap that holds one candy is not given back, and some powers take only a few cells.
-            if (screen == last && chance.Coin() && GamePlay.instance is { Powers.Armed: { } power } board && board.Cells.Where(power.Accepts).ToArray() is { Length: > 0 } cells)
+            if (MustPlay)
+                _hand.Swap(GamePlay.instance!);
+            else if (screen == last && chance.Coin() && GamePlay.instance is { Powers.Armed: { } power } board && board.Cells.Where(power.Accepts).ToArray() is { Length: > 0 } cells)
                 _hand.Click(chance.Pick(cells)._Block);
             else if (screen == last && chance.Coin() && _hand.Buttons.Where(static button => button.Object.Name != "btn-quit").ToArray() is { Length: > 0 } any)
                 _hand.Click(chance.Pick(any).Object);
@@ -66,7 +71,7 @@ internal sealed class WayOn(World world, Chance chance)
                 _hand.PressBack();
             last = screen;
             world.Run(Glance);
-            world.RunUntil(() => isThere() || _hand.Buttons.Any(button => world.Pointer.Gate(button)), LongestWait);
+            world.RunUntil(() => isThere() || MustPlay || _hand.Buttons.Any(button => world.Pointer.Gate(button)), LongestWait);
         }
         return $"there is no way to {place}; the player is stuck in {last}. Hindrances: {PlayersTurn.Hindrances}, paused by [{string.Join(", ", PlayState.PausedBy)}]";
     }
