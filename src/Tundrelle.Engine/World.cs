@@ -36,7 +36,7 @@ public sealed partial class World
         Store = options.Store ?? new MemoryStore();
         Saves = new SaveQueue(Store);
         Preferences = new Preferences(Store, Saves, Log);
-        Inbox = new Inbox(options.Seed ^ 0x2545F4914F6CDD1D, Log);
+        Inbox = new Inbox(options.Seed ^ 0x2545F4914F6CDD1D, Log) { WaitsForWorkers = options.WaitsForWorkers };
         Web = new Web(this);
         Clipboard = options.Clipboard ?? new MemoryClipboard();
         Removals = new Removals(this);

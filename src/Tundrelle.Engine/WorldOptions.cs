@@ -18,6 +18,9 @@ public sealed record WorldOptions
     /// <summary>For headless games that nobody touches or looks into: candies are at once where they are going. That saves much of their time.</summary>
     public bool RulesOnly { get; init; }
 
+    /// <summary>An answer from a worker comes in the step in which it is due, however long it takes. So a busy machine changes nothing, and a seed repeats a game.</summary>
+    public bool WaitsForWorkers { get; init; }
+
     /// <summary>The window in pixels at the start.</summary>
     public Vector2 WindowSize { get; init; } = new(720, 1280);
 

@@ -27,6 +27,9 @@ public sealed class Inbox
 
     internal GameLog Log { get; }
 
+    /// <inheritdoc cref="WorldOptions.WaitsForWorkers"/>
+    internal bool WaitsForWorkers { get; init; }
+
     /// <summary>The number of deliveries so far: one in each step.</summary>
     internal long Round { get; private set; }
 

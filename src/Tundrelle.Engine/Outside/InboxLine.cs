@@ -38,7 +38,7 @@ public sealed class InboxLine
 
     internal void Deliver()
     {
-        while (_requests.TryPeek(out var first) && first.Due <= _inbox.Round && first.Work.IsCompleted)
+        while (_requests.TryPeek(out var first) && first.Due <= _inbox.Round && IsDone(first.Work))
         {
             _requests.Dequeue();
             try
@@ -50,6 +50,14 @@ public sealed class InboxLine
                 _inbox.Log.Error("callback of a request", error);
             }
         }
+    }
+
+    private bool IsDone(Task work)
+    {
+        // Unlike Wait, this throws nothing when the work has failed.
+        if (_workerLimit is not null && _inbox.WaitsForWorkers)
+            Task.WaitAny(work);
+        return work.IsCompleted;
     }
 
     private static T ResultOf<T>(Task<T> answer, Func<Exception, T> failed)

@@ -56,5 +56,21 @@ public class InboxTests
         Assert.Equal([nameof(TimeoutException), "background"], _answers);
     }
 
+    [Fact]
+    public void A_world_that_waits_for_workers_gets_each_answer_in_the_step_in_which_it_is_due()
+    {
+        var world = new World(new WorldOptions { WaitsForWorkers = true });
+        var line = world.Inbox.OpenWorkerLine(TimeSpan.FromSeconds(30));
+        line.Ask(Slow, Failure, answer => _answers.Add($"{answer} in step {world.Frame}"));
+        world.Run(1);
+        Assert.Equal([$"a in step {Inbox.AnswerSteps}"], _answers);
+
+        static string Slow()
+        {
+            Thread.Sleep(50);
+            return "a";
+        }
+    }
+
     private static string Failure(Exception error) => error.GetType().Name;
 }

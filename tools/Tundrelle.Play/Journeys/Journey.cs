@@ -69,6 +69,7 @@ internal sealed class Journey(IStore store, JourneyPlan plan)
             Content = ShippedContent.All,
             Store = store,
             Seed = plan.Seed * 1000 + (ulong)day + ((ulong)run << 32),
+            WaitsForWorkers = true,
             WindowSize = day % 2 == 1 ? new Vector2(720, 1280) : new Vector2(1280, 720),
             Clock = () => _launch.AddSeconds(world?.RealTime ?? 0),
         });

@@ -62,6 +62,7 @@ internal sealed class HastyPlayer
             Content = ShippedContent.All,
             Seed = seed,
             Headless = _chance.Range(0, 4) > 0,
+            WaitsForWorkers = true,
             WindowSize = _chance.Coin() ? new Vector2(720, 1280) : new Vector2(1280, 720),
             Clock = () => s_day + _pause + TimeSpan.FromSeconds(world?.RealTime ?? 0),
             Http = new UnsureWeb(new Trouble(new Chance(~seed)), new Chance(seed), static () => s_day),

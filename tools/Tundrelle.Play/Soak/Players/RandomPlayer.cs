@@ -114,6 +114,7 @@ internal sealed class RandomPlayer
             Store = disk,
             Seed = (_seed << 16) + (ulong)_runs,
             Headless = !_start.IsSeen,
+            WaitsForWorkers = true,
             WindowSize = _window,
             Clock = () => _clock.AddSeconds(world?.RealTime ?? 0),
             Http = new UnsureWeb(_trouble, new Chance(_seed), () => _clock),
