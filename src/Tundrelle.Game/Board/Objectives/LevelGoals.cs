@@ -57,7 +57,10 @@ public sealed class LevelGoals(GamePlay board)
                 return "txt_help_pairs";
             if (AsksOnlyFor(OrderKind.IsSpecial))
                 return "txt_help_specials";
-            var lines = Listed.Select(static listed => Catalogue.LookOf(listed.Goal)?.Message).Distinct().ToList();
+            var looks = Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).ToList();
+            var lines = looks.Select(static look => look?.Message).Distinct().ToList();
+            if (looks.Exists(static look => look?.IsTrueOfOthers == true))
+                lines.Remove(null);
             return lines is [string shared] && !NeedsScore ? shared : "txt_levelObj";
         }
     }

@@ -32,6 +32,8 @@ public class GoalTests
     [Theory]
     [InlineData("txt_levelObj_1", 26)]
     [InlineData("txtJellyHint2", 47)]
+    [InlineData("txt_levelObj_3", 40, 0, 2)]
+    [InlineData("txt_levelObj", 40, 26)]
     [InlineData("txt_levelObj", 26, 47)]
     [InlineData("txt_levelObj", 0, 47)]
     [InlineData("txt_help_pairs", 7, 8)]

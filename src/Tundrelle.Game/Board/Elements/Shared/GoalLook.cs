@@ -14,6 +14,9 @@ public sealed record GoalLook(LevelGoal Goal, [NamesContent(ContentKind.Picture,
     /// <summary>The id of the line above the goals of a level that asks for nothing else; null for the usual one.</summary>
     public string? Message { get; init; }
 
+    /// <summary>The message ends in "and get these", so it is shown beside plain goals too.</summary>
+    public bool IsTrueOfOthers { get; init; }
+
     /// <summary>A sweet for the mascot's table. It brings the mascot and has an entry of its own in a level's record.</summary>
     public bool IsForTable { get; init; }
 }
