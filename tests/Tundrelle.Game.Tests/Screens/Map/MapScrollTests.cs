@@ -7,6 +7,7 @@ using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
+using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Tests.Screens.Map;
 
@@ -112,6 +113,26 @@ public sealed class MapScrollTests
         _world.Run(1);
 
         Assert.Equal((7, 0), (_map.EpisodeInView, _map.SideOfView(130)));
+    }
+
+    [Theory]
+    [InlineData(935)]
+    [InlineData(300)] // Its landmark does not move.
+    public void TheLoadingScreenShowsTheLandThatFollows(int level)
+    {
+        Open(45, isSeen: true);
+        var loading = GameUIController.instance.loadingScreen = _world.Spawn("Screens/Loading", GameUIController.instance.UICanvas).Add<Loading>();
+        Assert.Equal([LandmarkOf(45)], Landmarks());
+
+        loading.Object.Active = false;
+        _map.JumpToLevel(level);
+
+        Assert.Equal([LandmarkOf(level)], Landmarks());
+
+        string LandmarkOf(int level) => PageLooks.Of(_world).LandOf((level + 19) / 20, LandAtlas.Of(_world)).Landmark;
+
+        IEnumerable<string?> Landmarks() => loading.Object.GetAllBelow<LandmarkView>()
+            .Select(static view => view.still.Object.IsActiveInScene ? view.still.Picture!.Id : view.moving!.Character?.Name);
     }
 
     [Fact]

@@ -1,7 +1,5 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Screens.Map.Lands;
-using Tundrelle.Game.Screens.Map.Lands.Ornaments;
 using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Episodes;
@@ -11,7 +9,7 @@ public sealed class LandView : Component
 {
     private LitPictures? _pictures;
 
-    public Image landmark { get; set; } = null!;
+    public LandmarkView landmark { get; set; } = null!;
 
     public Image ground { get; set; } = null!;
 
@@ -21,9 +19,6 @@ public sealed class LandView : Component
     /// <summary>The side of a round cake, if the ground is one.</summary>
     public Image? cake { get; set; }
 
-    /// <summary>If it is set, landmarks that can do so move.</summary>
-    public Skeleton? movingLandmark { get; set; }
-
     /// <summary>Hides the sky of a clear day. Without it the land stands in the light of its window, like all that is around it there.</summary>
     public Image? sky { get; set; }
 
@@ -31,17 +26,11 @@ public sealed class LandView : Component
     {
         var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
         var look = sky is null ? PageLook.Plain : land.Look;
-        landmark.PictureName = land.Landmark;
         ground.PictureName = groundPrefix + land.Pastels[0];
         cake?.PictureName = $"lands/cake_{land.Cliffs[0]}";
         (_pictures ??= new LitPictures(Object)).Light(look.LightOn);
-        (landmark.Color, ground.Color) = (look.LandmarkLight, look.Light);
-        if (movingLandmark is not null && World.Content.Clips.Find(land.Landmark) is { } clips)
-        {
-            landmark.Enabled = false;
-            (movingLandmark.Character, movingLandmark.Color) = (clips, landmark.Color);
-            movingLandmark.Play(MovingProp.Clip, loops: true);
-        }
+        ground.Color = look.Light;
+        landmark.Show(land, look.LandmarkLight);
         if (sky is null)
             return;
         (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);

@@ -1,11 +1,11 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Map.Special;
 using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>Shows the scenery below in the look of the page on which the player stands.</summary>
+/// <summary>Shows the scenery below as the map looks where the player stands, with the landmark of that land.</summary>
 public sealed class PageLight : Decoration
 {
     /// <summary>The snow, hills and sky behind the menu and the loading screens.</summary>
@@ -16,15 +16,25 @@ public sealed class PageLight : Decoration
     /// <summary>Hides the sky of a clear day.</summary>
     public Image sky { get; set; } = null!;
 
+    /// <summary>Shows the land of a regular level, until it is enabled again.</summary>
+    public void Show(int level)
+        => Show(PageLooks.Of(World).LandOf((level - 1) / UserProfile.EpisodeTotalLevels + 1, LandAtlas.Of(World)));
+
+    /// <remarks>When the program starts, the player is not known yet, and the pictures stay as they are drawn.</remarks>
     protected override void OnEnable()
     {
-        var look = PageLooks.Of(World).ForEpisode((Math.Max(UserProfile.lastUnlokedLevel, 1) - 1) / UserProfile.EpisodeTotalLevels + 1);
+        if (!NowPlaying.IsRegular)
+            Show(Trail.Of(World, NowPlaying.SetName).Land);
+        else if (UserProfile.lastUnlokedLevel > 0)
+            Show(UserProfile.lastUnlokedLevel);
+    }
+
+    private void Show(Land land)
+    {
+        var look = land.Look;
         (_pictures ??= new LitPictures(Object)).Light(picture => picture.Set == Landscape ? look.Light : look.LightOn(picture));
-        foreach (var thing in Object.GetAllBelow<Skeleton>(true))
-        {
-            if (thing.Character?.Name.StartsWith("lands/", StringComparison.Ordinal) == true)
-                thing.Color = look.Light;
-        }
+        foreach (var landmark in Object.GetAllBelow<LandmarkView>(true))
+            landmark.Show(land, look.LandmarkLight);
         (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);
     }
 }

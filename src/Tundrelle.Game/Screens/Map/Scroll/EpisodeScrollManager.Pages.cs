@@ -36,6 +36,9 @@ public sealed partial class EpisodeScrollManager
 
     private int LastLevel => _blocks[^1].endLevel;
 
+    /// <summary>The one on this page that is nearest to the player's.</summary>
+    private int NearestLevel => Math.Clamp(UserProfile.lastUnlokedLevel, FirstLevel, LastLevel);
+
     public bool isEpisodeContentThisLevel(int Level) => FirstLevel <= Level && Level <= LastLevel;
 
     public bool isLastEpisodeContainer() => LastLevel >= UserProfile.TotalLevels;
@@ -64,15 +67,22 @@ public sealed partial class EpisodeScrollManager
     /// <summary>Returns to the player's level, on whichever page it is.</summary>
     public void OnUserProfileFrame()
     {
-        GameUIController.instance.ShowLoadingScreen(PageCoverSeconds, false);
+        Cover(UserProfile.lastUnlokedLevel, PageCoverSeconds, fadesIn: false);
         setEpisodeforLevel(UserProfile.lastUnlokedLevel, false, true);
     }
 
     /// <summary>Fades the loading screen in, and goes to a level of any page behind it.</summary>
     public void JumpToLevel(int level, float coverSeconds = JumpDelay + PageCoverSeconds)
     {
-        GameUIController.instance.ShowLoadingScreen(coverSeconds, true);
+        Cover(level, coverSeconds, fadesIn: true);
         Later(JumpDelay, () => ShowLevel(level));
+    }
+
+    /// <summary>Hides the map behind the loading screen, which shows the land of the level that is seen afterwards.</summary>
+    private static void Cover(int level, float seconds, bool fadesIn)
+    {
+        GameUIController.instance.ShowLoadingScreen(seconds, fadesIn);
+        GameUIController.instance.loadingScreen?.Object.GetBelow<PageLight>()?.Show(Math.Clamp(level, 1, UserProfile.TotalLevels));
     }
 
     private static int PageOf(int level) => (Math.Clamp(level, 1, UserProfile.TotalLevels) - 1) / UserProfile.EpisodeContentTotalLevels + 1;
@@ -84,9 +94,10 @@ public sealed partial class EpisodeScrollManager
     /// <summary>Shows the level of a page that is nearest to the player's.</summary>
     private void TurnTo(int page)
     {
-        GameUIController.instance.ShowLoadingScreen(PageCoverSeconds, false);
         int last = page * UserProfile.EpisodeContentTotalLevels;
-        ShowLevel(Math.Clamp(UserProfile.lastUnlokedLevel, last - UserProfile.EpisodeContentTotalLevels + 1, last));
+        int level = Math.Clamp(UserProfile.lastUnlokedLevel, last - UserProfile.EpisodeContentTotalLevels + 1, last);
+        Cover(level, PageCoverSeconds, fadesIn: false);
+        ShowLevel(level);
     }
 
     private void AnswerTap(float pause, Action work)

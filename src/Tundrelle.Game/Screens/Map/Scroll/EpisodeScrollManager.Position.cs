@@ -110,7 +110,7 @@ public sealed partial class EpisodeScrollManager
     private IEnumerator<Wait> SetScrollPositionAfterDelay(float delay)
     {
         yield return Wait.Seconds(delay);
-        MoveEpisodeToLevel1(Math.Clamp(UserProfile.lastUnlokedLevel, FirstLevel, LastLevel));
+        MoveEpisodeToLevel1(NearestLevel);
     }
 
     private void ScrollToLevel(int level, float seconds)

@@ -3,7 +3,6 @@ using Tundrelle.Engine.Ui.Scrolling;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Screens.Map.Lands;
-using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Layout;
 using Tundrelle.Game.Ui.Stack;
 
@@ -77,7 +76,7 @@ public sealed partial class EpisodeScrollManager : Component, ILevelRoad
         _orientation = orientation;
         episodeScroll.StopMovement();
         if (IsInTopWindow)
-            GameUIController.instance.ShowLoadingScreen(TurnCoverSeconds, true);
+            Cover(NearestLevel, TurnCoverSeconds, fadesIn: true);
         Start(SetScrollPositionAfterDelay(TurnScrollDelay));
     }
 }
