@@ -7,8 +7,7 @@ namespace Tundrelle.Play.Checks;
 /// <summary>How one lesson went on the seeds from 1 on.</summary>
 internal sealed record LessonWalks(string Script, int Seeds, IReadOnlyList<(int Seed, string Fault, bool Hangs)> Failed)
 {
-    /// <summary>Random refills may spoil one lesson in twenty, which then ends early. None may hang.</summary>
-    public bool IsSound => Failed.Count <= Seeds / 20 && !Failed.Any(static walk => walk.Hangs);
+    public bool IsSound => Failed.Count == 0;
 
     public static LessonWalks Play(GameContent content, string script, int seeds, int jobs) => new(script, seeds,
     [

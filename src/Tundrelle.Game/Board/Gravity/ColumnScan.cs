@@ -23,6 +23,9 @@ internal sealed class ColumnScan(GamePlay board)
         return false;
     }
 
+    /// <summary>Lets the path fall and leaves its top empty.</summary>
+    public void Drop(FallPath path) => Fall(path, Trait.StopsFalls, teleported: null);
+
     /// <summary>Lets the path fall and fills its top.</summary>
     public void Update(FallPath path)
     {

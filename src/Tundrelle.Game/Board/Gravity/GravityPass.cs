@@ -20,6 +20,12 @@ internal sealed class GravityPass(GamePlay board)
                 yield return Wait.Seconds(GamePlay.candyLandTime);
             while (work.DelayedBreaks > 0)
                 yield return Wait.NextFrame;
+            if (board.Lesson is not null)
+            {
+                // New candies avoid matches with the old ones, which must have fallen for that.
+                board.Rules.teleportColumns.ForEach(board.Columns.Drop);
+                board.BoardColumns.ForEach(board.Columns.Drop);
+            }
             Update(board.Rules.teleportColumns);
             Update(board.BoardColumns);
         }
@@ -41,13 +47,14 @@ internal sealed class GravityPass(GamePlay board)
         yield return board.Start(board.checkForSideFill(finishMove));
     }
 
-    /// <summary>The random order decides which path draws its colours first.</summary>
+    /// <summary>The random order decides which path draws its colours first. A lesson leaves nothing to chance.</summary>
     private void Update(List<FallPath> paths)
     {
         if (paths.Count == 0)
             return;
         FallPath[] shuffled = [.. paths];
-        board.World.Rules.Shuffle(shuffled);
+        if (board.Lesson is null)
+            board.World.Rules.Shuffle(shuffled);
         foreach (var path in shuffled)
             board.Columns.Update(path);
     }

@@ -9,6 +9,9 @@ internal sealed class Refill(GamePlay board)
     /// </summary>
     private const int LongestRandomCascade = 30;
 
+    /// <summary>How many colours the lesson's new candies have tried.</summary>
+    private int _lessonColors;
+
     /// <summary>One candy for each waiting cell of a path, lowest first; each starts one cell above the last.</summary>
     public void Fill(List<BlockManager> waiting, FallPath path)
     {
@@ -47,11 +50,26 @@ internal sealed class Refill(GamePlay board)
     private Candy Make(Vector3 entry, BlockManager top, BlockManager target)
     {
         var candy = board.GetNewCandy();
-        if (board.Move.matches >= LongestRandomCascade)
+        if (board.Lesson is not null)
+            ColorForLesson(candy, target);
+        else if (board.Move.matches >= LongestRandomCascade)
             board.changeCandyColor(candy, RarestColorAround(target, candy.Color));
         candy.Object.LocalPosition = entry with { Z = 0 };
         board.Motion.Enter(candy, top);
         return candy;
+    }
+
+    /// <summary>
+    /// During a lesson the colours take turns and complete no match. So it goes the same way for every player, and no chain of
+    /// blasts uses up the candies of its next steps.
+    /// </summary>
+    private void ColorForLesson(Candy candy, BlockManager target)
+    {
+        var colors = board.Session.ColorComb;
+        target._Candy = candy;
+        for (int tries = 0; tries < colors.Count && (tries == 0 || board.ForeseeMatch(target).Count > 0); tries++)
+            board.changeCandyColor(candy, colors[_lessonColors++ % colors.Count]);
+        target._Candy = null;
     }
 
     /// <summary>The colour in play that the fewest neighbours have; the drawn one wins a tie.</summary>

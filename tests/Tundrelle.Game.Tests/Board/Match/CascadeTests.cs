@@ -45,4 +45,17 @@ public class CascadeTests
         board.Start(board.CheckMatchingAutoUpdatedBlocks(finishMove: true));
         Assert.True(_world.RunUntil(() => board.Counters.MovesMade == 1, 90));
     }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void New_candies_make_matches_except_in_a_lesson(bool isLesson, bool match)
+    {
+        var board = Moves.Board(_world, string.Concat(Enumerable.Repeat(". . . . . . . . .\n", 8)) + "1 1 2 2 1 1 2 2 1");
+        board.Rules.Open(Objective.Score);
+        board.Rules.targetScore = int.MaxValue;
+        board.Lesson = isLesson ? new OpenLesson() : null;
+        board.LetFall();
+        Assert.Equal(match, board.Counters.levelScore > 0);
+    }
 }

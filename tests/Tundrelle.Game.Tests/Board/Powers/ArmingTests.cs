@@ -103,7 +103,7 @@ public sealed class ArmingTests
     public void A_lesson_lends_its_power_and_a_second_press_leaves_it_armed(int power)
     {
         var board = Read(Candies);
-        var lesson = new Lesson();
+        var lesson = new OpenLesson();
         (board.Lesson, board.Powers.Lesson) = (lesson, new PowerLesson(power));
         PlayState.SetHelp(lesson, true);
         board.Press(power);
@@ -113,14 +113,5 @@ public sealed class ArmingTests
         board.Use(power, (0, 0), (1, 3));
         Assert.Equal((2, 1), (Stock(power), board.World.Preferences.GetInt("TotalPowersUsed")));
         Assert.Equal(power == PowerId.Swap ? [LessonCue.PowerArmed, LessonCue.PowerPicked, LessonCue.PowerUsed] : [LessonCue.PowerArmed, LessonCue.PowerUsed], lesson);
-    }
-
-    private sealed class Lesson : List<LessonCue>, ILesson
-    {
-        public IEnumerator<Wait> Begin() { yield break; }
-
-        public bool Allows(BlockManager cell, BlockManager? other) => true;
-
-        public void Notice(LessonCue cue, BlockManager? cell) => Add(cue);
     }
 }
