@@ -187,6 +187,13 @@ public sealed class BlackBgHelp : Component, IEveryTick
 
     private Area AreaOf(BlockManager cell) => Area.Around(Object, cell._Block.Position, GamePlay.ObjectBaseScale * cell._Block.Parent!.WorldScale.AsVector2());
 
+    /// <summary>The hand that points at a cell lies on it, and on those to the right and below.</summary>
+    private Area AreaOfHand(BlockManager cell)
+    {
+        var area = AreaOf(cell);
+        return area.With(area.Moved(new(area.Size.X, -area.Size.Y)));
+    }
+
     private Area AreaOfBoard() => AreaOf(_board.CellAt(0, 0)!).With(AreaOf(_board.CellAt(_board.TotalRowCount - 1, _board.TotalColumnCount - 1)!));
 
     private void Arrange()
@@ -199,6 +206,8 @@ public sealed class BlackBgHelp : Component, IEveryTick
         var keptFree = _shown.Lit.Select(AreaOf).Concat(_hud.KeptInView(step).Select(thing => Area.Of(Object, thing))).ToList();
         if (step.Skip is not null)
             keptFree.Add(Area.Of(Object, SkipButton!.Object));
+        if (step.Hand is not null)
+            keptFree.AddRange(_shown.Targets.Select(AreaOfHand));
         BoxPlace.Move(_box, World.View.IsLandscape ? step.WideAt : step.At, window, keptFree);
     }
 }
