@@ -75,6 +75,16 @@ public class AssemblyTests
     public void No_outline_reads_as_a_rude_gesture(string grid, bool isSeemly) => Assert.Equal(isSeemly, OutlineOf(grid).IsSeemly);
 
     [Theory]
+    [InlineData(". # . # .\n. . . . .\n. . . . .\n# # . # #", true)]
+    [InlineData("# . # . #\n. . . . .\n. . . . .\n. . . . .", false)]
+    public void Figures_on_other_feet_may_have_the_same_battlements(string grid, bool haveSame)
+        => Assert.Equal(haveSame, OutlineOf(". # . # .\n. . . . .\n. . . . .\n. . . . .").HasHeadOf(OutlineOf(grid)));
+
+    [Fact]
+    public void A_flat_top_is_no_head()
+        => Assert.False(OutlineOf(". . . . .\n. . . . .\n. . . . .\n. # # # .").HasHeadOf(OutlineOf(". . . . .\n. . . . .\n. . . . .\n# . . . #")));
+
+    [Theory]
     [InlineData("", "test test-left test-right")]
     [InlineData(" left", "test-left")]
     [InlineData(" figure right", "test test-right")]

@@ -55,8 +55,10 @@ public sealed class MakeCommandTests : IDisposable
         var lines = slots.ConvertAll(slot => sources.Lines(LevelSet.Normal).Of(slot)!);
         Assert.Distinct(lines.ConvertAll(static line => line.Filling!.Split('/')[0]));
         Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.NotEqual(pair.First.Goals, pair.Second.Goals));
-        var walls = slots.ConvertAll(slot => sources.FactsOf(sources.Level(LevelSet.Normal, slot)).Held.Select(static element => element.Name).Intersect(["walnut", "wafer", "balloon"]));
-        Assert.All(walls.Zip(walls.Skip(1)), static pair => Assert.Empty(pair.First.Intersect(pair.Second)));
+        var held = slots.ConvertAll(slot => sources.FactsOf(sources.Level(LevelSet.Normal, slot)).Held.Select(static element => element.Name).Except(["jelly"]).ToList());
+        string[] walls = ["walnut", "wafer", "balloon"];
+        Assert.All(held.Zip(held.Skip(1)), pair => Assert.Empty(pair.First.Intersect(pair.Second)));
+        Assert.Distinct(held.SelectMany(names => names.Except(walls)));
         foreach (var slot in slots)
         {
             var games = new Series(GameResult.PlayMany(LevelChoice.Read("made", 1, sources.Level(LevelSet.Normal, slot).ToString(), "made"), 60, 1, jobs: 2));

@@ -43,6 +43,9 @@ public sealed class Outline
     private const int FootRows = 2;
     private const int TipWidth = 4;
 
+    /// <summary>The highest rows, in which one sees battlements, ears or a tower.</summary>
+    private const int HeadRows = 3;
+
     /// <summary>A match takes this many cells in a line.</summary>
     private const int Match = 3;
     private const int MostIdleCells = 2;
@@ -152,6 +155,9 @@ public sealed class Outline
         return shared >= LeastAlike * (Cells.Count + other.Cells.Count - shared);
     }
 
+    /// <summary>Both begin with the same battlements, ears or tower. A flat top is none of these.</summary>
+    public bool HasHeadOf(Outline other) => Head() is var head && head.Exists(cell => cell.Row > 0 && !head.Contains(cell with { Row = 0 })) && head.SequenceEqual(other.Head());
+
     public bool Has(Spot cell) => _cells.Contains(cell);
 
     public Spot Mirror(Spot cell) => cell with { Column = Layout.Columns - 1 - cell.Column };
@@ -225,6 +231,9 @@ public sealed class Outline
         int knobs = rows.FindIndex(static row => row.Count > 1 || row[0].Width > ShaftWidth);
         return knobs < 3 || rows[knobs] is not [{ Width: <= KnobWidth }, var shaft, { Width: <= KnobWidth }] || rows[knobs - 1][0] != shaft || rows[knobs - 2][0] != shaft;
     }
+
+    /// <summary>The cells of the highest rows, counted from the first one.</summary>
+    private List<Spot> Head() => [.. Cells.Select(cell => cell with { Row = cell.Row - Cells[0].Row }).TakeWhile(static cell => cell.Row < HeadRows)];
 
     /// <summary>How many cells hang together in the line through one of them.</summary>
     private int RunThrough(Spot cell, int down, int right)

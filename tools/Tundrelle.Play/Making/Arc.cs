@@ -43,6 +43,9 @@ internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, double Dens
     /// <summary>So much less is filled without walls, in points.</summary>
     private const double FilledByWalls = 18;
 
+    /// <summary>The lead is so new that it returns sooner than anything else.</summary>
+    public bool IsPractice { get; init; }
+
     /// <summary>The board has no walls.</summary>
     public bool IsOpen { get; init; }
 
@@ -65,6 +68,9 @@ internal sealed class Arc
     private const int EpisodesInTour = 10;
     private const int BossEpisode = 7;
     private const int PracticeLevels = 20;
+
+    /// <summary>So long it may return at once.</summary>
+    private const int FirstPractice = 8;
 
     /// <summary>The levels after an episode's first one on which its lead grows.</summary>
     private const int GrowingLevels = 3;
@@ -127,15 +133,16 @@ internal sealed class Arc
         var (lead, partner) = _episodes[episode];
         var curve = _set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode).Select(static other => other.Difficulty).ToList();
         var role = RoleOf(curve, index);
+        bool isPractice = false;
         if (_set == LevelSet.Normal && place >= _set.Slots.Count - LevelSet.LevelsPerEpisode)
             lead = _road[index * (_road.Count - 1) / (LevelSet.LevelsPerEpisode - 1)];
         else if (_set == LevelSet.Normal && Practised(slot) is { } fresh)
-            lead = fresh;
+            (lead, isPractice) = (fresh, slot.Number - fresh.FirstLevel <= FirstPractice);
         else if (role is Role.Rest or Role.Surprise || !IsTurnOfLead(curve, index))
             lead = null;
         else if (role == Role.Partner || role == Role.Peak && index > LevelSet.LevelsPerEpisode / 2)
             lead = partner;
-        return new(slot, role, lead, Density(slot, role));
+        return new(slot, role, lead, Density(slot, role)) { IsPractice = isPractice };
     }
 
     /// <summary>It opens the episode, and has every second level on the way to each hard one.</summary>
@@ -179,7 +186,7 @@ internal sealed class Arc
     private List<ElementInfo> Elements(int known, params PartKind[] kinds)
         => [.. kinds.SelectMany(kind => _stock.Of(kind, known)).Select(static part => part.Main).OfType<ElementInfo>().Distinct()];
 
-    /// <summary>A new element is on every second of the twenty levels after its first; several new ones take turns.</summary>
+    /// <summary>A new element leads every second of the twenty levels after its first; several new ones take turns.</summary>
     private ElementInfo? Practised(Slot slot)
     {
         var fresh = Elements(slot.Number, PartKind.Prize, PartKind.Twist, PartKind.Wall)

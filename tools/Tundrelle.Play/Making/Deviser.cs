@@ -57,7 +57,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     {
         var plan = new Plan(LevelSet.Normal.Slots[^1], Role.Mix, null, 0);
         var chance = new Chance(1);
-        var neighbours = new Neighbourhood(plan, [], [], after: null);
+        var neighbours = new Neighbourhood(plan, [], [], []);
         for (int attempts = boards * Tries; attempts > 0 && boards > 0; attempts--)
         {
             var shape = outline ?? chance.Pick(stock.Outlines);

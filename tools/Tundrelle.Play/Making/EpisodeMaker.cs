@@ -39,6 +39,12 @@ internal sealed class EpisodeMaker
     /// <summary>No silhouette like it stands within this many.</summary>
     private const int LikenessDistance = 12;
 
+    /// <summary>No figure ends in the same battlements, ears or tower within this many.</summary>
+    private const int HeadDistance = 4;
+
+    /// <summary>This many levels on each side say what one may be.</summary>
+    private const int Sight = 10;
+
     /// <summary>After so many figures on like feet comes one on others.</summary>
     private const int FeetAlike = 2;
 
@@ -50,6 +56,9 @@ internal sealed class EpisodeMaker
 
     /// <summary>In the last ones it gets another task, if its own fails.</summary>
     private const int SpareRounds = 2;
+
+    /// <summary>There only so many levels on each side count. If still nothing fits, only the neighbours do.</summary>
+    private const int SpareSight = 3;
 
     /// <summary>In so many of them it keeps its figure, if its board is to stay as far as possible.</summary>
     private const int OwnRounds = 2;
@@ -67,6 +76,7 @@ internal sealed class EpisodeMaker
     private readonly Arc _arc;
     private readonly Chooser _chooser;
     private readonly ConcurrentDictionary<string, bool> _looksWell = new();
+    private readonly ConcurrentDictionary<Slot, bool> _done = new();
 
     /// <summary>The outlines of each episode.</summary>
     private readonly List<List<Outline>> _outlines;
@@ -98,19 +108,17 @@ internal sealed class EpisodeMaker
     /// <param name="report">Gets each level once it stands, and null for one that nothing fits.</param>
     public void Make(int episode, IReadOnlySet<Slot> wanted, Change change, Action<Slot, Made?> report)
     {
-        var before = new List<(Filling? Filling, LevelFacts Facts)>();
         int first = episode * LevelSet.LevelsPerEpisode;
-        // One that is still to be made says nothing yet.
-        if (_set.Slots.ElementAtOrDefault(first - 1) is { } last && (!wanted.Contains(last) || HasItsTask(last)) && Look(first - 1) is { } earlier)
-            before.Add(earlier);
+        var before = Enumerable.Range(1, Sight).Select(distance => Standing(first - distance, wanted)).TakeWhile(static level => level is not null).OfType<(Filling?, LevelFacts)>().ToList();
         foreach (var (index, slot) in _set.Slots.Skip(first).Take(LevelSet.LevelsPerEpisode).Index())
         {
             int place = first + index;
             if (wanted.Contains(slot))
             {
-                var made = MakeLevel(slot, place, change, before, StandsAfter(place, wanted));
+                var made = MakeLevel(slot, place, change, before, [.. Enumerable.Range(1, Sight).Select(distance => Standing(place + distance, wanted))]);
                 if (made is not null)
                     _lines.Put(made.Line);
+                _done.TryAdd(slot, true);
                 report(slot, made);
             }
             if (Look(place) is { } level)
@@ -120,9 +128,9 @@ internal sealed class EpisodeMaker
 
     /// <param name="place">The level's index in the set.</param>
     /// <param name="before">The levels before it, the nearest first.</param>
-    /// <param name="after">The next level, if it stands already and stays.</param>
+    /// <param name="after">Those after it, the next one first; null for one that does not stand yet.</param>
     /// <returns>Null when nothing fits.</returns>
-    private Made? MakeLevel(Slot slot, int place, Change change, List<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after)
+    private Made? MakeLevel(Slot slot, int place, Change change, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after)
     {
         if (_sources.HandMade(_set, slot) is { } file)
             return Measure(slot, LevelChoice.OfFile(file) with { Number = slot.Number });
@@ -134,12 +142,12 @@ internal sealed class EpisodeMaker
 
     /// <summary>Finds a new board for a level.</summary>
     /// <param name="standing">The one that it has and should keep as far as its task allows; null for none.</param>
-    private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after, string? standing)
+    private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, string? standing)
     {
-        var next = after is not null ? Tasks.Of(after)
+        var next = after is [{ } neighbour, ..] ? Tasks.Of(neighbour.Facts)
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
         var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
-        var plan = WithoutSecondPair(_arc.Of(slot), before, taken, place);
+        var plan = WithNewSurprise(_arc.Of(slot), before, after, taken, place);
         var free = FreeOutlines(place, ofEpisode: standing is null);
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
         var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
@@ -150,8 +158,9 @@ internal sealed class EpisodeMaker
             bool isSpare = round >= Rounds - SpareRounds;
             if (isSpare && best?.Flaw <= MostFlaw)
                 break;
+            int sight = !isSpare ? Sight : round < Rounds - 1 || best is not null ? SpareSight : 1;
             var roundPlan = InRound(plan, round, Agenda.SpareFor(place + round, taken));
-            var neighbours = new Neighbourhood(plan, _stock.WallsAt(slot.Known), isSpare ? before[..Math.Min(1, before.Count)] : before, after) { Elsewhere = isSpare ? [] : elsewhere };
+            var neighbours = new Neighbourhood(plan, _stock.WallsAt(slot.Known), before[..Math.Min(sight, before.Count)], after[..sight]) { Elsewhere = isSpare ? [] : elsewhere };
             var found = standing is not null && round < OwnRounds
                 ? _chooser.Choose(roundPlan with { Standing = PartsOf(standing) }, [_sources.Outlines[standing.Split('/')[0]]], chance, neighbours)
                 : _chooser.Choose(roundPlan, isSpare ? free : outlines, chance, neighbours);
@@ -171,16 +180,22 @@ internal sealed class EpisodeMaker
         return round < Rounds - SpareRounds - 1 ? plan : plan with { Lead = null, IsOpen = false, Role = plan.Role is Role.Finale or Role.Surprise ? plan.Role : Role.Mix };
     }
 
-    /// <summary>Two specials to fire together are asked for once in an episode. After that comes another surprise.</summary>
-    private Plan WithoutSecondPair(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, TaskKinds taken, int turn)
+    /// <summary>Two specials to fire together are asked for once in an episode, and nothing returns at once. Otherwise comes another surprise.</summary>
+    private Plan WithNewSurprise(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, TaskKinds taken, int turn)
     {
-        if (plan.Surprise?.Tasks != TaskKinds.Specials || !before.Exists(level => level.Filling is { } filling && PartsOf($"{filling.Layout.Name}/{filling.Name}").Exists(IsPair)))
+        if (plan.Surprise is null)
             return plan;
-        var others = _stock.Parts.Where(part => part.IsSurprise && !IsPair(part) && part.FirstLevel <= plan.Slot.Known && (part.Tasks & taken) == 0).ToList();
+        var neighbours = new Neighbourhood(plan, _stock.WallsAt(plan.Slot.Known), before, after);
+        bool hadPair = before.Take(turn % LevelSet.LevelsPerEpisode).Any(level => level.Filling is { } filling && PartsOf($"{filling.Layout.Name}/{filling.Name}").Exists(IsPair));
+        if (IsNew(plan.Surprise))
+            return plan;
+        var others = _stock.Parts.Where(part => part.IsSurprise && part.FirstLevel <= plan.Slot.Known && (part.Tasks & taken) == 0 && IsNew(part)).ToList();
         if (others.Count == 0)
             return plan;
         var other = others[turn % others.Count];
         return plan with { Surprise = other, Tasks = other.Tasks, IsOpen = plan.IsOpen && other.Kind != PartKind.Wall };
+
+        bool IsNew(StockedPart part) => neighbours.Allows(part) && !(hadPair && IsPair(part));
 
         static bool IsPair(StockedPart part) => part is { IsSurprise: true, Tasks: TaskKinds.Specials };
     }
@@ -238,7 +253,7 @@ internal sealed class EpisodeMaker
     private List<Outline> FreeOutlines(int place, bool ofEpisode)
     {
         var near = NamesWithin(OutlineDistance);
-        var next = NamesWithin(LikenessDistance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>().ToList();
+        var (alike, next) = (OutlinesWithin(LikenessDistance), OutlinesWithin(HeadDistance));
         var feet = _set.Slots.Take(Math.Max(0, place - FeetAlike)..place).Select(slot => OutlineOf(slot)?.Foot).ToList();
         var worn = feet.Count == FeetAlike && feet.Distinct().Count() == 1 ? feet[0] : null;
         var free = _outlines[place / LevelSet.LevelsPerEpisode].FindAll(IsNew);
@@ -249,7 +264,9 @@ internal sealed class EpisodeMaker
             free = [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
         return free.Count > 0 ? free : [.. _stock.Outlines];
 
-        bool IsNew(Outline outline) => !near.Contains(outline.Name) && !next.Exists(outline.IsLike) && outline.Foot != worn;
+        bool IsNew(Outline outline) => !near.Contains(outline.Name) && !alike.Exists(outline.IsLike) && !next.Exists(outline.HasHeadOf) && outline.Foot != worn;
+
+        List<Outline> OutlinesWithin(int distance) => [.. NamesWithin(distance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>()];
 
         HashSet<string> NamesWithin(int distance) => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && IsMade(slot))
             .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).OfType<string>()];
@@ -257,9 +274,9 @@ internal sealed class EpisodeMaker
         Outline? OutlineOf(Slot slot) => _lines.Of(slot)?.Filling is { } filling ? _sources.Outlines.GetValueOrDefault(filling.Split('/')[0]) : null;
     }
 
-    /// <summary>The next level, unless it is about to be made.</summary>
-    private LevelFacts? StandsAfter(int place, IReadOnlySet<Slot> wanted)
-        => _set.Slots.ElementAtOrDefault(place + 1) is { } next && !wanted.Contains(next) && IsMade(next) ? Look(place + 1)?.Facts : null;
+    /// <summary>A level, unless it is still to be made: then it says nothing yet.</summary>
+    private (Filling? Filling, LevelFacts Facts)? Standing(int place, IReadOnlySet<Slot> wanted)
+        => _set.Slots.ElementAtOrDefault(place) is { } slot && (!wanted.Contains(slot) || _done.ContainsKey(slot)) && IsMade(slot) ? Look(place) : null;
 
     private (Filling? Filling, LevelFacts Facts)? Look(int place)
     {

@@ -16,6 +16,10 @@ internal sealed class Neighbourhood
     private const int FormationDistance = 3;
     private const int WallDistance = 2;
 
+    /// <summary>Nothing but jelly and walls returns within so many levels, and no part that has such a thing within more of them.</summary>
+    private const int ThingDistance = 3;
+    private const int PartDistance = 5;
+
     /// <summary>How often an element may be on the last <see cref="ElementDistance"/> levels; see <see cref="MostTimesOf"/>.</summary>
     private const int MostTimes = 2;
     private const int MostWalls = 3;
@@ -33,6 +37,8 @@ internal sealed class Neighbourhood
     private readonly Plan _plan;
     private readonly HashSet<ElementInfo> _walls;
     private readonly HashSet<ElementInfo> _nearWalls;
+    private readonly HashSet<string> _nearThings;
+    private readonly HashSet<string> _nearParts;
     private readonly TaskKinds _tasks;
     private readonly HashSet<string> _terrains;
     private readonly HashSet<string> _pictures;
@@ -46,19 +52,23 @@ internal sealed class Neighbourhood
 
     /// <param name="walls">Whatever walls can be made of.</param>
     /// <param name="before">The levels before it, the nearest first.</param>
-    /// <param name="after">The next level, if it stands already.</param>
-    public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, LevelFacts? after)
+    /// <param name="after">Those after it that stand already, the next one first; null for one that does not.</param>
+    public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, IReadOnlyList<(Filling? Filling, LevelFacts Facts)?> after)
     {
         (_plan, _walls) = (plan, [.. walls]);
-        _tasks = (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None) | (after is null ? TaskKinds.None : Tasks.Of(after));
-        _terrains = [.. before.Take(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
-        _pictures = [.. before.Take(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
-        _formations = [.. before.Take(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
+        _tasks = (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None) | (after is [{ } next, ..] ? Tasks.Of(next.Facts) : TaskKinds.None);
+        _terrains = [.. Near(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
+        _pictures = [.. Near(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
+        _formations = [.. Near(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
         bool isEarly = plan.Slot.Known <= FirstLevels;
-        _sets = isEarly ? [] : [.. before.Take(SetDistance).Select(static level => level.Facts.Held)];
+        _sets = isEarly ? [] : [.. Near(SetDistance).Select(static level => level.Facts.Held)];
         _times = before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element).ToDictionary();
         _worn = isEarly ? [] : [.. _times.Where(used => used.Key.Name != "jelly" && used.Value >= MostTimesOf(used.Key)).Select(static used => used.Key)];
-        _nearWalls = isEarly ? [] : [.. before.Take(WallDistance).Select(static level => level.Facts).Append(after).OfType<LevelFacts>().SelectMany(static level => level.Held).Where(_walls.Contains)];
+        _nearWalls = isEarly ? [] : [.. Near(WallDistance).SelectMany(static level => level.Facts.Held).Where(_walls.Contains)];
+        _nearThings = isEarly ? [] : [.. Near(ThingDistance).SelectMany(static level => level.Facts.Held).Where(IsThing).Select(KindOf)];
+        _nearParts = isEarly ? [] : [.. Near(PartDistance).SelectMany(static level => PartsOf(level.Filling))];
+
+        IEnumerable<(Filling? Filling, LevelFacts Facts)> Near(int distance) => before.Take(distance).Concat(after.Take(distance).OfType<(Filling?, LevelFacts)>());
     }
 
     public bool Allows(Filling filling, LevelFacts facts) => (Tasks.Of(facts) & _tasks) == 0
@@ -76,13 +86,23 @@ internal sealed class Neighbourhood
     /// <summary>Whether a board with this part may be allowed.</summary>
     public bool Allows(StockedPart part) => !(part.Kind == PartKind.Terrain && _terrains.Contains(part.Part.Name)
         || part.Kind == PartKind.Picture && _pictures.Contains(part.Part.Name)
+        || part.Kind is PartKind.Prize or PartKind.Twist && _nearParts.Contains(part.Part.Name) && !(_plan.IsPractice && part.Main == _plan.Lead)
         || part.Elements.Any(IsWorn));
 
     /// <summary>On how many of the last levels it was.</summary>
     public int TimesOf(ElementInfo? element) => element is null ? 0 : _times.GetValueOrDefault(element);
 
     /// <summary>It was there often enough, or a moment ago.</summary>
-    private bool IsWorn(ElementInfo element) => !IsKin(element) && (_worn.Contains(element) || element != _plan.Lead && _nearWalls.Contains(element));
+    private bool IsWorn(ElementInfo element) => !IsKin(element)
+        && (_worn.Contains(element) || !MayReturnSoon(element) && (_nearWalls.Contains(element) || IsThing(element) && _nearThings.Contains(KindOf(element))));
+
+    /// <summary>The boss of an episode, and what is new.</summary>
+    private bool MayReturnSoon(ElementInfo element) => element == _plan.Lead && (_plan.IsPractice || s_rare.Contains(element.Name));
+
+    private bool IsThing(ElementInfo element) => element.Name != "jelly" && !_walls.Contains(element);
+
+    /// <summary>Elements that one tip explains look much the same.</summary>
+    private static string KindOf(ElementInfo element) => element.Tip > 0 ? $"{element.Tip}" : element.Name;
 
     /// <summary>The plan's lead and what walls are made of return more often than others, a boss only as the lead.</summary>
     private int MostTimesOf(ElementInfo element) =>
