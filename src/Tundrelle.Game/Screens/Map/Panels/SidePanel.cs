@@ -19,6 +19,9 @@ public sealed class SidePanel : Component
 
     public MapSide side { get; set; }
 
+    /// <summary>Notes for the map what the buttons cover.</summary>
+    public Rectangle covered { get; set; } = null!;
+
     protected override void OnEnable()
     {
         Object.Rect!.Resized += Arrange;
@@ -76,8 +79,9 @@ public sealed class SidePanel : Component
 
         int count = (int)MathF.Ceiling(HeightOf(shown) * SmallestScale / box.Size.Y);
         Rectangle[][] columns = [.. shown.Chunk((shown.Length + count - 1) / count)];
-        float scale = Math.Min(1, box.Size.Y / columns.Max(HeightOf));
+        float height = columns.Max(HeightOf), scale = Math.Min(1, box.Size.Y / height);
         Object.LocalScale = new Vector3(scale, scale, 1);
+        covered.Size = scale * new Vector2(columns[0][0].Size.X + (columns.Length - 1) * ColumnPitch, height);
 
         var top = new Vector2(0.5f, 1);
         foreach (var (index, column) in columns.Index())

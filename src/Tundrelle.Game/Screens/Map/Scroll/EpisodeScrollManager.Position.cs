@@ -20,6 +20,12 @@ public sealed partial class EpisodeScrollManager
     /// <summary>From the middle of a level's button to its upper edge and to the lower edge of its stars.</summary>
     private const float ButtonTop = 46, ButtonFoot = 54;
 
+    /// <summary>The grain of the search for a place where the bars cut no number.</summary>
+    private const float PlaceStep = 8;
+
+    /// <summary>Above or below a level, at most so many others are in view.</summary>
+    private const int MostInView = 12;
+
     /// <summary>The height on the page that is at the window's focus line; kept when the window or the scale changes.</summary>
     private float _focus;
 
@@ -120,17 +126,53 @@ public sealed partial class EpisodeScrollManager
     }
 
     /// <summary>
-    /// A level stands at the focus line, or as near to it as the bars around the map leave room for its neighbours and the player's frame.
-    /// Where the road climbs too far for all of them, the level before gives way first.
+    /// A level stands at the focus line, or as near to it as the bars around the map leave room for its neighbours and the player's frame,
+    /// and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first.
     /// </summary>
     private float FocusOf(int level)
     {
-        float height = PlaceOf(level).Y, line = FocusShare * ViewHeight;
+        float height = PlaceOf(level).Y, line = FocusShare * ViewHeight, scale = episodeContentRect.Object.LocalScale.Y;
+        var (before, after) = (PlaceOf(level - 1), PlaceOf(level + 1));
         var (bottom, top) = LevelRoom;
         float least = bottom + ButtonFoot;
-        float place = Math.Max(line, least + height - PlaceOf(level - 1).Y);
-        place = Math.Min(place, top - Math.Max(PlaceOf(level + 1).Y - height + ButtonTop, EpisodeScreenFrameMove.FrameTop));
-        return height + line - Math.Max(place, least);
+        float lowest = Math.Max(least, least + height - before.Y);
+        float highest = Math.Min(bars.CeilingOver(after.X, scale) / scale - (after.Y - height + ButtonTop), top - EpisodeScreenFrameMove.FrameTop);
+        if (lowest > highest)
+            lowest = least;
+        highest = Math.Max(highest, lowest);
+        return height + line - ClearestPlace(level, lowest, highest, Math.Clamp(line, lowest, highest));
+    }
+
+    /// <summary>The place for a level, as near as possible to the wanted one, at which the bars cut the fewest numbers.</summary>
+    private float ClearestPlace(int level, float lowest, float highest, float wanted)
+    {
+        float best = wanted, height = PlaceOf(level).Y;
+        int fewest = CutNumbers(level, height - wanted);
+        for (float away = PlaceStep; fewest > 0 && away < highest - lowest; away += PlaceStep)
+        {
+            for (int side = -1; side <= 1; side += 2)
+            {
+                float place = wanted + side * away;
+                if (place >= lowest && place <= highest && CutNumbers(level, height - place) is var cut && cut < fewest)
+                    (best, fewest) = (place, cut);
+            }
+        }
+        return best;
+    }
+
+    /// <param name="level">One in view.</param>
+    /// <param name="bottom">The height on the page at which the view begins.</param>
+    private int CutNumbers(int level, float bottom)
+    {
+        float scale = episodeContentRect.Object.LocalScale.Y;
+        bottom = Math.Clamp(bottom, -Foot, Math.Max(episodeContentRect.Size.Y - Foot - ViewHeight, -Foot));
+        int cut = 0;
+        for (int other = level - MostInView; other <= level + MostInView; other++)
+        {
+            if (ButtonOf(other) is { } button && bars.CutNumber((button.LocalPosition.AsVector2() - new Vector2(0, bottom)) * scale, scale))
+                cut++;
+        }
+        return cut;
     }
 
     private float FocusOf(LandGate gate)

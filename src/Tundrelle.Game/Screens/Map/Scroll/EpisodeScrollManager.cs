@@ -42,6 +42,8 @@ public sealed partial class EpisodeScrollManager : Component, ILevelRoad
     /// <summary>The part of the window in which the player's level and its neighbours stand when the map opens.</summary>
     public SceneObject levelRoom { get; set; } = null!;
 
+    public MapBars bars { get; set; } = null!;
+
     internal bool IsInTopWindow => StackManager.instance.PeekScreen()?.GetBelow<EpisodeScrollManager>() == this;
 
     protected override void OnCreate()
