@@ -9,7 +9,7 @@ using Tundrelle.Game.Tests.Screens.Hud;
 
 namespace Tundrelle.Game.Tests.Screens.Map;
 
-/// <summary>Wherever the player stands, no bar or button lies on their frame, their level or the two beside it, and few cut other numbers.</summary>
+/// <summary>Wherever the player stands, no bar or button lies on their frame, their level or the two beside it.</summary>
 public class FreeLevelsTests
 {
     /// <summary>Not divisible by the number of levels in a land, so that all places of all lands have their turn.</summary>
@@ -45,8 +45,7 @@ public class FreeLevelsTests
             frame.SetPositionForFrame(level);
             if (!IsFree(frame.MovingObject.Find("Content")!, s_portrait))
                 covered.Add($"{level}: frame");
-            // An advert takes the room of the level before, where two lands meet.
-            for (int other = advert > 0 ? level : Math.Max(level - 1, 1); other <= level + 1; other++)
+            for (int other = Math.Max(level - 1, 1); other <= level + 1; other++)
             {
                 if (Scroll.ButtonOf(other) is { } button && (other == level || IsInWindow(button)) && !IsFree(button, s_face))
                     covered.Add($"{level}: {other}");
@@ -59,9 +58,12 @@ public class FreeLevelsTests
     [InlineData(1280, 720, 210)]
     [InlineData(1280, 720, 4905)]
     [InlineData(720, 1280, 2)]
+    [InlineData(720, 1280, 210)]
+    [InlineData(720, 1280, 4908)]
+    [InlineData(720, 1280, 2100)]
     public void TheMapRestsWhereNothingCutsANumber(int width, int height, int level)
     {
-        Open(width, height, left: 1, right: 0);
+        Open(width, height, left: 3, right: 2);
 
         Scroll.ShowLevel(level);
 

@@ -203,9 +203,9 @@ public sealed class MapScrollTests
     }
 
     [Theory]
-    [InlineData(1080, 1920, 640)]
-    [InlineData(1080, 2340, 640)]
-    [InlineData(768, 1024, 640)]
+    [InlineData(1080, 1920, 753)]
+    [InlineData(1080, 2340, 753)]
+    [InlineData(768, 1024, 753)]
     [InlineData(1280, 720, 1272)]
     public void ResizingKeepsTheLevelInViewAndFitsTheWidth(int width, int height, float shownWidth)
     {

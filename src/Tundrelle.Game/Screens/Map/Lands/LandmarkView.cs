@@ -21,11 +21,11 @@ public sealed class LandmarkView : Component
         still.Object.Active = clips is null;
         if (moving is null)
             return;
+        moving.Object.Active = clips is not null;
         moving.Color = light;
-        if (moving.Character == clips)
+        if (clips is null || moving.Character == clips)
             return;
         moving.Character = clips;
-        if (clips is not null)
-            moving.Play(MovingProp.Clip, loops: true);
+        moving.Play(MovingProp.Clip, loops: true);
     }
 }

@@ -19,9 +19,6 @@ public sealed class SidePanel : Component
 
     public MapSide side { get; set; }
 
-    /// <summary>Notes for the map what the buttons cover.</summary>
-    public Rectangle covered { get; set; } = null!;
-
     protected override void OnEnable()
     {
         Object.Rect!.Resized += Arrange;
@@ -79,9 +76,9 @@ public sealed class SidePanel : Component
 
         int count = (int)MathF.Ceiling(HeightOf(shown) * SmallestScale / box.Size.Y);
         Rectangle[][] columns = [.. shown.Chunk((shown.Length + count - 1) / count)];
-        float height = columns.Max(HeightOf), scale = Math.Min(1, box.Size.Y / height);
+        // Upright, larger ones would stand on the road.
+        float scale = Math.Min(World.View.IsLandscape ? 1 : SmallestScale, box.Size.Y / columns.Max(HeightOf));
         Object.LocalScale = new Vector3(scale, scale, 1);
-        covered.Size = scale * new Vector2(columns[0][0].Size.X + (columns.Length - 1) * ColumnPitch, height);
 
         var top = new Vector2(0.5f, 1);
         foreach (var (index, column) in columns.Index())

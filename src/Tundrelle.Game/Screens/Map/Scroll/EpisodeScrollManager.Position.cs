@@ -17,8 +17,11 @@ public sealed partial class EpisodeScrollManager
 
     private const float GateHeight = 180;
 
-    /// <summary>From the middle of a level's button to its upper edge and to the lower edge of its stars.</summary>
-    private const float ButtonTop = 46, ButtonFoot = 54;
+    /// <summary>From the middle of a level's button to its upper edge and to the foot of its stars and below its number.</summary>
+    private const float ButtonTop = 46, ButtonFoot = 54, NumberFoot = 22;
+
+    /// <summary>The share of an upright window's width that the road takes. The side buttons stand beside it.</summary>
+    private const float UprightShare = 0.85f;
 
     /// <summary>The grain of the search for a place where the bars cut no number.</summary>
     private const float PlaceStep = 8;
@@ -106,7 +109,8 @@ public sealed partial class EpisodeScrollManager
         (episodeScale, Zoom) = (fitted, zoom);
         // Zooming out stops where the scenery or the active blocks would end.
         float least = Math.Max(Viewport.Size.X / (2 * Land.HalfWidth), Viewport.Size.Y / Land.Height);
-        episodeContentRect.Object.LocalScale = new Vector3(Math.Max(fitted * zoom, least));
+        float scale = fitted * zoom * (World.View.IsLandscape ? 1 : UprightShare);
+        episodeContentRect.Object.LocalScale = new Vector3(Math.Max(scale, least));
         if (_blocks.Count > 0)
             ScrollTo(_focus, 0);
     }
@@ -127,16 +131,23 @@ public sealed partial class EpisodeScrollManager
 
     /// <summary>
     /// A level stands at the focus line, or as near to it as the bars around the map leave room for its neighbours and the player's frame,
-    /// and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first.
+    /// and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first, and its stars before its number.
     /// </summary>
     private float FocusOf(int level)
     {
-        float height = PlaceOf(level).Y, line = FocusShare * ViewHeight, scale = episodeContentRect.Object.LocalScale.Y;
-        var (before, after) = (PlaceOf(level - 1), PlaceOf(level + 1));
+        float height = PlaceOf(level).Y, line = FocusShare * ViewHeight;
         var (bottom, top) = LevelRoom;
         float least = bottom + ButtonFoot;
-        float lowest = Math.Max(least, least + height - before.Y);
-        float highest = Math.Min(bars.CeilingOver(after.X, scale) / scale - (after.Y - height + ButtonTop), top - EpisodeScreenFrameMove.FrameTop);
+        float lowest = Math.Max(least, least + height - PlaceOf(level - 1).Y);
+        float highest = top - Math.Max(PlaceOf(level + 1).Y - height + ButtonTop, EpisodeScreenFrameMove.FrameTop);
+        // The title names the land at the focus line.
+        int block = Math.Clamp((level - FirstLevel) / UserProfile.EpisodeTotalLevels, 0, _blocks.Count - 1);
+        highest = Math.Min(highest, line + height - _blocks[block].Gate.Object.LocalPosition.Y);
+        if (block + 1 < _blocks.Count)
+            least = Math.Max(least, line + height - _blocks[block + 1].Gate.Object.LocalPosition.Y + 1);
+        lowest = Math.Max(lowest, least);
+        if (lowest > highest)
+            lowest += NumberFoot - ButtonFoot;
         if (lowest > highest)
             lowest = least;
         highest = Math.Max(highest, lowest);

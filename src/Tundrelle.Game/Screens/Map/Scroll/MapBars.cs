@@ -3,8 +3,8 @@ using Tundrelle.Engine.Ui;
 namespace Tundrelle.Game.Screens.Map.Scroll;
 
 /// <summary>
-/// Knows what the bars and side buttons around the map cover: the boxes below its object. They are notes of places and sizes, so that the
-/// map can choose its place while the bars themselves are still sliding in.
+/// Knows what the bars around the map cover: the boxes below its object. They are notes of places and sizes, so that the map can choose its
+/// place while the bars themselves are still sliding in.
 /// </summary>
 public sealed class MapBars : Component
 {
@@ -12,9 +12,7 @@ public sealed class MapBars : Component
     private static readonly Vector2 s_number = new(26, 14), s_numberPlace = new(0, 7);
 
     /// <summary>Half of what the face of a button takes.</summary>
-    private static readonly Vector2 s_face = new(44, 42);
-
-    private Rectangle Frame => Object.Rect!;
+    private static readonly Vector2 s_face = new(44, 46);
 
     /// <summary>Is the number of a level covered, while some of its button shows?</summary>
     /// <param name="place">The middle of the button, from the middle of the window's lower edge.</param>
@@ -37,23 +35,10 @@ public sealed class MapBars : Component
         return false;
     }
 
-    /// <summary>The height up to which a button stays free, if it stands this far from the middle and above the lower bars.</summary>
-    public float CeilingOver(float x, float scale)
-    {
-        float ceiling = Frame.Size.Y, half = s_face.X * scale;
-        for (int i = 0; i < Object.Children.Count; i++)
-        {
-            var (min, max) = Covered(i);
-            if (max.Y > Frame.Size.Y / 2 && x + half > min.X && x - half < max.X)
-                ceiling = Math.Min(ceiling, min.Y);
-        }
-        return ceiling;
-    }
-
     private (Vector2 Min, Vector2 Max) Covered(int index)
     {
         var bar = Object.Children[index];
-        var origin = bar.LocalPosition.AsVector2() - new Vector2(0, Frame.Min.Y);
+        var origin = bar.LocalPosition.AsVector2() - new Vector2(0, Object.Rect!.Min.Y);
         return (origin + bar.Rect!.Min, origin + bar.Rect.Max);
     }
 }
