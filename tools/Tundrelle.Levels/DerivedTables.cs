@@ -26,7 +26,8 @@ public static class DerivedTables
             new("TournamentLevelSlots", Groups(events, map.Count)),
         ];
         var texts = tables.ToDictionary(static table => $"{table.Name}.xml", static table => table.ToString());
-        texts["LoadingTips.csv"] = string.Concat(map.Select(static level => $"{level.Slot.Number},{LevelTips.Of(level.Slot.Number, level.Facts)}\n"));
+        var tips = new LevelTips();
+        texts["LoadingTips.csv"] = string.Concat(map.Select(level => $"{level.Slot.Number},{tips.Next(level.Slot.Number, level.Facts)}\n"));
         return texts;
     }
 

@@ -2,37 +2,45 @@ using Tundrelle.Levels.Elements;
 
 namespace Tundrelle.Levels;
 
-/// <summary>Chooses the loading tip of each level of the map.</summary>
-public static class LevelTips
+/// <summary>
+/// Chooses the loading tips of the map, level by level from the first one on. What is new comes first, then what matters most in the
+/// level, then what was explained longest ago.
+/// </summary>
+public sealed class LevelTips
 {
-    /// <summary>A level whose number is a multiple of this gets a general tip, unless it introduces an element.</summary>
-    private const int GeneralEvery = 3;
+    /// <summary>A tip comes back after so many levels, unless the level introduces what it explains or can be ended by it.</summary>
+    private const int Rest = 10;
+
+    /// <summary>The weight of what can end a level. Other elements have less, and general tips the least.</summary>
+    private const int Deadly = 2;
+    private const int General = -1;
 
     /// <summary>The tips that explain no element.</summary>
-    private static readonly GeneralTip[] s_general =
+    private static readonly Tip[] s_general =
     [
         new(1, 1), new(30, 2), new(23, 3), new(9, 4), new(18, 5),
-        new(31, 5, static facts => !facts.IsTimed),
-        new(36, 5, static facts => !facts.IsTimed),
-        new(16, 9, static facts => facts.OrdersColor),
+        new(31, 5, Fits: static facts => !facts.IsTimed),
+        new(36, 5, Fits: static facts => !facts.IsTimed),
         new(19, 10), new(39, 12),
+        // Who does not let candies count double falls short of such an order.
+        new(16, 9, Weight: 1, static facts => facts.OrdersColor),
     ];
 
-    /// <summary>What is new in the level comes first; otherwise its latest elements and the general tips take turns.</summary>
-    public static int Of(int number, LevelFacts facts)
+    /// <summary>The level that showed each tip last.</summary>
+    private readonly Dictionary<int, int> _shown = [];
+
+    /// <summary>The tip of the level, which comes after all that were asked about before.</summary>
+    public int Next(int number, LevelFacts facts)
     {
-        var explained = facts.Held.Where(static element => element.Tip > 0).ToList();
-        var latest = explained.FindAll(element => element.FirstLevel == explained[0].FirstLevel);
-        if (latest is [var first, ..] && first.FirstLevel == number)
-            return first.Tip;
-        var general = Array.FindAll(s_general, tip => tip.FirstLevel <= number && tip.Fits?.Invoke(facts) != false);
-        if (Array.Find(general, tip => tip.FirstLevel == number) is { } fresh)
-            return fresh.Tip;
-        return latest.Count > 0 && number % GeneralEvery != 0
-            ? latest[number / GeneralEvery % latest.Count].Tip
-            : general[number / GeneralEvery % general.Length].Tip;
+        int next = facts.Held.Where(static element => element.Tip > 0).Select(static element => new Tip(element.Tip, element.FirstLevel, element.Danger))
+            .Concat(s_general.Where(tip => tip.FirstLevel <= number && tip.Fits?.Invoke(facts) != false))
+            .MinBy(tip => (tip.FirstLevel != number, tip.Weight < Deadly && number - LastOf(tip) < Rest, -tip.Weight, LastOf(tip)))!.Number;
+        _shown[next] = number;
+        return next;
     }
 
+    private int LastOf(Tip tip) => _shown.GetValueOrDefault(tip.Number, -Rest);
+
     /// <param name="Fits">Whether the tip is true of a level; null when it is true of all.</param>
-    private sealed record GeneralTip(int Tip, int FirstLevel, Predicate<LevelFacts>? Fits = null);
+    private sealed record Tip(int Number, int FirstLevel, int Weight = General, Predicate<LevelFacts>? Fits = null);
 }

@@ -29,7 +29,7 @@ public sealed class LevelStepTests : IDisposable
         Assert.True(File.Exists(Built("level-normal/Level-59.xml")));
         var boss = XElement.Load(Built("LevelTables/LevelSymbols.xml")).Elements().Single(static row => (string?)row.Attribute("name") == "Boss");
         Assert.Equal(("59", "59"), (boss.Attribute("levels")!.Value, boss.Attribute("hard")!.Value));
-        Assert.Equal(["58,7", "59,11"], File.ReadAllLines(Built("LevelTables/LoadingTips.csv"))[57..59]);
+        Assert.Equal(["5,7", "59,11"], File.ReadLines(Built("LevelTables/LoadingTips.csv")).Index().Where(static row => row.Index is 4 or 58).Select(static row => row.Item));
         Assert.All(XElement.Load(Built("LevelTables/HardLevels.xml")).Elements().Skip(1), static row => Assert.Equal(2, row.Attribute("levels")!.Value.Split(',').Length));
         var sets = XElement.Load(Built("LevelTables/TournamentLevelSlots.xml")).Descendants("Set").ToList();
         Assert.Equal(20, sets.Count);

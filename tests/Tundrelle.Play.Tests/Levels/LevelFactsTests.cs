@@ -44,14 +44,30 @@ public class LevelFactsTests
 
     [Theory]
     [InlineData("goal candy@1:9", "1 9 16 18 19 23 30 31 36 39")]
-    [InlineData("a = jelly; b = wire; goal jelly", "1 9 10 18 19 23 30 31 36 39")]
+    [InlineData("a = jelly; b = wire; goal jelly", "1 7 9 10 18 19 23 30 31 36 39")]
     [InlineData("timed; goal candy@1:9", "1 9 16 18 19 23 30 39")]
     [InlineData("a = object-a; b = painter; goal object-a:1", "1 9 18 19 23 27 29 30 31 36 39")]
     public void A_level_gets_only_tips_that_are_true_of_it_and_each_of_them_in_turn(string statements, string tips)
     {
-        var facts = FactsOf(statements);
+        Assert.Equal(tips, string.Join(' ', TipsOf(Enumerable.Repeat(statements, 100)).Distinct().Order()));
+    }
 
-        Assert.Equal(tips, string.Join(' ', Enumerable.Range(500, 100).Select(number => LevelTips.Of(number, facts)).Distinct().Order()));
+    [Fact]
+    public void A_tip_is_about_what_decides_the_level_and_only_the_one_that_can_end_it_returns_within_ten_levels()
+    {
+        const string Jam = "a = jam; b = wafer; goal jam", Monster = "a = monster; b = wafer; goal monster:1", Wafer = "a = wafer; goal candy@1:9";
+        var tips = TipsOf([Jam, Jam, Monster, Monster, Wafer, Wafer, Wafer, Wafer, Wafer, Wafer, Jam, Monster]).ToList();
+
+        Assert.Equal([38, 21, 35, 35, 16], tips[..5]);
+        Assert.Equal([38, 35], tips[^2..]);
+        Assert.Equal(5, tips[5..^2].Except(tips[..5]).Count());
+    }
+
+    /// <summary>Of levels that follow one another and introduce nothing.</summary>
+    private static IEnumerable<int> TipsOf(IEnumerable<string> levels)
+    {
+        var tips = new LevelTips();
+        return levels.Select((statements, index) => tips.Next(2000 + index, FactsOf(statements)));
     }
 
     private static LevelFacts FactsOf(string statements)

@@ -4,8 +4,9 @@ namespace Tundrelle.Levels.Elements;
 /// <param name="FirstLevel">The level that introduces it; <see cref="Never"/> for one that no level may hold.</param>
 /// <param name="Symbol">The map symbol of the levels that ask for it.</param>
 /// <param name="Tip">The loading tip that explains it; 0 for none.</param>
+/// <param name="Danger">1 when it spoils a level where it is left alone, 2 when it can end the level, 0 otherwise.</param>
 /// <param name="Marks">What shows in a level file that the level has it; see <see cref="LevelMarks"/>.</param>
-public sealed record ElementInfo(string Name, int FirstLevel, string? Symbol, int Tip, IReadOnlySet<string> Marks)
+public sealed record ElementInfo(string Name, int FirstLevel, string? Symbol, int Tip, int Danger, IReadOnlySet<string> Marks)
 {
     public const string TableFile = "elements.txt";
     public const int Never = int.MaxValue;
@@ -14,8 +15,8 @@ public sealed record ElementInfo(string Name, int FirstLevel, string? Symbol, in
     public static List<ElementInfo> ReadTable(string text, string file) => [.. SourceLine.Of(text, file).Select(Read)];
 
     private static ElementInfo Read(SourceLine line) => line.Words is [var name, var first, var symbol, var tip, .. var marks]
-        ? new(name, first == "never" ? Never : line.ToNumber(first, least: 1), symbol == "-" ? null : symbol, tip == "-" ? 0 : line.ToNumber(tip),
-            marks.SelectMany(mark => Expand(mark, line)).ToHashSet())
+        ? new(name, first == "never" ? Never : line.ToNumber(first, least: 1), symbol == "-" ? null : symbol, tip == "-" ? 0 : line.ToNumber(tip.TrimEnd('!')),
+            tip.Count(static sign => sign == '!'), marks.SelectMany(mark => Expand(mark, line)).ToHashSet())
         : throw line.Fault("a row has a name, a first level, a symbol, a tip and marks");
 
     /// <summary>F1-3,9 stands for F1, F2, F3 and F9.</summary>
