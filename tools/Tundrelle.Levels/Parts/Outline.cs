@@ -214,6 +214,7 @@ public sealed class Outline
         "above" => _above[cell],
         "below" => _columns[cell.Column].Count() - 1 - _above[cell],
         "mark" => _marks.GetValueOrDefault(Sign(cell)),
+        "chance" => -1,
         _ => null,
     };
 

@@ -53,6 +53,9 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>It sets the walls or the heart apart.</summary>
     public bool ShowsTerrain { get; } = Places.Any(static place => place.Names(Assembly.Wall) || place.Names(Assembly.Heart));
 
+    /// <summary>It paints no candy, so that each try at the level begins with others.</summary>
+    public bool IsLoose { get; } = Places.Any(static place => place.Names("chance"));
+
     /// <summary>It is measured from the middle column, so it suits only an outline with two like sides.</summary>
     public bool IsMirrored { get; } = Places.Any(static place => place.Names("side"));
 

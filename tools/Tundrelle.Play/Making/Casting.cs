@@ -16,6 +16,9 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
     /// <summary>Walls that were there once more than others come back later, unless chance is against it.</summary>
     private const double Wear = .7;
 
+    /// <summary>So many boards leave the colours of their candies to chance, unless the last one did.</summary>
+    private const double Loose = .55;
+
     private readonly TaskKinds _allowed = plan.Tasks == TaskKinds.None ? ~TaskKinds.None : plan.Tasks.HasFlag(TaskKinds.Boss) ? plan.Tasks | BesideBoss : plan.Tasks;
     private readonly Dictionary<PartKind, StockedPart> _parts = [];
 
@@ -36,7 +39,8 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
             Add(Any(PartKind.Order));
         // Wire hides behind its candies: their colours must show where it is.
         bool hasVisibleWall = _parts.GetValueOrDefault(PartKind.Wall) is not { Main.Name: "wire" };
-        Add(Any(PartKind.Picture, part => hasVisibleWall || part.Part.ShowsTerrain));
+        bool isLoose = hasVisibleWall && Happens(Loose);
+        Add((isLoose ? Any(PartKind.Picture, static part => part.Part.IsLoose) : null) ?? Any(PartKind.Picture, part => !part.Part.IsLoose && (hasVisibleWall || part.Part.ShowsTerrain)));
         return _parts.Values;
     }
 
