@@ -82,7 +82,7 @@ internal sealed class GoalSense(GamePlay board)
 
     /// <summary>The level orders the candy on the cell, or something collects its colour.</summary>
     public int Color(BlockManager cell)
-        => cell._Candy is { IsPlain: true } candy && (board.Rules.IsOrdered(candy) || board.Elements.Wants(candy.Color))
+        => cell._Candy is { IsPlain: true } candy && (board.Rules.IsOrdered(candy) || board.Elements.Wants(candy.Color) || board.Elements.Attracting(candy.Color) is not null)
             ? OrderedCandy * (candy.Count + 1) : 0;
 
     /// <summary>The value of tapping a special. While the level orders pairs, specials are saved for them.</summary>

@@ -11,8 +11,8 @@ public abstract class AimedPower(GamePlay board, int id)
     /// <summary>One of <see cref="PowerId"/>.</summary>
     public int Id => id;
 
-    /// <summary>When false, its button does nothing at all.</summary>
-    public virtual bool IsAvailable => true;
+    /// <summary>Is there anything on the board that it could act on? If not, its button does nothing at all.</summary>
+    public bool IsAvailable => Board.Cells.Any(Accepts);
 
     /// <summary>May a lesson arm it on this board?</summary>
     public virtual bool CanBeTaught => true;

@@ -41,6 +41,10 @@ public sealed partial class PlayerPowers(GamePlay board)
     public AimedPower? Find(int powerId)
         => _common.Concat(board.Elements.Present.Select(static element => element.OwnPower)).FirstOrDefault(power => power?.Id == powerId);
 
+    /// <summary>Could the power do anything on this board now?</summary>
+    public bool CanHelp(int powerId)
+        => powerId == PowerId.Rocket ? board.Rules.IsOpen(Objective.FirstBoss) : Find(powerId) is { IsAvailable: true };
+
     /// <summary>Handles the press of a power's button: arms, disarms, fires the rocket, or asks for a purchase.</summary>
     public void Press(int powerId)
     {
@@ -49,10 +53,10 @@ public sealed partial class PlayerPowers(GamePlay board)
             TriggerRocketHitPower();
             return;
         }
-        if (Find(powerId) is not { IsAvailable: true } power)
-            return;
-        if (Armed == power)
+        if (Armed?.Id == powerId)
             Disarm();
+        else if (Find(powerId) is not { IsAvailable: true } power)
+            return;
         else if (Lesson is { Stage: PowerLessonStage.AwaitsPress } lesson && lesson.PowerId == powerId)
             ArmForHelp(power, lesson);
         else if (TakeFromStock(powerId))

@@ -70,9 +70,7 @@ public sealed class LatePieceTests
         var (board, cell) = Read();
         board.Elements.Get<IceBagElement>().GenerateColorDiamondCandy(cell._Candy!, 1, [1]);
         board.Use(PowerId.Hammer, (1, 1));
-        board.Press(PowerId.Hammer);
-        board.Powers.Tap(cell);
-        Assert.NotNull(board.Powers.Armed);
+        Assert.False(board.Powers.CanHelp(PowerId.Hammer));
     }
 
     private static (GamePlay, BlockManager) Read()

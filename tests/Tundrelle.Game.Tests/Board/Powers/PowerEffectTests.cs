@@ -3,6 +3,7 @@ using Tundrelle.Game.Board.Elements.Tray;
 using Tundrelle.Game.Board.Match;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Tests.Board.Elements;
 using Tundrelle.Game.Ui;
 using static Tundrelle.Game.Tests.Board.Powers.PowerBoard;
 
@@ -71,6 +72,19 @@ public sealed class PowerEffectTests
         Assert.Equal([1, 0, 1, 1, 0, 0, 0, 1], Counts());
 
         IEnumerable<int> Counts() => board.GetAllBlocks().Select(static cell => cell._Candy!.Count);
+    }
+
+    [Theory]
+    [InlineData("1 2 3 46:154", "2", 1)]
+    [InlineData("1 2 3 46:154", "", 7)]
+    [InlineData("1 2 3 46:154", "46:154", 48)]
+    [InlineData("1 2 3 46:23", "3", 22)]
+    [InlineData("1 2 3 46:100", "1", 40)]
+    public void The_plus_one_power_takes_only_candies_whose_badge_counts(string cells, string taken, int order)
+    {
+        var board = Read(cells, level => level.Ordering(new LevelOrder(order, 9)));
+        string[] names = cells.Split(' ');
+        Assert.Equal(taken, string.Join(' ', board.Cells.Where(board.Powers.Find(PowerId.PlusOne)!.Accepts).Select(cell => names[cell._ColumnID])));
     }
 
     [Fact]

@@ -39,14 +39,14 @@ public class LevelMusicTests
     public void However_often_a_power_is_armed_each_piece_plays_for_three_seconds_and_leaves_on_a_beat()
     {
         var screen = new LevelScreen(level: 10);
-        UserProfile.instance!.AddPowers(PowerId.PlusOne, 1, PowerSetOperation.PurchasedByCoin);
+        UserProfile.instance!.AddPowers(PowerId.Hammer, 1, PowerSetOperation.PurchasedByCoin);
         screen.World.Run(2);
         var changes = new List<(string Piece, float Played, float OffBeat)>();
         for (int step = 0; step < 40 * StepsPerSecond; step++)
         {
             // Longer and shorter than three seconds, by turns.
             if (step % (StepsPerSecond * 7) is 0 or StepsPerSecond or 5 * StepsPerSecond)
-                LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+                LevelScreen.Board.Powers.Press(PowerId.Hammer);
             var (clip, played, untilBeat) = (Music.Clip!, Music.Played, Music.UntilBeat);
             screen.World.Step();
             if (Music.Clip != clip)

@@ -52,6 +52,8 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
             RattleFullest();
     }
 
+    public override bool CountsBadgeOf(Candy candy) => candy.IsPlain && Fullest(candy.Color) is not null;
+
     public override int Worth(BlockManager cell) => WorthAsFood(cell);
 
     internal void Feed(Meal meal)

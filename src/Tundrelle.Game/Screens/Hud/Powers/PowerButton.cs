@@ -20,6 +20,8 @@ public sealed class PowerButton : Component
 
     public int Id { get; set; }
 
+    public bool IsDimmed { get; private set; }
+
     /// <summary>The badge before the last change, so that a purchase can reveal its count late.</summary>
     private int Before { get; set; }
 
@@ -80,9 +82,12 @@ public sealed class PowerButton : Component
         Object.RestartTween(isArmed ? "arm" : "disarm", below: true);
     }
 
-    /// <summary>Shows the button in grey while another power is armed.</summary>
+    /// <summary>Shows the button in grey: another power is armed, or this one has nothing to do.</summary>
     public void Dim(bool isDimmed)
     {
+        if (IsDimmed == isDimmed)
+            return;
+        IsDimmed = isDimmed;
         foreach (string part in (string[])["btn-power", "power-img", "power-count-bg", "power-count-plus"])
             Part(part).Get<Image>()!.Greyness = isDimmed ? 1 : 0;
     }

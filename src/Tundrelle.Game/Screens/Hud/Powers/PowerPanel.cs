@@ -10,9 +10,9 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Hud.Powers;
 
 /// <summary>The power bar. It shows the stock and hands presses to the board's <see cref="PlayerPowers"/>.</summary>
-public sealed class PowerPanel : Component
+public sealed class PowerPanel : Component, IEveryTick
 {
-    /// <summary>With this many moves or fewer left, rays point at an owned power.</summary>
+    /// <summary>With this many moves or fewer left, rays point at an owned power that can help.</summary>
     public const int HintMoves = 10;
 
     private const float HintDelay = 2;
@@ -42,7 +42,7 @@ public sealed class PowerPanel : Component
         {
             button.Object.Active = IsShown(button, board);
             button.ShowArmed(false);
-            button.Dim(false);
+            button.Dim(!board.Powers.CanHelp(button.Id));
             if (button.Object.Active)
                 powersList.Add(button);
         }
@@ -56,14 +56,23 @@ public sealed class PowerPanel : Component
             button.Show();
     }
 
-    /// <summary>Lights the button of the armed power and fades the others; null for none.</summary>
+    /// <summary>Lights the button of the armed power and fades the others; with null, only those that cannot help.</summary>
     public void ShowArmed(int? powerId)
     {
         foreach (var button in powersList)
         {
             button.ShowArmed(button.Id == powerId);
-            button.Dim(powerId is not null && button.Id != powerId);
+            button.Dim(powerId is null ? !CanHelp(button) : button.Id != powerId);
         }
+    }
+
+    /// <summary>Fades the powers for which a move has left nothing to do, and lights those that have something again.</summary>
+    void IEveryTick.Tick()
+    {
+        if (!World.IsCalmStep || !InputController.canInput || PlayState.isPowerInUse)
+            return;
+        foreach (var button in powersList)
+            button.Dim(!CanHelp(button));
     }
 
     /// <summary>Handles the press of a power's button.</summary>
@@ -88,7 +97,7 @@ public sealed class PowerPanel : Component
         board.Session.CheckServerPowerCount(powerId);
     }
 
-    /// <summary>Starts the rays that point at a random owned power every ten seconds, until one is pressed or the moves run out.</summary>
+    /// <summary>Starts the rays that point at a random owned power that can help, every ten seconds, until one is pressed or the moves run out.</summary>
     public void StartHint()
     {
         StopHint();
@@ -126,6 +135,8 @@ public sealed class PowerPanel : Component
         _ => true,
     };
 
+    private static bool CanHelp(PowerButton button) => GamePlay.instance?.Powers.CanHelp(button.Id) == true;
+
     private void PlayVideo(int powerId)
     {
         if (LevelScreenEvents.Current.PlayPowerVideo?.Invoke(powerId) == true)
@@ -152,10 +163,10 @@ public sealed class PowerPanel : Component
             var owned = powersList.FindAll(static button => button.IsUnlocked && button.Count > 0);
             if (owned.Count == 0)
                 yield break;
-            _hinted = World.Looks.Pick(owned);
-            _hinted.HintRays.Active = true;
+            _hinted = owned.FindAll(CanHelp) is { Count: > 0 } helpful ? World.Looks.Pick(helpful) : null;
+            _hinted?.HintRays.Active = true;
             yield return Wait.Seconds(HintSeconds);
-            _hinted.HintRays.Active = false;
+            _hinted?.HintRays.Active = false;
             yield return Wait.Seconds(HintPause);
         }
     }

@@ -160,14 +160,14 @@ public sealed class BossStageTests : ISoundOutput
     [Fact]
     public void A_power_that_is_armed_as_he_arrives_keeps_its_music()
     {
-        UserProfile.instance!.AddPowers(PowerId.PlusOne, 1, PowerSetOperation.PurchasedByCoin);
-        LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+        UserProfile.instance!.AddPowers(PowerId.Hammer, 1, PowerSetOperation.PurchasedByCoin);
+        LevelScreen.Board.Powers.Press(PowerId.Hammer);
         _screen.World.Run(4);
         Assert.Equal("powerBgSound", Music);
         LevelScreen.Hud.PlayBossMusic();
         _screen.World.Run(4);
         Assert.Equal("powerBgSound", Music);
-        LevelScreen.Board.Powers.Press(PowerId.PlusOne);
+        LevelScreen.Board.Powers.Press(PowerId.Hammer);
         _screen.World.Run(4);
         Assert.Equal("MoleBgSound", Music);
     }

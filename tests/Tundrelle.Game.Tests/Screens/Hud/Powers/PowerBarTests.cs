@@ -30,6 +30,7 @@ public sealed class PowerBarTests
     public void Clicks_arm_disarm_and_use_a_power_while_the_hidden_settings_button_stays_out_of_the_way()
     {
         var screen = new LevelScreen(level: 10, isSeen: true);
+        LevelScreen.Board.Rules.orderNo.AddRange([0, 1, 2, 3, 4, 5, 6]);
         Press(screen);
         Assert.Equal("1", Shown(1));
         Press(screen);
@@ -74,9 +75,30 @@ public sealed class PowerBarTests
     }
 
     [Fact]
+    public void A_power_with_nothing_to_do_is_grey_and_cannot_be_spent_or_bought_until_it_has()
+    {
+        var screen = new LevelScreen(level: 10);
+        LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
+        LevelScreen.Hud.updateMovesCountText();
+        Assert.False(screen.World.RunUntil(static () => Bar.Find(1)!.HintRays.Active, 12));
+        Press(screen);
+        Assert.Equal((true, "2"), (Bar.Find(1)!.IsDimmed, Shown(1)));
+        Profile.AddPowers(PowerId.PlusOne, -2, PowerSetOperation.PowerUsed);
+        Press(screen);
+        Assert.Equal("GamePlay", LevelScreen.Top);
+
+        LevelScreen.Board.Rules.orderNo.Add(1);
+        screen.World.Run(0.2);
+        Assert.False(Bar.Find(1)!.IsDimmed);
+        Press(screen);
+        screen.WaitFor("PowerPurchase_Gameplay");
+    }
+
+    [Fact]
     public void Rays_point_at_an_owned_power_from_ten_moves_on_until_one_is_pressed()
     {
         var screen = new LevelScreen(level: 10);
+        LevelScreen.Board.Rules.orderNo.Add(1);
         LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
         LevelScreen.Hud.updateMovesCountText();
         Assert.Equal([false, true, false, true], ((double[])[1, 2, 4, 5.5]).Select(seconds =>

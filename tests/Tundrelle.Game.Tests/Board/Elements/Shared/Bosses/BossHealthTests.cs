@@ -24,6 +24,15 @@ public sealed class BossHealthTests
     }
 
     [Fact]
+    public void Candies_that_hurt_the_boss_gather_no_badges_and_take_none_from_the_plus_one_power()
+    {
+        var board = MoleBoard.Read(MoleBoard.Tame with { Colors = [.. Enumerable.Range(1, 5).Select(static color => new WeightedId(color, 2))] });
+        board.AddCountInAdjacents([board.At("0 0"), board.At("0 1")], isFromSwiped: true);
+        Assert.DoesNotContain(board.Cells, static cell => cell._Candy is { Count: > 0 });
+        Assert.False(board.Powers.CanHelp(PowerId.PlusOne));
+    }
+
+    [Fact]
     public void A_badge_raises_the_score_of_a_candy_but_not_its_damage()
     {
         var board = MoleBoard.Read();
@@ -45,7 +54,7 @@ public sealed class BossHealthTests
 
         Assert.Equal((true, false), (board.Outcome.askedOnce, board.Outcome.gameOver));
         Assert.InRange(board.World.Time - defeatedAt, BossElement.FallSeconds, 20);
-        Assert.False(board.Mole().Wants(1));
+        Assert.False(board.Mole().Attracts(1));
     }
 
     [Fact]
