@@ -18,6 +18,8 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     /// <summary>The least limit, in moves or seconds, with which this game is won; null for a lost one.</summary>
     public int? Needed { get; init; }
 
+    public bool IsTimed { get; init; }
+
     /// <summary>The score of a won game before its closing sequence.</summary>
     public int ScoreInPlay { get; init; }
 
@@ -59,6 +61,7 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
             stuck ?? game.Problems.FirstOrDefault(static text => text.StartsWith("error", StringComparison.Ordinal)))
         {
             Needed = game.ScoreInPlay is null ? null : Math.Min(needed, limits.Limit),
+            IsTimed = limits.Mode == LevelMode.Time,
             ScoreInPlay = game.ScoreInPlay ?? 0,
         };
     }

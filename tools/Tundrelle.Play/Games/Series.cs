@@ -20,7 +20,8 @@ internal sealed class Series(IReadOnlyList<GameResult> games)
 
     /// <summary>
     /// Star scores at which three in four wins have the first star before the closing sequence, as many earn the second, and three in
-    /// eight the third. Null without a win.
+    /// eight the third. Against the clock nine in ten earn the second and three in four the third: time that is left earns no points, so the
+    /// fastest wins score least. Null without a win.
     /// </summary>
     public int[]? SuitableStars()
     {
@@ -28,9 +29,10 @@ internal sealed class Series(IReadOnlyList<GameResult> games)
         if (won.Count == 0)
             return null;
         int[] scores = [.. won.Select(static game => game.Score).Order()];
-        int two = Math.Max(2 * StarStep, Round(scores[won.Count / 4]));
+        var (forTwo, forThree) = won[0].IsTimed ? (.1, .25) : (.25, .625);
+        int two = Math.Max(2 * StarStep, Round(scores[(int)(won.Count * forTwo)]));
         int one = Math.Clamp(Round(won.Select(static game => game.ScoreInPlay).Order().ElementAt(won.Count / 4)), StarStep, Round(two / 2));
-        return [one, two, Math.Max(two + StarStep, Round(scores[won.Count * 5 / 8]))];
+        return [one, two, Math.Max(two + StarStep, Round(scores[(int)(won.Count * forThree)]))];
 
         static int Round(int score) => score / StarStep * StarStep;
     }

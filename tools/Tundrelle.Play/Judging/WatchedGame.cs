@@ -26,6 +26,10 @@ internal sealed class WatchedGame
     /// <summary>In so many moves a player forms an opinion of a boss.</summary>
     private const int BossOpening = 6;
 
+    /// <summary>With so few left of so many walls or cells of jelly, a player waits for luck if no move reaches them.</summary>
+    private const int FewLeft = 2;
+    private const int Many = 10;
+
     private readonly List<WatchedMove> _moves = [];
     private Dictionary<LevelGoal, double> _goals = [];
     private BoardThings? _things;
@@ -33,6 +37,7 @@ internal sealed class WatchedGame
     private int _ordered;
     private int _specials;
     private double? _bossHealth;
+    private bool _isAtLast;
 
     private WatchedGame(LevelChoice level, ulong seed, bool isRandom, bool toResult)
     {
@@ -52,6 +57,9 @@ internal sealed class WatchedGame
 
     /// <summary>Those of the first six moves that left the boss as he was.</summary>
     public int VainMoves { get; private set; }
+
+    /// <summary>Those that were made for the last one or two of many walls or cells of jelly.</summary>
+    public int LastMoves { get; private set; }
 
     /// <summary>The part of the first board's cells that hold more than a candy.</summary>
     public double Filled { get; private set; }
@@ -81,10 +89,12 @@ internal sealed class WatchedGame
         }
         else
         {
+            LastMoves += _isAtLast ? 1 : 0;
             string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
             _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared));
             VainMoves += _moves.Count <= BossOpening && bossHealth is not null && bossHealth == _bossHealth ? 1 : 0;
         }
+        _isAtLast = IsAtLast(board);
         IsSoonStuck |= _moves.Count <= EarlyMoves && board.Work.Shuffles > 0;
         (_things, _cleared, _ordered, _specials, _bossHealth) = (things, cleared, ordered, specials, bossHealth);
     }
@@ -102,6 +112,13 @@ internal sealed class WatchedGame
     {
         var left = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => goal.Left);
         return _goals.Count == 0 ? 1 : _goals.Average(goal => Math.Min(1, left.GetValueOrDefault(goal.Key) / goal.Value));
+    }
+
+    private bool IsAtLast(GamePlay board)
+    {
+        var left = board.Goals.Listed.Where(static goal => goal.Left > 0).ToList();
+        return left.TrueForAll(goal => goal.Goal.OrderKind is < 0 or > OrderKind.ColorBomb && _goals.GetValueOrDefault(goal.Goal) >= Many)
+            && left.Sum(static goal => goal.Left) is > 0 and <= FewLeft;
     }
 
     /// <summary>The candies and specials that the level still asks for.</summary>

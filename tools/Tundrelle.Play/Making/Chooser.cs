@@ -60,6 +60,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>More of the first six moves may not leave a boss as he was, on average.</summary>
     private const double MostVain = 1.2;
 
+    /// <summary>More moves, on average, may not be made for the last one or two walls or cells of jelly.</summary>
+    private const double MostLast = 5;
+
     private const int MostCorrections = 3;
 
     /// <summary>One in so many of the last games tells whether the limit is far from right, in points of the win rate. Then the others wait for a better one.</summary>
@@ -189,7 +192,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
             var interest = Interest.Of(level, limit, played, random);
             return interest.MovesByItself || played.Any(static game => game.Result.Problem is not null) || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
-                || played.Average(static game => game.VainMoves) > MostVain ? null
+                || played.Average(static game => game.VainMoves) > MostVain || played.Average(static game => game.LastMoves) > MostLast ? null
                 : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
         }
         catch (Exception error) when (error is LevelDocumentException or SourceException)
