@@ -10,7 +10,7 @@ public sealed partial class IceBagElement
 {
     private const int CollectScore = 1000;
     private const float WatchSeconds = 0.1f;
-    private const float SinkSeconds = 0.2f;
+    private const float SinkSeconds = 0.5f;
     private const float EnterSeconds = 0.2f;
     private const float PackSeconds = 2;
     private const float HintPause = 3;
