@@ -99,6 +99,17 @@ public sealed class PowerEffectTests
         Assert.InRange(board.Counters.levelScore, 13_000, 14_000);
     }
 
+    [Theory]
+    [InlineData("46:1", true)]
+    [InlineData("46:10", true)]
+    [InlineData("46:146", false)]
+    [InlineData("46:49", false)]
+    public void Only_what_the_bomb_would_hit_wiggles_for_it(string cell, bool wiggles)
+    {
+        var board = Read($"{cell} 46:2");
+        Assert.Equal(wiggles, board.Powers.Find(PowerId.Bomb)!.Wiggles(board.CellAt(0, 0)!));
+    }
+
     [Fact]
     public void The_swap_exchanges_far_candies_and_scores_their_match_five_times()
     {
