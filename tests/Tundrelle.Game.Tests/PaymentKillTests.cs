@@ -86,7 +86,7 @@ public sealed class PaymentKillTests
                 game = LostLevel.With(coins: 20, store: store);
                 return (game, Watch(game, "btn-video"));
             case "moves" or "combo" or "gift" or "power":
-                game = new LevelScreen(store, level: 10);
+                game = new LevelScreen(store, level: 10, addFeature: LevelScreen.OrderCandies);
                 return (game, PrepareLevel(payment, game));
         }
 

@@ -17,7 +17,7 @@ public class LevelVideoTests
     private const string MovesButton = "VideoRemainingMoves";
     private const int Level = 10;
 
-    private readonly LevelScreen _game = new(level: Level);
+    private readonly LevelScreen _game = new(level: Level, addFeature: LevelScreen.OrderCandies);
 
     public static TheoryData<VideoEnd> Ends => Videos.Ends;
 
@@ -131,6 +131,15 @@ public class LevelVideoTests
 
         Assert.Equal((stock, $"{stock}"), (PlusOne.Count, PlusOne.Object.FindBelow("count")!.Get<Engine.Text.Label>()!.Text));
         Assert.NotNull(World.Find("btn-video_gift"));
+    }
+
+    [Fact]
+    public void No_gift_is_offered_while_none_of_the_unlocked_powers_could_help()
+    {
+        UserProfile.instance!.PowerComboPerSessionCount = 6;
+        LevelEvents.Current.Started += static board => board.Rules.orderNo.Clear();
+        Restart();
+        Assert.Null(World.Find("btn-video_gift"));
     }
 
     [Fact]

@@ -13,9 +13,9 @@ internal static class VideoPowers
 {
     private const float FlightDelay = 0.5f;
 
-    /// <summary>The unlocked buttons of the bar whose power a video can give.</summary>
+    /// <summary>The unlocked buttons of the bar whose power a video can give, and which could help on this board.</summary>
     public static List<PowerButton> OnBar => GamePlayUI.instance.PowerPanelBottom?.powersList.FindAll(
-        static button => button.IsUnlocked && button.Id != PowerId.Swap) ?? [];
+        static button => button.IsUnlocked && button.Id != PowerId.Swap && button.CanHelp) ?? [];
 
     public static GameRewardType KindOf(int powerId) => powerId switch
     {

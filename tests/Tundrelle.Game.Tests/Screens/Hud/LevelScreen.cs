@@ -52,6 +52,9 @@ internal sealed class LevelScreen
 
     public void WaitFor(string window) => Assert.True(World.RunUntil(() => Top == window, 120), $"{window} never opened, but {Top} did");
 
+    /// <summary>To be added as a feature: the levels also ask for orange candies, so that the "+1" power has something to do.</summary>
+    public static void OrderCandies() => LevelEvents.Current.Started += static board => board.Rules.orderNo.Add(1);
+
     /// <summary>Meets all goals, as the last candy of a move does.</summary>
     public static void Win()
     {

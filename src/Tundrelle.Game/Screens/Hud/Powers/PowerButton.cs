@@ -29,6 +29,9 @@ public sealed class PowerButton : Component
 
     public int Count => UserProfile.instance?.GetPowerCount(Id) ?? 0;
 
+    /// <summary>The power could do something on the board now.</summary>
+    public bool CanHelp => GamePlay.instance?.Powers.CanHelp(Id) == true;
+
     /// <summary>A press plays a video for a free power.</summary>
     public bool OffersVideo => Part("watch-video-icon").IsActiveInScene;
 

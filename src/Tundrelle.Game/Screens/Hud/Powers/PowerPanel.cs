@@ -62,7 +62,7 @@ public sealed class PowerPanel : Component, IEveryTick
         foreach (var button in powersList)
         {
             button.ShowArmed(button.Id == powerId);
-            button.Dim(powerId is null ? !CanHelp(button) : button.Id != powerId);
+            button.Dim(powerId is null ? !button.CanHelp : button.Id != powerId);
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class PowerPanel : Component, IEveryTick
         if (!World.IsCalmStep || !InputController.canInput || PlayState.isPowerInUse)
             return;
         foreach (var button in powersList)
-            button.Dim(!CanHelp(button));
+            button.Dim(!button.CanHelp);
     }
 
     /// <summary>Handles the press of a power's button.</summary>
@@ -135,8 +135,6 @@ public sealed class PowerPanel : Component, IEveryTick
         _ => true,
     };
 
-    private static bool CanHelp(PowerButton button) => GamePlay.instance?.Powers.CanHelp(button.Id) == true;
-
     private void PlayVideo(int powerId)
     {
         if (LevelScreenEvents.Current.PlayPowerVideo?.Invoke(powerId) == true)
@@ -163,7 +161,7 @@ public sealed class PowerPanel : Component, IEveryTick
             var owned = powersList.FindAll(static button => button.IsUnlocked && button.Count > 0);
             if (owned.Count == 0)
                 yield break;
-            _hinted = owned.FindAll(CanHelp) is { Count: > 0 } helpful ? World.Looks.Pick(helpful) : null;
+            _hinted = owned.FindAll(static button => button.CanHelp) is { Count: > 0 } helpful ? World.Looks.Pick(helpful) : null;
             _hinted?.HintRays.Active = true;
             yield return Wait.Seconds(HintSeconds);
             _hinted?.HintRays.Active = false;

@@ -29,15 +29,14 @@ public sealed class PowerBarTests
     [Fact]
     public void Clicks_arm_disarm_and_use_a_power_while_the_hidden_settings_button_stays_out_of_the_way()
     {
-        var screen = new LevelScreen(level: 10, isSeen: true);
-        LevelScreen.Board.Rules.orderNo.AddRange([0, 1, 2, 3, 4, 5, 6]);
+        var screen = new LevelScreen(level: 10, isSeen: true, addFeature: LevelScreen.OrderCandies);
         Press(screen);
         Assert.Equal("1", Shown(1));
         Press(screen);
         Assert.Equal(("2", false), (Shown(1), LevelScreen.Hud.IsSettingsOpen));
 
         Press(screen);
-        var cell = LevelScreen.Board.GetNormalBlocks()[0];
+        var cell = LevelScreen.Board.GetNormalBlocks().Find(LevelScreen.Board.Powers.Armed!.Accepts)!;
         screen.Drag(cell._Block.Position, cell._Block.Position);
         screen.World.Run(3);
         Assert.Equal(("1", 1, false), (Shown(1), cell._Candy!.Count, PlayState.isPowerInUse));
@@ -97,8 +96,7 @@ public sealed class PowerBarTests
     [Fact]
     public void Rays_point_at_an_owned_power_from_ten_moves_on_until_one_is_pressed()
     {
-        var screen = new LevelScreen(level: 10);
-        LevelScreen.Board.Rules.orderNo.Add(1);
+        var screen = new LevelScreen(level: 10, addFeature: LevelScreen.OrderCandies);
         LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
         LevelScreen.Hud.updateMovesCountText();
         Assert.Equal([false, true, false, true], ((double[])[1, 2, 4, 5.5]).Select(seconds =>
