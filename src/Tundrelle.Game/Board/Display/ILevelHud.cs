@@ -70,13 +70,9 @@ public interface ILevelHud
 
     void CelebrateWin();
 
-    /// <summary>The moves left after a win come out of their counter and wait to be spent.</summary>
-    /// <param name="seconds">All have come out by then.</param>
-    void GatherMoves(int moves, float seconds);
-
-    /// <summary>One of the moves left is spent.</summary>
-    /// <returns>The world position where it has waited.</returns>
-    Vector3 TakeMove();
+    /// <summary>After a win, one of the moves left leaves the counter.</summary>
+    /// <param name="number">Counts them from 1; each sounds higher than the last.</param>
+    void SpendMove(int number, int left);
 
     /// <summary>Pays off the moves left at once: shows them run out while the score rises.</summary>
     /// <param name="scoreBefore">The score without them.</param>

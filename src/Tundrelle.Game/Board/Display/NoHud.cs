@@ -53,9 +53,7 @@ public class NoHud : ILevelHud
 
     public virtual void CelebrateWin() { }
 
-    public virtual void GatherMoves(int moves, float seconds) { }
-
-    public virtual Vector3 TakeMove() => PlaceOfMoves;
+    public virtual void SpendMove(int number, int left) => ShowMoves(left);
 
     public virtual void PayMoves(int moves, int scoreBefore, float seconds) { }
 

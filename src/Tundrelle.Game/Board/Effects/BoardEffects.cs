@@ -252,14 +252,16 @@ internal sealed class BoardEffects(GamePlay board)
     /// <summary>Flies a remaining move to the candy that it turns into a special.</summary>
     public void SpendMove(BlockManager target, float seconds)
     {
-        var start = board.Hud.TakeMove();
+        var start = board.Hud.PlaceOfMoves;
         if (board.SpawnEffect("remaining-moves-new", start with { Z = -9 }) is not { } light)
             return;
         var looks = board.World.Looks;
         int color = target._Candy?.Color ?? looks.Range(1, Candy.Colors + 1);
         light.Get<Trail>()!.Color = ColorOf(color, "glow").WithAlpha(0.85f);
         light.Get<ParticleEmitter>()!.Color = ColorOf(color, "light");
-        var aside = new Vector3(looks.Range(-1.5f, 1.5f), looks.Range(0.5f, 2), 0);
+        light.Find<Sprite>("treat/picture")!.PictureName = Treats.Any(looks);
+        // The counter stands near the window's edge, so the ice cream swings out towards the middle.
+        var aside = new Vector3(MathF.CopySign(looks.Range(0, 2.5f), -start.X), looks.Range(-2.5f, 0.5f), 0);
         light.MoveAlong(seconds, start + aside, target._Block.Position with { Z = -9 }).Ease(Ease.InOutSine);
     }
 

@@ -88,8 +88,6 @@ internal sealed class ClosingSequence(GamePlay board)
             board.columnWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
             board.rowWaveEffect(board._BlockList[0][0], ring, (ring - 1) * 0.07f, doSuger: true);
         }
-        if (!board.Rules.IsTimed && !board.Outcome.wonOnLastMove)
-            Hud.GatherMoves(board.Counters.moveCount, WaveSeconds);
         yield return Wait.Seconds(WaveSeconds);
 
         board.Effects.HoldDim(true);
@@ -189,7 +187,7 @@ internal sealed class ClosingSequence(GamePlay board)
         Hud.OfferSkip();
         for (int i = 0; i < moves && !IsSkipped; i++)
         {
-            Hud.ShowMoves(moves - i - 1);
+            Hud.SpendMove(i + 1, left: moves - i - 1);
             board.Start(Turn(cells[i], specials[i], isHeard: moves <= HeardMoves || (i + 1) % HeardMoves == 0));
             yield return Wait.Seconds(SpendSeconds);
         }

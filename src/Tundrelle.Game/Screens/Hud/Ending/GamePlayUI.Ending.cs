@@ -111,7 +111,6 @@ public sealed partial class GamePlayUI
 
     public void EndSkip()
     {
-        Spare?.Object.Destroy();
         if (StackManager.instance.GameWindowStack.LastOrDefault(static window => window.Name == "tap_to_skip") is { } overlay)
             StackManager.instance.Close(overlay);
     }

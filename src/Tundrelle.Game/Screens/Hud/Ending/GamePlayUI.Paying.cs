@@ -8,8 +8,8 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// What becomes of the moves left after a win: they come out of the counter and gather over the board. Those of a beginner
-/// then fly to the star bar and turn into points.
+/// What becomes of the moves left after a win: they come out of the counter. Those of a beginner fly to the star bar and
+/// turn into points.
 /// </summary>
 public sealed partial class GamePlayUI
 {
@@ -17,25 +17,11 @@ public sealed partial class GamePlayUI
     private const int MostSparks = 12;
     private const float SparkSeconds = 0.3f;
 
-    private SpareMoves? Spare { get => field.Live(); set; }
-
-    public void GatherMoves(int moves, float seconds)
+    public void SpendMove(int number, int left)
     {
-        if (moves == 0 || World.IsHeadless)
-            return;
-        ShowMoves(moves);
-        Spare = World.Spawn("Prefabs/GamePlay/SpareMoves", GamePlayRootPanel).Get<SpareMoves>()!;
-        Spare.Object.Position = (BoardRoot?.Position ?? Vector3.Zero) with { Z = -9 };
-        var note = World.Content.Sounds.Find(GamePlaySounds.movePaid);
-        Spare.Left += number =>
-        {
-            ShownMoves = moves - number;
-            Object.GetOrAdd<SoundSource>().PlayOnce(note?.Climb(number - 1));
-        };
-        Spare.Gather(PlaceOfMoves, moves, seconds);
+        ShowMoves(left);
+        Object.GetOrAdd<SoundSource>().PlayOnce(World.Content.Sounds.Find(GamePlaySounds.movePaid)?.Climb(number - 1));
     }
-
-    public Vector3 TakeMove() => Spare?.Take() ?? PlaceOfMoves;
 
     public void PayMoves(int moves, int scoreBefore, float seconds)
     {
@@ -59,18 +45,13 @@ public sealed partial class GamePlayUI
     {
         RaiseScore(scoreBefore, seconds);
         var panel = Object.GetBelow<StarPanel>();
-        var note = World.Content.Sounds.Find(GamePlaySounds.movePaid);
         int sparks = Math.Min(moves, MostSparks);
         float gap = (seconds - SparkSeconds) / sparks;
-        var start = PlaceOfMoves;
         for (int i = 1; i <= sparks; i++)
         {
-            ShowMoves(moves - moves * i / sparks);
-            Object.GetOrAdd<SoundSource>().PlayOnce(note?.Climb(i - 1));
-            for (int move = moves * (i - 1) / sparks; move < moves * i / sparks; move++)
-                start = TakeMove();
+            SpendMove(i, left: moves - moves * i / sparks);
             if (panel is not null)
-                FlySpark(start, panel);
+                FlySpark(PlaceOfMoves, panel);
             yield return Wait.Seconds(gap);
         }
     }

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
 
 namespace Tundrelle.Game.Screens.Hud.Ending;
@@ -8,7 +9,6 @@ namespace Tundrelle.Game.Screens.Hud.Ending;
 /// <summary>Picks the word of the praise for a won level and its ice cream, once, and lets the girl say the word.</summary>
 public sealed class GamePlayUITextAnimation : Component
 {
-    private const int Treats = 8;
     private const float VoiceDelay = 0.5f;
 
     public bool doChangeImage { get; set; } = true;
@@ -20,7 +20,7 @@ public sealed class GamePlayUITextAnimation : Component
         if (!doChangeImage)
             return;
         doChangeImage = false;
-        Treat?.PictureName = $"treats/treat_{World.Looks.Range(1, Treats + 1)}";
+        Treat?.PictureName = Treats.Any(World.Looks);
         bool isScrumptious = World.Looks.Range(1, 11) < 5;
         Object.GetBelow<Label>()?.setTextWithID(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
         GamePlay.instance?.PlayClip(isScrumptious ? GamePlaySounds.scrumptiousSound : GamePlaySounds.mouthwateringSound, VoiceDelay);

@@ -82,9 +82,7 @@ public sealed partial class GamePlayUI
             ShowControls();
         // More moves than before this one come from a candy. Fewer end it.
         _isMoveRunning &= moves > ShownMoves + 1;
-        // The moves that are still to be spent have left the counter.
-        if (Spare is null)
-            ShownMoves = _isMoveRunning ? moves - 1 : moves;
+        ShownMoves = _isMoveRunning ? moves - 1 : moves;
     }
 
     /// <summary>Gives the player more moves.</summary>

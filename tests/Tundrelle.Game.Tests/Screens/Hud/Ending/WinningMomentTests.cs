@@ -37,22 +37,17 @@ public class WinningMomentTests
         Assert.Equal(0, screen.World.Log.ErrorCount);
     }
 
-    [Theory]
-    [InlineData(2)]
-    [InlineData(30)]
-    public void Remaining_moves_leave_their_counter_one_by_one_and_wait_to_be_spent(int moves)
+    [Fact]
+    public void The_counter_holds_the_moves_left_until_they_become_specials()
     {
-        var screen = new LevelScreen(level: 1, isSeen: true);
+        var screen = new LevelScreen(level: 12, isSeen: true);
         var hud = LevelScreen.Hud;
-        hud.GatherMoves(moves, 1.5f);
-        screen.World.Run(0.2);
-        Assert.InRange(hud.ShownMoves, 1, moves - 1);
-        screen.World.Run(1.4);
-        hud.ShowMoves(moves);
+        LevelScreen.Board.SetMoves(9);
+        LevelScreen.Win();
+        Assert.True(screen.World.RunUntil(() => hud.ShownMoves < 8, 60));
+        Assert.NotNull(screen.World.Find("tap_to_skip"));
+        screen.World.Run(1);
         Assert.Equal(0, hud.ShownMoves);
-        for (int move = 0; move < moves; move++)
-            Assert.NotEqual(hud.PlaceOfMoves, hud.TakeMove());
-        Assert.Equal(hud.PlaceOfMoves, hud.TakeMove());
     }
 
     [Fact]
