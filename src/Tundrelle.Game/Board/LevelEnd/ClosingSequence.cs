@@ -20,8 +20,9 @@ internal sealed class ClosingSequence(GamePlay board)
     private const float WavePace = 1.3f;
 
     /// <summary>The specials fire in one sweep that grows: with each, the time scale rises by a step.</summary>
-    private const float FastestPace = 2.6f;
-    private const float PaceStep = 0.1f;
+    private const float FirstPace = 1.6f;
+    private const float FastestPace = 3.6f;
+    private const float PaceStep = 0.15f;
     private const float SpecialSeconds = 0.2f;
 
     private const int Rings = 8;
@@ -119,6 +120,7 @@ internal sealed class ClosingSequence(GamePlay board)
     /// <summary>Fires all specials, faster and faster.</summary>
     private IEnumerator<Wait> Sweep()
     {
+        board.World.TimeScale = FirstPace;
         board.Start(nameof(Quicken), Quicken());
         yield return board.Start(FireAll());
         board.Stop(nameof(Quicken));
