@@ -1,8 +1,13 @@
+using Tundrelle.Game.Board.Elements.Shared.Bosses;
+
 namespace Tundrelle.Game.Board.Display;
 
 /// <summary>Moves its object to the centre of the board, or to its upper edge, when it appears. Without a board it stays where it is.</summary>
 public sealed class OverBoard : Component
 {
+    /// <summary>How far the health bar and the hits of a boss who stands on the upper edge reach below it, in halves of the object's height.</summary>
+    private const float BossReach = 1.3f;
+
     /// <summary>A fixed local y that replaces the board's centre in upright windows; 0 for none.</summary>
     public float UprightY { get; set; }
 
@@ -25,6 +30,8 @@ public sealed class OverBoard : Component
     {
         float half = Object.Rect!.Size.Y / 2 * Object.WorldScale.Y;
         float edge = board._BlockList[0][0]._Block.Position.Y + GamePlay.ObjectBaseScale / 2 * board.Object.WorldScale.Y;
+        if (!World.View.IsLandscape && BossElement.Of(board) is not null)
+            edge -= BossReach * half;
         return board.Middle with { Y = Math.Min(edge, World.View.HalfHeight - half) };
     }
 }
