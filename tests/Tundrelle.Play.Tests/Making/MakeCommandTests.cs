@@ -1,6 +1,8 @@
 using Tundrelle.Game;
 using Tundrelle.Levels;
 using Tundrelle.Levels.Composing;
+using Tundrelle.Levels.Elements;
+using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
 using Tundrelle.Play.Games;
 using Tundrelle.Play.Making;
@@ -55,16 +57,30 @@ public sealed class MakeCommandTests : IDisposable
         var lines = slots.ConvertAll(slot => sources.Lines(LevelSet.Normal).Of(slot)!);
         Assert.Distinct(lines.ConvertAll(static line => line.Filling!.Split('/')[0]));
         Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.NotEqual(pair.First.Goals, pair.Second.Goals));
-        var held = slots.ConvertAll(slot => sources.FactsOf(sources.Level(LevelSet.Normal, slot)).Held.Select(static element => element.Name).Except(["jelly"]).ToList());
-        string[] walls = ["walnut", "wafer", "balloon"];
-        Assert.All(held.Zip(held.Skip(1)), pair => Assert.Empty(pair.First.Intersect(pair.Second)));
-        Assert.Distinct(held.SelectMany(names => names.Except(walls)));
+        var held = slots.ConvertAll(slot => sources.FactsOf(sources.Level(LevelSet.Normal, slot)).Held.Select(static element => element.Name).Except(["jelly"]));
+        Assert.All(held.Zip(held.Skip(1)), static pair => Assert.Empty(pair.First.Intersect(pair.Second)));
         foreach (var slot in slots)
         {
             var games = new Series(GameResult.PlayMany(LevelChoice.Read("made", 1, sources.Level(LevelSet.Normal, slot).ToString(), "made"), 60, 1, jobs: 2));
             Assert.InRange(Band.Of(slot.Difficulty).Miss(games.Wins()), 0, 12);
             Assert.All([1, 2, 3], stars => Assert.NotEqual(0, games.WithStars(stars)));
         }
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void A_thing_returns_after_four_levels_on_either_side(int distance, bool mayReturn)
+    {
+        var sources = new LevelSources(_folder);
+        var stock = new Stock(sources);
+        var near = Enumerable.Range(1, 5).Select(step => sources.FillingOf($"board-0/chest+{(step == distance ? "party-packs+" : "")}wafer+snow+zones")!)
+            .Select(board => ((Filling?)board, sources.FactsOf(board))).ToList();
+        var plan = new Plan(LevelSet.Normal.Slots[542], Role.Mix, null, 0);
+        var part = stock.Parts.Single(static part => part.Part.Name == "gift-packs");
+
+        Assert.Equal(mayReturn, new Neighbourhood(plan, stock.WallsAt(543), near, []).Allows(part));
+        Assert.Equal(mayReturn, new Neighbourhood(plan, stock.WallsAt(543), [], near.ConvertAll(static level => ((Filling?, LevelFacts)?)level)).Allows(part));
     }
 
     [Fact]

@@ -60,8 +60,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>More of the first six moves may not leave a boss as he was, on average.</summary>
     private const double MostVain = 1.2;
 
-    /// <summary>More moves, on average, may not be made for the last one or two walls or cells of jelly.</summary>
-    private const double MostLast = 5;
+    /// <summary>A board is worth less when more moves than this, on average, are made for the last one or two walls or cells of jelly.</summary>
+    private const double MostLast = 3;
+    private const int PointsPerLastMove = 5;
 
     private const int MostCorrections = 3;
 
@@ -192,7 +193,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
             var interest = Interest.Of(level, limit, played, random);
             return interest.MovesByItself || played.Any(static game => game.Result.Problem is not null) || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
-                || played.Average(static game => game.VainMoves) > MostVain || played.Average(static game => game.LastMoves) > MostLast ? null
+                || played.Average(static game => game.VainMoves) > MostVain ? null
                 : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
         }
         catch (Exception error) when (error is LevelDocumentException or SourceException)
@@ -265,6 +266,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             - 2 * Flaw
             - Math.Max(0, Interest.Confetti - MostConfetti)
             - 1.5 * Math.Max(0, Interest.RandomWins - MostRandomWins)
+            - PointsPerLastMove * Math.Max(0, Games.Average(static game => game.LastMoves) - MostLast)
             - .5 * Math.Abs(Interest.Filled - Plan.Filled);
 
         /// <summary>The median of the moves that its games took; a lost one counts as a half more than the limit.</summary>

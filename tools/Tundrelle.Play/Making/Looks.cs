@@ -147,11 +147,12 @@ internal sealed partial class Looks
             yield return "unseemly";
     }
 
-    /// <summary>All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides.</summary>
+    /// <summary>
+    /// All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides. The colours of the
+    /// plain candies may slope.
+    /// </summary>
     private bool HasAxis()
     {
-        if (_outline.IsSymmetric && _outline.Cells.Any(cell => FieldOf(cell) != FieldOf(_outline.Mirror(cell))))
-            return false;
         var drawn = _places.FindAll(static place => place.Shows || place.IsPiece || place.Sign == 'w');
         int sum = _outline.IsSymmetric || drawn.Count == 0 ? _outline.Layout.Columns - 1
             : drawn[0].Cells.Min(static cell => cell.Column) + drawn[0].Cells.Max(static cell => cell.Column);
