@@ -45,7 +45,9 @@ public sealed class EpisodeCard : Component
     {
         Episode = episode;
         Object.Name = $"map-{episode}";
-        Get<LandView>()!.Show(episode);
+        var land = Get<LandView>()!;
+        land.Show(episode);
+        land.landmark.Object.Active = !isComingSoon;
         mapName.Text = isComingSoon ? LocaleManager.instance.GetTextFromID("txt_comingsoon_title") : EpisodeNames.Of(episode);
         stars.Text = isComingSoon ? "???" : $"{starsWon}/{MostStars}";
         starImage.Active = !isComingSoon;
