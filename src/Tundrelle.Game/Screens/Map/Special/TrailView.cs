@@ -13,8 +13,8 @@ public sealed class TrailView : Component, ILevelRoad
     private const float UprightHead = 640;
     private const float WideHead = 450;
 
-    /// <summary>The width that an upright window shows.</summary>
-    private const float UprightWidth = 640;
+    /// <summary>The width that an upright window shows. So the five levels of a short path and their chest stand below the event's sign.</summary>
+    private const float UprightWidth = 800;
 
     /// <summary>A level that is scrolled to stands this share of the window above its lower edge.</summary>
     private const float FocusShare = 0.38f;
