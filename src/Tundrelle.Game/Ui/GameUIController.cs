@@ -21,6 +21,7 @@ public sealed class GameUIController : Component
     public const float JingleTail = 0.6f;
 
     private const string MenuMusic = "UIBGSound";
+    private const string TravelMusic = "MapBgSound";
 
     /// <summary>Between two pieces of the menus, so that the first has faded away.</summary>
     private const float MusicPause = 0.4f;
@@ -28,11 +29,20 @@ public sealed class GameUIController : Component
     private const float MusicHushSeconds = 0.4f;
     private const float MusicRiseSeconds = 0.8f;
 
+    /// <summary>The beats in a bar of all pieces of the menus.</summary>
+    private const int BarBeats = 4;
+
+    /// <summary>Where less is left of a piece, in seconds, it counts as played to its end.</summary>
+    private const float LastSeconds = 5;
+
     /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
     private const float LoadingFade = 0.25f;
 
     /// <summary>Where each piece of the menus goes on the next time.</summary>
-    private readonly Dictionary<SoundClip, float> _nextSections = [];
+    private readonly Dictionary<SoundClip, float> _places = [];
+
+    /// <summary>Whose turn it is on the map.</summary>
+    private string _mapMusic = TravelMusic;
 
     /// <summary>The controller of the current scene; created with an empty canvas if the scene has none.</summary>
     public static GameUIController instance => Only<GameUIController>.Instance ?? MakeCanvas(World.Current).Add<GameUIController>();
@@ -95,8 +105,14 @@ public sealed class GameUIController : Component
 
     public void HideLoadingScreen() => loadingScreen?.FadeOutLoadScreen();
 
-    /// <summary>The piece of the map, which begins with the result of a won level already.</summary>
-    public string MapMusic { get; set; } = "MapBgSound";
+    /// <summary>Takes the place of the map's music.</summary>
+    public string? SeasonMusic { get; set; }
+
+    /// <summary>
+    /// The piece of the map, which begins with the result of a won level already. When it has been played to its end, that of the menus
+    /// has its turn.
+    /// </summary>
+    public string MapMusic => SeasonMusic ?? _mapMusic;
 
     public void PlayMapMusic()
     {
@@ -134,7 +150,7 @@ public sealed class GameUIController : Component
             return;
         bool wasPlaying = music.IsPlaying;
         LeaveMusic();
-        (music.Clip, music.From) = (clip, clip is null ? 0 : _nextSections.GetValueOrDefault(clip));
+        (music.Clip, music.From) = (clip, clip is null ? 0 : _places.GetValueOrDefault(clip));
         if (wasPlaying)
             EnableMusic(MusicPause);
     }
@@ -226,17 +242,16 @@ public sealed class GameUIController : Component
         UIBGSound.Volume = 1;
     }
 
-    /// <summary>
-    /// The next time, the piece begins with the section that the player has heard less than half of, so that all of its melodies have
-    /// their turn.
-    /// </summary>
+    /// <summary>The next time, the piece goes on with the bar in which it was left.</summary>
     private void LeaveMusic()
     {
         var music = UIBGSound;
-        if (music is { Clip: { Sections: [_, ..] sections } clip, Played: > 0 })
+        if (music is { Clip: { BeatSeconds: > 0 } clip, Played: > 0 })
         {
-            float place = music.Place;
-            _nextSections[clip] = music.From = sections.Append(clip.Seconds).MinBy(start => Math.Abs(start - place)) % clip.Seconds;
+            if (music.From + music.Played > clip.Seconds - LastSeconds)
+                _mapMusic = clip.Name == TravelMusic ? MenuMusic : TravelMusic;
+            float bar = clip.BeatSeconds * BarBeats;
+            _places[clip] = music.From = music.Place > clip.Seconds - LastSeconds ? 0 : MathF.Floor(music.Place / bar) * bar;
         }
         music.Stop();
     }

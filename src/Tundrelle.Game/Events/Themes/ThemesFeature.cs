@@ -12,12 +12,12 @@ internal static class ThemesFeature
 {
     private const string ExitHighlighted = "eventExitHighlighted";
 
-    private static string Music => (NowPlaying.IsThemeEpisode, SeasonalTheme.PictureSet) switch
+    private static string? Music => (NowPlaying.IsThemeEpisode, SeasonalTheme.PictureSet) switch
     {
         (true, "halloween") => "HalloweenBgSound",
         (true, "valentine") => "ValentineBgSound",
         (true, _) => "christmasThemeBGSound",
-        _ => SeasonalTheme.Is(SeasonalTheme.Christmas) ? "christmasThemeBGSound" : "MapBgSound",
+        _ => SeasonalTheme.Is(SeasonalTheme.Christmas) ? "christmasThemeBGSound" : null,
     };
 
     public static void AddTo(World world)
@@ -72,7 +72,7 @@ internal static class ThemesFeature
     private static void ChooseMusic()
     {
         if (UserProfile.ThemeAvailble)
-            GameUIController.instance.MapMusic = Music;
+            GameUIController.instance.SeasonMusic = Music;
     }
 
     /// <summary>A player who does not go on to the next level learns the way back to the regular map.</summary>

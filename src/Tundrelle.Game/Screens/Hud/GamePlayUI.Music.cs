@@ -19,6 +19,9 @@ public sealed partial class GamePlayUI
     /// </summary>
     private const int SectionStep = 7;
 
+    /// <summary>The same for the six sections of a boss's piece: the first two bosses, seven levels apart, are enough to hear all of it.</summary>
+    private const int BossStep = 4;
+
     /// <summary>In seconds; what is left of the fading menu music is hardly heard then.</summary>
     private const float MenuMusicSeconds = 1.2f;
 
@@ -53,7 +56,7 @@ public sealed partial class GamePlayUI
         if (GamePlay.instance is not { Outcome: { gameComplete: false, gameOver: false } } board)
             return;
         _mainMusic = World.Content.Sounds.Find(MoleBgSound);
-        BeginWith(_mainMusic, MusicTurn);
+        BeginWith(_mainMusic, MusicTurn * BossStep);
         if (board.Powers.Armed is null)
             ChangeMusic(_mainMusic);
     }
@@ -78,11 +81,13 @@ public sealed partial class GamePlayUI
     /// <summary>The level's music goes on where it was, unless a boss has arrived meanwhile.</summary>
     private void EndAimMusic() => ChangeMusic(_mainMusic);
 
-    /// <summary>The sections of the win's music take turns.</summary>
+    /// <summary>The sections of the win's music take turns: first their beginnings, then their second halves.</summary>
     private void PlayWinMusic()
     {
         var piece = World.Content.Sounds.Find(GamePlaySounds.levelCompleteLoop);
         BeginWith(piece, MusicTurn);
+        if (piece is { Sections.Count: > 0 and var count } && MusicTurn / count % 2 == 1)
+            _places[piece] += piece.Seconds / count / 2;
         ChangeMusic(piece, shortest: 0);
     }
 

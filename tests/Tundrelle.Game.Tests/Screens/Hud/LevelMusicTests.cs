@@ -22,17 +22,18 @@ public class LevelMusicTests
     }
 
     [Fact]
-    public void Each_win_begins_with_another_section()
+    public void Eight_wins_begin_at_eight_places_and_neighbours_with_different_sections()
     {
-        var starts = Enumerable.Range(1, 4).Select(static level =>
+        var starts = Enumerable.Range(1, 8).Select(static level =>
         {
             var screen = new LevelScreen(level: level, isSeen: true);
             LevelScreen.Hud.CelebrateWin();
             screen.World.Run(1);
             Assert.Equal("levelCompleteLoop", Music.Clip!.Name);
-            return Music.From;
-        });
-        Assert.Equal(4, starts.Distinct().Count());
+            return (Music.From, Section: Music.Clip.Sections.Count(section => section <= Music.From));
+        }).ToList();
+        Assert.Equal(8, starts.Distinct().Count());
+        Assert.Equal([1, 2, 3, 4, 1, 2, 3, 4], starts.Select(static start => start.Section));
     }
 
     [Fact]
