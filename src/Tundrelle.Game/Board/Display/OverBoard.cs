@@ -1,5 +1,3 @@
-using Tundrelle.Game.Board.Elements.Shared.Bosses;
-
 namespace Tundrelle.Game.Board.Display;
 
 /// <summary>Moves its object to the centre of the board, or to its upper edge, when it appears. Without a board it stays where it is.</summary>
@@ -30,7 +28,7 @@ public sealed class OverBoard : Component
     {
         float half = Object.Rect!.Size.Y / 2 * Object.WorldScale.Y;
         float edge = board._BlockList[0][0]._Block.Position.Y + GamePlay.ObjectBaseScale / 2 * board.Object.WorldScale.Y;
-        if (!World.View.IsLandscape && BossElement.Of(board) is not null)
+        if (!World.View.IsLandscape && board.Elements.Boss is not null)
             edge -= BossReach * half;
         return board.Middle with { Y = Math.Min(edge, World.View.HalfHeight - half) };
     }
