@@ -51,7 +51,11 @@ public class LevelScreenTests
     [InlineData(3, false)]
     public void A_sign_tells_where_candies_gather_their_neighbours(int level, bool isThere)
     {
-        _ = new LevelScreen(level: level);
+        var game = MapLoop.OnMap(furthest: level);
+        game.Choose(level);
+        Assert.Equal(isThere, StackManager.instance.PeekScreen()!.GetBelow<ObjectiveSlot>()!.Plus!.Active);
+        game.Press("btn-play");
+        game.WaitForBoard();
         Assert.All(LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!.Goals, goal => Assert.Equal(isThere, goal.Plus!.Active));
     }
 

@@ -75,6 +75,7 @@ public sealed class ObjectiveSlot : Component
         Check?.Active = false;
         Icon?.Picture = World.Content.Pictures.Find(picture, "Game-Objectives") ?? World.Content.Pictures.Missing;
         Count(left);
+        ShowSigns(shows: true);
         Measure();
     }
 
@@ -84,6 +85,7 @@ public sealed class ObjectiveSlot : Component
         (Goal, HitsBoss) = (other.Goal, other.HitsBoss);
         Icon?.Picture = other.Icon?.Picture;
         Count(other.Left);
+        ShowSigns(shows: true);
         Measure();
         if (other.IsMet)
             Tick();
