@@ -14,6 +14,7 @@ public sealed partial class GamePlay
     ];
 
     private const float LeavingSeconds = 0.1f;
+    private const float RefusalSeconds = 1.2f;
 
     private SceneObject? Word { get => field.Live(); set; }
 
@@ -46,6 +47,13 @@ public sealed partial class GamePlay
         foreach (var sparks in (SceneObject?[])[SpawnEffect("Texts", text.Position), SpawnEffect(effect, text.Position)])
             sparks?.LocalScale *= text.LocalScale.X;
         return text;
+    }
+
+    /// <summary>Tells a player why a power does nothing: it cannot help in this level, or not on the tapped cell.</summary>
+    internal void RefusePower()
+    {
+        PlayClip(GamePlaySounds.WrongMatchClip);
+        ShowWord("Prefabs/GamePlay/noUse", "delicious")?.Destroy(RefusalSeconds);
     }
 
     /// <summary>The player has touched a candy: a word of praise gets out of the way.</summary>

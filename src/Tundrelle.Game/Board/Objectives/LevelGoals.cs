@@ -55,7 +55,8 @@ public sealed class LevelGoals(GamePlay board)
         {
             if (AsksOnlyFor(OrderKind.IsPair))
                 return "txt_help_pairs";
-            if (AsksOnlyFor(OrderKind.IsSpecial))
+            // A colour bomb is swapped.
+            if (AsksOnlyFor(static kind => OrderKind.IsSpecial(kind) && kind != OrderKind.ColorBomb))
                 return "txt_help_specials";
             var looks = Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).ToList();
             var lines = looks.Select(static look => look?.Message).Distinct().ToList();
