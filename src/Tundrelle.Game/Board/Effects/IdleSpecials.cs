@@ -12,6 +12,9 @@ public sealed class IdleSpecials : Decoration
     /// <summary>With this many layers or fewer left, the jelly gleams repeatedly.</summary>
     private const int LittleJelly = 6;
 
+    /// <summary>White would make one layer of jelly look like two.</summary>
+    private static readonly Tint s_gleam = Tint.Parse("#FFD84A");
+
     private GamePlay Board => Get<GamePlay>()!;
 
     protected override void OnEnable() => Start(Stir());
@@ -38,7 +41,7 @@ public sealed class IdleSpecials : Decoration
             foreach (var cell in Board.Cells)
             {
                 if (cell is { _BlockType.JellyLayers: > 0, _BlockInnerSprite: { IsDestroyed: false } jelly })
-                    World.Tweens.Value(jelly.Object, 0, 1, GleamSeconds, part => jelly.Flash = Tint.White.WithAlpha(0.8f * MathF.Sin(part * MathF.PI))).Ease(Ease.Linear);
+                    World.Tweens.Value(jelly.Object, 0, 1, GleamSeconds, part => jelly.Flash = s_gleam.WithAlpha(0.85f * MathF.Sin(part * MathF.PI))).Ease(Ease.Linear);
             }
             yield return Wait.Seconds(BetweenGleams);
         }
