@@ -94,6 +94,24 @@ public sealed class PowerBarTests
     }
 
     [Fact]
+    public void A_power_says_why_it_does_nothing_here_or_on_the_tapped_candy()
+    {
+        var screen = new LevelScreen(level: 10, isSeen: true);
+        screen.World.Run(1);
+        Press(screen);
+        Assert.NotNull(screen.World.Find("noUse(Clone)"));
+        Assert.True(screen.World.RunUntil(() => screen.World.Find("noUse(Clone)") is null, 3));
+
+        var board = LevelScreen.Board;
+        board.Rules.orderNo.Add(1);
+        screen.World.Run(0.2);
+        Press(screen);
+        screen.World.Run(1);
+        board.Powers.Tap(board.Cells.First(cell => cell._Candy is { IsPlain: true } && !board.Powers.Armed!.Accepts(cell)));
+        Assert.True(screen.World.Find("noUse(Clone)") is not null && board.Powers.Armed is not null);
+    }
+
+    [Fact]
     public void Rays_point_at_an_owned_power_from_ten_moves_on_until_one_is_pressed()
     {
         var screen = new LevelScreen(level: 10, addFeature: LevelScreen.OrderCandies);
