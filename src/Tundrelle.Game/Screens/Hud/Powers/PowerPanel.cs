@@ -20,6 +20,7 @@ public sealed class PowerPanel : Component, IEveryTick
     private const float HintPause = 5;
 
     private PowerButton? _hinted;
+    private bool _isTurn;
 
     /// <summary>The rack: the row that holds the buttons.</summary>
     public SceneObject? Row { get => field.Live(); set; }
@@ -66,13 +67,15 @@ public sealed class PowerPanel : Component, IEveryTick
         }
     }
 
-    /// <summary>Fades the powers for which a move has left nothing to do, and lights those that have something again.</summary>
+    /// <summary>When the player's turn begins, fades the powers for which the last move has left nothing to do, and lights those that have something again.</summary>
     void IEveryTick.Tick()
     {
-        if (!World.IsCalmStep || !InputController.canInput || PlayState.isPowerInUse)
+        if (!World.IsCalmStep)
             return;
-        foreach (var button in powersList)
-            button.Dim(!button.CanHelp);
+        bool wasTurn = _isTurn;
+        _isTurn = PlayersTurn.IsNowDespite(Hindrance.Help);
+        if (_isTurn && !wasTurn)
+            ShowArmed(null);
     }
 
     /// <summary>Handles the press of a power's button.</summary>

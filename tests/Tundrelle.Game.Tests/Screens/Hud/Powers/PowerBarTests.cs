@@ -87,7 +87,7 @@ public sealed class PowerBarTests
         Assert.Equal("GamePlay", LevelScreen.Top);
 
         LevelScreen.Board.Rules.orderNo.Add(1);
-        screen.World.Run(0.2);
+        BeginTurn(screen);
         Assert.False(Bar.Find(1)!.IsDimmed);
         Press(screen);
         screen.WaitFor("PowerPurchase_Gameplay");
@@ -97,14 +97,13 @@ public sealed class PowerBarTests
     public void A_power_says_why_it_does_nothing_here_or_on_the_tapped_candy()
     {
         var screen = new LevelScreen(level: 10, isSeen: true);
-        screen.World.Run(1);
         Press(screen);
         Assert.NotNull(screen.World.Find("noUse(Clone)"));
         Assert.True(screen.World.RunUntil(() => screen.World.Find("noUse(Clone)") is null, 3));
 
         var board = LevelScreen.Board;
         board.Rules.orderNo.Add(1);
-        screen.World.Run(0.2);
+        BeginTurn(screen);
         Press(screen);
         screen.World.Run(1);
         board.Powers.Tap(board.Cells.First(cell => cell._Candy is { IsPlain: true } && !board.Powers.Armed!.Accepts(cell)));
@@ -163,6 +162,15 @@ public sealed class PowerBarTests
         LevelScreen.Hud.SpinRewardAnim(new SceneObject(screen.World, "AddMoves", LevelScreen.Hud.Object), 5);
         screen.World.Run(1.4);
         Assert.InRange(LevelScreen.Board.Counters.timeCounter, seconds + 3, seconds + 5);
+    }
+
+    /// <summary>The bar looks at the board again when a pause or a move is over.</summary>
+    private static void BeginTurn(LevelScreen screen)
+    {
+        PlayState.SetPaused(screen, true);
+        screen.World.Run(0.2);
+        PlayState.SetPaused(screen, false);
+        screen.World.Run(0.2);
     }
 
     private static void Press(LevelScreen screen)
