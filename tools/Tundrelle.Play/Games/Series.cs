@@ -21,7 +21,7 @@ internal sealed class Series(IReadOnlyList<GameResult> games)
     /// <summary>
     /// Star scores at which three in four wins have the first star before the closing sequence, as many earn the second, and three in
     /// eight the third. Against the clock nine in ten earn the second and three in four the third: time that is left earns no points, so the
-    /// fastest wins score least. Null without a win.
+    /// fastest wins score least. On the bar the second stays a tenth away from the third. Null without a win.
     /// </summary>
     public int[]? SuitableStars()
     {
@@ -30,9 +30,10 @@ internal sealed class Series(IReadOnlyList<GameResult> games)
             return null;
         int[] scores = [.. won.Select(static game => game.Score).Order()];
         var (forTwo, forThree) = won[0].IsTimed ? (.1, .25) : (.25, .625);
-        int two = Math.Max(2 * StarStep, Round(scores[(int)(won.Count * forTwo)]));
+        int three = Math.Max(3 * StarStep, Round(scores[(int)(won.Count * forThree)]));
+        int two = Math.Clamp(Round(scores[(int)(won.Count * forTwo)]), 2 * StarStep, Round(three * 9 / 10));
         int one = Math.Clamp(Round(won.Select(static game => game.ScoreInPlay).Order().ElementAt(won.Count / 4)), StarStep, Round(two / 2));
-        return [one, two, Math.Max(two + StarStep, Round(scores[(int)(won.Count * forThree)]))];
+        return [one, two, three];
 
         static int Round(int score) => score / StarStep * StarStep;
     }

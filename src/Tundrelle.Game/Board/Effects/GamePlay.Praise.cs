@@ -56,6 +56,9 @@ public sealed partial class GamePlay
         ShowWord("Prefabs/GamePlay/noUse", "delicious")?.Destroy(RefusalSeconds);
     }
 
+    /// <summary>Tells a player who has dragged a special in vain that a tap sets it off.</summary>
+    internal void AdviseTap() => ShowWord("Prefabs/GamePlay/justTap", "delicious")?.Destroy(RefusalSeconds);
+
     /// <summary>The player has touched a candy: a word of praise gets out of the way.</summary>
     internal void HidePraise()
     {

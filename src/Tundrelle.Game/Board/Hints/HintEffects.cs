@@ -19,7 +19,7 @@ internal sealed class HintEffects(GamePlay board)
     {
         var start = move.CurrentBlock;
         var way = move.SwapingBlock is { } target ? (target._Block.LocalPosition - start._Block.LocalPosition).AsVector2() : Vector2.Zero;
-        Offer(start, way);
+        Offer(start, way, calls: move.SwapingBlock is null);
         if (move.MatchingBlocks is null)
             Offer(move.SwapingBlock, -way);
         foreach (var partner in move.MatchingBlocks ?? [])
@@ -42,11 +42,11 @@ internal sealed class HintEffects(GamePlay board)
         Hand?.Destroy();
     }
 
-    private void Offer(BlockManager? cell, Vector2 lean)
+    private void Offer(BlockManager? cell, Vector2 lean, bool calls = false)
     {
         if (cell?._Candy is not { } candy)
             return;
-        var hint = new Hint(lean);
+        var hint = new Hint(lean, calls);
         _hints.Add(hint);
         board.Motion.Play(candy, hint);
     }

@@ -21,6 +21,7 @@ public sealed class MatchIndicator : Component
     private const float LaterSeconds = 2;
 
     private HintEffects _effects = null!;
+    private OrderedPairs _pairs = null!;
     private bool _isHeard;
     private bool _rangBell = true;
 
@@ -39,6 +40,7 @@ public sealed class MatchIndicator : Component
         Only<MatchIndicator>.Enter(this);
         Moves = new MoveFinder(Board);
         _effects = new HintEffects(Board);
+        _pairs = new OrderedPairs(Board);
     }
 
     protected override void OnEnable() => PlayState.MessageClosed += StartHint;
@@ -95,7 +97,8 @@ public sealed class MatchIndicator : Component
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
-        Moves.Search(oneSpecialIsEnough: UserProfile.CurrentLevel > LastBeginnerLevel, oneMatchIsEnough: !heighlight && World.RulesOnly);
+        Moves.Search(oneSpecialIsEnough: UserProfile.CurrentLevel > LastBeginnerLevel && !(heighlight && _pairs.Any),
+            oneMatchIsEnough: !heighlight && World.RulesOnly);
         if (!Moves.HasMove)
         {
             if (!Board.Outcome.IsDecided)
@@ -161,19 +164,24 @@ public sealed class MatchIndicator : Component
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
-    /// <summary>Picks the most valuable kind of move; on a jelly level it prefers a line that clears jelly.</summary>
+    /// <summary>A move that spends half of an ordered pair of specials is shown only where there is no other.</summary>
     private MatchMaker Choose()
+        => (_pairs.Any ? Choose(move => !_pairs.AreSpoiltBy(move)) : null) ?? Choose(static _ => true)!;
+
+    /// <summary>Picks the most valuable kind of move; on a jelly level it prefers a line that clears jelly.</summary>
+    private MatchMaker? Choose(Predicate<MatchMaker> suits)
     {
         var chance = World.Looks;
         foreach (var kind in (List<MatchMaker>[])[Moves.PowerProbability, Moves.ButterflyMatchProbalility, Moves.BombMatchProbalility,
             Moves.FourMatchProbability, Moves.StripeMatchProbability])
         {
-            if (kind.Count > 0)
-                return chance.Pick(kind);
+            if (kind.FindAll(suits) is { Count: > 0 } suitable)
+                return chance.Pick(suitable);
         }
-        var clearing = Board.Rules.IsOpen(Objective.Jelly)
-            ? Moves.NormalMatchProbability.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0)
-            : null;
-        return clearing ?? chance.Pick(Moves.NormalMatchProbability);
+        var lines = Moves.NormalMatchProbability.FindAll(suits);
+        if (lines.Count == 0)
+            return null;
+        var clearing = Board.Rules.IsOpen(Objective.Jelly) ? lines.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0) : null;
+        return clearing ?? chance.Pick(lines);
     }
 }

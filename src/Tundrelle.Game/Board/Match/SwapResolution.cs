@@ -82,6 +82,8 @@ internal sealed class SwapResolution(GamePlay board)
 
     private static bool IsLineSpecial(CandyKind kind) => kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped;
 
+    private static bool WantsTap(CandyKind kind) => kind == CandyKind.FreezeBlast || kind.Has(Trait.Fires);
+
     private IEnumerator<Wait> End(SwappedPair pair)
     {
         if (board.Work.affectedColumns.Count > 0)
@@ -98,6 +100,8 @@ internal sealed class SwapResolution(GamePlay board)
         else
         {
             board.PlayClip(GamePlaySounds.WrongMatchClip);
+            if (WantsTap(pair.FirstKind) || WantsTap(pair.SecondKind))
+                board.AdviseTap();
             yield return Wait.Seconds(0.1f);
             board.Start(new Swap(board).Run(pair.First, pair.Second, doCheckForMatch: false, doReswipe: false));
         }

@@ -54,7 +54,7 @@ public sealed class LevelGoals(GamePlay board)
         get
         {
             if (AsksOnlyFor(OrderKind.IsPair))
-                return "txt_help_pairs";
+                return Counted.Count() == 1 ? "txt_help_pair" : "txt_help_pairs";
             // A colour bomb is swapped.
             if (AsksOnlyFor(static kind => OrderKind.IsSpecial(kind) && kind != OrderKind.ColorBomb))
                 return "txt_help_specials";

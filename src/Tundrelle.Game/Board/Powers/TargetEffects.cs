@@ -1,17 +1,28 @@
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Motion.Gestures;
 
 namespace Tundrelle.Game.Board.Powers;
 
-/// <summary>Wiggles what an armed power can act on: the candy of an open cell, or else the cell's cover.</summary>
+/// <summary>Wiggles what an armed power can act on: the candy of an open cell, or else the cell's cover. What it refuses lies in shade.</summary>
 internal sealed class TargetEffects(GamePlay board)
 {
+    private static readonly Tint s_shade = Tint.Parse("#6C5C92");
+
     private readonly List<Wiggle> _candies = [];
     private readonly List<SceneObject> _covers = [];
+    private readonly List<(Visual Visual, Tint Color)> _shaded = [];
 
     public void Begin(AimedPower power)
     {
         if (board.World.IsHeadless)
             return;
+        foreach (var cell in board.Cells.Where(cell => !power.Accepts(cell)))
+        {
+            foreach (var thing in (SceneObject?[])[cell._Candy?.Object, cell.Cover?.View])
+                _shaded.AddRange(thing?.GetAllBelow<Visual>().Select(static visual => (visual, visual.Color)) ?? []);
+        }
+        foreach (var (visual, color) in _shaded)
+            visual.Color = color * s_shade;
         foreach (var cell in board.Cells.Where(power.Wiggles))
         {
             if (cell is { _BlockType.IsPlayable: true, _Candy: { } candy })
@@ -36,7 +47,10 @@ internal sealed class TargetEffects(GamePlay board)
             view.StopTweens();
             view.LocalAngle = 0;
         }
+        foreach (var (visual, color) in _shaded)
+            visual.Color = color;
         _candies.Clear();
         _covers.Clear();
+        _shaded.Clear();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Game.Board.Hints;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Board.Hints;
@@ -61,6 +62,19 @@ public class MatchIndicatorTests
         _world.Run(0.4);
         Assert.Equal(0, Pulsing(board));
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
+    }
+
+    [Theory]
+    [InlineData("4W 1 1 2 1\n3 4 5 6 3|", "0 4")]
+    [InlineData("4W 3W 1 2 1\n3 4 5 6 3|", "0 0")]
+    public void A_hint_does_not_spend_half_of_an_ordered_pair(string text, string pulsing)
+    {
+        var board = Moves.Board(_world, text);
+        board.Rules.orderNo.Add(OrderKind.TwoWrapped);
+        board.Rules.orderCounts.Add(1);
+        board.Object.Add<MatchIndicator>().StartHint();
+        Assert.True(_world.RunUntil(() => board.At(pulsing)._Candy!.Sprite.Stretch != Vector2.One, 5));
+        Assert.Equal(pulsing == "0 0", board.At("0 0")._Candy!.Sprite.Stretch != Vector2.One);
     }
 
     private static int Pulsing(GamePlay board) => board.Cells.Count(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);

@@ -38,6 +38,7 @@ public class GoalTests
     [InlineData("txt_levelObj", 0, 47)]
     [InlineData("txt_help_pairs", 7, 8)]
     [InlineData("txt_help_specials", 17, 18)]
+    [InlineData("txt_help_pair", 8)]
     [InlineData("txt_levelObj", 19)]
     [InlineData("txt_levelObj", 8, 17)]
     public void The_line_above_the_goals_is_true_of_all(string line, params int[] orders)

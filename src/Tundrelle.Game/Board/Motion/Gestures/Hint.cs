@@ -5,7 +5,8 @@ namespace Tundrelle.Game.Board.Motion.Gestures;
 /// its target.
 /// </summary>
 /// <param name="lean">The offset to the target cell; zero for the other candies of the move.</param>
-internal sealed class Hint(Vector2 lean) : Gesture
+/// <param name="calls">One candy alone wants a tap, and has to draw all eyes to itself.</param>
+internal sealed class Hint(Vector2 lean, bool calls) : Gesture
 {
     private const float RoundSeconds = 1.25f;
     private const float WiggleSeconds = 0.75f;
@@ -15,6 +16,7 @@ internal sealed class Hint(Vector2 lean) : Gesture
     private const float Light = 0.16f;
     private const float Leaning = 0.16f;
     private const float EndSeconds = 0.12f;
+    private const float CallingStrength = 2.5f;
 
     private float _ends = float.MaxValue;
 
@@ -24,7 +26,7 @@ internal sealed class Hint(Vector2 lean) : Gesture
     {
         float part = Math.Clamp(Time % RoundSeconds / WiggleSeconds, 0, 1);
         float left = _ends == float.MaxValue ? 1 : 1 - Part(_ends, EndSeconds);
-        float strength = left * MathF.Sin(MathF.PI * part);
+        float strength = left * (calls ? CallingStrength : 1) * MathF.Sin(MathF.PI * part);
         pose.Tilt += Degrees * strength * MathF.Sin(MathF.Tau * Wiggles * part);
         pose.Scale *= 1 + Swelling * strength;
         pose.Place += lean * (Leaning * left * Easing.At(Ease.InOutSine, MathF.Sin(MathF.PI * part)));

@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Powers;
@@ -106,8 +107,15 @@ public sealed class PowerBarTests
         BeginTurn(screen);
         Press(screen);
         screen.World.Run(1);
-        board.Powers.Tap(board.Cells.First(cell => cell._Candy is { IsPlain: true } && !board.Powers.Armed!.Accepts(cell)));
-        Assert.True(screen.World.Find("noUse(Clone)") is not null && board.Powers.Armed is not null);
+        var refused = board.Cells.First(cell => cell._Candy is { IsPlain: true } && !board.Powers.Armed!.Accepts(cell));
+        Assert.NotEqual(Tint.White, refused._Candy!.Sprite.Color);
+        board.Powers.Tap(refused);
+        Assert.NotNull(board.Powers.Armed);
+        Assert.True(OrderOf(screen.World.Find("noUse(Clone)")!) > OrderOf(board.Object));
+        Press(screen);
+        Assert.Equal(Tint.White, refused._Candy.Sprite.Color);
+
+        static int OrderOf(SceneObject thing) => thing.GetAbove<OwnOrder>()?.Order ?? 0;
     }
 
     [Fact]
