@@ -22,6 +22,7 @@ public sealed class TrophyTournamentScreen : Popup
     internal const string LossKey = "TrophyLoassPopup";
 
     private const float FillSeconds = 0.75f;
+    private const float LookSeconds = 1.5f;
     private const float DrainDelay = 1.5f;
     private const float DrainSeconds = 1;
 
@@ -112,7 +113,7 @@ public sealed class TrophyTournamentScreen : Popup
         tip.Find(sparks)!.Active = false;
     }
 
-    /// <summary>A win that earns a crown closes the screen by itself; the crown's popup follows.</summary>
+    /// <summary>After a win the screen shows how the bar rises and closes by itself. If a crown is earned, its popup follows.</summary>
     private IEnumerator<Wait> GreenBarAnim(int shown, int status)
     {
         _isbarfill = status % 2 == 1;
@@ -122,7 +123,11 @@ public sealed class TrophyTournamentScreen : Popup
         Object.PlaySound("TR_Barfill");
         yield return Start(MoveBar(shown, status, FillSeconds, "BarFillParticle"));
         if (!_isbarfill)
+        {
+            yield return Wait.Seconds(LookSeconds);
+            Close();
             yield break;
+        }
         var rung = Rung(TrophyTournamentManager.CrownOf(status));
         Object.PlaySound("TR_TrophyCollect");
         rung.RestartTween("won", below: true);
