@@ -7,10 +7,13 @@ namespace Tundrelle.Play.Judging;
 /// <summary>How interesting a level is to play, and the figures that tell it. Shares are of 100.</summary>
 internal sealed record Interest
 {
-    public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\trandom wins %\tmoves by itself";
+    public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\tfew choices %\trandom wins %\tmoves by itself";
 
     /// <summary>This many candies make a big clear.</summary>
     private const int Big = 15;
+
+    /// <summary>With no more moves to choose from, there is nothing to look for.</summary>
+    private const int FewChoices = 2;
 
     /// <summary>A finish is close when a win leaves at most this many moves or seconds, or a loss this part of the goals.</summary>
     private const int CloseMoves = 3;
@@ -61,6 +64,9 @@ internal sealed record Interest
     /// <summary>Games that end with a narrow win or a near loss.</summary>
     public double Close { get; private init; }
 
+    /// <summary>Moves for which the player had hardly a choice.</summary>
+    public double Forced { get; private init; }
+
     public double Wins { get; private init; }
 
     /// <summary>Wins of the player that makes any legal move.</summary>
@@ -92,6 +98,7 @@ internal sealed record Interest
             Confetti = 100 * Mean(games, static game => game.Confetti),
             BigClears = Share(moves, static move => move.Cleared >= Big),
             Close = Share(games, game => game.IsWon(limit) ? game.Result.Needed >= limit - margin : game.MovesWithin(limit).LastOrDefault()?.GoalsLeft <= CloseGoals),
+            Forced = Share(moves, static move => move.Choices <= FewChoices),
             Wins = Share(games, game => game.IsWon(limit)),
             RandomWins = Share(random, game => game.IsWon(limit)),
             Left = new Series([.. games.Select(static game => game.Result)]).Left(limit),
@@ -106,13 +113,13 @@ internal sealed record Interest
         return new()
         {
             Mixed = numbers[0], Idle = numbers[1], IdleRun = numbers[2], Sets = numbers[3], Filled = numbers[4], Confetti = numbers[5],
-            BigClears = numbers[6], Close = numbers[7], RandomWins = numbers[8], Wins = wins, Left = left, MovesByItself = columns[^1] == "yes",
+            BigClears = numbers[6], Close = numbers[7], Forced = numbers[8], RandomWins = numbers[9], Wins = wins, Left = left, MovesByItself = columns[^1] == "yes",
         };
     }
 
     public override string ToString() => string.Join('\t',
     [
-        $"{Score}", .. ((double[])[Mixed, Idle, IdleRun, Sets, Filled, Confetti, BigClears, Close, RandomWins]).Select(static figure => figure.ToString("0.#", CultureInfo.InvariantCulture)),
+        $"{Score}", .. ((double[])[Mixed, Idle, IdleRun, Sets, Filled, Confetti, BigClears, Close, Forced, RandomWins]).Select(static figure => figure.ToString("0.#", CultureInfo.InvariantCulture)),
         MovesByItself ? "yes" : "no",
     ]);
 

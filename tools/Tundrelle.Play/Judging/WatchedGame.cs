@@ -2,6 +2,7 @@ using Tundrelle.Engine;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Elements.Shared.Bosses;
+using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Play.Games;
 
@@ -12,7 +13,8 @@ namespace Tundrelle.Play.Judging;
 /// <param name="GoalsLeft">The part of the goals that it left, from 1 to 0.</param>
 /// <param name="Kinds">The kinds of things that it hit, of candies and specials only the ordered ones.</param>
 /// <param name="Cleared">The candies that it cleared.</param>
-internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared);
+/// <param name="Choices">How many different moves the player had: swaps that match, and specials.</param>
+internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared, int Choices);
 
 /// <summary>A game and what each of its moves did.</summary>
 internal sealed class WatchedGame
@@ -38,6 +40,7 @@ internal sealed class WatchedGame
     private int _specials;
     private double? _bossHealth;
     private bool _isAtLast;
+    private int _choices;
 
     private WatchedGame(LevelChoice level, ulong seed, bool isRandom, bool toResult)
     {
@@ -91,12 +94,12 @@ internal sealed class WatchedGame
         {
             LastMoves += _isAtLast ? 1 : 0;
             string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
-            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared));
+            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared, _choices));
             VainMoves += _moves.Count <= BossOpening && bossHealth is not null && bossHealth == _bossHealth ? 1 : 0;
         }
         _isAtLast = IsAtLast(board);
         IsSoonStuck |= _moves.Count <= EarlyMoves && board.Work.Shuffles > 0;
-        (_things, _cleared, _ordered, _specials, _bossHealth) = (things, cleared, ordered, specials, bossHealth);
+        (_things, _cleared, _ordered, _specials, _bossHealth, _choices) = (things, cleared, ordered, specials, bossHealth, ChoicesOn(board));
     }
 
     private void Look(GamePlay board)
@@ -127,6 +130,14 @@ internal sealed class WatchedGame
     /// <summary>The specials on the board, if the level asks for any.</summary>
     private static int Specials(GamePlay board) => board.Rules.orderNo.Exists(static kind => !OrderKind.IsColor(kind) && kind <= OrderKind.ColorBomb)
         ? board.Cells.Count(static cell => cell._Candy is { IsPlain: false, Piece: null }) : 0;
+
+    private static int ChoicesOn(GamePlay board)
+    {
+        var moves = new MoveFinder(board);
+        moves.Search(oneSpecialIsEnough: false);
+        return moves.NormalMatchProbability.Concat(moves.FourMatchProbability).Select(static move => (move.CurrentBlock, move.SwapingBlock)).Distinct().Count()
+            + board.Cells.Count(static cell => cell._BlockType.IsPlayable && cell._Candy?.Kind.Has(Trait.Power) == true);
+    }
 
     private static BlockManager[] Neighbours(BlockManager cell) => [.. new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>()];
 

@@ -35,6 +35,8 @@ public sealed class MatchIndicator : Component
     /// <summary>A lesson holds the back key to its end, but in its free moves the player gets hints.</summary>
     private static bool IsPlayersTurn => PlayersTurn.IsNowDespite(Hindrance.Help) && !PlayState.isHelpOnScreen;
 
+    private static bool IsExperienced => UserProfile.CurrentLevel > LastBeginnerLevel;
+
     protected override void OnCreate()
     {
         Only<MatchIndicator>.Enter(this);
@@ -97,8 +99,7 @@ public sealed class MatchIndicator : Component
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
-        Moves.Search(oneSpecialIsEnough: UserProfile.CurrentLevel > LastBeginnerLevel && !(heighlight && _pairs.Any),
-            oneMatchIsEnough: !heighlight && World.RulesOnly);
+        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced, oneMatchIsEnough: !heighlight && World.RulesOnly);
         if (!Moves.HasMove)
         {
             if (!Board.Outcome.IsDecided)
@@ -118,10 +119,12 @@ public sealed class MatchIndicator : Component
         {
             _isHeard = true;
             Board.PlayClip(GamePlaySounds.match3Highlight);
+            // Who looks for a match here would think that the game hangs.
+            if (Moves.OnlySpecials && move.SwapingBlock is null)
+                Board.AdviseTap();
         }
         _effects.Begin(move);
-        bool isBeginner = UserProfile.CurrentLevel <= LastBeginnerLevel && NowPlaying.IsRegular;
-        if (isBeginner && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
+        if (!IsExperienced && NowPlaying.IsRegular && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)
             _effects.PointAt(special);
         double end = World.Time + ShownSeconds;
         yield return Wait.Until(() => World.Time >= end || PlayState.isGamePaused);
@@ -176,7 +179,7 @@ public sealed class MatchIndicator : Component
             Moves.FourMatchProbability, Moves.StripeMatchProbability])
         {
             if (kind.FindAll(suits) is { Count: > 0 } suitable)
-                return chance.Pick(suitable);
+                return kind == Moves.PowerProbability && IsExperienced ? suitable[0] : chance.Pick(suitable);
         }
         var lines = Moves.NormalMatchProbability.FindAll(suits);
         if (lines.Count == 0)

@@ -64,6 +64,16 @@ public class MatchIndicatorTests
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
     }
 
+    /// <summary>Without it players believed that the game hangs.</summary>
+    [Theory]
+    [InlineData("1 2 3\n2 3W 1", true)]
+    [InlineData("1 2 1 4\n2 1 4 3W", false)]
+    public void Where_only_a_tap_is_left_the_hint_says_so(string text, bool isSaid)
+    {
+        Moves.Board(_world, text).Object.Add<MatchIndicator>().StartHint();
+        Assert.Equal(isSaid, _world.RunUntil(() => _world.Find("justTap(Clone)") is not null, 5));
+    }
+
     [Theory]
     [InlineData("4W 1 1 2 1\n3 4 5 6 3|", "0 4")]
     [InlineData("4W 3W 1 2 1\n3 4 5 6 3|", "0 0")]
