@@ -46,10 +46,13 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private const double TooManyRandomWins = 25;
 
     /// <summary>Some players do the one thing that a surprise asks for at once.</summary>
-    private const int MostLeftOfSurprise = 12;
+    private const int MostLeftOfSurprise = 9;
 
     private const double MostIdle = 45;
     private const double LeastMixed = 22;
+
+    /// <summary>More moves than this may not be the only one or one of two: then there is nothing to look for.</summary>
+    private const double MostForced = 15;
 
     /// <summary>A level below this interest is taken only when no other board is better.</summary>
     private const int DullScore = 60;
@@ -152,7 +155,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private Entry? Enter(Plan plan, Filling filling, Chance chance)
     {
         var demand = DemandOf(plan, filling);
-        int wanted = demand.LeastLimit + (int)((.15 + .5 * chance.Fraction()) * (demand.MostLimit - demand.LeastLimit));
+        double length = plan.Role == Role.Surprise ? .25 * chance.Fraction() : .15 + .5 * chance.Fraction();
+        int wanted = demand.LeastLimit + (int)(length * (demand.MostLimit - demand.LeastLimit));
         int[] palette = Palette(plan.Slot.Number);
         var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit };
         Entry? best = null;
@@ -160,8 +164,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         {
             if (Play(new Entry(plan, recipe, demand, [], [], null), effort.FirstGames) is not { } entry)
                 break;
-            // These two vary little, so a few games tell them.
-            if (entry.Interest is { Idle: > MostIdle } or { Mixed: < LeastMixed })
+            // These vary little, so a few games tell them.
+            if (entry.Interest is { Idle: > MostIdle } or { Mixed: < LeastMixed } or { Forced: > MostForced })
                 return null;
             if (best is null || entry.Worth > best.Worth)
                 best = entry;
@@ -229,7 +233,8 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
                 return best;
             random ??= [.. entry.Random, .. WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true)];
             var interest = Interest.Of(level, limit, played, random);
-            double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - TooManyRandomWins);
+            double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - TooManyRandomWins)
+                + Math.Max(0, interest.Forced - MostForced);
             double missing = entry.Demand.Band.Aim - series.Wins();
             if (best is null || (flaw, Math.Abs(missing)).CompareTo((best.Flaw, nearest)) < 0)
             {
