@@ -18,6 +18,7 @@ internal sealed class SwapMatches(GamePlay board)
     public IEnumerator<Wait> Run(SwappedPair pair)
     {
         bool found = false;
+        KeepGathered(pair.Second);
         for (int i = 0; i < 2; i++)
         {
             var cell = i == 0 ? pair.First : pair.Second;
@@ -39,6 +40,16 @@ internal sealed class SwapMatches(GamePlay board)
         }
         if (found)
             CountRepeats();
+    }
+
+    /// <summary>The first match would take from the candies of the second what they have gathered for this very move.</summary>
+    private void KeepGathered(BlockManager cell)
+    {
+        var (isSquare, seeksSquare) = (board.Turn.generateSquareMatch, board.Turn.shouldGenerateSquareMatch);
+        var match = board.GetAllMatchedAdjacentCandys(cell);
+        (board.Turn.generateSquareMatch, board.Turn.shouldGenerateSquareMatch) = (isSquare, seeksSquare);
+        if (match.Count > 0)
+            board.Move.incrementedBlocks.UnionWith(All(cell, match));
     }
 
     /// <summary>Makes what a match leaves behind: a merged piece or a special. Its lists then hold exactly the cells to remove.</summary>

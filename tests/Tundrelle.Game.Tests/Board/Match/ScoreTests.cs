@@ -24,6 +24,19 @@ public class ScoreTests
         Assert.Equal(60 + 300 + 3 * 25, Play(board));
     }
 
+    /// <summary>The first of two matches used to take it from the candies of the second, to which it adds one each.</summary>
+    [Fact]
+    public void Both_matches_of_a_swap_count_what_their_candies_have_gathered()
+    {
+        var board = Moves.Board(_world, "1 1 2\n2 2 1");
+        board.Rules.orderNo.AddRange([0, 1]);
+        board.Rules.orderCounts.AddRange([20, 20]);
+        board.At("0 0")._Candy!.Count = board.At("1 0")._Candy!.Count = 2;
+        board.Swap("0 2", "1 2");
+        board.BeforeTheFall();
+        Assert.Equal((3 + 2, 3 + 2 + 3), (board.Counters.Reached(0), board.Counters.Reached(1)));
+    }
+
     [Theory]
     [InlineData(0, 0, 1)]
     [InlineData(1, 200, 2)]
