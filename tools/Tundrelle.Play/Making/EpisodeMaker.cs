@@ -147,7 +147,7 @@ internal sealed class EpisodeMaker
         var next = after is [{ } neighbour, ..] ? Tasks.Of(neighbour.Facts)
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
         var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
-        var plan = WithNewSurprise(_arc.Of(slot), before, after, taken, place);
+        var plan = WithNewTask(WithNewSurprise(_arc.Of(slot), before, after, taken, place), before, after, taken, place);
         var free = FreeOutlines(place, ofEpisode: standing is null);
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
         var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
@@ -198,6 +198,15 @@ internal sealed class EpisodeMaker
         bool IsNew(StockedPart part) => neighbours.Allows(part) && !(hadPair && IsPair(part));
 
         static bool IsPair(StockedPart part) => part is { IsSurprise: true, Tasks: TaskKinds.Specials };
+    }
+
+    /// <summary>A level that would ask for the same as the last but one, or the next but one, gets another task. Bosses stay in their lands.</summary>
+    private static Plan WithNewTask(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, TaskKinds taken, int turn)
+    {
+        var near = (before.Count > 1 ? Tasks.Of(before[1].Facts) : TaskKinds.None) | (after is [_, { } next, ..] ? Tasks.Of(next.Facts) : TaskKinds.None);
+        return (plan.Tasks & near & ~TaskKinds.Boss) != 0 && Agenda.SpareFor(turn, taken | near) is not TaskKinds.None and var task
+            ? plan with { Lead = null, Surprise = null, Tasks = task, Role = plan.Role == Role.Finale ? plan.Role : Role.Mix }
+            : plan;
     }
 
     private List<StockedPart> PartsOf(string board)

@@ -15,6 +15,7 @@ internal sealed class Neighbourhood
 
     private const int FormationDistance = 3;
     private const int WallDistance = 2;
+    private const int TaskDistance = 2;
 
     /// <summary>Nothing but jelly and walls returns within so many levels, and no part that has such a thing within more of them.</summary>
     private const int ThingDistance = 3;
@@ -56,7 +57,7 @@ internal sealed class Neighbourhood
     public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, IReadOnlyList<(Filling? Filling, LevelFacts Facts)?> after)
     {
         (_plan, _walls) = (plan, [.. walls]);
-        _tasks = (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None) | (after is [{ } next, ..] ? Tasks.Of(next.Facts) : TaskKinds.None);
+        _tasks = Near(TaskDistance).Aggregate(TaskKinds.None, static (tasks, level) => tasks | Tasks.Of(level.Facts));
         _terrains = [.. Near(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. Near(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
         _formations = [.. Near(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];

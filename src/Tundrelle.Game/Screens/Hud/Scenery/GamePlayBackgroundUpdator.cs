@@ -12,13 +12,18 @@ public sealed class GamePlayBackgroundUpdator : Component
     private const string EveningSky = "looks/sky_evening";
     private const float EveningHaze = 0.4f;
 
-    /// <summary>The share of an episode's levels after which the evening begins to fall.</summary>
-    private const float Afternoon = 0.4f;
-
     /// <summary>How far the view of the backdrop turns to each side during an episode.</summary>
     private const float Passing = 0.75f;
 
-    private static readonly Tint s_eveningLight = Tint.Parse("#FFDCD0");
+    /// <summary>
+    /// Each level is played at another hour, so that no two neighbours look alike. By day: morning, noon, afternoon, evening and dusk.
+    /// The mood is how much the look of the page shows.
+    /// </summary>
+    private static readonly (Tint Light, float Evening, float Mood)[] s_dayHours =
+        [(Tint.Parse("#DCEEFF"), 0, 0.4f), (Tint.White, 0, 0.15f), (Tint.Parse("#FFF0D2"), 0.3f, 0.6f), (Tint.Parse("#FFD6C8"), 1, 1), (Tint.Parse("#C6BCF4"), 0.5f, 0.8f)];
+
+    /// <summary>By night: after sunset, starlight, moonlight, northern lights and before sunrise.</summary>
+    private static readonly Tint[] s_nightHours = [Tint.Parse("#FFD2E2"), Tint.White, Tint.Parse("#B9D2FF"), Tint.Parse("#BEF2E0"), Tint.Parse("#FFE2C0")];
 
     private Backdrop _backdrop = Backdrop.Snowland;
     private PageLook _look = PageLook.Plain;
@@ -119,24 +124,35 @@ public sealed class GamePlayBackgroundUpdator : Component
         Turn(0, isMirrored: false);
     }
 
-    /// <summary>Puts an episode's land before the backdrop, which passes by from level to level while the day goes on to its evening.</summary>
+    /// <summary>Puts an episode's land before the backdrop, which passes by from level to level while days and nights go on.</summary>
     /// <param name="step">The place of the level in its episode, from 0.</param>
     private void Travel(int episode, int step)
     {
-        float way = step / (UserProfile.EpisodeTotalLevels - 1f);
         Life?.HasNearGround = false;
-        Turn(float.Lerp(-Passing, Passing, way), Backdrop.IsSecondTime(episode));
-        float evening = _look.IsNight ? 0 : Math.Clamp((way - Afternoon) / (1 - Afternoon), 0, 1);
-        var hour = Tint.Mix(Tint.White, s_eveningLight, evening);
-        if (Object.Get<PictureVisual>() is { } picture)
-            picture.Color *= hour;
-        Life?.Light *= hour;
-        if (_look.Haze == 0)
+        Turn(float.Lerp(-Passing, Passing, step / (UserProfile.EpisodeTotalLevels - 1f)), Backdrop.IsSecondTime(episode));
+        var light = Pass(step + 1);
+        Land?.Show(PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World)), step, _backdrop, light);
+    }
+
+    /// <summary>Changes the light, and returns that of the land.</summary>
+    private Tint Pass(int hour)
+    {
+        var picture = Object.Get<PictureVisual>();
+        if (_look.IsNight)
         {
-            Haze?.PictureName = EveningSky;
-            Haze?.Alpha = EveningHaze * evening;
+            var night = s_nightHours[hour % s_nightHours.Length];
+            picture?.Color *= night;
+            Life?.Light *= night;
+            return _look.Light * night;
         }
-        Land?.Show(PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World)), step, _backdrop, hour);
+        var (tint, evening, mood) = s_dayHours[hour % s_dayHours.Length];
+        var light = Tint.Mix(Tint.White, _look.Light, mood) * tint;
+        picture?.Color = light;
+        Life?.Light = light;
+        if (_look.Haze == 0)
+            Haze?.PictureName = EveningSky;
+        Haze?.Alpha = _look.Haze == 0 ? EveningHaze * evening : Haze.Alpha * mood;
+        return light;
     }
 
     /// <param name="shift">See <see cref="UIBackground.Shift"/>.</param>

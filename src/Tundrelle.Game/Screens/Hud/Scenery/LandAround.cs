@@ -21,7 +21,7 @@ public sealed class LandAround : Decoration, IEveryTick
     private Land? _land;
     private int _step;
     private Backdrop _backdrop = Backdrop.Snowland;
-    private Tint _hour;
+    private Tint _light;
     private (GamePlay, Vector2, float, float, float, float, bool) _fittedTo;
 
     /// <summary>Holds the board, in the middle of its room.</summary>
@@ -42,9 +42,9 @@ public sealed class LandAround : Decoration, IEveryTick
     private PictureGroup Group => field ??= Get<PictureGroup>()!;
 
     /// <param name="step">The place of the level in its episode, from 0.</param>
-    /// <param name="hour">The light of the time of day.</param>
-    internal void Show(Land land, int step, Backdrop backdrop, Tint hour)
-        => (_land, _step, _backdrop, _hour, _fittedTo) = (land, step, backdrop, hour, default);
+    /// <param name="light">That of the page's look at the hour of the level.</param>
+    internal void Show(Land land, int step, Backdrop backdrop, Tint light)
+        => (_land, _step, _backdrop, _light, _fittedTo) = (land, step, backdrop, light, default);
 
     public void Hide() => (_land, Group.Pictures, Lights.Pictures) = (null, [], []);
 
@@ -65,8 +65,8 @@ public sealed class LandAround : Decoration, IEveryTick
         var pictures = World.Content.Pictures;
         var outlook = LookOut();
         var skyline = new Skyline(board, Here(BoardPlace.Position), GamePlay.ObjectBaseScale * (Here(BoardPlace, 100, 0) - Here(BoardPlace.Position)).X);
-        var lit = land.Look with { Light = land.Look.Light * _backdrop.Light * _hour };
-        var (shore, ground, landmark) = (In(land.Look.Light * _backdrop.Shore * _hour), In(lit.Light), In(lit.LandmarkLight));
+        var lit = land.Look with { Light = _light * _backdrop.Light };
+        var (shore, ground, landmark) = (In(_light * _backdrop.Shore), In(lit.Light), In(lit.LandmarkLight));
         var lights = new Collage(pictures, land.Look);
         new Foreground(land, _step, outlook, skyline).Paint(shore, ground, lights, pictures);
         if (!BossStage.Active)
