@@ -16,6 +16,14 @@ internal sealed class BoardShuffle(GamePlay board)
     private readonly List<BlockManager> _cells = [];
     private readonly List<Candy> _candies = [];
 
+    /// <summary>The plain candies of the board can be dealt so that there is a match to make.</summary>
+    public static bool CanDeal(GamePlay board)
+    {
+        var shuffle = new BoardShuffle(board);
+        shuffle.Collect();
+        return shuffle.ThreeAlike() is not null && shuffle.MoveCells() is not null;
+    }
+
     public IEnumerator<Wait> Run()
     {
         if (board.Work.shuffling)

@@ -32,6 +32,9 @@ public sealed class MatchIndicator : Component
 
     private GamePlay Board => field ??= Get<GamePlay>()!;
 
+    /// <summary>All that is left is to spend what an order wants for a pair. A new deal leaves the specials where they are.</summary>
+    private bool IsCornered => _pairs.Any && Moves.OnlySpecials && Moves.PowerProbability.TrueForAll(_pairs.AreSpoiltBy) && BoardShuffle.CanDeal(Board);
+
     /// <summary>A lesson holds the back key to its end, but in its free moves the player gets hints.</summary>
     private static bool IsPlayersTurn => PlayersTurn.IsNowDespite(Hindrance.Help) && !PlayState.isHelpOnScreen;
 
@@ -95,12 +98,12 @@ public sealed class MatchIndicator : Component
     /// <summary>Waits while something keeps the player from the board, be it only a button that closes the input gate for a moment.</summary>
     private Wait UntilPlayersTurn() => Wait.Until(() => IsPlayersTurn || Board.Outcome.IsDecided);
 
-    /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
+    /// <summary>Refreshes the moves; shows one, or shuffles a board that has none worth making.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
-        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced, oneMatchIsEnough: !heighlight && World.RulesOnly);
-        if (!Moves.HasMove)
+        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced && !_pairs.Any, oneMatchIsEnough: !heighlight && World.RulesOnly);
+        if (!Moves.HasMove || IsCornered)
         {
             if (!Board.Outcome.IsDecided)
                 yield return Start(Board.ShuffleBoard());

@@ -87,5 +87,23 @@ public class MatchIndicatorTests
         Assert.Equal(pulsing == "0 0", board.At("0 0")._Candy!.Sprite.Stretch != Vector2.One);
     }
 
+    /// <summary>Otherwise the player has to spend what the level has made him build.</summary>
+    [Theory]
+    [InlineData(OrderKind.TwoWrapped, true)]
+    [InlineData(OrderKind.TwoStripes, false)]
+    public void A_board_that_leaves_nothing_but_half_of_an_ordered_pair_is_dealt_anew(int order, bool isDealt)
+    {
+        var board = Moves.Board(_world, """
+            1 2 3
+            3 4W 1
+            2 1 2
+            """);
+        board.Rules.orderNo.Add(order);
+        board.Rules.orderCounts.Add(1);
+        board.Object.Add<MatchIndicator>().StartHint();
+        _world.Run(6);
+        Assert.Equal(isDealt, board.Work.Shuffles > 0);
+    }
+
     private static int Pulsing(GamePlay board) => board.Cells.Count(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);
 }
