@@ -46,7 +46,7 @@ public class LevelLookTests
         var look = PageLooks.Of(world).ForEpisode(13);
 
         Assert.NotEqual(Tint.White, look.Light);
-        Assert.Equal((look.Light, look.Haze), (land.Color, background.Haze!.Alpha));
+        Assert.Equal((look.Light * Tint.Parse("#FFD6C8"), look.Haze), (land.Color, background.Haze!.Alpha));
 
         background.ShowSeason("Halloween_1", isSpecialEpisode: true);
         Assert.Equal((Tint.White, 0), (land.Color, background.Haze.Alpha));
