@@ -57,7 +57,7 @@ internal sealed class Neighbourhood
     public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, IReadOnlyList<(Filling? Filling, LevelFacts Facts)?> after)
     {
         (_plan, _walls) = (plan, [.. walls]);
-        _tasks = Near(TaskDistance).Aggregate(TaskKinds.None, static (tasks, level) => tasks | Tasks.Of(level.Facts));
+        _tasks = TasksWithin(1) | TasksWithin(TaskDistance) & ~TaskKinds.Boss;
         _terrains = [.. Near(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. Near(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
         _formations = [.. Near(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
@@ -68,6 +68,8 @@ internal sealed class Neighbourhood
         _nearWalls = isEarly ? [] : [.. Near(WallDistance).SelectMany(static level => level.Facts.Held).Where(_walls.Contains)];
         _nearThings = isEarly ? [] : [.. Near(ThingDistance).SelectMany(static level => level.Facts.Held).Where(IsThing).Select(KindOf)];
         _nearParts = isEarly ? [] : [.. Near(PartDistance).SelectMany(static level => PartsOf(level.Filling))];
+
+        TaskKinds TasksWithin(int distance) => Near(distance).Aggregate(TaskKinds.None, static (tasks, level) => tasks | Tasks.Of(level.Facts));
 
         IEnumerable<(Filling? Filling, LevelFacts Facts)> Near(int distance) => before.Take(distance).Concat(after.Take(distance).OfType<(Filling?, LevelFacts)>());
     }
