@@ -14,7 +14,7 @@ internal sealed class Creation(GamePlay board)
             type = SpecialType.Wrapped;
         if (cell._Candy is { Kind: CandyKind.Plain or CandyKind.Ghost })
         {
-            Pay(type, cell);
+            Pay(type);
             yield return board.Start(board.AddPowerEffectToCandy(cell, type, downgrade: true, generatedByMove: byMove, isFromAnim: afterFlight && byMove));
             yield break;
         }
@@ -23,7 +23,7 @@ internal sealed class Creation(GamePlay board)
             int at = list.FindIndex(static other => other._Candy is { IsPlain: true });
             if (at < 0)
                 continue;
-            Pay(type, list[at]);
+            Pay(type);
             yield return board.Start(board.AddPowerEffectToCandy(list[at], type, downgrade: true, generatedByMove: byMove));
             list.RemoveAt(at);
             list.Add(cell);
@@ -32,18 +32,12 @@ internal sealed class Creation(GamePlay board)
         match[0].Add(cell);
     }
 
-    private void Pay(SpecialType type, BlockManager cell)
+    private void Pay(SpecialType type) => board.AddScore(type switch
     {
-        board.AddScore(type switch
-        {
-            SpecialType.StripeUp or SpecialType.StripeSide => 120,
-            SpecialType.Wrapped => 250,
-            SpecialType.ColorBomb => 200,
-            SpecialType.Plus => 400,
-            _ => 0,
-        });
-        // Blasts of the same step spare it.
-        if (type != SpecialType.None)
-            board.Pass.destroyedObject.Add(cell._Candy!);
-    }
+        SpecialType.StripeUp or SpecialType.StripeSide => 120,
+        SpecialType.Wrapped => 250,
+        SpecialType.ColorBomb => 200,
+        SpecialType.Plus => 400,
+        _ => 0,
+    });
 }

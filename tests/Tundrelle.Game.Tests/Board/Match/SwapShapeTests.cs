@@ -41,17 +41,6 @@ public class SwapShapeTests
             """
         },
         {
-            "the stripe among five spares the colour bomb that they make", "0 2", "1 2", """
-            1 2 5 1 2
-            5 5 3 5- 5
-            3 1 2 3 1
-            """, """
-            1 2 3 1 2
-            . . 5B . .
-            3 1 2 3 1
-            """
-        },
-        {
             "five make a colour bomb", "0 2", "1 2", """
             1 2 5 1 2
             5 5 3 5 5
