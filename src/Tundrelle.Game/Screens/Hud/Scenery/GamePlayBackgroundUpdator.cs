@@ -22,8 +22,8 @@ public sealed class GamePlayBackgroundUpdator : Component
     private static readonly (Tint Light, float Evening, float Mood)[] s_dayHours =
         [(Tint.Parse("#DCEEFF"), 0, 0.4f), (Tint.White, 0, 0.15f), (Tint.Parse("#FFF0D2"), 0.3f, 0.6f), (Tint.Parse("#FFD6C8"), 1, 1), (Tint.Parse("#C6BCF4"), 0.5f, 0.8f)];
 
-    /// <summary>By night: after sunset, starlight, moonlight, northern lights and before sunrise.</summary>
-    private static readonly Tint[] s_nightHours = [Tint.Parse("#FFD2E2"), Tint.White, Tint.Parse("#B9D2FF"), Tint.Parse("#BEF2E0"), Tint.Parse("#FFE2C0")];
+    /// <summary>By night: after sunset, starlight, moonlight, the small hours and before sunrise.</summary>
+    private static readonly Tint[] s_nightHours = [Tint.Parse("#FFD2E2"), Tint.White, Tint.Parse("#B9D2FF"), Tint.Parse("#E2BCFF"), Tint.Parse("#FFE2C0")];
 
     private Backdrop _backdrop = Backdrop.Snowland;
     private PageLook _look = PageLook.Plain;
