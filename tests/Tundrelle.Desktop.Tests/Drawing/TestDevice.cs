@@ -69,12 +69,13 @@ internal static class TestDevice
     {
         SetEnvironment("SDL_VIDEODRIVER", "offscreen", overwrite: 1);
         var game = new Microsoft.Xna.Framework.Game();
-        _ = new GraphicsDeviceManager(game) { GraphicsProfile = GraphicsProfile.HiDef };
+        var graphics = new GraphicsDeviceManager(game) { GraphicsProfile = GraphicsProfile.HiDef };
         GraphicsDevice? device = null;
         try
         {
-            game.RunOneFrame();
-            device = game.GraphicsDevice;
+            // No frame runs: it would also serve the sounds that other tests play and stop meanwhile.
+            ((IGraphicsDeviceManager)graphics).CreateDevice();
+            device = graphics.GraphicsDevice;
         }
         catch (NoSuitableGraphicsDeviceException)
         {
