@@ -29,7 +29,7 @@ public static class KindTraits
         Plus => AsStripe | SeeksMatches,
         Cross => Swaps | Clicks | Fires | Matches | Taken | TakenByColor | TakenByBombs | Exchanged,
         ColorBomb => Swaps | Clicks | Matches | Taken | TakenByColor | TakenByBombs | HintGives | Power | FiresAtEnd | Exchanged,
-        FreezeBlast => Swaps | Taken | TakenByBombs | Power | FiresAtEnd | HammerProof | StopsMonsters,
+        FreezeBlast => Swaps | Fires | Taken | TakenByBombs | Power | FiresAtEnd | HammerProof | StopsMonsters,
         Special => Swaps | Clicks | HintGives | Power | HammerProof | Exchanged,
         PlusPower => HammerProof | PassedByMonsters,
         _ => None,

@@ -14,7 +14,7 @@ public sealed partial class GamePlay
     ];
 
     private const float LeavingSeconds = 0.1f;
-    private const float RefusalSeconds = 1.2f;
+    private const float AdviceSeconds = 1.2f;
 
     private SceneObject? Word { get => field.Live(); set; }
 
@@ -53,11 +53,11 @@ public sealed partial class GamePlay
     internal void RefusePower()
     {
         PlayClip(GamePlaySounds.WrongMatchClip);
-        ShowWord("Prefabs/GamePlay/noUse", "delicious")?.Destroy(RefusalSeconds);
+        ShowWord("Prefabs/GamePlay/noUse", "delicious")?.Destroy(AdviceSeconds);
     }
 
-    /// <summary>Tells a player who has dragged a special in vain that a tap sets it off.</summary>
-    internal void AdviseTap() => ShowWord("Prefabs/GamePlay/justTap", "delicious")?.Destroy(RefusalSeconds);
+    /// <summary>Tells a player that a special needs no match, but a tap.</summary>
+    internal void AdviseTap() => ShowWord("Prefabs/GamePlay/justTap", "delicious")?.Destroy(AdviceSeconds);
 
     /// <summary>The player has touched a candy: a word of praise gets out of the way.</summary>
     internal void HidePraise()

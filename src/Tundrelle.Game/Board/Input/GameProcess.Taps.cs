@@ -15,7 +15,7 @@ public sealed partial class GameProcess
         Board.Outcome.ShouldUpdateScore = true;
         switch (candy.Kind)
         {
-            case CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped or CandyKind.Cross or CandyKind.Plus or CandyKind.FreezeBlast:
+            case var kind when kind.Has(Trait.Fires):
                 yield return Start(Fire(cell));
                 break;
             case CandyKind.ColorBomb:

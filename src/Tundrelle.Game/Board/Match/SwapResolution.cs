@@ -82,8 +82,6 @@ internal sealed class SwapResolution(GamePlay board)
 
     private static bool IsLineSpecial(CandyKind kind) => kind is CandyKind.StripeUp or CandyKind.StripeSide or CandyKind.Wrapped;
 
-    private static bool WantsTap(CandyKind kind) => kind == CandyKind.FreezeBlast || kind.Has(Trait.Fires);
-
     private IEnumerator<Wait> End(SwappedPair pair)
     {
         if (board.Work.affectedColumns.Count > 0)
@@ -100,7 +98,7 @@ internal sealed class SwapResolution(GamePlay board)
         else
         {
             board.PlayClip(GamePlaySounds.WrongMatchClip);
-            if (WantsTap(pair.FirstKind) || WantsTap(pair.SecondKind))
+            if (pair.FirstKind.Has(Trait.Fires) || pair.SecondKind.Has(Trait.Fires))
                 board.AdviseTap();
             yield return Wait.Seconds(0.1f);
             board.Start(new Swap(board).Run(pair.First, pair.Second, doCheckForMatch: false, doReswipe: false));

@@ -130,12 +130,12 @@ public sealed class GamePlayBackgroundUpdator : Component
     {
         Life?.HasNearGround = false;
         Turn(float.Lerp(-Passing, Passing, step / (UserProfile.EpisodeTotalLevels - 1f)), Backdrop.IsSecondTime(episode));
-        var light = Pass(step + 1);
+        var light = SetHour(step + 1);
         Land?.Show(PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World)), step, _backdrop, light);
     }
 
     /// <summary>Changes the light, and returns that of the land.</summary>
-    private Tint Pass(int hour)
+    private Tint SetHour(int hour)
     {
         var picture = Object.Get<PictureVisual>();
         if (_look.IsNight)

@@ -11,7 +11,7 @@ public class CatalogueTests
     [Theory]
     [InlineData(Trait.Swaps, "0-9 12-17 19 20 22 24 25 27-30 32 35 37 39-41 43-47")]
     [InlineData(Trait.Clicks, "0-9 12-14 16 17 19 20 22 25 27 28 34 35 43")]
-    [InlineData(Trait.Fires, "1-3 20 27")]
+    [InlineData(Trait.Fires, "1-3 20 27 32")]
     [InlineData(Trait.Matches, "0-7 12 14 17 20-22 24 27-29 33 35 37 39 40 43 46")]
     [InlineData(Trait.SeeksMatches, "0 5-7 12 14 16 17 19 22 24 27-29 35 37 39 40 43 46")]
     [InlineData(Trait.LetsFire, "0 5-8 12-14 16 17 19 22 24 25 28-30 41 43-47")]
