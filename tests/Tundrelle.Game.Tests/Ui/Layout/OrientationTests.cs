@@ -1,4 +1,6 @@
 using System.Numerics;
+using Tundrelle.Engine.Ui;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Ui.Layout;
 using Tundrelle.Game.Ui.Stack;
@@ -39,6 +41,21 @@ public class OrientationTests
         Detector.UnlockOrientation(true);
         _world.Run(0.25);
         Assert.Equal(ScreenOrientation.Portrait, heard[^1]);
+    }
+
+    [Fact]
+    public void An_event_s_title_is_in_front_of_flying_prizes_but_in_a_wide_window_behind_the_panel()
+    {
+        _world.LoadScene("MainScene");
+        var ribbon = StackManager.instance.SpawnUIScreen("LevelTournament_10_Complete")!.FindBelow("img-ribbon")!;
+        var panel = ribbon.Parent!.Get<Image>()!;
+        foreach (var (size, order) in new[] { (s_upright, 5), (s_wide, panel.SortingOrder), (s_upright, 5) })
+        {
+            _world.View.WindowSize = size;
+            _world.Run(0.3);
+            Assert.All(ribbon.GetAllBelow<Visual>(), visual => Assert.Equal(order, visual.SortingOrder));
+            Assert.Equal(size == s_wide, ribbon.Depth > panel.Object.Depth);
+        }
     }
 
     [Theory]
