@@ -173,6 +173,20 @@ public sealed class MapScrollTests
         Assert.Equal((2, 0), (_map.EpisodeInView, _map.SideOfView(40)));
     }
 
+    [Theory]
+    [InlineData(2800, 720, 1280)]
+    [InlineData(2800, 1280, 720)]
+    [InlineData(5020, 1280, 720)]
+    public void TheLastLevelOfAPageShowsTheSignBehindIt(int level, int width, int height)
+    {
+        Open(level, new Vector2(width, height));
+
+        var sign = _map.nextSign.Active ? _map.nextSign : _map.comingSoonSign;
+        float place = _map.pageEnd.LocalPosition.Y + _map.signs.LocalPosition.Y + sign.LocalPosition.Y;
+        Assert.InRange(place, _map.PlaceOf(level).Y, _map.InView.Top - 140);
+        Assert.Equal(0, _map.SideOfView(level));
+    }
+
     [Fact]
     public void AWalkBetweenTwoLevelsHasAnEvenPace()
     {

@@ -23,6 +23,9 @@ public sealed partial class EpisodeScrollManager
     /// <summary>The clouds that close the page above its last block; they hold the next two signs.</summary>
     public SceneObject pageEnd { get; set; } = null!;
 
+    /// <summary>Holds <see cref="comingSoonSign"/> and <see cref="nextSign"/>.</summary>
+    public SceneObject signs { get; set; } = null!;
+
     public SceneObject comingSoonSign { get; set; } = null!;
 
     public SceneObject nextSign { get; set; } = null!;

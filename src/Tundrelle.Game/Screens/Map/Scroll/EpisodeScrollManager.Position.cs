@@ -20,6 +20,9 @@ public sealed partial class EpisodeScrollManager
     /// <summary>From the middle of a level's button to its upper edge and to the foot of its stars and below its number.</summary>
     private const float ButtonTop = 46, ButtonFoot = 54, NumberFoot = 22;
 
+    /// <summary>From the origin of the signs that close a page to the top of the highest, wherever it sways.</summary>
+    private const float SignTop = 190;
+
     /// <summary>The share of an upright window's width that the road takes. The side buttons stand beside it.</summary>
     private const float UprightShare = 0.85f;
 
@@ -131,7 +134,7 @@ public sealed partial class EpisodeScrollManager
 
     /// <summary>
     /// A level stands at the focus line, or as near to it as the bars around the map leave room for its neighbours and the player's frame,
-    /// and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first, and its stars before its number.
+    /// or for the sign behind the page's last level, and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first, and its stars before its number.
     /// </summary>
     private float FocusOf(int level)
     {
@@ -139,7 +142,10 @@ public sealed partial class EpisodeScrollManager
         var (bottom, top) = LevelRoom;
         float least = bottom + ButtonFoot;
         float lowest = Math.Max(least, least + height - PlaceOf(level - 1).Y);
-        float highest = top - Math.Max(PlaceOf(level + 1).Y - height + ButtonTop, EpisodeScreenFrameMove.FrameTop);
+        float above = Math.Max(PlaceOf(level + 1).Y - height + ButtonTop, EpisodeScreenFrameMove.FrameTop);
+        if (level == Math.Min(LastLevel, UserProfile.TotalLevels))
+            above = pageEnd.LocalPosition.Y + signs.LocalPosition.Y + SignTop - height;
+        float highest = top - above;
         // The title names the land at the focus line.
         int block = Math.Clamp((level - FirstLevel) / UserProfile.EpisodeTotalLevels, 0, _blocks.Count - 1);
         highest = Math.Min(highest, line + height - _blocks[block].Gate.Object.LocalPosition.Y);
