@@ -112,6 +112,8 @@ public sealed class PageLookTests
             int page = Enumerable.Range(0, Pages).First(number => Looks.ForEpisode(10 * number + 1) == look);
             map.ShowLevel(200 * page + 100);
             Assert.Contains(Pictures(), placed => placed.Color == look.Light);
+            var lastLand = map.Object.FindBelow("Ground")!.Children.Single(static land => land.Name == "Land-10").Get<PictureGroup>()!.Pictures;
+            Assert.Equal($"lake_{look.Sea}", lastLand.Last(static placed => placed.Picture.Name.StartsWith("lake_")).Picture.Name);
             _world.Step();
             Assert.Equal(look.Weather, Assert.Single(map.Object.FindBelow("ParticleContainer")!.Children).Name.Replace("(Clone)", ""));
         }

@@ -8,7 +8,7 @@ public sealed record PageLook
     private const string Scenery = "lands";
 
     /// <summary>Syrup keeps this share of its own colour by night.</summary>
-    private const float SyrupGlow = 0.45f;
+    private const float SyrupGlow = 0.75f;
 
     /// <summary>A landmark keeps this share of its own colours, so that it stands out from the land around it.</summary>
     private const float LandmarkGlow = 0.7f;
@@ -49,6 +49,9 @@ public sealed record PageLook
     public IReadOnlyDictionary<string, string> Pastels { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyDictionary<string, string> Syrups { get; init; } = new Dictionary<string, string>();
+
+    /// <summary>What fills the sea between the page's last land and the clouds behind it; empty for what flows in the land beyond.</summary>
+    public string Sea { get; init; } = "";
 
     public IReadOnlyDictionary<string, string> Cliffs { get; init; } = new Dictionary<string, string>();
 

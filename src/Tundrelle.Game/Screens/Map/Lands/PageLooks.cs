@@ -66,7 +66,11 @@ public sealed class PageLooks
     public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, PageOf(episode), atlas);
 
     /// <summary>The land above that of an episode, in the same look even if another page begins there.</summary>
-    internal Land LandAbove(int episode, LandAtlas atlas) => Dress(episode + 1, PageOf(episode), atlas);
+    internal Land LandAbove(int episode, LandAtlas atlas)
+    {
+        var land = Dress(episode + 1, PageOf(episode), atlas);
+        return land.Block == 0 && land.Look.Sea.Length > 0 ? land with { Syrups = [land.Look.Sea] } : land;
+    }
 
     /// <summary>From 0.</summary>
     private static int PageOf(int episode) => (episode - 1) / LandAtlas.LandCount;
@@ -97,6 +101,7 @@ public sealed class PageLooks
             Weather = Optional("weather", plain.Weather),
             Pastels = Swaps("pastels"),
             Syrups = Swaps("syrup"),
+            Sea = Optional("sea", ""),
             Cliffs = Swaps("cliffs"),
             Plants = Words("plants"),
             TallProps = Words("tall"),
