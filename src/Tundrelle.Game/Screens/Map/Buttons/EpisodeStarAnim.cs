@@ -93,6 +93,8 @@ public sealed class EpisodeStarAnim : Component
         int stars = state == LevelState.Played ? Math.Clamp(record!.LevelStar, 1, 3) : 0;
         var look = button.Get<LevelButton>()!;
         look.Show(level, state, UserProfile.instance?.IsHardLevel(level) == true, stars, _symbols.Of(level));
+        var place = scroll.PlaceOf(level);
+        look.PlaceMedal(scroll.PlaceOf(level - 1) - place, scroll.PlaceOf(level + 1) - place);
         look.ShowFreeGift(level == FreeGiftLevel && UserProfile.lastUnlokedLevel <= FreeGiftLevel);
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile.Tables;
+using Tundrelle.Game.Screens.Map.Lands;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 
@@ -19,6 +20,9 @@ public enum LevelState
 /// <summary>The look of one level's button. The same button serves another level on each page.</summary>
 public sealed class LevelButton : Component
 {
+    /// <summary>The least distance from the medal to the middle of another level.</summary>
+    private const float MedalRoom = 100;
+
     private SceneObject? _freeGift;
     private string _lockedFace = "";
     private Tween? _refusal;
@@ -70,6 +74,18 @@ public sealed class LevelButton : Component
         symbol.PictureName = picture ?? "";
         starRow.Active = state == LevelState.Played;
         ShowStars(stars);
+    }
+
+    /// <summary>The medal stands on the left, or on the right if only there it keeps clear of the levels before and after.</summary>
+    /// <param name="before">Its place, seen from this level.</param>
+    /// <param name="after">Its place, seen from this level.</param>
+    public void PlaceMedal(Vector2 before, Vector2 after)
+    {
+        var left = medal.LocalPosition.AsVector2() with { X = -Math.Abs(medal.LocalPosition.X) };
+        var right = Land.Mirrored(left);
+        medal.LocalPosition = new Vector3(!IsClear(left) && IsClear(right) ? right : left, 0);
+
+        bool IsClear(Vector2 place) => Math.Min(Vector2.Distance(place, before), Vector2.Distance(place, after)) > MedalRoom;
     }
 
     /// <summary>Shows or hides the gift's box. Only one button ever has it, so it is spawned when it is first needed.</summary>

@@ -133,8 +133,8 @@ public sealed partial class EpisodeScrollManager
     }
 
     /// <summary>
-    /// A level stands at the focus line, or as near to it as the bars around the map leave room for its neighbours and the player's frame,
-    /// or for the sign behind the page's last level, and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first, and its stars before its number.
+    /// A level stands at the focus line, or as near to it as the bars around the map leave room for what is around it and for the player's frame,
+    /// and cut no other numbers. Where the road climbs too far for all of them, the level before gives way first, and its stars before its number.
     /// </summary>
     private float FocusOf(int level)
     {
@@ -142,10 +142,7 @@ public sealed partial class EpisodeScrollManager
         var (bottom, top) = LevelRoom;
         float least = bottom + ButtonFoot;
         float lowest = Math.Max(least, least + height - PlaceOf(level - 1).Y);
-        float above = Math.Max(PlaceOf(level + 1).Y - height + ButtonTop, EpisodeScreenFrameMove.FrameTop);
-        if (level == Math.Min(LastLevel, UserProfile.TotalLevels))
-            above = pageEnd.LocalPosition.Y + signs.LocalPosition.Y + SignTop - height;
-        float highest = top - above;
+        float highest = top - Math.Max(HeadOf(level) - height, EpisodeScreenFrameMove.FrameTop);
         // The title names the land at the focus line.
         int block = Math.Clamp((level - FirstLevel) / UserProfile.EpisodeTotalLevels, 0, _blocks.Count - 1);
         highest = Math.Min(highest, line + height - _blocks[block].Gate.Object.LocalPosition.Y);
@@ -158,6 +155,14 @@ public sealed partial class EpisodeScrollManager
             lowest = least;
         highest = Math.Max(highest, lowest);
         return height + line - ClearestPlace(level, lowest, highest, Math.Clamp(line, lowest, highest));
+    }
+
+    /// <summary>The height up to which a level's surroundings should be seen: the next level, the gate before it, or the sign that closes the page.</summary>
+    private float HeadOf(int level)
+    {
+        if (level == Math.Min(LastLevel, UserProfile.TotalLevels))
+            return pageEnd.LocalPosition.Y + signs.LocalPosition.Y + SignTop;
+        return GateBefore(level + 1) is { } gate ? gate.Object.LocalPosition.Y + GateHeight : PlaceOf(level + 1).Y + ButtonTop;
     }
 
     /// <summary>The place for a level, as near as possible to the wanted one, at which the bars cut the fewest numbers.</summary>
