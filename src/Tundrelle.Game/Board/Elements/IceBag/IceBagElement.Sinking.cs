@@ -18,6 +18,9 @@ public sealed partial class IceBagElement
     /// <summary>The cells with a machine under them, and its view.</summary>
     private readonly Dictionary<BlockManager, SceneObject?> _machines = [];
 
+    /// <summary>The cells from which a bag has yet to sink, and the arrows under them.</summary>
+    private readonly Dictionary<BlockManager, SceneObject?> _steps = [];
+
     private readonly List<int> _exitColumns = [];
     private Routine? _parcelFlight;
 
@@ -32,6 +35,7 @@ public sealed partial class IceBagElement
             if (cell.TeleportExit is null)
                 _machines[cell] = Board.SpawnView("Prefabs/GamePlay/Fish_Trempoline2", cell._Block);
         }
+        ShowWays();
     }
 
     /// <summary>Before the input gate opens: the full bags sink one after another, and the board settles after each.</summary>
@@ -47,6 +51,22 @@ public sealed partial class IceBagElement
             yield return Board.Start(ReplaceDiamondCandys(bag, cell, IceBagWay.Next(Board, cell)!));
             yield return Board.Start(Board.Settle());
         }
+        ShowWays();
+    }
+
+    /// <summary>Shows how often each bag still has to be filled: an arrow for every step down to its machine.</summary>
+    private void ShowWays()
+    {
+        if (Board.World.IsHeadless)
+            return;
+        List<BlockManager> steps = [.. Board.All<IceBagPiece>().Where(static bag => !bag.IsLeaving).SelectMany(bag => IceBagWay.StepsTo(_machines, bag.Cell))];
+                foreach (var (cell, arrow) in _steps.Where(step => !steps.Contains(step.Key)).ToList())
+        {
+            arrow.Live()?.Destroy();
+            _steps.Remove(cell);
+        }
+        foreach (var cell in steps)
+            _steps.TryAdd(cell, Board.SpawnView("Prefabs/GamePlay/IceBagStep", cell._Block));
     }
 
     /// <summary>A conveyor may have carried a waiting bag to a machine.</summary>

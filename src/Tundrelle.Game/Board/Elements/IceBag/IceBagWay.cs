@@ -1,3 +1,5 @@
+using Tundrelle.Game.Board.Elements.Shared.Wanderers;
+
 namespace Tundrelle.Game.Board.Elements.IceBag;
 
 /// <summary>Finds the cell to which a full ice bag sinks.</summary>
@@ -13,6 +15,19 @@ internal static class IceBagWay
         var target = below?._Candy is { } candy && !IsPassedOver(candy.Kind) ? below : exit ?? FirstBelow(board, cell);
         return target is { _BlockType.IsPlayable: true, _Candy: { } other } && !other.Kind.Has(Trait.BarsIceBags) && !board.StickInbetween(cell, target)
             ? target : null;
+    }
+
+    /// <summary>The cells from which a bag sinks on its way to a machine, whatever stands in it now; none if no machine awaits it.</summary>
+    public static IReadOnlyList<BlockManager> StepsTo(IReadOnlyDictionary<BlockManager, SceneObject?> machines, BlockManager? cell)
+    {
+        List<BlockManager> steps = [];
+        for (; cell is not null && !steps.Contains(cell); cell = cell.TeleportExit ?? cell._DownAdjacentBlock)
+        {
+            if (machines.ContainsKey(cell))
+                return [.. steps.Where(BoardColumns.IsCandyCell)];
+            steps.Add(cell);
+        }
+        return [];
     }
 
     /// <summary>The first cell further down that holds a candy or ends the search.</summary>
