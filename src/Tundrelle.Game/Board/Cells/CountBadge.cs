@@ -14,6 +14,11 @@ internal static class CountBadge
     private const int FullySwollen = 4;
     private const float SettleSeconds = 0.3f;
 
+    /// <summary>What a candy has gathered is lost after the next move: until then its number beats, and then it shrinks away.</summary>
+    private const float Beat = 1.15f;
+    private const float BeatSeconds = 0.4f;
+    private const float LeaveSeconds = 0.25f;
+
     /// <summary>Within the cell, so that a lesson's light shows it whole.</summary>
     private static readonly Vector3 s_place = new(0.175f, 0.185f, -0.02f);
 
@@ -23,10 +28,22 @@ internal static class CountBadge
         if (label is null && candy.Count == 0)
             return;
         label ??= Make(candy);
-        label.Object.Active = candy.Count > 0;
-        label.Object.LocalScale = new Vector3(1 + Swelling * Math.Min(candy.Count, FullySwollen));
-        label.Object.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, overshoot: 3);
-        label.Text = candy.Kind.Has(Trait.Gathers) ? $"+{candy.Count}" : $"{candy.Count}";
+        var badge = label.Object;
+        badge.StopTweens();
+        if (candy.Count == 0)
+        {
+            badge.ScaleTo(0, LeaveSeconds).Ease(Ease.InBack).OnEnd(() => badge.Active = false);
+            return;
+        }
+        bool isBrief = candy.Kind.Has(Trait.Gathers);
+        label.Text = isBrief ? $"+{candy.Count}" : $"{candy.Count}";
+        badge.Active = true;
+        badge.LocalScale = new Vector3(1 + Swelling * Math.Min(candy.Count, FullySwollen));
+        badge.ScaleTo(1, SettleSeconds).Ease(Ease.OutBack, overshoot: 3).OnEnd(() =>
+        {
+            if (isBrief)
+                badge.ScaleTo(Beat, BeatSeconds).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
+        });
     }
 
     /// <summary>Moves the number to the candy's picture, and hides it with that.</summary>
