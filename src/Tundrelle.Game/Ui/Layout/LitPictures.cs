@@ -8,12 +8,13 @@ internal sealed class LitPictures(params SceneObject[] things)
 {
     private readonly (Image Image, Tint Own)[] _all = [.. things.SelectMany(static thing => thing.GetAllBelow<Image>(true)).Select(static image => (image, image.Color))];
 
-    public void Light(Func<Picture, Tint> light)
+    /// <param name="plain">The light on areas of one colour. They keep it without.</param>
+    public void Light(Func<Picture, Tint> light, Tint? plain = null)
     {
         foreach (var (image, own) in _all)
         {
-            if (image.Picture is { } picture)
-                image.Color = (own * light(picture)).WithAlpha(image.Alpha);
+            if ((image.Picture is { } picture ? light(picture) : plain) is { } tint)
+                image.Color = (own * tint).WithAlpha(image.Alpha);
         }
     }
 }
