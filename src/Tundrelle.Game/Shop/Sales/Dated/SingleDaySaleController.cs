@@ -2,6 +2,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Shop.Payers;
+using Tundrelle.Game.Shop.Sales.Starter;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Sales.Dated;
@@ -10,7 +11,9 @@ namespace Tundrelle.Game.Shop.Sales.Dated;
 public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 {
     private const int SaleMaxInAppCount = 5;
-    private const int FirstLevel = 6;
+
+    /// <summary>By then the player has met powers like those that it sells.</summary>
+    private const int FirstLevel = StartupOfferController.FirstLevel;
 
     /// <summary>A player who has paid this much for one product sees the dearest bundle.</summary>
     private const decimal HighAmount = 9.99m;
@@ -31,10 +34,10 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>In whole seconds.</summary>
     public TimeSpan OfferRemainingTime => TimeSpan.FromSeconds(Math.Clamp(Math.Ceiling(_latestEnd - World.RealTime), 0, _byClock.Shown.TotalSeconds));
 
-    /// <summary>Starts the sale whose window is open now. Below level 6 only a win does that.</summary>
-    public void CheckforSingleDaySale(bool isFromLevelComplete)
+    /// <summary>Starts the sale whose window is open now.</summary>
+    public void CheckforSingleDaySale()
     {
-        if (isSingleDaySaleAvailable || (!isFromLevelComplete && UserProfile.lastUnlokedLevel < FirstLevel))
+        if (isSingleDaySaleAvailable || UserProfile.lastUnlokedLevel < FirstLevel)
             return;
         if (OpenWindow() is { } window && World.Preferences.GetInt(window.PurchasesKey) < SaleMaxInAppCount)
             Begin(window);
@@ -44,7 +47,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <returns>Whether it asked.</returns>
     public bool AnnounceAfterWin()
     {
-        CheckforSingleDaySale(isFromLevelComplete: true);
+        CheckforSingleDaySale();
         if (!isSingleDaySaleAvailable || _isDueAfterLevel)
             return false;
         _isDueAfterLevel = _isPopupDue = true;
