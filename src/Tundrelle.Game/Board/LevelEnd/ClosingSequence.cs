@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Board.LevelEnd;
 /// </summary>
 internal sealed class ClosingSequence(GamePlay board)
 {
-    /// <summary>The time scale while the player only looks on: at the goals, the praise and the banner.</summary>
+    /// <summary>The time scale while the player only looks on: at the goals, the praise, the banner, and the candies that fall after a sweep.</summary>
     private const float BriskPace = 1.7f;
 
     /// <summary>The time scale of the sugar wave and of the moves' flights, whose sounds are as long as they are.</summary>
@@ -92,11 +92,12 @@ internal sealed class ClosingSequence(GamePlay board)
         yield return Wait.Seconds(WaveSeconds);
 
         board.Effects.HoldDim(true);
-        yield return board.Start(Sweep());
+        yield return board.Start(FireAll());
+        board.World.TimeScale = WavePace;
         InputController.instance.DisableInput();
         if (!board.Rules.IsTimed)
             yield return board.Start(SpendMoves());
-        yield return board.Start(Sweep());
+        yield return board.Start(FireAll());
         Hud.EndSkip();
         board.World.TimeScale = BriskPace;
         if (!IsSkipped)
@@ -117,18 +118,9 @@ internal sealed class ClosingSequence(GamePlay board)
             DataBaseManager.instance.ReportUnlockedLevel(UserProfile.CurrentLevel + 1);
     }
 
-    /// <summary>Fires all specials, faster and faster.</summary>
-    private IEnumerator<Wait> Sweep()
-    {
-        board.World.TimeScale = FirstPace;
-        board.Start(nameof(Quicken), Quicken());
-        yield return board.Start(FireAll());
-        board.Stop(nameof(Quicken));
-        board.World.TimeScale = WavePace;
-    }
-
     private IEnumerator<Wait> Quicken()
     {
+        board.World.TimeScale = FirstPace;
         while (board.World.TimeScale < FastestPace)
         {
             yield return Wait.Seconds(SpecialSeconds);
@@ -136,7 +128,7 @@ internal sealed class ClosingSequence(GamePlay board)
         }
     }
 
-    /// <summary>Fires the specials on the board, and those that their cascades make, until none is left.</summary>
+    /// <summary>Fires the specials on the board, faster and faster, and those that their cascades make, until none is left.</summary>
     private IEnumerator<Wait> FireAll()
     {
         while (!IsSkipped)
@@ -153,7 +145,10 @@ internal sealed class ClosingSequence(GamePlay board)
             foreach (var cell in specials)
                 board.Work.MarkColumn(cell._ColumnID);
             board.addToMatchedBlock(specials, checkForAdjacent: false);
+            board.Start(nameof(Quicken), Quicken());
             yield return board.Start(board.UpdateMatchBlocks(slowly: true));
+            board.Stop(nameof(Quicken));
+            board.World.TimeScale = BriskPace;
             yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
         }
     }
