@@ -91,7 +91,8 @@ internal static class SoundStep
         ? string.Join(' ', score.Sections.Select(bar => Number(score.SecondsAtBar(bar))))
         : "";
 
-    private static string Number(float value) => value.ToString("0.000", CultureInfo.InvariantCulture);
+    /// <summary>To the microsecond: late in a piece of four minutes, its beat is counted five hundred times.</summary>
+    private static string Number(float value) => value.ToString("0.000000", CultureInfo.InvariantCulture);
 
     /// <param name="Row">What the index says about it; none when it has faults.</param>
     private sealed record BuiltSound(string? Row, int Faults = 0);
