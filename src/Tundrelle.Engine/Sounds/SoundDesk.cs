@@ -9,9 +9,8 @@ public sealed class SoundDesk
     private const double ShortestGap = 0.04;
     private const float LowMusic = 0.63f; // -4 dB
 
-    /// <summary>More effects than these share their loudness when they start within a moment, so that their peaks don't add up beyond full scale.</summary>
-    private const float FullEffects = 2;
-    private const double Moment = 0.06;
+    /// <summary>More effects than these share their loudness while they sound together, so that their peaks don't add up beyond full scale.</summary>
+    private const float FullEffects = 1.9f;
 
     private const float FadeSeconds = 0.25f;
 
@@ -24,8 +23,8 @@ public sealed class SoundDesk
     private readonly Dictionary<SoundClip, int> _lastTakes = [];
     private readonly List<SoundSource> _music = [];
     private readonly List<(ISoundVoice Voice, float Volume, double EndsAt)> _leaving = [];
-    private readonly List<(string File, float Volume)> _effects = [];
-    private readonly Queue<double> _lastEffects = [];
+    private readonly List<(string File, float Volume, float Seconds)> _effects = [];
+    private readonly List<(double EndsAt, float Seconds)> _sounding = [];
     private float _musicLevel = 1;
     private double _resultEnds;
     private bool _hasFocus = true;
@@ -84,7 +83,7 @@ public sealed class SoundDesk
     internal void StartEffect(SoundClip clip, float volume)
     {
         if ((clip.IsMusic ? HasMusic : HasEffects) && FileFor(clip, loops: false) is { } file)
-            _effects.Add((file, volume));
+            _effects.Add((file, volume, clip.Seconds));
     }
 
     /// <returns>Null when the clip will not be heard.</returns>
@@ -145,16 +144,24 @@ public sealed class SoundDesk
     {
         if (_effects.Count == 0)
             return;
-        while (_lastEffects.TryPeek(out double start) && start < _world.RealTime - Moment)
-            _lastEffects.Dequeue();
-        float share = MathF.Min(1, MathF.Sqrt(FullEffects / (_lastEffects.Count + _effects.Count)));
-        foreach (var (file, volume) in _effects)
+        double now = _world.RealTime;
+        _sounding.RemoveAll(effect => effect.EndsAt <= now);
+        float others = _sounding.Sum(effect => Weight((float)(effect.EndsAt - now) / effect.Seconds));
+        float share = MathF.Min(1, MathF.Sqrt(FullEffects / (others + _effects.Count)));
+        foreach (var (file, volume, seconds) in _effects)
         {
             _output!.Start(file, volume * share, loops: false);
-            _lastEffects.Enqueue(_world.RealTime);
+            _sounding.Add((now + seconds, seconds));
         }
         _effects.Clear();
     }
+
+    /// <summary>
+    /// What an earlier effect counts beside a new one. Blasts are loudest some time after their start, so it counts in full for the first
+    /// sixth of its length; in its middle it has almost faded.
+    /// </summary>
+    /// <param name="left">The part of the effect that is still to come.</param>
+    private static float Weight(float left) => MathF.Min(1, 3 * MathF.Pow(left, 6));
 
     private void FadeLeavingMusic()
     {

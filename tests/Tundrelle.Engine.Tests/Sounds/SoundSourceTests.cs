@@ -138,7 +138,7 @@ public class SoundSourceTests : ISoundOutput
     }
 
     [Fact]
-    public void Many_effects_within_a_moment_share_their_loudness()
+    public void Effects_that_start_together_share_their_loudness()
     {
         for (int effect = 0; effect < 8; effect++)
         {
@@ -146,11 +146,23 @@ public class SoundSourceTests : ISoundOutput
             if (effect % 2 == 1)
                 _world.Step();
         }
-        Assert.Equal([1, 1, 0.71f, 0.71f, 0.58f, 0.58f, 0.5f, 0.5f], _voices.Select(static voice => MathF.Round(voice.Volume, 2)));
-        _world.Run(0.2);
-        _source.PlayOnce(Clip("pop", 1));
-        _world.Step();
-        Assert.Equal(1, _voices[^1].Volume);
+        Assert.Equal([0.97f, 0.97f, 0.69f, 0.69f, 0.56f, 0.56f, 0.49f, 0.49f], _voices.Select(static voice => MathF.Round(voice.Volume, 2)));
+    }
+
+    /// <summary>A blast of 0.65 s reaches its peak 0.1 to 0.2 s after its start, when the next ones have begun.</summary>
+    [Theory]
+    [InlineData(0.07, 0.65f, 0.85f)]
+    [InlineData(0.1, 0.75f, 0.9f)]
+    [InlineData(0.3, 1, 1)]
+    public void The_blasts_of_a_sweep_are_softer_the_faster_they_follow_each_other(double gap, float softest, float loudest)
+    {
+        for (int blast = 0; blast < 12; blast++)
+        {
+            _source.PlayOnce(Clip($"blast {blast}", 0.65f));
+            _world.Run(gap);
+        }
+        Assert.Equal(1, _voices[0].Volume);
+        Assert.All(_voices.Skip(3), voice => Assert.InRange(voice.Volume, softest, loudest));
     }
 
     [Fact]
