@@ -1,3 +1,4 @@
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Board.Display;
@@ -29,7 +30,8 @@ public sealed class BoardPlace : OrientationLayout
     {
         if (Area is not { Rect: { } room } area)
             return;
-        Object.Position = area.ToWorld(new((room.Min + room.Max) / 2, 0)) with { Z = Object.Depth };
+        var middle = (room.Min + room.Max) / 2;
+        Object.Position = area.ToWorld(new(middle, 0)) with { Z = Object.Depth };
         if (GamePlay.instance is not { TotalRowCount: > 0 } board)
             return;
         float across = room.Size.X / (board.TotalColumnCount * CellSize + Frame);
@@ -37,6 +39,8 @@ public sealed class BoardPlace : OrientationLayout
         float spread = World.View.IsLandscape ? 1 : MathF.Max(1, room.Size.X / UprightWidth);
         float scale = MathF.Min(UsualScale(board) * spread, MathF.Min(across, up));
         Object.LocalScale = new(scale, scale, 1);
+        middle.Y += RowsBelowMiddle(board.Level.Grid) * CellSize * scale;
+        Object.Position = area.ToWorld(new(middle, 0)) with { Z = Object.Depth };
     }
 
     protected override void OnEnable()
@@ -49,6 +53,13 @@ public sealed class BoardPlace : OrientationLayout
     {
         Area?.Rect?.Resized -= Apply;
         base.OnDisable();
+    }
+
+    /// <summary>A level file may leave rows without cells above or below the board: so far does it hang below the middle of its rows.</summary>
+    private static float RowsBelowMiddle(LevelGrid grid)
+    {
+        var filled = Enumerable.Range(0, grid.Rows).Where(row => grid.Cells[row].Any(static cell => cell.Code > 1)).ToList();
+        return filled.Count == 0 ? 0 : (filled[0] + filled[^1] - (grid.Rows - 1)) / 2f;
     }
 
     private float UsualScale(GamePlay board)

@@ -122,20 +122,19 @@ public sealed class TrophyTournamentScreen : Popup
         Trophies.TrophyStatusCount = status;
         Object.PlaySound("TR_Barfill");
         yield return Start(MoveBar(shown, status, FillSeconds, "BarFillParticle"));
-        if (!_isbarfill)
+        if (_isbarfill)
         {
-            yield return Wait.Seconds(LookSeconds);
-            Close();
-            yield break;
+            var rung = Rung(TrophyTournamentManager.CrownOf(status));
+            Object.PlaySound("TR_TrophyCollect");
+            rung.RestartTween("won", below: true);
+            rung.FindBelow("crown_unlock")!.Active = true;
+            EpisodeScreenManager.AddDetailsInPopupList(
+                PopupQueue.Window(Trophy_Reward.WindowName, PopupPriority.RuntimeCondition).OnlyIf(static () => Trophies.GetTrophyStatus() > 0));
         }
-        var rung = Rung(TrophyTournamentManager.CrownOf(status));
-        Object.PlaySound("TR_TrophyCollect");
-        rung.RestartTween("won", below: true);
-        rung.FindBelow("crown_unlock")!.Active = true;
-        EpisodeScreenManager.AddDetailsInPopupList(
-            PopupQueue.Window(Trophy_Reward.WindowName, PopupPriority.RuntimeCondition).OnlyIf(static () => Trophies.GetTrophyStatus() > 0));
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(_isbarfill ? 0.5f : LookSeconds);
         Close();
+
+        // The next popup may have a button where the player was about to press this one's.
         InputController.instance.DisableInputForDelay(1);
     }
 
