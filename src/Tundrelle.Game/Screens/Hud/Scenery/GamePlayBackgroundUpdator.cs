@@ -10,7 +10,12 @@ public sealed class GamePlayBackgroundUpdator : Component
 {
     private const float NightHaze = 0.35f;
     private const string EveningSky = "looks/sky_evening";
+    private const string MorningSky = "looks/sky_snowfall";
     private const float EveningHaze = 0.4f;
+    private const float NightGlow = 0.34f;
+
+    /// <summary>How much the look of the page shows in the light of the land by night.</summary>
+    private const float NightMood = 0.2f;
 
     /// <summary>How far the view of the backdrop turns to each side during an episode.</summary>
     private const float Passing = 0.75f;
@@ -22,8 +27,18 @@ public sealed class GamePlayBackgroundUpdator : Component
     private static readonly (Tint Light, float Evening, float Mood)[] s_dayHours =
         [(Tint.Parse("#DCEEFF"), 0, 0.4f), (Tint.White, 0, 0.15f), (Tint.Parse("#FFF0D2"), 0.3f, 0.6f), (Tint.Parse("#FFD6C8"), 1, 1), (Tint.Parse("#C6BCF4"), 0.5f, 0.8f)];
 
-    /// <summary>By night: after sunset, starlight, moonlight, the small hours and before sunrise.</summary>
-    private static readonly Tint[] s_nightHours = [Tint.Parse("#FFD2E2"), Tint.White, Tint.Parse("#B9D2FF"), Tint.Parse("#E2BCFF"), Tint.Parse("#FFE2C0")];
+    /// <summary>
+    /// By night: after sunset, starlight, moonlight, the small hours and before sunrise. The land of the map has a light of its own, in which
+    /// no pastel turns grey. A sky that is named shines over the backdrop.
+    /// </summary>
+    private static readonly (Tint Light, Tint Land, string Sky)[] s_nightHours =
+    [
+        (Tint.Parse("#FFC8D8"), Tint.Parse("#FF98B4"), EveningSky),
+        (Tint.White, Tint.Parse("#C4A4F8"), ""),
+        (Tint.Parse("#A8B4FF"), Tint.Parse("#90A0FF"), ""),
+        (Tint.Parse("#B898F0"), Tint.Parse("#9A80E4"), ""),
+        (Tint.Parse("#FFE8F0"), Tint.Parse("#FFDCEC"), MorningSky),
+    ];
 
     private Backdrop _backdrop = Backdrop.Snowland;
     private PageLook _look = PageLook.Plain;
@@ -140,10 +155,15 @@ public sealed class GamePlayBackgroundUpdator : Component
         var picture = Object.Get<PictureVisual>();
         if (_look.IsNight)
         {
-            var night = s_nightHours[hour % s_nightHours.Length];
+            var (night, land, sky) = s_nightHours[hour % s_nightHours.Length];
+            if (sky.Length > 0)
+            {
+                Haze?.PictureName = sky;
+                Haze?.Alpha = NightGlow;
+            }
             picture?.Color *= night;
             Life?.Light *= night;
-            return _look.Light * night;
+            return Tint.Mix(land, _look.Light, NightMood);
         }
         var (tint, evening, mood) = s_dayHours[hour % s_dayHours.Length];
         var light = Tint.Mix(Tint.White, _look.Light, mood) * tint;
