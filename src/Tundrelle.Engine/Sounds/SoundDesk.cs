@@ -128,7 +128,9 @@ public sealed class SoundDesk
     /// <summary>Starts the step's effects, fades stopped music, and ducks the rest while a result jingle plays.</summary>
     internal void Run()
     {
-        StartEffects();
+        // Not asked inside, where even a silent step would allocate the closure.
+        if (_effects.Count > 0)
+            StartEffects();
 
         FadeLeavingMusic();
 
@@ -142,8 +144,6 @@ public sealed class SoundDesk
 
     private void StartEffects()
     {
-        if (_effects.Count == 0)
-            return;
         double now = _world.RealTime;
         _sounding.RemoveAll(effect => effect.EndsAt <= now);
         float others = _sounding.Sum(effect => Weight((float)(effect.EndsAt - now) / effect.Seconds));
