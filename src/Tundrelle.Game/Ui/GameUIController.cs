@@ -1,6 +1,7 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Ui;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
@@ -150,9 +151,19 @@ public sealed class GameUIController : Component
             return;
         bool wasPlaying = music.IsPlaying;
         LeaveMusic();
-        (music.Clip, music.From) = (clip, clip is null ? 0 : _places.GetValueOrDefault(clip));
+        (music.Clip, music.From) = (clip, clip is null ? 0 : PlaceOf(clip));
         if (wasPlaying)
             EnableMusic(MusicPause);
+    }
+
+    /// <summary>
+    /// After a start of the program the map's piece begins with a section that depends on the level, so that short visits hear all of it.
+    /// </summary>
+    private float PlaceOf(SoundClip clip)
+    {
+        if (!_places.TryGetValue(clip, out float place) && clip is { Name: TravelMusic, Sections: [_, ..] sections })
+            place = sections[Math.Max(0, UserProfile.lastUnlokedLevel - 1) % sections.Count];
+        return place;
     }
 
     public void DisableBGSoundForUI()
