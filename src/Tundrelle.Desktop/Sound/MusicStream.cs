@@ -18,12 +18,14 @@ internal sealed class MusicStream
     private readonly DynamicSoundEffectInstance _instance = new(OpusFile.Rate, AudioChannels.Stereo);
     private readonly string _file;
     private readonly int _from;
+    private Action? _begins;
     private Task<byte[][]> _next;
     private OpusReader? _reader;
 
-    private MusicStream(string file, float from)
+    private MusicStream(string file, float from, Action begins)
     {
         _file = file;
+        _begins = begins;
         _from = (int)(from * OpusFile.Rate);
         _next = Unpack(QueuedBuffers, FirstLength);
         _instance.BufferNeeded += (_, _) => Feed();
@@ -32,13 +34,16 @@ internal sealed class MusicStream
 
     /// <summary>Returns at once; the music begins when its start is unpacked.</summary>
     /// <param name="from">Where in the piece, in seconds.</param>
-    public static SoundEffectInstance Open(string file, float from) => new MusicStream(file, from)._instance;
+    /// <param name="begins">Called at that moment.</param>
+    public static SoundEffectInstance Open(string file, float from, Action begins) => new MusicStream(file, from, begins)._instance;
 
     private void Feed()
     {
         if (_next.IsCompletedSuccessfully)
         {
             Array.ForEach(_next.Result, _instance.SubmitBuffer);
+            _begins?.Invoke();
+            _begins = null;
             _next = Unpack(Math.Max(1, QueuedBuffers - _instance.PendingBufferCount), BufferLength);
         }
         else if (_instance.PendingBufferCount == 0)

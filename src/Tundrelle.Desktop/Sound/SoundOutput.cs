@@ -37,7 +37,7 @@ internal sealed class SoundOutput : ISoundOutput
             return null;
         var voice = new Voice(volume, loops);
         if (loops && new FileInfo(file).Length > LargestEffect)
-            voice.Begin(MusicStream.Open(file, from));
+            voice.Begin(MusicStream.Open(file, from, voice.CountFromNow));
         else
             voice.Begin(EffectOf(file));
         _voices.Add(voice);

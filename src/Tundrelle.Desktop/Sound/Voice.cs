@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework.Audio;
 using Tundrelle.Engine.Sounds;
 
@@ -9,6 +10,7 @@ namespace Tundrelle.Desktop.Sound;
 internal sealed class Voice(float volume, bool loops) : ISoundVoice
 {
     private readonly Lock _lock = new();
+    private readonly Stopwatch _heard = new();
     private SoundEffectInstance? _instance;
     private float _volume = volume;
     private bool _isPaused;
@@ -18,6 +20,8 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
 
     /// <summary>In the milliseconds of <see cref="Environment.TickCount64"/>; far away while the sound is loading.</summary>
     public long EndsAt { get; private set; } = long.MaxValue;
+
+    public double? Heard => _heard.Elapsed.TotalSeconds;
 
     /// <summary>Releases the audio source if the sound has ended; false while it plays.</summary>
     public bool ReleaseIfOver()
@@ -47,6 +51,7 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
         lock (_lock)
         {
             _isPaused = true;
+            _heard.Stop();
             _instance?.Pause();
         }
     }
@@ -56,8 +61,10 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
         lock (_lock)
         {
             _isPaused = false;
-            if (_instance?.State == SoundState.Paused)
-                _instance.Resume();
+            if (_instance?.State != SoundState.Paused)
+                return;
+            _instance.Resume();
+            _heard.Start();
         }
     }
 
@@ -93,6 +100,19 @@ internal sealed class Voice(float volume, bool loops) : ISoundVoice
             _instance.Play();
             if (_isPaused)
                 _instance.Pause();
+            else
+                _heard.Start();
+        }
+    }
+
+    /// <summary>Only now the music begins; silence was played while it was being unpacked.</summary>
+    public void CountFromNow()
+    {
+        lock (_lock)
+        {
+            _heard.Reset();
+            if (!_isPaused)
+                _heard.Start();
         }
     }
 

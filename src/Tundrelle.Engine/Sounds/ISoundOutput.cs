@@ -19,6 +19,12 @@ public interface ISoundVoice
 {
     float Volume { set; }
 
+    /// <summary>
+    /// For how long it has been heard, in seconds. The world's time differs from it, because the world rests without focus and drops what
+    /// a busy machine cannot show. Null where nobody counts.
+    /// </summary>
+    double? Heard => null;
+
     void Pause();
 
     void Resume();

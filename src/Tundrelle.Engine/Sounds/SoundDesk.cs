@@ -10,7 +10,7 @@ public sealed class SoundDesk
     private const float LowMusic = 0.63f; // -4 dB
 
     /// <summary>More effects than these share their loudness while they sound together, so that their peaks don't add up beyond full scale.</summary>
-    private const float FullEffects = 1.9f;
+    private const float FullEffects = 2;
 
     private const float FadeSeconds = 0.25f;
 

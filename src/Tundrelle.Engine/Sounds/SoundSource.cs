@@ -19,7 +19,7 @@ public sealed class SoundSource : Component
 
     /// <summary>The clip that <see cref="_voice"/> plays; <see cref="Clip"/> may be the next one already.</summary>
     private SoundClip? _playing;
-    private double _beganAt;
+    private float _from;
     private double _startedAt;
 
     public SoundClip? Clip { get; set; }
@@ -46,7 +46,7 @@ public sealed class SoundSource : Component
     public bool IsPaused { get; private set; }
 
     /// <summary>Where a loop that was never paused is now, in seconds. As <see cref="From"/> it lets the piece go on there later.</summary>
-    public float Place => _playing is { Seconds: > 0 } clip ? (float)((World.RealTime - _beganAt) % clip.Seconds) : 0;
+    public float Place => _playing is { Seconds: > 0 } clip ? (float)((_from + (_voice?.Heard ?? World.RealTime - _startedAt)) % clip.Seconds) : 0;
 
     /// <summary>For how long the clip has been playing, in seconds.</summary>
     public float Played => _playing is null ? 0 : (float)(World.RealTime - _startedAt);
@@ -139,7 +139,7 @@ public sealed class SoundSource : Component
         if (Clip is not { } clip)
             return;
         _endsAt = Loops ? double.PositiveInfinity : World.RealTime + clip.Seconds;
-        (_playing, _startedAt, _beganAt) = (clip, World.RealTime, World.RealTime - From);
+        (_playing, _startedAt, _from) = (clip, World.RealTime, From);
         _voice = World.Sounds.Start(clip, ShownVolume, Loops, From);
         if (clip.IsMusic)
             World.Sounds.AddMusic(this);

@@ -98,6 +98,19 @@ public class SoundSourceTests : ISoundOutput
         Assert.Equal("stop", Assert.Single(_voices[1].Notes));
     }
 
+    [Fact]
+    public void The_beat_is_that_of_the_music_that_is_heard_also_when_the_world_falls_behind()
+    {
+        _source.Clip = new SoundClip("theme") { Seconds = 30, IsMusic = true, BeatSeconds = 0.5f, Files = ["theme"] };
+        (_source.Loops, _source.From) = (true, 28);
+        _source.Play();
+        _world.Run(1);
+        Assert.Equal(29, _source.Place, 0.01f);
+        _voices[0].Heard = 4.1;
+        Assert.Equal(2.1f, _source.Place, 0.01f);
+        Assert.Equal(0.4f, _source.UntilBeat, 0.01f);
+    }
+
     [Theory]
     [InlineData(1, 1)]
     [InlineData(2, 2)]
@@ -146,13 +159,13 @@ public class SoundSourceTests : ISoundOutput
             if (effect % 2 == 1)
                 _world.Step();
         }
-        Assert.Equal([0.97f, 0.97f, 0.69f, 0.69f, 0.56f, 0.56f, 0.49f, 0.49f], _voices.Select(static voice => MathF.Round(voice.Volume, 2)));
+        Assert.Equal([1, 1, 0.71f, 0.71f, 0.58f, 0.58f, 0.5f, 0.5f], _voices.Select(static voice => MathF.Round(voice.Volume, 2)));
     }
 
     /// <summary>A blast of 0.65 s reaches its peak 0.1 to 0.2 s after its start, when the next ones have begun.</summary>
     [Theory]
-    [InlineData(0.07, 0.65f, 0.85f)]
-    [InlineData(0.1, 0.75f, 0.9f)]
+    [InlineData(0.07, 0.7f, 0.85f)]
+    [InlineData(0.1, 0.85f, 0.95f)]
     [InlineData(0.3, 1, 1)]
     public void The_blasts_of_a_sweep_are_softer_the_faster_they_follow_each_other(double gap, float softest, float loudest)
     {
@@ -209,6 +222,8 @@ public class SoundSourceTests : ISoundOutput
         public List<string> Notes { get; } = [];
 
         public float Volume { get; set; }
+
+        public double? Heard { get; set; }
 
         public void Pause() => Notes.Add("pause");
 
