@@ -13,6 +13,9 @@ namespace Tundrelle.Game.Board.Hints;
 public sealed class MatchIndicator : Component
 {
     private const float HintSeconds = 3;
+
+    /// <summary>Against the clock, a player who can only tap a special is told so at once.</summary>
+    private const float TappingSeconds = 0.5f;
     private const float ShownSeconds = 5;
     private const int LastBeginnerLevel = 10;
 
@@ -89,7 +92,7 @@ public sealed class MatchIndicator : Component
         yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
         if (Board.Outcome.IsDecided)
             yield break;
-        yield return Wait.Seconds(delay + HintSeconds);
+        yield return Wait.Seconds(Board.Rules.IsTimed && Moves.OnlySpecials ? TappingSeconds : delay + HintSeconds);
         yield return UntilPlayersTurn();
         if (!Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
@@ -102,7 +105,7 @@ public sealed class MatchIndicator : Component
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
-        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced && !_pairs.Any, oneMatchIsEnough: !heighlight && World.RulesOnly);
+        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced && !_pairs.Any && !Board.Rules.IsTimed, oneMatchIsEnough: !heighlight && World.RulesOnly);
         if (!Moves.HasMove || IsCornered)
         {
             if (!Board.Outcome.IsDecided)
