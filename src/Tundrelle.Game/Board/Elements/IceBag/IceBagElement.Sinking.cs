@@ -65,8 +65,8 @@ public sealed partial class IceBagElement
             arrow.Live()?.Destroy();
             _steps.Remove(cell);
         }
-        foreach (var cell in steps)
-            _steps.TryAdd(cell, Board.SpawnView("Prefabs/GamePlay/IceBagStep", cell._Block));
+        foreach (var cell in steps.Except(_steps.Keys).ToList())
+            _steps.Add(cell, Board.SpawnView("Prefabs/GamePlay/IceBagStep", cell._Block));
     }
 
     /// <summary>A conveyor may have carried a waiting bag to a machine.</summary>

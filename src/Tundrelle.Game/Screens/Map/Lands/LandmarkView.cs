@@ -12,9 +12,14 @@ public sealed class LandmarkView : Component
     /// <summary>Null where it only stands.</summary>
     public Skeleton? moving { get; set; }
 
-    /// <param name="light">Falls on it.</param>
-    public void Show(Land land, Tint light)
+    /// <summary>The light of its lamps and windows.</summary>
+    public Image? glow { get; set; }
+
+    /// <param name="look">Its light falls on the landmark, and says whether lamps are lit.</param>
+    public void Show(Land land, PageLook look)
     {
+        ShowLamps(look.LampOf(land.Landmark), look.Lamps);
+        var light = look.LandmarkLight;
         var clips = moving is null ? null : World.Content.Clips.Find(land.Landmark);
         still.PictureName = land.Landmark;
         still.Color = light.WithAlpha(still.Alpha);
@@ -27,5 +32,16 @@ public sealed class LandmarkView : Component
             return;
         moving.Character = clips;
         moving.Play(MovingProp.Clip, loops: true);
+    }
+
+    private void ShowLamps((Vector2 Place, float Size)? lamp, Tint light)
+    {
+        if (glow is null)
+            return;
+        glow.Object.Active = lamp is not null;
+        if (lamp is not var (place, size))
+            return;
+        var room = glow.Object.Rect!;
+        (room.AnchoredPosition, room.Size, glow.Color) = (place, new(size), light);
     }
 }
