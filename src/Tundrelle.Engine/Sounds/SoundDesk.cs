@@ -9,6 +9,9 @@ public sealed class SoundDesk
     private const double ShortestGap = 0.04;
     private const float LowMusic = 0.63f; // -4 dB
 
+    /// <summary>Keeps the rare moments in which many blasts are loudest together a dB below the limit.</summary>
+    private const float Headroom = 0.91f;
+
     /// <summary>More effects than these share their loudness while they sound together, so that their peaks don't add up beyond full scale.</summary>
     private const float FullEffects = 2;
 
@@ -193,5 +196,5 @@ public sealed class SoundDesk
             source.RefreshVolume();
     }
 
-    private void SetVolume() => _output?.Volume = _hasFocus ? Volume : 0;
+    private void SetVolume() => _output?.Volume = _hasFocus ? Volume * Headroom : 0;
 }
