@@ -46,6 +46,9 @@ public sealed class Outline
     /// <summary>The highest rows, in which one sees battlements, ears or a tower.</summary>
     private const int HeadRows = 3;
 
+    /// <summary>So many of the highest rows fall into two pieces in a figure that is cleft.</summary>
+    private const int CleftRows = 3;
+
     /// <summary>A match takes this many cells in a line.</summary>
     private const int Match = 3;
     private const int MostIdleCells = 2;
@@ -131,6 +134,9 @@ public sealed class Outline
         }
     }
 
+    /// <summary>Two towers, horns or halves stand above the rest, with a gap between them.</summary>
+    private bool IsCleft => Cells.GroupBy(static cell => cell.Row, static cell => cell.Column).Take(CleftRows).All(static row => RunsOf([.. row]).Count == 2);
+
     /// <summary>A row or column has a gap between its cells.</summary>
     public bool HasNotch => HasGap(Cells.GroupBy(static cell => cell.Row, static cell => cell.Column)) || HasGap(Cells.GroupBy(static cell => cell.Column, static cell => cell.Row));
 
@@ -155,8 +161,8 @@ public sealed class Outline
         return shared >= LeastAlike * (Cells.Count + other.Cells.Count - shared);
     }
 
-    /// <summary>Both begin with the same battlements, ears or tower. A flat top is none of these.</summary>
-    public bool HasHeadOf(Outline other) => Head() is var head && head.Exists(cell => cell.Row > 0 && !head.Contains(cell with { Row = 0 })) && head.SequenceEqual(other.Head());
+    /// <summary>Both begin with the same battlements, ears or tower, or are cleft from above. A flat top is none of these.</summary>
+    public bool HasHeadOf(Outline other) => IsCleft && other.IsCleft || Head() is var head && head.Exists(cell => cell.Row > 0 && !head.Contains(cell with { Row = 0 })) && head.SequenceEqual(other.Head());
 
     public bool Has(Spot cell) => _cells.Contains(cell);
 

@@ -86,14 +86,14 @@ public sealed class PageLookTests
     }
 
     [Fact]
-    public void ANewLandOfTheNightIsAsBrightAsItsWindow()
+    public void ANewLandOfTheNightIsAsBrightAsItsWindowButForItsLamps()
     {
         var island = _world.Spawn("Parts/Episodes/Island", GameUIController.instance.UICanvas);
 
         island.GetBelow<LandView>()!.Show(106);
 
         Assert.True(Looks.ForEpisode(106).IsNight);
-        Assert.All(island.GetAllBelow<Image>(true), static image => Assert.Equal(Tint.White, image.Color));
+        Assert.All(island.GetAllBelow<Image>(true).Where(static image => image.Object.Name != "glow"), static image => Assert.Equal(Tint.White, image.Color));
         Assert.Equal(Tint.White, island.GetBelow<Skeleton>()!.Color);
     }
 

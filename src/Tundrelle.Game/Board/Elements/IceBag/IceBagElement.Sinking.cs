@@ -60,7 +60,7 @@ public sealed partial class IceBagElement
         if (Board.World.IsHeadless)
             return;
         List<BlockManager> steps = [.. Board.All<IceBagPiece>().Where(static bag => !bag.IsLeaving).SelectMany(bag => IceBagWay.StepsTo(_machines, bag.Cell))];
-                foreach (var (cell, arrow) in _steps.Where(step => !steps.Contains(step.Key)).ToList())
+        foreach (var (cell, arrow) in _steps.Where(step => !steps.Contains(step.Key)).ToList())
         {
             arrow.Live()?.Destroy();
             _steps.Remove(cell);

@@ -30,7 +30,7 @@ public sealed class LandView : Component
         cake?.PictureName = $"lands/cake_{land.Cliffs[0]}";
         (_pictures ??= new LitPictures(Object)).Light(look.LightOn);
         ground.Color = look.Light;
-        landmark.Show(land, look);
+        landmark.Show(land, look.LandmarkLight);
         if (sky is null)
             return;
         (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);

@@ -15,11 +15,10 @@ public sealed class LandmarkView : Component
     /// <summary>The light of its lamps and windows.</summary>
     public Image? glow { get; set; }
 
-    /// <param name="look">Its light falls on the landmark, and says whether lamps are lit.</param>
-    public void Show(Land land, PageLook look)
+    /// <param name="light">Falls on it. Its lamps are lit as on the map.</param>
+    public void Show(Land land, Tint light)
     {
-        ShowLamps(look.LampOf(land.Landmark), look.Lamps);
-        var light = look.LandmarkLight;
+        ShowLamps(land.Look.LampOf(land.Landmark), land.Look.Lamps);
         var clips = moving is null ? null : World.Content.Clips.Find(land.Landmark);
         still.PictureName = land.Landmark;
         still.Color = light.WithAlpha(still.Alpha);

@@ -47,7 +47,7 @@ public sealed class PageLight : Decoration
         var look = land.Look;
         (_pictures ??= new LitPictures(Object)).Light(picture => picture.Set == Landscape ? look.Light : look.LightOn(picture), plain: look.Light);
         foreach (var landmark in Object.GetAllBelow<LandmarkView>(true))
-            landmark.Show(land, look);
+            landmark.Show(land, look.LandmarkLight);
         (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);
     }
 }
