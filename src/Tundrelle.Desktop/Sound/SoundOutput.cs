@@ -13,16 +13,21 @@ internal sealed class SoundOutput : ISoundOutput
 
     private readonly Dictionary<string, Task<SoundEffect>> _sounds = [];
     private readonly List<Voice> _voices = [];
-    private readonly Lazy<bool> _hasCard = new(FindCard);
+    private readonly Lazy<bool> _hasCard;
 
+    public SoundOutput() => _hasCard = new(FindCard);
+
+    /// <summary>Before the first sound it is only noted, so that the start of the game need not wait for the sound card.</summary>
     public float Volume
     {
+        private get;
         set
         {
-            if (_hasCard.Value)
-                SoundEffect.MasterVolume = Math.Clamp(value, 0, 1);
+            field = Math.Clamp(value, 0, 1);
+            if (_hasCard is { IsValueCreated: true, Value: true })
+                SoundEffect.MasterVolume = field;
         }
-    }
+    } = 1;
 
     public ISoundVoice? Start(string file, float volume, bool loops) => Start(file, volume, loops, from: 0);
 
@@ -68,11 +73,12 @@ internal sealed class SoundOutput : ISoundOutput
         return true;
     }
 
-    private static bool FindCard()
+    private bool FindCard()
     {
         try
         {
             SoundEffect.Initialize();
+            SoundEffect.MasterVolume = Volume;
             return true;
         }
         catch (NoAudioHardwareException)

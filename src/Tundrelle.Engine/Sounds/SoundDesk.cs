@@ -36,6 +36,7 @@ public sealed class SoundDesk
     {
         _world = world;
         _output = output;
+        SetVolume();
         world.FocusChanged += focused =>
         {
             _hasFocus = focused;

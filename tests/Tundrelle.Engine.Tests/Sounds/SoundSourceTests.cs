@@ -190,12 +190,13 @@ public class SoundSourceTests : ISoundOutput
         _world.Run(2);
         Assert.Equal(1, _voices[0].Volume);
 
+        float full = Volume;
         _world.SetFocus(false);
         Assert.Equal(0, Volume);
         _world.Sounds.Volume = 0.5f;
         Assert.Equal(0, Volume);
         _world.SetFocus(true);
-        Assert.Equal(0.5f, Volume);
+        Assert.Equal(full / 2, Volume);
     }
 
     [Fact]
