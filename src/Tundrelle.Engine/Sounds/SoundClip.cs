@@ -15,6 +15,9 @@ public sealed class SoundClip(string name)
 
     public float Seconds { get; init; }
 
+    /// <summary>For how long an effect stays near its peak, in seconds; then it fades.</summary>
+    public float LoudSeconds { get; init; }
+
     /// <summary>Where the sections of a piece of music begin, in seconds.</summary>
     public IReadOnlyList<float> Sections { get; init; } = [];
 

@@ -26,8 +26,8 @@ public sealed class SoundDesk
     private readonly Dictionary<SoundClip, int> _lastTakes = [];
     private readonly List<SoundSource> _music = [];
     private readonly List<(ISoundVoice Voice, float Volume, double EndsAt)> _leaving = [];
-    private readonly List<(string File, float Volume, float Seconds)> _effects = [];
-    private readonly List<(double EndsAt, float Seconds)> _sounding = [];
+    private readonly List<(string File, float Volume, SoundClip Clip)> _effects = [];
+    private readonly List<(double EndsAt, float Fading)> _sounding = [];
     private float _musicLevel = 1;
     private double _resultEnds;
     private bool _hasFocus = true;
@@ -87,7 +87,7 @@ public sealed class SoundDesk
     internal void StartEffect(SoundClip clip, float volume)
     {
         if ((clip.IsMusic ? HasMusic : HasEffects) && FileFor(clip, loops: false) is { } file)
-            _effects.Add((file, volume, clip.Seconds));
+            _effects.Add((file, volume, clip));
     }
 
     /// <returns>Null when the clip will not be heard.</returns>
@@ -150,21 +150,21 @@ public sealed class SoundDesk
     {
         double now = _world.RealTime;
         _sounding.RemoveAll(effect => effect.EndsAt <= now);
-        float others = _sounding.Sum(effect => Weight((float)(effect.EndsAt - now) / effect.Seconds));
+        float others = _sounding.Sum(effect => Weight((float)(effect.EndsAt - now) / effect.Fading));
         float share = MathF.Min(1, MathF.Sqrt(FullEffects / (others + _effects.Count)));
-        foreach (var (file, volume, seconds) in _effects)
+        foreach (var (file, volume, clip) in _effects)
         {
             _output!.Start(file, volume * share, loops: false);
-            _sounding.Add((now + seconds, seconds));
+            _sounding.Add((now + clip.Seconds, clip.Seconds - clip.LoudSeconds));
         }
         _effects.Clear();
     }
 
     /// <summary>
-    /// What an earlier effect counts beside a new one. Blasts are loudest some time after their start, so it counts in full for the first
-    /// sixth of its length; in its middle it has almost faded.
+    /// What an earlier effect counts beside a new one: all while it is near its peak and for the first sixth of the time in which it fades;
+    /// in the middle of that time it is hardly heard.
     /// </summary>
-    /// <param name="left">The part of the effect that is still to come.</param>
+    /// <param name="left">What is left of the effect, as a part of the time in which it fades; more than 1 before that.</param>
     private static float Weight(float left) => MathF.Min(1, 3 * MathF.Pow(left, 6));
 
     private void FadeLeavingMusic()

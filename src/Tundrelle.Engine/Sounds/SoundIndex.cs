@@ -43,6 +43,7 @@ public sealed class SoundIndex
         Seconds = Number(row[2]),
         Sections = [.. row[4].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)],
         BeatSeconds = Number(row[5]),
+        LoudSeconds = Number(row[6]),
         Files = [.. Enumerable.Range(0, int.Parse(row[3], CultureInfo.InvariantCulture)).Select(variant => Path.Combine(folder, $"{row[0]}.{variant}.opus"))],
     };
 

@@ -178,6 +178,19 @@ public class SoundSourceTests : ISoundOutput
         Assert.All(_voices.Skip(3), voice => Assert.InRange(voice.Volume, softest, loudest));
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.6f, 0.82f)]
+    public void An_effect_that_is_loudest_late_still_counts_then(float loudSeconds, float volume)
+    {
+        _source.PlayOnce(new SoundClip("daze") { Seconds = 0.7f, LoudSeconds = loudSeconds, Files = ["daze"] });
+        _world.Run(0.5);
+        _source.PlayOnce(Clip("rocket", 1));
+        _source.PlayOnce(Clip("crunch", 1));
+        _world.Step();
+        Assert.Equal(volume, _voices[^1].Volume, 0.01f);
+    }
+
     [Fact]
     public void Music_gives_way_to_a_result_and_all_is_silent_without_focus()
     {

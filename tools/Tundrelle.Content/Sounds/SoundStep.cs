@@ -70,7 +70,7 @@ internal static class SoundStep
     /// <summary>Writes the sound's files.</summary>
     private static BuiltSound Make(Recipe recipe, string output, IEnumerable<Mix> takes)
     {
-        float seconds = 0f;
+        var (seconds, loudSeconds) = (0f, 0f);
         var faults = new HashSet<string>();
         foreach (var (file, mix) in Files(recipe, output).Zip(takes))
         {
@@ -78,13 +78,15 @@ internal static class SoundStep
             faults.UnionWith(SoundCheck.Faults(mix, recipe));
             Output.Write(file, OpusPacker.Pack(mix, recipe.Loops, recipe.Score is not null));
             seconds = MathF.Max(seconds, mix.Length / (float)Mix.Rate);
+            if (recipe.Score is null)
+                loudSeconds = MathF.Max(loudSeconds, mix.LoudFrames() / (float)Mix.Rate);
         }
         foreach (string fault in faults)
             recipe.Source.Report($"{recipe.Name} {fault}");
         if (faults.Count > 0)
             return new BuiltSound(null, faults.Count);
         return new BuiltSound(string.Join('\t', recipe.Name, recipe.Kind.Name, Number(seconds), recipe.Variants, SectionsOf(recipe),
-            Number(recipe.Score?.PulseSeconds ?? 0), Mark(recipe)));
+            Number(recipe.Score?.PulseSeconds ?? 0), Number(loudSeconds), Mark(recipe)));
     }
 
     private static string SectionsOf(Recipe recipe) => recipe.Score is { } score

@@ -70,4 +70,11 @@ internal sealed class Mix(float seconds = 0.5f)
             peak = MathF.Max(peak, MathF.Max(MathF.Abs(_left[i]), MathF.Abs(_right[i])));
         return peak;
     }
+
+    /// <summary>The frames until the last one that is within 3 dB of the peak.</summary>
+    public int LoudFrames()
+    {
+        float loud = 0.71f * Peak();
+        return Math.Max(Left.LastIndexOfAnyExceptInRange(-loud, loud), Right.LastIndexOfAnyExceptInRange(-loud, loud)) + 1;
+    }
 }
