@@ -110,7 +110,7 @@ public sealed class GameUIController : Component
     public string? SeasonMusic { get; set; }
 
     /// <summary>
-    /// The piece of the map, which begins with the result of a won level already. When it has been played to its end, that of the menus
+    /// The piece of the map, which begins with the result of a level already. When it has been played to its end, that of the menus
     /// has its turn.
     /// </summary>
     public string MapMusic => SeasonMusic ?? _mapMusic;
@@ -121,7 +121,6 @@ public sealed class GameUIController : Component
         EnableBGSoundForUI();
     }
 
-    /// <summary>For the main menu and a lost level.</summary>
     public void PlayMenuMusic()
     {
         ChangeThemeBGSound(MenuMusic);

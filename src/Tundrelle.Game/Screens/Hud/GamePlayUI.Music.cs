@@ -36,9 +36,6 @@ public sealed partial class GamePlayUI
     /// <summary>Plays while no power is armed: the level's piece or the boss's.</summary>
     private SoundClip? _mainMusic;
 
-    /// <summary>Waits for its beat.</summary>
-    private SoundClip? _nextMusic;
-
     /// <summary>Counts the levels that were begun. After a start of the program it goes on with the level's number.</summary>
     private sealed class Turn
     {
@@ -102,7 +99,6 @@ public sealed partial class GamePlayUI
     private void ChangeMusic(SoundClip? piece, float shortest = ShortestSeconds)
     {
         Stop(nameof(Change));
-        _nextMusic = null;
         if (gameplayBG is { } music && (music.Clip != piece || !music.IsPlaying))
             Start(nameof(Change), Change(music, piece, shortest));
     }
@@ -111,7 +107,6 @@ public sealed partial class GamePlayUI
     {
         if (music.IsPlaying)
         {
-            _nextMusic = piece;
             yield return Wait.RealSeconds(shortest - music.Played);
             yield return Wait.RealSeconds(music.UntilBeat);
             // The level has ended meanwhile.
@@ -122,19 +117,8 @@ public sealed partial class GamePlayUI
         music.Play();
     }
 
-    /// <summary>Stops the music for now. What waits for its beat takes its place already.</summary>
-    private void PauseMusic()
-    {
-        if (gameplayBG is not { IsPlaying: true } music)
-            return;
-        Stop(nameof(Change));
-        SetMusic(_nextMusic ?? music.Clip);
-        music.Stop();
-    }
-
     private void SetMusic(SoundClip? piece)
     {
-        _nextMusic = null;
         if (gameplayBG is not { } music)
             return;
         if (music is { IsPlaying: true, Clip: { } last })

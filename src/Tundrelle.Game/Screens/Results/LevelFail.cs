@@ -48,7 +48,7 @@ public sealed class LevelFail : ResultScreen
         FlyingHeart?.Active = !LevelLauncher.IsAlone && !LifeController.instance.HasInfiniteLives;
         hud.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
-        GameUIController.instance.PlayMenuMusic();
+        GameUIController.instance.PlayMapMusic();
         if (Boss is { HasHealth: true, IsFighting: true } boss)
             ShowBoss(boss.Health);
         else if (Row is not null)

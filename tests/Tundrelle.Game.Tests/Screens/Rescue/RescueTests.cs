@@ -39,24 +39,25 @@ public class RescueTests
     public void Music_plays_from_the_offer_to_its_answer_also_under_the_wheel()
     {
         var game = LostLevel.With(coins: 12);
-        var offer = game.World.Find("OfferMusic")!.Get<SoundSource>()!;
-        Assert.Equal(("powerBgSound", true, false), (offer.Clip!.Name, offer.IsPlaying, LevelScreen.Hud.gameplayBG!.IsPlaying));
+        var music = LevelScreen.Hud.gameplayBG!;
+        game.World.Run(1);
+        Assert.Equal(("powerBgSound", true), (music.Clip!.Name, music.IsPlaying));
         game.Press("btn-spin");
         game.WaitFor("SpinScreen");
-        Assert.True(offer.IsPlaying);
+        Assert.Equal(("powerBgSound", true), (music.Clip.Name, music.IsPlaying));
         game.Press("btn-close");
         game.WaitForInput(LostLevel.Offer);
-        Assert.True(offer.IsPlaying);
+        Assert.Equal(("powerBgSound", true), (music.Clip.Name, music.IsPlaying));
         game.Press("btn-playon");
-        game.WaitForMoves();
-        Assert.Equal((false, true, 1), (offer.IsPlaying, LevelScreen.Hud.gameplayBG!.IsPlaying, LevelScreen.Hud.gameplayBG.Volume));
+        game.World.Run(4);
+        Assert.Equal(("EveningBgSound", true, 1), (music.Clip.Name, music.IsPlaying, music.Volume));
     }
 
     [Fact]
     public void The_offers_music_ends_with_a_level_that_another_persons_login_ends()
     {
         var game = LostLevel.With(coins: 12);
-        var offer = game.World.Find("OfferMusic")!.Get<SoundSource>()!;
+        var offer = LevelScreen.Hud.gameplayBG!;
         DataBaseManager.instance.ChangeAccount("another", isAnotherUser: true);
         game.WaitForInput(EpisodeScreenManager.ScreenName);
         Assert.False(offer.IsPlaying);

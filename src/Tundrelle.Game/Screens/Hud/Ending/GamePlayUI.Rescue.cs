@@ -16,9 +16,6 @@ public sealed partial class GamePlayUI
 
     private const float QuietVolume = 0.3f;
 
-    /// <summary>It lies on the level screen: it outlasts an offer that gives way to the wheel or the shop, and ends with the level at the latest.</summary>
-    private SoundSource OfferMusic => field = field.Live() ?? MakeOfferMusic();
-
     /// <summary>The current rescue offer was answered. Further answers are ignored.</summary>
     public bool isRescueDone { get; set; }
 
@@ -38,13 +35,11 @@ public sealed partial class GamePlayUI
         StackManager.instance.SpawnUIScreen("SpinScreen");
     }
 
-    /// <summary>The offer's music takes the place of the level's until the answer, also under the wheel, the shop and the look at the board.</summary>
+    /// <summary>The music of an armed power takes the place of the level's until the answer, also under the wheel, the shop and the look at the board.</summary>
     public void AwaitRescue()
     {
         isRescueDone = false;
-        PauseMusic();
-        if (!OfferMusic.IsPlaying)
-            OfferMusic.Play();
+        PlayAimMusic();
     }
 
     /// <summary>Handles the answer to a rescue offer. Only the first answer counts.</summary>
@@ -56,7 +51,6 @@ public sealed partial class GamePlayUI
         if (isRescueDone)
             return;
         isRescueDone = true;
-        OfferMusic.Stop();
         LevelScreenEvents.Current.Exit.ReportRescue(rescueStatus);
         if (!rescueStatus)
         {
@@ -67,23 +61,12 @@ public sealed partial class GamePlayUI
         ShowControls();
         CatAndPandaCharacter?.PlaySadReverseAnimation();
         PlayGirl("Girl_Happy");
-        if (gameplayBG is { } music)
-        {
-            music.Volume = QuietVolume;
-            music.Play();
-            FadeMusic(1, seconds: 1);
-        }
+        EndAimMusic();
+        FadeMusic(1, seconds: 1);
         if (HasWatchedVideoAd && RewardsCommonPopup.Open() is { } popup)
             popup.Start(popup.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove));
         else if (!isFromSpin)
             IncreaseMoves(RescueMoves);
-    }
-
-    private SoundSource MakeOfferMusic()
-    {
-        var source = new SceneObject(World, nameof(OfferMusic), Object).Add<SoundSource>();
-        (source.Clip, source.Loops) = (World.Content.Sounds.Find(GamePlaySounds.powerBgSound), true);
-        return source;
     }
 
     private void FadeMusic(float volume, float seconds)
