@@ -19,8 +19,8 @@ public sealed partial class GamePlayUI
     /// </summary>
     private const int SectionStep = 7;
 
-    /// <summary>The same for the six sections of a boss's piece: the first two bosses, seven levels apart, are enough to hear all of it.</summary>
-    private const int BossStep = 4;
+    /// <summary>The levels from one boss to the next, at first.</summary>
+    private const int BossLevels = 7;
 
     /// <summary>In seconds; what is left of the fading menu music is hardly heard then.</summary>
     private const float MenuMusicSeconds = 1.2f;
@@ -40,6 +40,9 @@ public sealed partial class GamePlayUI
     private sealed class Turn
     {
         public int? Number;
+
+        /// <summary>The same for bosses.</summary>
+        public int? Boss;
     }
 
     /// <summary>Plays when the screen opens.</summary>
@@ -53,7 +56,12 @@ public sealed partial class GamePlayUI
         if (GamePlay.instance is not { Outcome: { gameComplete: false, gameOver: false } } board)
             return;
         _mainMusic = World.Content.Sounds.Find(MoleBgSound);
-        BeginWith(_mainMusic, MusicTurn * BossStep);
+        var turn = World.Shared<Turn>();
+        int boss = turn.Boss + 1 ?? UserProfile.CurrentLevel / BossLevels;
+        turn.Boss = boss;
+        // The halves of the piece take turns, so that two fights in a row share little.
+        if (_mainMusic is { Sections.Count: > 1 and var count })
+            BeginWith(_mainMusic, boss % 2 * (count / 2) + boss / 2 % (count / 2));
         if (board.Powers.Armed is null)
             ChangeMusic(_mainMusic);
     }

@@ -22,6 +22,22 @@ public class LevelMusicTests
     }
 
     [Fact]
+    public void Six_bosses_begin_with_the_six_sections_of_their_piece()
+    {
+        _ = new LevelScreen(level: 7);
+        var starts = Enumerable.Range(0, 6).Select(static _ =>
+        {
+            LevelScreen.Hud.PlayBossMusic();
+            World.Current.Run(4);
+            Assert.Equal("MoleBgSound", Music.Clip!.Name);
+            float start = Music.From;
+            LevelScreen.Hud.gameplayBG!.Stop();
+            return Music.Clip.Sections.ToList().IndexOf(start);
+        }).ToList();
+        Assert.Equal([3, 1, 4, 2, 5, 0], starts);
+    }
+
+    [Fact]
     public void Eight_wins_begin_at_eight_places_and_neighbours_with_different_sections()
     {
         var starts = Enumerable.Range(1, 8).Select(static level =>
