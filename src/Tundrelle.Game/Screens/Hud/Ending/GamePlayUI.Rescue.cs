@@ -54,6 +54,8 @@ public sealed partial class GamePlayUI
         LevelScreenEvents.Current.Exit.ReportRescue(rescueStatus);
         if (!rescueStatus)
         {
+            // What plays now leads to the jingle of the loss, and no other piece begins before it.
+            Stop(nameof(Change));
             Later(0.4f, Lose);
             return;
         }
