@@ -16,5 +16,6 @@ internal static class HeadStart
         profile.CreatenodeWithDefaultValue(level, "");
         profile.UpdateLevelXmlIfNeeded(doSaveXML: true);
         profile.LoadLevelData();
+        profile.World.Preferences.SetInt(StoredKeys.UnlockedEpisode, profile.GetEpisodeNumberFromLevelNumber(level, ""));
     }
 }

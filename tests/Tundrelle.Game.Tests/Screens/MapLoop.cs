@@ -30,6 +30,7 @@ internal static class MapLoop
         UserProfile.instance!.CreatenodeWithDefaultValue(level, "");
         UserProfile.instance.UpdateLevelXmlIfNeeded(doSaveXML: true);
         UserProfile.instance.LoadLevelData();
+        UserProfile.instance.World.Preferences.SetInt(StoredKeys.UnlockedEpisode, UserProfile.instance.GetEpisodeNumberFromLevelNumber(level, ""));
     }
 
     /// <summary>Starts the way to the map without a result.</summary>

@@ -1,6 +1,7 @@
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Intro;
 using Tundrelle.Game.Screens.Map.Buttons;
+using Tundrelle.Game.Screens.Map.Episodes;
 using Tundrelle.Game.Screens.Map.Frame;
 using Tundrelle.Game.Ui;
 
@@ -70,6 +71,7 @@ public sealed partial class EpisodeScreenManager
     private IEnumerator<Wait> EnterRegularMap(stateStarAnim? introStars)
     {
         World.Preferences.SetInt(StoredKeys.StoryStep1Completed, 1);
+        RecallNewLand();
         int unlocked = EpisodeData._unlockLevel && LastLevel > 1 ? LastLevel : 0;
         bool showsStars = introStars is null && (unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1));
         SetEpisodeEnvironment(unlocked);
@@ -81,6 +83,18 @@ public sealed partial class EpisodeScreenManager
             yield return Start(Entry, StarAnimationForIntroScreen(introStars));
         if (unlocked > 0)
             yield return Start(Entry, LevelUnlockAnimation(unlocked, won));
+    }
+
+    /// <summary>Whoever closed the game between the last win in a land and the map is shown the next land now.</summary>
+    private void RecallNewLand()
+    {
+        int episode = (LastLevel - 1) / UserProfile.EpisodeTotalLevels + 1;
+        if (EpisodeUnlock.LastPresented(World) >= episode)
+            return;
+        if (LastLevel % UserProfile.EpisodeTotalLevels == 1 && LastLevel < UserProfile.TotalLevels)
+            EpisodeData._unlockLevel = EpisodeData._unlockEpisode = true;
+        else
+            World.Preferences.SetInt(StoredKeys.UnlockedEpisode, episode);
     }
 
     /// <summary>Fills the page and puts view and frame at the player's level, or at the one before a level that is about to unlock.</summary>
@@ -104,7 +118,7 @@ public sealed partial class EpisodeScreenManager
         World.Preferences.SetInt(IntroAnimation, 2);
         var stars = won is null ? null : Start(Entry, Buttons.StartStarAnimation(won));
         int completed = (level - 1) / UserProfile.EpisodeTotalLevels;
-        if (EpisodeData._unlockEpisode && World.Preferences.GetInt(StoredKeys.UnlockedEpisode, 1) <= completed)
+        if (EpisodeData._unlockEpisode && EpisodeUnlock.LastPresented(World) <= completed)
         {
             if (stars is not null)
                 yield return stars;

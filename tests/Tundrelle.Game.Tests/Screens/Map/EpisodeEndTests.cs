@@ -176,12 +176,12 @@ public sealed class EpisodeEndTests
         Assert.Equal(EpisodeNames.Of(last), EpisodeScreen.instance.title.Text);
     }
 
-    /// <summary>The map after the first win of level 20, with the box open.</summary>
+    /// <summary>The map after the first win of level 20, with the box open. The game was closed in between.</summary>
     private static LevelScreen AtBox(IStore? store = null)
     {
         var game = MapLoop.OnMap(21, store);
-        var data = EpisodeScreenManager.EpisodeData;
-        data._unlockLevel = data._unlockEpisode = data._callBoostScreen = true;
+        game.World.Preferences.Delete(StoredKeys.UnlockedEpisode);
+        EpisodeScreenManager.EpisodeData._callBoostScreen = true;
         EpisodeScreenManager.instance!.RestartEntry();
         game.WaitForInput(Box);
         return game;

@@ -82,7 +82,8 @@ public class EpisodeScreenTests
         MapEvents.Current.EpisodeEndSteps.Clear();
         MapEvents.Current.EpisodeEndSteps.Add(Celebrate);
         var data = EpisodeScreenManager.EpisodeData;
-        (data._unlockLevel, data._unlockEpisode, data._callBoostScreen) = (true, endsEpisode, true);
+        (data._unlockLevel, data._callBoostScreen) = (true, true);
+        game.World.Preferences.Delete(StoredKeys.UnlockedEpisode);
         Manager.RestartEntry();
         game.World.Run(1);
         AssertFrameAt(level - 1);
@@ -230,7 +231,7 @@ public class EpisodeScreenTests
     public void A_downloaded_episode_does_not_cut_a_celebration_short()
     {
         var game = MapLoop.OnMap(furthest: 21);
-        EpisodeScreenManager.EpisodeData._unlockLevel = EpisodeScreenManager.EpisodeData._unlockEpisode = true;
+        game.World.Preferences.Delete(StoredKeys.UnlockedEpisode);
         Manager.RestartEntry();
         game.World.Run(1);
         Manager.OnEpisodeAdded();

@@ -121,6 +121,7 @@ public sealed class MapScrollTests
     public void TheLoadingScreenShowsTheLandThatFollows(int level)
     {
         Open(45, isSeen: true);
+        _world.Preferences.SetInt(StoredKeys.UnlockedEpisode, 3);
         var loading = GameUIController.instance.loadingScreen = _world.Spawn("Screens/Loading", GameUIController.instance.UICanvas).Add<Loading>();
         Assert.Equal([LandmarkOf(45)], Landmarks());
 

@@ -34,6 +34,9 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
 
     int IShareSubject.SharedNumber => episodeToUnlock;
 
+    /// <summary>The episode whose land the player was shown last. Whoever has won the last level of a land stands there until the next one is presented.</summary>
+    public static int LastPresented(World world) => world.Preferences.GetInt(StoredKeys.UnlockedEpisode, 1);
+
     /// <summary>Opens the popup, unless the player stands at the game's last level.</summary>
     public static void Open(int episode)
     {
