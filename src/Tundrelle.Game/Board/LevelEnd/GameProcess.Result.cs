@@ -25,6 +25,9 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>The final score of this play, once it is won.</summary>
     public int TotalLevelScore { get; private set; }
 
+    /// <summary>The stars of this play, once it is won.</summary>
+    public int StarsWon { get; private set; }
+
     /// <summary>Rescues taken in this play.</summary>
     public int isRescueUsedCount { get; set; }
 
@@ -160,7 +163,7 @@ public sealed partial class GameProcess : IEveryTick
     }
 
     /// <summary>Writes the win into the player's record, which keeps the best score and its stars.</summary>
-    /// <returns>The record as it is stored; the score of this play is <see cref="TotalLevelScore"/>.</returns>
+    /// <returns>The record as it is stored; this play has <see cref="TotalLevelScore"/> and <see cref="StarsWon"/>.</returns>
     private LevelData Record()
     {
         var outcome = Board.Outcome;
@@ -169,7 +172,7 @@ public sealed partial class GameProcess : IEveryTick
         if (outcome.skipedLevelCompleteProcess)
             (score, stars) = (Math.Max(score, outcome.levelScoreIfSkip), Math.Max(stars, outcome.levelStarIfSkip));
         outcome.gameComplete = false;
-        TotalLevelScore = score;
+        (TotalLevelScore, StarsWon) = (score, stars);
 
         var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo, TotalSuccessRescue = isRescueUsedCount };
         var before = _recordBefore ?? stored;

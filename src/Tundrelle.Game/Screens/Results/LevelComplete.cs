@@ -49,7 +49,8 @@ public sealed class LevelComplete : ResultScreen
 
     public SceneObject? btnNext { get; set; }
 
-    private static int StarsWon => levData?.LevelStar ?? 1;
+    /// <summary>Those of this play: the record keeps the most that were ever won.</summary>
+    internal static int StarsWon => GameProcess.instance?.StarsWon ?? levData?.LevelStar ?? 1;
 
     [Bound]
     public void OnNextButtonPressed() => Answer(Next);

@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Storage;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.LevelStart;
@@ -59,6 +60,21 @@ public sealed class ResultScreenTests
 
         var record = UserProfile.instance!.GetLevelData(2, "")!;
         Assert.Equal((window, 4, 1, UserProfile.CurrencyBalance), (LevelScreen.Top, Lives, record.LevelRetry, record.CoinBalance));
+    }
+
+    [Fact]
+    public void A_repeated_level_shows_the_stars_of_this_play_beside_its_score()
+    {
+        var game = MapLoop.OnMap(furthest: 5);
+        UserProfile.instance!.UpdateLevelData(UserProfile.instance.GetLevelData(3, "")! with { LevelStar = 3, LevelScore = 9_000_000 }, doSaveXML: true, "");
+        game.Play(3);
+        LevelScreen.Hud.moveCount = 1;
+        LevelScreen.Win();
+        game.WaitForInput("LevelComplete");
+        game.World.Run(3);
+
+        Assert.Single(StackManager.instance.PeekScreen()!.GetAllBelow<Image>(), static part => part.Object.Name == "star_levelComplete");
+        Assert.Equal(3, UserProfile.instance.GetLevelData(3, "")!.LevelStar);
     }
 
     [Theory]

@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Screens.Hud.Goals;
 
 /// <summary>
 /// One goal counter: its icon, the remaining count, and a tick when it is met. The colours that hit a boss stand closer together,
-/// as they have no count.
+/// as they have no count, and a score keeps its long number off the one before it.
 /// </summary>
 public sealed class ObjectiveSlot : Component
 {
@@ -43,6 +43,7 @@ public sealed class ObjectiveSlot : Component
     private const float GlowSeconds = 0.3f;
 
     private const float WeaponWidth = 66;
+    private const float ScoreWidth = 132;
     private const float WeaponIcon = 60;
 
     private Tween? _run;
@@ -221,7 +222,7 @@ public sealed class ObjectiveSlot : Component
             return;
         if (_width == 0)
             (_width, _iconSize) = (box.Size.X, icon.Size);
-        box.Size = box.Size with { X = HitsBoss ? WeaponWidth : _width };
+        box.Size = box.Size with { X = HitsBoss ? WeaponWidth : Goal.Objective is Objective.Score ? Math.Max(ScoreWidth, _width) : _width };
         icon.Size = HitsBoss ? new Vector2(WeaponIcon) : _iconSize;
     }
 

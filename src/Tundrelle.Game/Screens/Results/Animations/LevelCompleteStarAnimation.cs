@@ -10,7 +10,7 @@ public sealed class LevelCompleteStarAnimation : Component, IStateBehaviour
 
     public void StateEntered(StateMachine machine, MachineState state)
     {
-        if (state.Tag == $"star{LevelComplete.levData?.LevelStar ?? 1}")
+        if (state.Tag == $"star{LevelComplete.StarsWon}")
             machine.SetNumber(StarValue, 0);
     }
 
