@@ -46,7 +46,7 @@ public sealed class MatchIndicator : Component
     protected override void OnCreate()
     {
         Only<MatchIndicator>.Enter(this);
-        Moves = new MoveFinder(Board);
+        Moves = new MoveFinder(Board) { MindsOrders = true };
         _effects = new HintEffects(Board);
         _pairs = new OrderedPairs(Board);
     }

@@ -3,6 +3,7 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.Tips;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -83,7 +84,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         BeginLevelMusic();
         HideForOpening();
         HideForRecording();
-        Later(ObjectiveDelay, ShowGameObjective);
+        Later(ObjectiveDelay + LoadingTip.ReadingSeconds, ShowGameObjective);
         LevelScreenEvents.Current.OnSetUp(this);
     }
 

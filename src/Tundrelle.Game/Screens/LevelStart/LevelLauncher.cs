@@ -5,6 +5,7 @@ using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Hud;
+using Tundrelle.Game.Screens.Tips;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -137,9 +138,11 @@ public static class LevelLauncher
     private static GameProcess Open(LoadedLevel level, float loadTime)
     {
         GamePlayUI.instance.ResetLevel();
-        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime);
+        float reading = LoadingTip.ReadingSeconds;
+        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime + reading);
         GamePlayUI.instance.Play(level);
-        return GameProcess.instance!;
+        GameProcess.instance!.LoadsLonger = reading;
+        return GameProcess.instance;
     }
 
     private static void CloseWindows()

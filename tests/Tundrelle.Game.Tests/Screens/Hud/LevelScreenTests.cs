@@ -390,6 +390,6 @@ public class LevelScreenTests
     public void The_board_takes_input_as_soon_as_the_opening_is_over()
     {
         var screen = new LevelScreen(level: 1);
-        Assert.InRange(screen.World.RealTime, 5.5, 5.6);
+        Assert.InRange(screen.World.RealTime - GameProcess.instance!.LoadsLonger, 5.5, 5.6);
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Game.Board;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Tips;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Ui;
@@ -32,6 +34,20 @@ public class LoadingTipTests
         game.World.Run(0.2);
         Assert.True(InputController.canInput);
         Assert.True(shown.IsDestroyed);
+    }
+
+    [Theory]
+    [InlineData(7, 0, 6.9)]
+    [InlineData(7, 1, 5.5)]
+    [InlineData(16, 0, 5.5)] // It repeats the tip of level 6.
+    public void A_level_opens_later_while_its_tip_is_new(int level, int losses, double seconds)
+    {
+        var game = MapLoop.OnMap(level);
+        UserProfile.instance!.UpdateLevelData(UserProfile.instance.GetLevelData(level, "")! with { LevelRetry = losses }, doSaveXML: true, "");
+        double start = game.World.Time;
+        LevelLauncher.Play(level);
+        Assert.True(game.World.RunUntil(static () => GameProcess.instance!.introDone, 10));
+        Assert.Equal(seconds, game.World.Time - start, 0.2);
     }
 
     [Fact]
