@@ -7,7 +7,7 @@ namespace Tundrelle.Play.Judging;
 /// <summary>How interesting a level is to play, and the figures that tell it. Shares are of 100.</summary>
 internal sealed record Interest
 {
-    public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\tfew choices %\trandom wins %\tmoves by itself";
+    public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\tfew choices %\tholes %\trandom wins %\tmoves by itself";
 
     /// <summary>This many candies make a big clear.</summary>
     private const int Big = 15;
@@ -67,6 +67,9 @@ internal sealed record Interest
     /// <summary>Moves for which the player had hardly a choice.</summary>
     public double Forced { get; private init; }
 
+    /// <summary>Moves after which a good part of the board stayed empty.</summary>
+    public double Holes { get; private init; }
+
     public double Wins { get; private init; }
 
     /// <summary>Wins of the player that makes any legal move.</summary>
@@ -99,6 +102,7 @@ internal sealed record Interest
             BigClears = Share(moves, static move => move.Cleared >= Big),
             Close = Share(games, game => game.IsWon(limit) ? game.Result.Needed >= limit - margin : game.MovesWithin(limit).LastOrDefault()?.GoalsLeft <= CloseGoals),
             Forced = Share(moves, static move => move.Choices <= FewChoices),
+            Holes = Share(moves, static move => move.LeavesHole),
             Wins = Share(games, game => game.IsWon(limit)),
             RandomWins = Share(random, game => game.IsWon(limit)),
             Left = new Series([.. games.Select(static game => game.Result)]).Left(limit),
@@ -113,13 +117,13 @@ internal sealed record Interest
         return new()
         {
             Mixed = numbers[0], Idle = numbers[1], IdleRun = numbers[2], Sets = numbers[3], Filled = numbers[4], Confetti = numbers[5],
-            BigClears = numbers[6], Close = numbers[7], Forced = numbers[8], RandomWins = numbers[9], Wins = wins, Left = left, MovesByItself = columns[^1] == "yes",
+            BigClears = numbers[6], Close = numbers[7], Forced = numbers[8], Holes = numbers[9], RandomWins = numbers[10], Wins = wins, Left = left, MovesByItself = columns[^1] == "yes",
         };
     }
 
     public override string ToString() => string.Join('\t',
     [
-        $"{Score}", .. ((double[])[Mixed, Idle, IdleRun, Sets, Filled, Confetti, BigClears, Close, Forced, RandomWins]).Select(static figure => figure.ToString("0.#", CultureInfo.InvariantCulture)),
+        $"{Score}", .. ((double[])[Mixed, Idle, IdleRun, Sets, Filled, Confetti, BigClears, Close, Forced, Holes, RandomWins]).Select(static figure => figure.ToString("0.#", CultureInfo.InvariantCulture)),
         MovesByItself ? "yes" : "no",
     ]);
 

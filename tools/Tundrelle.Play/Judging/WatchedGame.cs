@@ -14,7 +14,8 @@ namespace Tundrelle.Play.Judging;
 /// <param name="Kinds">The kinds of things that it hit, of candies and specials only the ordered ones.</param>
 /// <param name="Cleared">The candies that it cleared.</param>
 /// <param name="Choices">How many different moves the player had: swaps that match, and specials.</param>
-internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared, int Choices);
+/// <param name="LeavesHole">Nothing fell into a good part of the board.</param>
+internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared, int Choices, bool LeavesHole);
 
 /// <summary>A game and what each of its moves did.</summary>
 internal sealed class WatchedGame
@@ -31,6 +32,9 @@ internal sealed class WatchedGame
     /// <summary>With so few left of so many walls or cells of jelly, a player waits for luck if no move reaches them.</summary>
     private const int FewLeft = 2;
     private const int Many = 10;
+
+    /// <summary>With this part of its cells empty, a board looks broken.</summary>
+    private const double Hole = .12;
 
     private readonly List<WatchedMove> _moves = [];
     private Dictionary<LevelGoal, double> _goals = [];
@@ -94,7 +98,7 @@ internal sealed class WatchedGame
         {
             LastMoves += _isAtLast ? 1 : 0;
             string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
-            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared, _choices));
+            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared, _choices, HasHole(board)));
             VainMoves += _moves.Count <= BossOpening && bossHealth is not null && bossHealth == _bossHealth ? 1 : 0;
         }
         _isAtLast = IsAtLast(board);
@@ -138,6 +142,9 @@ internal sealed class WatchedGame
         return moves.NormalMatchProbability.Concat(moves.FourMatchProbability).Select(static move => (move.CurrentBlock, move.SwapingBlock)).Distinct().Count()
             + board.Cells.Count(static cell => cell._BlockType.IsPlayable && cell._Candy?.Kind.Has(Trait.Power) == true);
     }
+
+    private static bool HasHole(GamePlay board)
+        => board.Cells.Count(static cell => cell._BlockType.IsPlayable && cell._Candy is null) > Hole * board.Cells.Count(static cell => !cell._BlockType.IsGap);
 
     private static BlockManager[] Neighbours(BlockManager cell) => [.. new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>()];
 

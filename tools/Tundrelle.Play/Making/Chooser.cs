@@ -54,6 +54,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>More moves than this may not be the only one or one of two: then there is nothing to look for.</summary>
     private const double MostForced = 15;
 
+    /// <summary>A board must not stay half empty, in percent of its moves.</summary>
+    private const double MostHoles = 8;
+
     /// <summary>A level below this interest is taken only when no other board is better.</summary>
     private const int DullScore = 60;
 
@@ -196,7 +199,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             bool isPromising = entry.Games.Count > 0;
             WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
             var interest = Interest.Of(level, limit, played, random);
-            return interest.MovesByItself || played.Any(static game => game.Result.Problem is not null) || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
+            return interest is { MovesByItself: true } or { Holes: > MostHoles } || played.Any(static game => game.Result.Problem is not null) || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
                 || played.Average(static game => game.VainMoves) > MostVain ? null
                 : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
         }
