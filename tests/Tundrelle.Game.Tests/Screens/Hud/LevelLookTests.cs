@@ -37,16 +37,18 @@ public class LevelLookTests
         Assert.Equal(shown, string.Join(' ', things.Where(static thing => thing.Active).Select(static thing => thing.Name)));
     }
 
-    [Fact]
-    public void The_land_behind_a_board_is_in_the_light_of_its_page_and_a_seasons_in_its_own()
+    [Theory]
+    [InlineData(221, true)] // an evening in the canyon
+    [InlineData(241, false)] // it would grey the snow
+    [InlineData(401, true)] // blue light on snow
+    [InlineData(461, false)] // it would grey the sand
+    public void The_light_of_a_page_falls_on_the_backdrops_that_it_suits_and_a_season_has_its_own(int level, bool isSuited)
     {
-        var world = new LevelScreen(level: 243).World;
+        var world = new LevelScreen(level: level).World;
         var background = world.Root.GetBelow<GamePlayBackgroundUpdator>()!;
         var land = background.Object.Get<PictureVisual>()!;
-        var look = PageLooks.Of(world).ForEpisode(13);
-
-        Assert.NotEqual(Tint.White, look.Light);
-        Assert.Equal((look.Light * Tint.Parse("#FFD6C8"), look.Haze), (land.Color, background.Haze!.Alpha));
+        Assert.Equal(isSuited, land.Color != Tint.White);
+        Assert.Equal(PageLooks.Of(world).ForEpisode((level + 19) / 20).Haze, background.Haze!.Alpha);
 
         background.ShowSeason("Halloween_1", isSpecialEpisode: true);
         Assert.Equal((Tint.White, 0), (land.Color, background.Haze.Alpha));

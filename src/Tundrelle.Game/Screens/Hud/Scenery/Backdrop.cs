@@ -1,3 +1,5 @@
+using Tundrelle.Game.Screens.Map.Lands;
+
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
 /// <summary>One of the places behind the boards, which take turns from episode to episode.</summary>
@@ -7,15 +9,24 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint Shore)
 {
     public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White);
-    public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFDCD4"), Tint.Parse("#FFC4DC"));
+    public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC"));
     public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#BDB4FA"), Tint.Parse("#B8B4FF"));
     public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White);
-    public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFF0E0"), Tint.Parse("#F7DDB8"));
+    public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8"));
+
+    /// <summary>How much the look of a page shows in its light by day.</summary>
+    private const float DayMood = 0.6f;
 
     private static readonly Backdrop[] s_all = [Canyon, Snowland, Harbour, NightMarket];
 
-    /// <summary>It is drawn by night.</summary>
-    public bool IsDark => this == NightMarket;
+    /// <summary>What falls on it of the light of a page's look: by day only what suits its colours. Yellow light would grey the snow, and blue light the sand.</summary>
+    public Tint LightOf(PageLook look)
+    {
+        if (look.IsNight)
+            return look.Light;
+        bool isWarm = look.Light.R > look.Light.B;
+        return isWarm == (this == Canyon) ? Tint.Mix(Tint.White, look.Light, DayMood) : Tint.White;
+    }
 
     /// <param name="isNight">It is night on the episode's page of the map.</param>
     public static Backdrop Of(int episode, bool isNight)

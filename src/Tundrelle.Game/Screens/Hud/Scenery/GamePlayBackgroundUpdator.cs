@@ -8,37 +8,11 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <summary>Shows the background of the current episode, which repeat in a cycle, with the land of the map in front of it, and the sky of the season.</summary>
 public sealed class GamePlayBackgroundUpdator : Component
 {
-    private const float NightHaze = 0.35f;
-    private const string EveningSky = "looks/sky_evening";
-    private const string MorningSky = "looks/sky_snowfall";
-    private const float EveningHaze = 0.4f;
-    private const float NightGlow = 0.34f;
-
-    /// <summary>How much the look of the page shows in the light of the land by night.</summary>
-    private const float NightMood = 0.2f;
+    /// <summary>How much the look of the page shows in the light of the land.</summary>
+    private const float DayMood = 0.5f, NightMood = 0.2f;
 
     /// <summary>How far the view of the backdrop turns to each side during an episode.</summary>
     private const float Passing = 0.75f;
-
-    /// <summary>
-    /// Each level is played at another hour, so that no two neighbours look alike. By day: morning, noon, afternoon, evening and dusk.
-    /// The mood is how much the look of the page shows.
-    /// </summary>
-    private static readonly (Tint Light, float Evening, float Mood)[] s_dayHours =
-        [(Tint.Parse("#DCEEFF"), 0, 0.4f), (Tint.White, 0, 0.15f), (Tint.Parse("#FFF0D2"), 0.3f, 0.6f), (Tint.Parse("#FFD6C8"), 1, 1), (Tint.Parse("#C6BCF4"), 0.5f, 0.8f)];
-
-    /// <summary>
-    /// By night: after sunset, starlight, moonlight, the small hours and before sunrise. The land of the map has a light of its own, in which
-    /// no pastel turns grey. A sky that is named shines over the backdrop.
-    /// </summary>
-    private static readonly (Tint Light, Tint Land, string Sky)[] s_nightHours =
-    [
-        (Tint.Parse("#FFC8D8"), Tint.Parse("#FF98B4"), EveningSky),
-        (Tint.White, Tint.Parse("#C4A4F8"), ""),
-        (Tint.Parse("#A8B4FF"), Tint.Parse("#90A0FF"), ""),
-        (Tint.Parse("#B898F0"), Tint.Parse("#9A80E4"), ""),
-        (Tint.Parse("#FFE8F0"), Tint.Parse("#FFDCEC"), MorningSky),
-    ];
 
     private Backdrop _backdrop = Backdrop.Snowland;
     private PageLook _look = PageLook.Plain;
@@ -150,29 +124,17 @@ public sealed class GamePlayBackgroundUpdator : Component
     }
 
     /// <summary>Changes the light, and returns that of the land.</summary>
-    private Tint SetHour(int hour)
+    private Tint SetHour(int level)
     {
-        var picture = Object.Get<PictureVisual>();
-        if (_look.IsNight)
+        var hour = Hour.Of(level, _backdrop, _look.IsNight);
+        Object.Get<PictureVisual>()?.Color *= hour.Light;
+        Life?.Light *= hour.Light;
+        if (hour.Sky.Length > 0)
         {
-            var (night, land, sky) = s_nightHours[hour % s_nightHours.Length];
-            if (sky.Length > 0)
-            {
-                Haze?.PictureName = sky;
-                Haze?.Alpha = NightGlow;
-            }
-            picture?.Color *= night;
-            Life?.Light *= night;
-            return Tint.Mix(land, _look.Light, NightMood);
+            Haze?.PictureName = hour.Sky;
+            Haze?.Alpha = hour.Haze;
         }
-        var (tint, evening, mood) = s_dayHours[hour % s_dayHours.Length];
-        var light = Tint.Mix(Tint.White, _look.Light, mood) * tint;
-        picture?.Color = light;
-        Life?.Light = light;
-        if (_look.Haze == 0)
-            Haze?.PictureName = EveningSky;
-        Haze?.Alpha = _look.Haze == 0 ? EveningHaze * evening : Haze.Alpha * mood;
-        return light;
+        return _look.IsNight ? Tint.Mix(hour.Land, _look.Light, NightMood) : Tint.Mix(Tint.White, _look.Light, DayMood) * hour.Land;
     }
 
     /// <param name="shift">See <see cref="UIBackground.Shift"/>.</param>
@@ -186,13 +148,13 @@ public sealed class GamePlayBackgroundUpdator : Component
     private void Wear(PageLook look)
     {
         _look = look;
+        var light = _backdrop.LightOf(look);
         var night = look.IsNight ? World.Content.Pictures.Find($"{_backdrop.Picture}_night") : null;
         if (Object.Get<PictureVisual>() is { } land)
-            (land.Picture, land.Color) = (night ?? land.Picture, night is null ? look.Light : Tint.White);
-        Life?.Light = look.Light;
+            (land.Picture, land.Color) = (night ?? land.Picture, night is null ? light : Tint.White);
+        Life?.Light = light;
         Haze?.PictureName = look.Sky;
-        // Much haze would only grey a dark sky.
-        Haze?.Alpha = night is not null || _backdrop.IsDark ? look.Haze * NightHaze : look.Haze;
+        Haze?.Alpha = look.Haze;
         if (look.Drift.Length > 0)
             Drift?.Background = look.Drift;
         Drift?.Object.Active = look.Drift.Length > 0;

@@ -1,0 +1,59 @@
+namespace Tundrelle.Game.Screens.Hud.Scenery;
+
+/// <summary>
+/// One of the five hours at which the levels of a land are played in turn, so that no two neighbours look alike. Each backdrop is lit in
+/// colours near its own, because any other light would grey it: a yellow one the blue snow, a rose one the water by night. What else an
+/// hour needs comes from the sky that shines over it.
+/// </summary>
+/// <param name="Light">Falls on the backdrop.</param>
+/// <param name="Land">Falls on the land in front of it, which has all pastels. By day it is nearly white, and by night so strong that it covers them.</param>
+/// <param name="Sky">The picture that shines over the backdrop; empty for the sky of the page's look.</param>
+/// <param name="Haze">How much of that sky shows.</param>
+internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
+{
+    // By day: morning, noon, afternoon, evening and dusk.
+    private static readonly Hour[] s_snow =
+    [
+        new("#D8ECFF", "#ECF4FF", "looks/sky_snowfall", 0.1f),
+        new("#FFFFFF", "#FFFFFF"),
+        new("#E8FFFC", "#FFF8F0", "looks/sky_blossom", 0.33f),
+        new("#FFD4E4", "#FFF2F4", "looks/sky_frost", 0.45f),
+        new("#C0B8F8", "#E4DCFF"),
+    ];
+
+    private static readonly Hour[] s_harbour =
+    [
+        new("#C8CCFF", "#ECF4FF", "looks/sky_frost", 0.5f),
+        new("#FFFFFF", "#FFFFFF"),
+        new("#FFE8C8", "#FFF8F0", "looks/sky_frost", 0.4f),
+        new("#BEA4FF", "#FFF2F4", "looks/sky_frost", 0.3f),
+        new("#9CA8FF", "#E4DCFF", "looks/sky_snowfall", 0.2f),
+    ];
+
+    private static readonly Hour[] s_canyon =
+    [
+        new("#FFF0FF", "#ECF4FF", "looks/sky_frost", 0.35f),
+        new("#FFFFFF", "#FFFFFF"),
+        new("#FFF0D2", "#FFF8F0"),
+        new("#FFC8DC", "#FFF2F4"),
+        new("#C8A0FF", "#E4DCFF"),
+    ];
+
+    // After sunset, starlight, moonlight, the small hours and before sunrise.
+    private static readonly Hour[] s_night =
+    [
+        new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f),
+        new("#FFFFFF", "#C4A4F8"),
+        new("#A8B4FF", "#90A0FF"),
+        new("#B898F0", "#9A80E4"),
+        new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.34f),
+    ];
+
+    private Hour(string light, string land, string sky = "", float haze = 0) : this(Tint.Parse(light), Tint.Parse(land), sky, haze) { }
+
+    public static Hour Of(int level, Backdrop backdrop, bool isNight)
+    {
+        var hours = isNight ? s_night : backdrop == Backdrop.Harbour ? s_harbour : backdrop == Backdrop.Canyon ? s_canyon : s_snow;
+        return hours[level % hours.Length];
+    }
+}
