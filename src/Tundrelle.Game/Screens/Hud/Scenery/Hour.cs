@@ -18,7 +18,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#E8FFFC", "#FFF8F0", "looks/sky_blossom", 0.33f),
         new("#FFD4E4", "#FFF2F4", "looks/sky_frost", 0.45f),
-        new("#C0B8F8", "#E4DCFF"),
+        new("#C0B8F8", "#EEE4FF"),
     ];
 
     private static readonly Hour[] s_harbour =
@@ -26,8 +26,8 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#C8CCFF", "#ECF4FF", "looks/sky_frost", 0.5f),
         new("#FFFFFF", "#FFFFFF"),
         new("#FFE8C8", "#FFF8F0", "looks/sky_frost", 0.4f),
-        new("#BEA4FF", "#FFF2F4", "looks/sky_frost", 0.3f),
-        new("#9CA8FF", "#E4DCFF", "looks/sky_snowfall", 0.2f),
+        new("#D0A8FF", "#FFF2F4", "looks/sky_frost", 0.3f),
+        new("#A894FF", "#EEE4FF", "looks/sky_lanterns", 0.15f),
     ];
 
     private static readonly Hour[] s_canyon =
@@ -36,24 +36,28 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF0D2", "#FFF8F0"),
         new("#FFC8DC", "#FFF2F4"),
-        new("#C8A0FF", "#E4DCFF"),
+        new("#C8A0FF", "#EEE4FF"),
     ];
 
     // After sunset, starlight, moonlight, the small hours and before sunrise.
     private static readonly Hour[] s_night =
     [
-        new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f),
+        new("#FFD8F0", "#F4A8D8", "looks/sky_festival", 0.34f),
         new("#FFFFFF", "#C4A4F8"),
         new("#A8B4FF", "#90A0FF"),
-        new("#B898F0", "#9A80E4"),
+        new("#D8A0F4", "#9A80E4"),
         new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.34f),
     ];
+
+    private static readonly Hour[] s_harbourNight = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. s_night[1..]];
 
     private Hour(string light, string land, string sky = "", float haze = 0) : this(Tint.Parse(light), Tint.Parse(land), sky, haze) { }
 
     public static Hour Of(int level, Backdrop backdrop, bool isNight)
     {
-        var hours = isNight ? s_night : backdrop == Backdrop.Harbour ? s_harbour : backdrop == Backdrop.Canyon ? s_canyon : s_snow;
+        var hours = backdrop == Backdrop.Harbour ? isNight ? s_harbourNight : s_harbour
+            : isNight ? s_night
+            : backdrop == Backdrop.Canyon ? s_canyon : s_snow;
         return hours[level % hours.Length];
     }
 }
