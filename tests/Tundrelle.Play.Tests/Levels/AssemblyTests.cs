@@ -78,11 +78,22 @@ public class AssemblyTests
     [InlineData(". # . # .\n. . . . .\n. . . . .\n# # . # #", true)]
     [InlineData("# . # . #\n. . . . .\n. . . . .\n. . . . .", false)]
     public void Figures_on_other_feet_may_have_the_same_battlements(string grid, bool haveSame)
-        => Assert.Equal(haveSame, OutlineOf(". # . # .\n. . . . .\n. . . . .\n. . . . .").HasHeadOf(OutlineOf(grid)));
+        => Assert.Equal(haveSame, OutlineOf(". # . # .\n. . . . .\n. . . . .\n. . . . .").IsBuiltLike(OutlineOf(grid)));
 
     [Fact]
     public void A_flat_top_is_no_head()
-        => Assert.False(OutlineOf(". . . . .\n. . . . .\n. . . . .\n. # # # .").HasHeadOf(OutlineOf(". . . . .\n. . . . .\n. . . . .\n# . . . #")));
+        => Assert.False(OutlineOf(". . . . .\n. . . . .\n. . . . .\n. # # # .").IsBuiltLike(OutlineOf(". . . . .\n. . . . .\n. . . . .\n# . . . #")));
+
+    [Theory]
+    [InlineData(". . . . . . .\n. . . . . . .\n# # . . . # #\n# . . . . . #", true)]
+    [InlineData("# # . . . # #\n. . . . . . .\n. . . . . . .\n. . . . . . .", false)]
+    [InlineData(". . . . . . .\n. . . . . . .\n. . . . . . .\n# # . . . # #", false)]
+    public void A_bowl_and_a_tree_stand_on_a_stem_alike(string grid, bool isStemmed)
+        => Assert.Equal(isStemmed, OutlineOf("# . . . . . #\n. . . . . . .\n# # # . # # #\n# . . . . . #").IsBuiltLike(OutlineOf(grid)));
+
+    [Fact]
+    public void A_narrow_row_on_top_hides_no_likeness()
+        => Assert.True(OutlineOf("# # . # #\n# . . . #\n. . . . .\n. . . . .\n# . . . #").IsLike(OutlineOf("# . . . #\n. . . . .\n. . . . .\n# . . . #")));
 
     [Theory]
     [InlineData("", "test test-left test-right")]

@@ -49,6 +49,10 @@ public sealed class Outline
     /// <summary>So many of the highest rows fall into two pieces in a figure that is cleft.</summary>
     private const int CleftRows = 3;
 
+    /// <summary>A stem is this narrow, under a crown or bowl that is at least so wide.</summary>
+    private const int StemWidth = 3;
+    private const int CrownWidth = 7;
+
     /// <summary>A match takes this many cells in a line.</summary>
     private const int Match = 3;
     private const int MostIdleCells = 2;
@@ -137,6 +141,10 @@ public sealed class Outline
     /// <summary>Two towers, horns or halves stand above the rest, with a gap between them.</summary>
     private bool IsCleft => Cells.GroupBy(static cell => cell.Row, static cell => cell.Column).Take(CleftRows).All(static row => RunsOf([.. row]).Count == 2);
 
+    /// <summary>A wide crown or bowl on a narrow stem, with a wider foot.</summary>
+    private bool IsStemmed => Cells.CountBy(static cell => cell.Row).Select(static row => row.Value)
+        .SkipWhile(static width => width < CrownWidth).SkipWhile(static width => width > StemWidth).Any(static width => width > StemWidth);
+
     /// <summary>A row or column has a gap between its cells.</summary>
     public bool HasNotch => HasGap(Cells.GroupBy(static cell => cell.Row, static cell => cell.Column)) || HasGap(Cells.GroupBy(static cell => cell.Column, static cell => cell.Row));
 
@@ -153,16 +161,18 @@ public sealed class Outline
         return all.Where(item => layout.Chosen.Count == 0 || layout.Chosen.Contains(item.Side)).Select(static item => item.Outline);
     }
 
-    /// <summary>Nearly the same silhouette, wherever it stands on the board.</summary>
+    /// <summary>Nearly the same silhouette, wherever it stands on the board. One of the two may have one more row on top.</summary>
     public bool IsLike(Outline other)
     {
         int shift = other.Cells[0].Row - Cells[0].Row;
-        int shared = Cells.Count(cell => other.Has(cell with { Row = cell.Row + shift }));
+        int shared = Enumerable.Range(shift - 1, 3).Max(down => Cells.Count(cell => other.Has(cell with { Row = cell.Row + down })));
         return shared >= LeastAlike * (Cells.Count + other.Cells.Count - shared);
     }
 
-    /// <summary>Both begin with the same battlements, ears or tower, or are cleft from above. A flat top is none of these.</summary>
-    public bool HasHeadOf(Outline other) => IsCleft && other.IsCleft || Head() is var head && head.Exists(cell => cell.Row > 0 && !head.Contains(cell with { Row = 0 })) && head.SequenceEqual(other.Head());
+    /// <summary>
+    /// Both begin with the same battlements, ears or tower, are cleft from above, or stand on a stem. A flat top is none of these.
+    /// </summary>
+    public bool IsBuiltLike(Outline other) => IsCleft && other.IsCleft || IsStemmed && other.IsStemmed || Head() is var head && head.Exists(cell => cell.Row > 0 && !head.Contains(cell with { Row = 0 })) && head.SequenceEqual(other.Head());
 
     public bool Has(Spot cell) => _cells.Contains(cell);
 

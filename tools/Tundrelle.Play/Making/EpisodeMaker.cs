@@ -39,8 +39,8 @@ internal sealed class EpisodeMaker
     /// <summary>No silhouette like it stands within this many.</summary>
     private const int LikenessDistance = 12;
 
-    /// <summary>No figure ends in the same battlements, ears or tower within this many.</summary>
-    private const int HeadDistance = 4;
+    /// <summary>No figure is built like it within this many.</summary>
+    private const int BuildDistance = 4;
 
     /// <summary>This many levels on each side say what one may be.</summary>
     private const int Sight = 10;
@@ -262,7 +262,7 @@ internal sealed class EpisodeMaker
     private List<Outline> FreeOutlines(int place, bool ofEpisode)
     {
         var near = NamesWithin(OutlineDistance);
-        var (alike, next) = (OutlinesWithin(LikenessDistance), OutlinesWithin(HeadDistance));
+        var (alike, next) = (OutlinesWithin(LikenessDistance), OutlinesWithin(BuildDistance));
         var feet = _set.Slots.Take(Math.Max(0, place - FeetAlike)..place).Select(slot => OutlineOf(slot)?.Foot).ToList();
         var worn = feet.Count == FeetAlike && feet.Distinct().Count() == 1 ? feet[0] : null;
         var free = _outlines[place / LevelSet.LevelsPerEpisode].FindAll(IsNew);
@@ -273,7 +273,7 @@ internal sealed class EpisodeMaker
             free = [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
         return free.Count > 0 ? free : [.. _stock.Outlines];
 
-        bool IsNew(Outline outline) => !near.Contains(outline.Name) && !alike.Exists(outline.IsLike) && !next.Exists(outline.HasHeadOf) && outline.Foot != worn;
+        bool IsNew(Outline outline) => !near.Contains(outline.Name) && !alike.Exists(outline.IsLike) && !next.Exists(outline.IsBuiltLike) && outline.Foot != worn;
 
         List<Outline> OutlinesWithin(int distance) => [.. NamesWithin(distance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>()];
 
