@@ -53,6 +53,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     {
         var session = GameProcess.Begin(World, level.Document, level.LevelName, BoardRoot);
         session.levelType = level.LevelType;
+        session.LoadsLonger = LoadingTip.ReadingSeconds;
         session.Get<GamePlay>()!.Hud = this;
     }
 

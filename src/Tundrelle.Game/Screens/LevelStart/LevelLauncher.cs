@@ -138,11 +138,9 @@ public static class LevelLauncher
     private static GameProcess Open(LoadedLevel level, float loadTime)
     {
         GamePlayUI.instance.ResetLevel();
-        float reading = LoadingTip.ReadingSeconds;
-        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime + reading);
+        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime + LoadingTip.ReadingSeconds);
         GamePlayUI.instance.Play(level);
-        GameProcess.instance!.LoadsLonger = reading;
-        return GameProcess.instance;
+        return GameProcess.instance!;
     }
 
     private static void CloseWindows()

@@ -88,7 +88,7 @@ public sealed partial class EpisodeScreenManager
     /// <summary>Whoever closed the game between the last win in a land and the map is shown the next land now.</summary>
     private void RecallNewLand()
     {
-        int episode = (LastLevel - 1) / UserProfile.EpisodeTotalLevels + 1;
+        int episode = UserProfile.instance?.GetEpisodeNumberFromLevelNumber(LastLevel, "") ?? 0;
         if (EpisodeUnlock.LastPresented(World) >= episode)
             return;
         if (LastLevel % UserProfile.EpisodeTotalLevels == 1 && LastLevel < UserProfile.TotalLevels)
