@@ -9,15 +9,23 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint Shore)
 {
     public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White);
-    public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC"));
+    public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC")) { Days = Hour.HarbourDays, Nights = Hour.HarbourNights };
     public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#BDB4FA"), Tint.Parse("#B8B4FF"));
     public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White);
-    public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8"));
+    public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8")) { IsWarm = true, Days = Hour.CanyonDays };
 
     /// <summary>How much the look of a page shows in its light by day.</summary>
     private const float DayMood = 0.6f;
 
-    private static readonly Backdrop[] s_all = [Canyon, Snowland, Harbour, NightMarket];
+    private static readonly Backdrop[] s_all = [Snowland, Harbour, NightMarket, Canyon];
+
+    /// <summary>Warm light suits its colours, and no other.</summary>
+    public bool IsWarm { get; private init; }
+
+    /// <summary>The hours at which levels are played on pages where it is day.</summary>
+    private Hour[] Days { get; init; } = Hour.SnowDays;
+
+    private Hour[] Nights { get; init; } = Hour.Nights;
 
     /// <summary>What falls on it of the light of a page's look: by day only what suits its colours. Yellow light would grey the snow, and blue light the sand.</summary>
     public Tint LightOf(PageLook look)
@@ -25,13 +33,20 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
         if (look.IsNight)
             return look.Light;
         bool isWarm = look.Light.R > look.Light.B;
-        return isWarm == (this == Canyon) ? Tint.Mix(Tint.White, look.Light, DayMood) : Tint.White;
+        return isWarm == IsWarm ? Tint.Mix(Tint.White, look.Light, DayMood) : Tint.White;
+    }
+
+    /// <summary>The next hour comes with each level.</summary>
+    public Hour HourOf(int level, bool isNight)
+    {
+        var hours = isNight ? Nights : Days;
+        return hours[level % hours.Length];
     }
 
     /// <param name="isNight">It is night on the episode's page of the map.</param>
     public static Backdrop Of(int episode, bool isNight)
     {
-        var backdrop = s_all[episode % s_all.Length];
+        var backdrop = s_all[Math.Max(episode - 1, 0) % s_all.Length];
         return backdrop == NightMarket && !isNight ? DayMarket : backdrop;
     }
 

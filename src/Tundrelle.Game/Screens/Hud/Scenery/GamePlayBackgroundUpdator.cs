@@ -126,7 +126,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     /// <summary>Changes the light, and returns that of the land.</summary>
     private Tint SetHour(int level)
     {
-        var hour = Hour.Of(level, _backdrop, _look.IsNight);
+        var hour = _backdrop.HourOf(level, _look.IsNight);
         Object.Get<PictureVisual>()?.Color *= hour.Light;
         Life?.Light *= hour.Light;
         if (hour.Sky.Length > 0)

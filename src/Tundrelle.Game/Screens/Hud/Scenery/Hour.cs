@@ -12,7 +12,7 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 {
     // By day: morning, noon, afternoon, evening and dusk.
-    private static readonly Hour[] s_snow =
+    public static readonly Hour[] SnowDays =
     [
         new("#D8ECFF", "#ECF4FF", "looks/sky_snowfall", 0.1f),
         new("#FFFFFF", "#FFFFFF"),
@@ -21,7 +21,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#C0B8F8", "#EEE4FF"),
     ];
 
-    private static readonly Hour[] s_harbour =
+    public static readonly Hour[] HarbourDays =
     [
         new("#C8CCFF", "#ECF4FF", "looks/sky_frost", 0.5f),
         new("#FFFFFF", "#FFFFFF"),
@@ -30,7 +30,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#A894FF", "#EEE4FF", "looks/sky_lanterns", 0.15f),
     ];
 
-    private static readonly Hour[] s_canyon =
+    public static readonly Hour[] CanyonDays =
     [
         new("#FFF0FF", "#ECF4FF", "looks/sky_frost", 0.35f),
         new("#FFFFFF", "#FFFFFF"),
@@ -40,7 +40,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
     ];
 
     // After sunset, starlight, moonlight, the small hours and before sunrise.
-    private static readonly Hour[] s_night =
+    public static readonly Hour[] Nights =
     [
         new("#FFD8F0", "#F4A8D8", "looks/sky_festival", 0.34f),
         new("#FFFFFF", "#C4A4F8"),
@@ -49,15 +49,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.34f),
     ];
 
-    private static readonly Hour[] s_harbourNight = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. s_night[1..]];
+    public static readonly Hour[] HarbourNights = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. Nights[1..]];
 
     private Hour(string light, string land, string sky = "", float haze = 0) : this(Tint.Parse(light), Tint.Parse(land), sky, haze) { }
-
-    public static Hour Of(int level, Backdrop backdrop, bool isNight)
-    {
-        var hours = backdrop == Backdrop.Harbour ? isNight ? s_harbourNight : s_harbour
-            : isNight ? s_night
-            : backdrop == Backdrop.Canyon ? s_canyon : s_snow;
-        return hours[level % hours.Length];
-    }
 }
