@@ -3,18 +3,25 @@ using Tundrelle.Game.Level.Documents;
 
 namespace Tundrelle.Game.Replays;
 
-/// <summary>A level's preset candies should neither match nor fall before the first move. Rows and columns count from 0, as in the editor.</summary>
+/// <summary>A level's preset candies should neither match nor fall before the first move, and leave one to make. Rows and columns count from 0, as in the editor.</summary>
 public static class PresetCandies
 {
     private const int Tries = 5;
 
     /// <param name="open">Plays the level with a seed until it waits for the first move.</param>
-    /// <returns>Null when they all stay.</returns>
+    /// <returns>Null when they all stay and there is a move.</returns>
     public static string? FaultOf(LevelGrid grid, Func<ulong, GamePlay> open)
     {
         if (!grid.Cells.Any(static row => row.Any(static cell => PresetOf(cell) is not null)))
             return null;
-        return Enumerable.Range(1, Tries).Select(seed => FindLost(grid, open((ulong)seed))).OfType<BlockManager>().FirstOrDefault() is { } lost
+        return Enumerable.Range(1, Tries).Select(seed => FaultOn(open((ulong)seed), grid)).FirstOrDefault(static fault => fault is not null);
+    }
+
+    private static string? FaultOn(GamePlay board, LevelGrid grid)
+    {
+        if (board.Work.Shuffles > 0)
+            return "no move is possible at the start";
+        return FindLost(grid, board) is { } lost
             ? $"the candies around row {lost._RowID}, column {lost._ColumnID} match or fall before the first move"
             : null;
     }

@@ -50,7 +50,7 @@ public class PlacementWindowTests
     [Fact]
     public void A_new_ice_cake_asks_for_colours_that_are_sure_to_come_and_others_are_listed()
     {
-        var open = new OpenEditor(LevelDocument.FromText("? ? 5\n? ? 7") with { Limits = new() { Colors = 4 } });
+        var open = new OpenEditor(LevelDocument.FromText("? ? 5 ? ?\n? ? 7 ? ?\n? ? ? ? ?\n? ? ? ? ?") with { Limits = new() { Colors = 4 } });
         open.Show("Ice Cake");
         open.Gui.Click("Ice Cake/Ice Cake");
         open.Press(0, 0);

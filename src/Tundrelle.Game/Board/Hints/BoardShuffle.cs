@@ -16,8 +16,20 @@ internal sealed class BoardShuffle(GamePlay board)
     private readonly List<BlockManager> _cells = [];
     private readonly List<Candy> _candies = [];
 
+    /// <inheritdoc cref="IsDue(GamePlay, MoveFinder, OrderedPairs)"/>
+    public static bool IsDue(GamePlay board)
+    {
+        var moves = new MoveFinder(board);
+        moves.Search(oneSpecialIsEnough: false, oneMatchIsEnough: true);
+        return IsDue(board, moves, new OrderedPairs(board));
+    }
+
+    /// <summary>No move is left, or only such as spend what an order wants for a pair. A new deal leaves the specials where they are.</summary>
+    public static bool IsDue(GamePlay board, MoveFinder moves, OrderedPairs pairs)
+        => !moves.HasMove || pairs.Any && moves.OnlySpecials && moves.PowerProbability.TrueForAll(pairs.AreSpoiltBy) && CanDeal(board);
+
     /// <summary>The plain candies of the board can be dealt so that there is a match to make.</summary>
-    public static bool CanDeal(GamePlay board)
+    private static bool CanDeal(GamePlay board)
     {
         var shuffle = new BoardShuffle(board);
         shuffle.Collect();

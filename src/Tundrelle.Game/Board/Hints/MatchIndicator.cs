@@ -35,9 +35,6 @@ public sealed class MatchIndicator : Component
 
     private GamePlay Board => field ??= Get<GamePlay>()!;
 
-    /// <summary>All that is left is to spend what an order wants for a pair. A new deal leaves the specials where they are.</summary>
-    private bool IsCornered => _pairs.Any && Moves.OnlySpecials && Moves.PowerProbability.TrueForAll(_pairs.AreSpoiltBy) && BoardShuffle.CanDeal(Board);
-
     /// <summary>A lesson holds the back key to its end, but in its free moves the player gets hints.</summary>
     private static bool IsPlayersTurn => PlayersTurn.IsNowDespite(Hindrance.Help) && !PlayState.isHelpOnScreen;
 
@@ -106,7 +103,7 @@ public sealed class MatchIndicator : Component
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
         Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced && !_pairs.Any && !Board.Rules.IsTimed, oneMatchIsEnough: !heighlight && World.RulesOnly);
-        if (!Moves.HasMove || IsCornered)
+        if (BoardShuffle.IsDue(Board, Moves, _pairs))
         {
             if (!Board.Outcome.IsDecided)
                 yield return Start(Board.ShuffleBoard());
