@@ -221,6 +221,23 @@ public class SyncTests
     }
 
     [Fact]
+    public void A_grant_whose_answer_was_lost_outlasts_the_next_one_that_another_device_takes()
+    {
+        var device = new Device(_server.BackEnd());
+        var other = new Device(_server.BackEnd(), device.Id, seed: 2);
+        _server.SetProfile(device.Id, new() { ["GoldsToAdd"] = 500 });
+        _server.Loses = static (_, request) => request == WritesProfile;
+        device.Sync();
+        _server.Loses = static (_, _) => false;
+
+        _server.SetProfile(device.Id, new() { ["GoldsToAdd"] = 80 });
+        other.Sync();
+        device.Sync();
+
+        Assert.Equal((550, 130), (device.Coins, other.Coins));
+    }
+
+    [Fact]
     public void A_copy_of_the_data_folder_does_not_get_the_operators_grant_again()
     {
         var device = new Device(_server.BackEnd());
