@@ -37,15 +37,18 @@ public sealed class MegaBonusManager : Component
     }
 
     /// <summary>The gift of <see cref="CurrentMegaBonus"/> is waiting.</summary>
-    public bool ShowMegaBonus => CurrentMegaBonus > CompletedBonus;
+    public bool ShowMegaBonus => CurrentMegaBonus > 0 && !IsCompleted(CurrentMegaBonus);
 
     /// <summary>The latest milestone that the calendar has reached; 0 before the first.</summary>
     public int CurrentMegaBonus => megaBonusDays.LastOrDefault(day => day <= CurrentDay);
 
-    /// <summary>The latest milestone whose gift was claimed or given up.</summary>
+    /// <summary>
+    /// The latest milestone whose gift was claimed or given up. One that lies in the future was reached with the clock ahead: then the player is
+    /// still on the way to the present one.
+    /// </summary>
     internal int CompletedBonus
     {
-        get => World.Preferences.GetInt(CompletedKey);
+        get => World.Preferences.GetInt(CompletedKey) is var day && day <= CurrentDay ? day : megaBonusDays.LastOrDefault(before => before < CurrentMegaBonus);
         set => World.Preferences.SetInt(CompletedKey, value);
     }
 
@@ -70,9 +73,15 @@ public sealed class MegaBonusManager : Component
 
     /// <summary>Seconds to the first milestone that is not completed: negative once it has passed, 0 when there is none.</summary>
     public float TimeDiffernce()
-        => megaBonusDays.Find(day => day > CompletedBonus) is > 0 and var next
+        => megaBonusDays.Find(day => !IsCompleted(day)) is > 0 and var next
             ? Stamp(LaunchKey) + next * TimeSpan.SecondsPerDay - GetCurrentTimeStamp()
             : 0;
+
+    /// <summary>The preference that is 1 once the gift of a milestone is claimed.</summary>
+    internal static string ClaimKeyOf(int day) => $"ClaimedMegabonusReward_{day}";
+
+    /// <summary>The gift of this milestone will not be offered any more.</summary>
+    internal bool IsCompleted(int day) => day <= CompletedBonus || World.Preferences.GetInt(ClaimKeyOf(day)) == 1;
 
     public void MegabonusFinishedEvent() => MegabonusStatus?.Invoke(true);
 

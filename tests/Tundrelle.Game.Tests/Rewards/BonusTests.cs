@@ -126,6 +126,26 @@ public class BonusTests
         Assert.True(Bonus.ShowMegaBonus);
     }
 
+    [Fact]
+    public void A_gift_claimed_with_the_clock_ahead_leaves_those_before_it_for_their_days()
+    {
+        var player = new ReturningPlayer(level: 9);
+        OpenMegaBonus(player, hours: 40 * 24);
+        player.Game.Click("btn-claim");
+        OpenMegaBonus(player, hours: -39 * 24);
+        Assert.Null(player.Game.World.Find("btn-claim"));
+        Assert.Equal(2 * 86400, Bonus.TimeDiffernce());
+
+        foreach (int days in (int[])[2, 4, 7])
+        {
+            OpenMegaBonus(player, hours: days * 24);
+            player.Game.Click("btn-claim");
+        }
+        OpenMegaBonus(player, hours: 14 * 24);
+        Assert.Null(player.Game.World.Find("btn-claim"));
+        Assert.NotNull(player.Game.World.Find("txt-done"));
+    }
+
     private static void OpenMegaBonus(ReturningPlayer player, double hours)
     {
         player.Restart(hours);

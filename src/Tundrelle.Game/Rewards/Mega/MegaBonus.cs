@@ -53,12 +53,12 @@ public sealed class MegaBonus : Popup, IWindowClosed
         PowerFlags.Refresh();
         Bonus.CheckForMegaBonus();
         _milestones = Object.GetAllBelow<Milestone>();
-        int lastDay = World.Preferences.GetInt(LastOpenedKey);
+        int lastDay = Math.Min(World.Preferences.GetInt(LastOpenedKey), Bonus.CurrentDay);
         foreach (var (index, milestone) in _milestones.Index())
         {
             milestone.SetDays(Bonus.megaBonusDays.ElementAtOrDefault(index - 1), Bonus.megaBonusDays[index]);
             milestone.Fill = milestone.FillOn(Math.Max(lastDay, Bonus.CompletedBonus));
-            if (milestone.Day <= Bonus.CompletedBonus)
+            if (Bonus.IsCompleted(milestone.Day))
                 milestone.ShowMark(popsIn: false);
         }
         _waiting = Bonus.ShowMegaBonus ? _milestones.Find(static milestone => milestone.Day == Bonus.CurrentMegaBonus) : null;
@@ -71,7 +71,7 @@ public sealed class MegaBonus : Popup, IWindowClosed
 
     private void ShowNextGift()
     {
-        var next = _milestones.Find(static milestone => milestone.Day > Bonus.CompletedBonus);
+        var next = _milestones.Find(static milestone => !Bonus.IsCompleted(milestone.Day));
         stage!.Show((next ?? _milestones[^1]).Look);
         if (next is null)
         {

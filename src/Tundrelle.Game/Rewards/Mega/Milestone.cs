@@ -25,8 +25,7 @@ public sealed class Milestone : Component
     /// <summary>Days after the first run.</summary>
     public int Day { get; private set; }
 
-    /// <summary>The preference that is 1 once the gift is claimed.</summary>
-    public string ClaimKey => $"ClaimedMegabonusReward_{Day}";
+    public string ClaimKey => MegaBonusManager.ClaimKeyOf(Day);
 
     /// <summary>Powers that the player does not know yet are left out; an hour of lives stands in for an empty gift.</summary>
     public List<RewardDetails> Gift
