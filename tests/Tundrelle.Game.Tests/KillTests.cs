@@ -56,6 +56,21 @@ public sealed class KillTests
         }
     }
 
+    [Fact]
+    public void A_kill_while_the_last_candies_of_a_won_level_fall_keeps_the_win()
+    {
+        var player = new ReturningPlayer(WonLevel);
+        StartLevel(player);
+        var board = GamePlay.instance!;
+        board.AddScore(700);
+        Array.Clear(board.Rules.objectives);
+        board.Goals.Check();
+        player.Game.World.Step();
+        Assert.False(board.Outcome.askedOnce);
+        player.Restart();
+        Assert.Equal((WonLevel + 1, 3, 700), (UserProfile.lastUnlokedLevel, Lives.livesCount, UserProfile.instance!.GetLevelData(WonLevel, "")!.LevelScore));
+    }
+
     private static void Prepare(string gain, ReturningPlayer player)
     {
         switch (gain)

@@ -35,16 +35,19 @@ public sealed class LevelEvents
     /// <summary>The player pressed a power of which none is left; the argument is its id.</summary>
     public event Action<int>? PowerWanted;
 
-    /// <summary>The closing sequence of a won level has begun and has unlocked the next level, if there is one.</summary>
+    /// <summary>The goals are met, and the next level, if there is one, is unlocked in this step. Candies may still fall.</summary>
+    public event Action<GamePlay>? GoalsMet;
+
+    /// <summary>The closing sequence of a won level has begun.</summary>
     public event Action<GamePlay>? ClosingBegan;
 
     /// <summary>
-    /// The level is won for the first time. Raised as its closing sequence begins, and again at the end with all that the sequence has added:
+    /// The level is won for the first time. Raised when its goals are met, and again with more points as the closing sequence begins and ends:
     /// listeners count the difference. The record is about to be stored, and they may add to it.
     /// </summary>
     public event Action<LevelWin>? FirstWin;
 
-    /// <summary>A replay has earned more stars than were stored. It may be raised twice, as <see cref="FirstWin"/> is.</summary>
+    /// <summary>A replay has earned more stars than were stored. It may be raised several times, as <see cref="FirstWin"/> is.</summary>
     public event Action<LevelWin>? StarsRaised;
 
     /// <summary>Any win, once its record is stored and before the result opens.</summary>
@@ -64,6 +67,8 @@ public sealed class LevelEvents
     }
 
     internal void OnPowerWanted(int powerId) => PowerWanted?.Invoke(powerId);
+
+    internal void OnGoalsMet(GamePlay board) => GoalsMet?.Invoke(board);
 
     internal void OnClosingBegan(GamePlay board) => ClosingBegan?.Invoke(board);
 

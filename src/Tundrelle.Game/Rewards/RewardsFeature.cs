@@ -68,8 +68,8 @@ internal static class RewardsFeature
             GiftMarkers.OnMapShown();
         };
 
-        // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.
-        level.ClosingBegan += static _ =>
+        // In the step that unlocks the next level: after a kill from then on the player does not come back to this one.
+        level.GoalsMet += static _ =>
         {
             if (NowPlaying.IsRegular && NowPlaying.Record is { LevelScore: 0 })
                 LevelGiftEventController.instance.OnFirstWin(UserProfile.CurrentLevel);

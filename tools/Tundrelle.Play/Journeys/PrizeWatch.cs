@@ -46,7 +46,7 @@ internal sealed class PrizeWatch : IJourneyWatch
         };
 
         // The step that unlocks the next level: from here on a kill must not cost the prize.
-        world.Shared<LevelEvents>().ClosingBegan += _ =>
+        world.Shared<LevelEvents>().GoalsMet += _ =>
         {
             int level = UserProfile.CurrentLevel;
             if (NowPlaying.IsTournament && level == NowPlaying.Levels && LevelTournamentManager.instance.CurrentTournamentDetails is { } run)

@@ -1,6 +1,5 @@
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Match;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
 
@@ -66,11 +65,8 @@ internal sealed class ClosingSequence(GamePlay board)
     public IEnumerator<Wait> Run()
     {
         board.World.TimeScale = BriskPace;
-        board.EndPlay();
         board.Session.Pause();
-        UnlockNextLevel();
         LevelEvents.Current.OnClosingBegan(board);
-        board.Session.RecordWinSoFar();
         Hud.CheerMascot(forWin: true);
         Hud.CelebrateGoals();
         board.Effects.Gleam(GleamDelay);
@@ -109,14 +105,6 @@ internal sealed class ClosingSequence(GamePlay board)
 
     /// <summary>The points for each of so many remaining moves.</summary>
     public static int WorthOf(int moves) => moves >= ManyMoves ? ScoreOfMany : MoveScore;
-
-    public static void UnlockNextLevel()
-    {
-        if (UserProfile.CurrentLevel < NowPlaying.Levels)
-            UserProfile.instance?.CreatenodeWithDefaultValue(UserProfile.CurrentLevel + 1, NowPlaying.SetName);
-        if (NowPlaying.IsRegular)
-            DataBaseManager.instance.ReportUnlockedLevel(UserProfile.CurrentLevel + 1);
-    }
 
     private IEnumerator<Wait> Quicken()
     {

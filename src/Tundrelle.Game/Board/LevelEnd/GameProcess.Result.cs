@@ -3,6 +3,7 @@ using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Profile.Records;
 using Tundrelle.Game.Ui;
 
@@ -13,7 +14,9 @@ public sealed partial class GameProcess : IEveryTick
 {
     private const string IntroLevelType = "M";
 
-    /// <summary>The record as it was before <see cref="RecordWinSoFar"/> replaced it; null while it has not.</summary>
+    private bool _isWinSecured;
+
+    /// <summary>The record as it was before <see cref="SecureWin"/> replaced it; null while it has not.</summary>
     private LevelData? _recordBefore;
 
     /// <summary>The result of this ending was started; a rescue clears it, and the level is watched again.</summary>
@@ -61,25 +64,22 @@ public sealed partial class GameProcess : IEveryTick
     }
 
     /// <summary>
-    /// Stores a first win or a new best in the step that unlocks the next level, with the score and stars that the player has so far. A kill
-    /// during the closing sequence then loses only what the moves left would have added.
+    /// Gives the life back, unlocks the next level and stores a first win or a new best, all in one step and with the score and stars that the
+    /// player has so far. A later call only raises them. A kill then loses no more than the rest of the level would have added.
     /// </summary>
-    internal void RecordWinSoFar()
+    internal void SecureWin()
     {
-        int score = Board.Counters.levelScore;
-        if (StoredRecord is not { } stored || score <= stored.LevelScore)
-            return;
-        int stars = Math.Max(1, Board.Outcome.starsInLevel);
-        var record = stored with { LevelScore = score, LevelStar = Math.Max(stars, stored.LevelStar) };
-        var win = new LevelWin(record, score, stars, stored.LevelStar, MovesLeft: 0);
-        if (stored.LevelScore == 0)
-            LevelEvents.Current.OnFirstWin(win);
-        else if (stars > stored.LevelStar)
-            LevelEvents.Current.OnStarsRaised(win);
-        Store(record);
-        if (IsRegularLevel)
-            DataBaseManager.instance.UpdateUserLevelData(record);
-        _recordBefore = stored;
+        if (!_isWinSecured)
+        {
+            _isWinSecured = true;
+            if (ReturnsLife)
+                LifeController.instance.OnLifeRefilled(1);
+            UnlockNextLevel();
+            if (!UserProfile.IsIntroLevel)
+                LevelEvents.Current.OnGoalsMet(Board);
+        }
+        if (!UserProfile.IsIntroLevel)
+            RecordWinSoFar();
     }
 
     /// <summary>Stores the win of the intro level, which always earns three stars and opens no result window.</summary>
@@ -160,6 +160,34 @@ public sealed partial class GameProcess : IEveryTick
         CountRescueOffer();
         if (!hud.OpenRescueScreen())
             Lose();
+    }
+
+    private static void UnlockNextLevel()
+    {
+        if (UserProfile.CurrentLevel < NowPlaying.Levels)
+            UserProfile.instance?.CreatenodeWithDefaultValue(UserProfile.CurrentLevel + 1, NowPlaying.SetName);
+        if (NowPlaying.IsRegular)
+            DataBaseManager.instance.ReportUnlockedLevel(UserProfile.CurrentLevel + 1);
+    }
+
+    private void RecordWinSoFar()
+    {
+        int score = Board.Counters.levelScore;
+        if (StoredRecord is not { } stored || score <= stored.LevelScore)
+            return;
+        bool isFirstCall = _recordBefore is null;
+        var before = _recordBefore ??= stored;
+        int stars = Math.Max(1, Board.Outcome.starsInLevel);
+        var record = stored with { LevelScore = score, LevelStar = Math.Max(stars, stored.LevelStar) };
+        var win = new LevelWin(record, score, stars, before.LevelStar, MovesLeft: 0);
+        if (before.LevelScore == 0)
+            LevelEvents.Current.OnFirstWin(win);
+        else if (stars > before.LevelStar)
+            LevelEvents.Current.OnStarsRaised(win);
+        Store(record);
+        // The server gets the final score with the result.
+        if (IsRegularLevel && isFirstCall)
+            DataBaseManager.instance.UpdateUserLevelData(record);
     }
 
     /// <summary>Writes the win into the player's record, which keeps the best score and its stars.</summary>

@@ -21,9 +21,7 @@ internal sealed class IntroClosingSequence(GamePlay board)
 
     public IEnumerator<Wait> Run()
     {
-        board.EndPlay();
         board.Session.Pause();
-        ClosingSequence.UnlockNextLevel();
         int steps = board.Counters.moveCount * (board.Counters.moveCount + 1) / 2;
         board.AddScore(steps * ClosingSequence.WorthOf(steps));
         if (CandyAt(Centre) is { } centre)

@@ -182,8 +182,7 @@ public sealed class LevelGoals(GamePlay board)
         if (!Rules.AllMet || board.Outcome.keepOn && !(Rules.IsTimed && board.Counters.timeCounter == 0))
             return;
         board.Outcome.keepOn = true;
-        board.Outcome.gameComplete = true;
-        board.EndPlay();
+        board.Win();
     }
 
     /// <summary>A goal's icon in the set "Game-Objectives", unless a level gives it another; empty for a goal without one.</summary>

@@ -93,7 +93,7 @@ internal sealed class EndOfMove(GamePlay board)
         board.Lesson?.Notice(LessonCue.MoveEnded);
         board.Work.checkColumns = true;
         if (board.Rules.AllMet)
-            Outcome.gameComplete = true;
+            board.Win();
         if (HasWork && !Outcome.gameComplete)
             yield return board.Start(board.Run(Sequence.BeforeCount, asTurns: true));
         if (!board.Rules.IsTimed)
@@ -118,8 +118,7 @@ internal sealed class EndOfMove(GamePlay board)
         }
         else if (board.Rules.AllMet)
         {
-            Outcome.gameComplete = true;
-            board.EndPlay();
+            board.Win();
         }
         else
         {

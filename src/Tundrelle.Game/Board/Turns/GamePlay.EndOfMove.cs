@@ -2,7 +2,6 @@ using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Board.LevelEnd;
 using Tundrelle.Game.Board.Turns;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Board;
@@ -63,12 +62,18 @@ public sealed partial class GamePlay
         }
     }
 
-    /// <summary>Begins the closing sequence. The level is won, and from here on nothing is lost any more.</summary>
+    /// <summary>Declares the level won. From here on nothing is lost any more, though the closing sequence waits for a still board.</summary>
+    internal void Win()
+    {
+        Outcome.gameComplete = true;
+        EndPlay();
+        Session.SecureWin();
+    }
+
+    /// <summary>Begins the closing sequence.</summary>
     internal void BeginClosing()
     {
-        if (GameProcess.instance is { ReturnsLife: true })
-            LifeController.instance.OnLifeRefilled(1);
-        Outcome.gameComplete = true;
+        Win();
         Outcome.gameOver = false;
         Outcome.askedOnce = true;
         InputController.instance.DisableInput();

@@ -38,7 +38,7 @@ internal static class LevelTournamentFeature
         world.Shared<LevelScreenEvents>().Exits.Add(exit);
         world.Shared<LevelScreenEvents>().Stakes.Add(StreakStake.Entry);
         level.Started += _ => exit.NoteStatus(isWon: false);
-        level.ClosingBegan += _ => exit.NoteStatus(isWon: true);
+        level.GoalsMet += _ => exit.NoteStatus(isWon: true);
         level.Lost += exit.OnLost;
     }
 

@@ -15,8 +15,8 @@ public sealed class SeasonGhosts
 
     private bool _isFirstPlay;
 
-    /// <summary>The ghosts of the won level are in the score. Those of its closing sequence do not count.</summary>
-    private bool _isCredited;
+    /// <summary>The ghosts of the won level that are in the score.</summary>
+    private int _credited;
 
     /// <summary><see cref="LevelCounts"/> may have changed.</summary>
     public event Action? Changed;
@@ -37,7 +37,7 @@ public sealed class SeasonGhosts
     /// <summary>Ghosts also arrive in a replay, where they earn nothing.</summary>
     internal void OnLevelStarted(GamePlay board)
     {
-        (_isFirstPlay, _isCredited) = (NowPlaying.Record is not { LevelScore: > 0 }, false);
+        (_isFirstPlay, _credited) = (NowPlaying.Record is not { LevelScore: > 0 }, 0);
         if (Season.isTournamentStarted && (CandyTournamentController.IsOffered || UserProfile.ThemeAvailble && GameMode.withCreator))
         {
             var ghosts = board.Elements.Get<GhostElement>();
@@ -49,13 +49,13 @@ public sealed class SeasonGhosts
 
     internal void OnFirstWin(LevelWin win)
     {
-        if (!LevelCounts || _isCredited)
+        if (!LevelCounts || Counted == _credited)
             return;
-        _isCredited = true;
         if (PointBank.IsBanking)
             Bank.Deposit(win.Record.LevelNo, Counted);
         else
-            Season.IncreamentTournamentScore(Counted);
+            Season.IncreamentTournamentScore(Counted - _credited);
+        _credited = Counted;
     }
 
     internal void OnLevelOver()

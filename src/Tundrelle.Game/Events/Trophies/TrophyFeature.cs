@@ -26,8 +26,8 @@ public static class TrophyFeature
 
         var level = world.Shared<LevelEvents>();
         level.Started += OnLevelStarted;
-        // In the step that unlocks the next level: after a kill in the closing sequence the player does not come back to this one.
-        level.ClosingBegan += static _ =>
+        // In the step that unlocks the next level: after a kill from then on the player does not come back to this one.
+        level.GoalsMet += static _ =>
         {
             NoteSeries();
             Trophies.SetTrophyLevelSatus(UserProfile.CurrentLevel);

@@ -34,8 +34,7 @@ public sealed class BombElement : Element
             }
             else
             {
-                Board.Outcome.gameComplete = true;
-                Board.EndPlay();
+                Board.Win();
             }
         }
         if (hasBlown)

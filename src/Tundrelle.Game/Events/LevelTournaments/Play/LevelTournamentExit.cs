@@ -17,7 +17,7 @@ internal sealed class LevelTournamentExit : ILevelExit
 
     private static LevelTournament Run => Manager.CurrentTournamentDetails!;
 
-    /// <summary>A win is noted as its closing sequence begins: a kill during it must not count as a level left unfinished.</summary>
+    /// <summary>A win is noted when its goals are met: a kill from then on must not count as a level left unfinished.</summary>
     public void NoteStatus(bool isWon)
     {
         if (Applies)

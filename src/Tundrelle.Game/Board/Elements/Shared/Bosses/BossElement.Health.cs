@@ -119,9 +119,8 @@ public abstract partial class BossElement
         ColorToDisplayForBoss.Clear();
         IsStunned = false;
         Board.Goals.Meet(Objective);
-        Board.Outcome.gameComplete = true;
         InputController.instance.DisableInput();
-        Board.EndPlay();
+        Board.Win();
         if (HasHealth)
         {
             Board.AddScore(DefeatScore);
