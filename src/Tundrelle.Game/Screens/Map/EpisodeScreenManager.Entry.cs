@@ -78,7 +78,9 @@ public sealed partial class EpisodeScreenManager
         var won = showsStars ? Buttons.ButtonOf(unlocked - 1) : null;
         won?.ShowStars(0);
         MapEvents.Current.OnShown();
-        yield return Wait.Until(static () => !InputController.isLoading);
+        // With nothing to celebrate, the first popup comes while the loading screen still fades.
+        bool celebrates = introStars is not null || unlocked > 0;
+        yield return Wait.Until(() => celebrates ? !InputController.isLoading : GameUIController.instance.loadingScreen is not { IsWhole: true });
         if (introStars is not null)
             yield return Start(Entry, StarAnimationForIntroScreen(introStars));
         if (unlocked > 0)

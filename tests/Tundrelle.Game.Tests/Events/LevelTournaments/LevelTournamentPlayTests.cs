@@ -149,9 +149,10 @@ public class LevelTournamentPlayTests
         game.Banks.Add(bank = new("Points", "ui/coin", static () => true, () => HandOver(bank)));
         bank.Deposit(5, 40);
         Manager.SetLevelStatus(Run.totalLevels, IsCompleted: true);
+        string prize = Run.Window("Complete");
 
         game.Restart();
-        game.WaitFor("Complete");
+        game.Screen.WaitForInput(prize);
         game.World.Run(1);
 
         Assert.Equal((40, 0, false), (_handedOver, bank.Total, _leavesInputOpen));

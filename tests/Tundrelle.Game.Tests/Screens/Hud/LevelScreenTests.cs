@@ -390,6 +390,25 @@ public class LevelScreenTests
     public void The_board_takes_input_as_soon_as_the_opening_is_over()
     {
         var screen = new LevelScreen(level: 1);
-        Assert.InRange(screen.World.RealTime - GameProcess.instance!.LoadsLonger, 5.5, 5.6);
+        Assert.InRange(screen.World.RealTime - GameProcess.instance!.OpensLater, 5.5, 5.6);
+    }
+
+    [Theory]
+    [InlineData(false, 7, 7.5)]
+    [InlineData(true, 3, 3.8)]
+    public void Presses_send_the_loading_picture_and_the_goals_away(bool presses, double least, double most)
+    {
+        var game = MapLoop.OnMap(furthest: 3);
+        game.Choose(3);
+        game.Press("btn-play");
+        double pressed = game.World.Time - 0.6;
+        while (GameProcess.instance?.introDone != true)
+        {
+            if (presses)
+                game.World.Input.ReportClick(new(30, 30));
+            game.World.Run(0.1);
+        }
+        Assert.InRange(game.World.Time - pressed, least, most);
+        Assert.Equal((true, "GamePlay"), (InputController.canInput, LevelScreen.Top));
     }
 }
