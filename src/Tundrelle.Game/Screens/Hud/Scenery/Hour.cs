@@ -39,6 +39,15 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#C8A0FF", "#EEE4FF"),
     ];
 
+    public static readonly Hour[] OrchardDays =
+    [
+        new("#ECFFFA", "#ECF4FF", "orchard/sky_morning", 0.9f),
+        new("#FFFFFF", "#FFFFFF"),
+        new("#FFF4BE", "#FFF8F0"),
+        new("#FFF6E6", "#FFF2F4", "orchard/sky_evening", 0.8f),
+        new("#B4E4F4", "#EEE4FF", "orchard/sky_dusk", 0.9f),
+    ];
+
     // After sunset, starlight, moonlight, the small hours and before sunrise.
     public static readonly Hour[] Nights =
     [
@@ -50,6 +59,15 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
     ];
 
     public static readonly Hour[] HarbourNights = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. Nights[1..]];
+
+    public static readonly Hour[] OrchardNights =
+    [
+        new("#FFE8F4", "#F4A8D8", "looks/sky_festival", 0.2f),
+        new("#FFFFFF", "#C4A4F8"),
+        new("#A8D0FF", "#90A0FF"),
+        new("#C8C0FF", "#9A80E4"),
+        new("#F0FFF8", "#FFDCEC", "looks/sky_blossom", 0.25f),
+    ];
 
     private Hour(string light, string land, string sky = "", float haze = 0) : this(Tint.Parse(light), Tint.Parse(land), sky, haze) { }
 }
