@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Sounds;
+using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
@@ -100,15 +101,20 @@ public class RescueTests
     [Theory]
     [InlineData(5, "So close!", "Comman-Content")]
     [InlineData(6, "Out of moves", "Content-withOutObj")]
-    public void Title_and_layout_follow_the_objectives_left(int left, string title, string layout)
+    public void Title_and_layout_follow_the_objectives_left_and_many_stay_bright_on_the_wall(int left, string title, string layout)
     {
-        LostLevel.With(coins: 0, () =>
+        var game = LostLevel.With(coins: 0, () =>
         {
             foreach (var (index, goal) in LevelScreen.Hud.GoalIcons.Keys.Index())
                 LevelScreen.Hud.ShowGoal(goal, index == 0 ? left : 0);
         });
         Assert.Equal(title, MapLoop.TextOf("txt-title"));
         Assert.Equal([layout], ((string[])["Comman-Content", "Content-withOutObj", "Boss-Content"]).Where(MapLoop.Shows));
+        Assert.Equal(left == 6, IsBright());
+        game.Press("btn-minimize");
+        Assert.False(IsBright());
+
+        static bool IsBright() => LevelScreen.Hud.GoalPanel!.Get<OwnOrder>() is { Enabled: true };
     }
 
     [Theory]
