@@ -139,6 +139,7 @@ public sealed class MoleElement : BossElement
             return;
         var start = (Paw?.Position ?? Target) with { Z = ArcFlight.Depth };
         Board.SpawnEffect("mole-magic-attack_End", start);
+        Board.SpawnEffect("mole-magic-target", target.Front);
         foreach (var bow in s_bows)
         {
             var ball = Board.SpawnEffect("mole-magic-balls", start)!;
