@@ -22,6 +22,9 @@ public abstract class BackgroundPart : Component
     /// <summary>It shows only where the whole of it stands beside the board, which would cut it off: a boat, a tower.</summary>
     public bool StandsClear { get; set; }
 
+    /// <summary>It shows only where the landmark of a map does not stand before it.</summary>
+    public bool GivesWay { get; set; }
+
     public Vector3 HomeInWorld => Object.Parent!.ToWorld(Object.LocalPosition - new Vector3(Rect.AnchoredPosition - Home, 0));
 
     protected Vector2 Home { get; private set; }
@@ -35,8 +38,17 @@ public abstract class BackgroundPart : Component
     /// <summary>Nobody sees the place where it belongs.</summary>
     public virtual void Rest() { }
 
-    /// <summary>Hides it if the board or its frame would cover a part of it.</summary>
-    public void KeepClearOf(GamePlay board) => Object.Active = !board.Touches(Object);
+    /// <summary>Hides it if something would cover a part of it that it keeps clear of.</summary>
+    /// <param name="landmark">The corners of its room in the world; null if there is none.</param>
+    public void KeepClearOf(GamePlay? board, (Vector2 Least, Vector2 Most)? landmark = null)
+        => Object.Active = !(StandsClear && board?.Touches(Object) == true) && !(GivesWay && landmark is var (least, most) && Reaches(least, most));
+
+    private bool Reaches(Vector2 least, Vector2 most)
+    {
+        var middle = HomeInWorld.AsVector2();
+        var half = Vector2.Abs(Rect.Size * Object.WorldScale.AsVector2()) / 2;
+        return middle.X + half.X > least.X && middle.X - half.X < most.X && middle.Y + half.Y > least.Y && middle.Y - half.Y < most.Y;
+    }
 
     protected override void OnCreate() => (Home, Picture) = (Rect.AnchoredPosition, Get<PictureVisual>());
 }

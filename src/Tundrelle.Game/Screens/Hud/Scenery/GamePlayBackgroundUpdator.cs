@@ -106,7 +106,6 @@ public sealed class GamePlayBackgroundUpdator : Component
     {
         _backdrop = backdrop;
         Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(backdrop.Picture);
-        Life?.Background = backdrop.Picture;
         Life?.HasNearGround = true;
         SignTop?.PictureName = $"ui/sign_{Topping}";
         Land?.Hide();
@@ -144,7 +143,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         Object.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
     }
 
-    /// <summary>Puts the backdrop into the light of the page on which the level stands. Some have a picture of their own for the night.</summary>
+    /// <summary>Puts the backdrop into the light of the page on which the level stands. Some have a picture of their own for the night, and some also parts.</summary>
     private void Wear(PageLook look)
     {
         _look = look;
@@ -152,7 +151,9 @@ public sealed class GamePlayBackgroundUpdator : Component
         var night = look.IsNight ? World.Content.Pictures.Find($"{_backdrop.Picture}_night") : null;
         if (Object.Get<PictureVisual>() is { } land)
             (land.Picture, land.Color) = (night ?? land.Picture, night is null ? light : Tint.White);
-        Life?.Light = light;
+        bool hasNightParts = look.IsNight && World.Content.Templates.Has($"{LivingBackground.Folder}{_backdrop.Picture}_night");
+        Life?.Background = hasNightParts ? $"{_backdrop.Picture}_night" : _backdrop.Picture;
+        Life?.Light = hasNightParts ? Tint.White : light;
         Haze?.PictureName = look.Sky;
         Haze?.Alpha = look.Haze;
         if (look.Drift.Length > 0)

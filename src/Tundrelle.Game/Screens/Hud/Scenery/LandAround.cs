@@ -39,6 +39,9 @@ public sealed class LandAround : Decoration, IEveryTick
     /// <summary>The light of lamps and windows, which is added over the land.</summary>
     public PictureGroup Lights { get; set; } = null!;
 
+    /// <summary>What moves behind the land.</summary>
+    public LivingBackground? Life { get; set; }
+
     private PictureGroup Group => field ??= Get<PictureGroup>()!;
 
     /// <param name="step">The place of the level in its episode, from 0.</param>
@@ -46,7 +49,11 @@ public sealed class LandAround : Decoration, IEveryTick
     internal void Show(Land land, int step, Backdrop backdrop, Tint light)
         => (_land, _step, _backdrop, _light, _fittedTo) = (land, step, backdrop, light, default);
 
-    public void Hide() => (_land, Group.Pictures, Lights.Pictures) = (null, [], []);
+    public void Hide()
+    {
+        (_land, Group.Pictures, Lights.Pictures) = (null, [], []);
+        Life?.Landmark = null;
+    }
 
     void IEveryTick.Tick()
     {
@@ -69,8 +76,13 @@ public sealed class LandAround : Decoration, IEveryTick
         var (shore, ground, landmark) = (In(_light * _backdrop.Shore), In(lit.Light), In(lit.LandmarkLight));
         var lights = new Collage(pictures, land.Look);
         new Foreground(land, _step, outlook, skyline).Paint(shore, ground, lights, pictures);
+        Life?.Landmark = null;
         if (!BossStage.Active)
-            new LandmarkPlace(land, _step, outlook, skyline, pictures).Paint(landmark, lights);
+        {
+            var place = new LandmarkPlace(land, _step, outlook, skyline, pictures);
+            place.Paint(landmark, lights);
+            Life?.Landmark = place.Room is var (from, to) ? (InWorld(from), InWorld(to)) : null;
+        }
         Lights.Pictures = lights.ToArray();
         Group.Pictures = [.. shore.ToArray(), .. ground.ToArray(), .. landmark.ToArray()];
 
@@ -92,6 +104,8 @@ public sealed class LandAround : Decoration, IEveryTick
         float counter = Here(Room, 0, room.Min.Y).Y;
         return new Outlook(least, most, counter + UprightShore, counter + UprightCliff, least.X, Here(Room, 0, room.Max.Y).Y);
     }
+
+    private Vector2 InWorld(Vector2 place) => Object.ToWorld(new Vector3(place, 0)).AsVector2();
 
     private Vector2 Here(SceneObject thing, float x, float y) => Here(thing.ToWorld(new Vector3(x, y, 0)));
 

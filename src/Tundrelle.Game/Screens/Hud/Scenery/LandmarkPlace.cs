@@ -59,6 +59,16 @@ internal sealed class LandmarkPlace
         }
     }
 
+    /// <summary>The corners of what it takes with the cake that carries it; null if there is no room for it.</summary>
+    public (Vector2 Least, Vector2 Most)? Room
+    {
+        get
+        {
+            var half = new Vector2(_isOnCake ? CakeReach : _size.X, 0) * _scale;
+            return _scale > 0 ? (_foot - half, _foot + half + new Vector2(0, _size.Y * _scale)) : null;
+        }
+    }
+
     public void Paint(Collage collage, Collage lights)
     {
         if (_isOnCake && !_skyline.HasNotchBefore(_foot.X, CakeReach * _scale))

@@ -11,6 +11,9 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// </summary>
 public sealed class LivingBackground : Decoration, IEveryTick
 {
+    /// <summary>The templates of what moves in a background.</summary>
+    public const string Folder = "Parts/Hud/Backgrounds/";
+
     private BackgroundPart[] _parts = [];
     private LitPictures _pictures = new();
     private SceneObject? _scene;
@@ -28,7 +31,7 @@ public sealed class LivingBackground : Decoration, IEveryTick
         }
     } = Tint.White;
 
-    /// <summary>The name of the background's picture. The template of the same name in "Parts/Hud/Backgrounds" holds what moves in it.</summary>
+    /// <summary>The name of the background's picture. The template of the same name in <see cref="Folder"/> holds what moves in it.</summary>
     public string Background
     {
         get;
@@ -39,6 +42,9 @@ public sealed class LivingBackground : Decoration, IEveryTick
                 Build();
         }
     } = "";
+
+    /// <summary>The corners of the room that the landmark of a map takes, in the world; null if there is none.</summary>
+    public (Vector2 Least, Vector2 Most)? Landmark { get; set; }
 
     /// <summary>Shows its <see cref="NearGround"/>.</summary>
     public bool HasNearGround
@@ -61,8 +67,8 @@ public sealed class LivingBackground : Decoration, IEveryTick
         var board = GamePlay.instance;
         foreach (var part in _parts)
         {
-            if (part.StandsClear && board is not null)
-                part.KeepClearOf(board);
+            if (part.StandsClear || part.GivesWay)
+                part.KeepClearOf(board, Landmark);
         }
         if (!isOpen)
             return;
@@ -83,7 +89,7 @@ public sealed class LivingBackground : Decoration, IEveryTick
             return;
         _shown = Background;
         _scene?.Destroy();
-        _scene = World.Spawn($"Parts/Hud/Backgrounds/{Background}", Object);
+        _scene = World.Spawn(Folder + Background, Object);
         _scene.SetLayerBelow(Object.Layer);
         ShowNearGround();
         _parts = [.. _scene.GetAllBelow<BackgroundPart>()];
