@@ -48,6 +48,15 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#B4E4F4", "#EEE4FF", "orchard/sky_dusk", 0.9f),
     ];
 
+    public static readonly Hour[] CloudSeaDays =
+    [
+        new("#FFF0F4", "#ECF4FF"),
+        new("#FFFFFF", "#FFFFFF"),
+        new("#FFF2B0", "#FFF8F0"),
+        new("#FFDCC4", "#FFF2F4"),
+        new("#F2C2E0", "#EEE4FF"),
+    ];
+
     // After sunset, starlight, moonlight, the small hours and before sunrise.
     public static readonly Hour[] Nights =
     [
