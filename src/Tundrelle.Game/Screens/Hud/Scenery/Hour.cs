@@ -57,6 +57,15 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#F2C2E0", "#EEE4FF"),
     ];
 
+    public static readonly Hour[] RailwayDays =
+    [
+        new("#FFDCEC", "#ECF4FF"),
+        new("#FFFFFF", "#FFFFFF"),
+        new("#FFEEC2", "#FFF8F0"),
+        new("#FFCABC", "#FFF2F4"),
+        new("#E0A0CC", "#EEE4FF"),
+    ];
+
     // After sunset, starlight, moonlight, the small hours and before sunrise.
     public static readonly Hour[] Nights =
     [
