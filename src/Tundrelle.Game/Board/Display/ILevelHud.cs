@@ -10,7 +10,7 @@ public interface ILevelHud
     /// <summary>The level's window. Words stand in it, over the board and behind its drawer and helps.</summary>
     SceneObject? Window { get; }
 
-    /// <summary>What lies on everything in the land that is shown: "snow", "icing" or "caramel". Pictures have it in their names.</summary>
+    /// <summary>What lies on everything in the land that is shown, such as "snow" or "caramel". Pictures have it in their names.</summary>
     string Topping { get; }
 
     /// <summary>World position of the moves counter.</summary>

@@ -16,11 +16,12 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     public static readonly Backdrop Orchard = new("bg-map-5", "pistachio", Tint.Parse("#FCFFF4"), Tint.Parse("#D8F4AC")) { IsWarm = true, Days = Hour.OrchardDays, Nights = Hour.OrchardNights };
     public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0D2")) { IsWarm = true, Days = Hour.CloudSeaDays };
     public static readonly Backdrop Railway = new("bg-map-8", "chocolate", Tint.Parse("#FFF8F4"), Tint.Parse("#F9B79C")) { IsWarm = true, Days = Hour.RailwayDays };
+    public static readonly Backdrop Jungle = new("bg-map-7", "jelly", Tint.Parse("#F4FFFA"), Tint.Parse("#B4F0CC")) { Days = Hour.JungleDays, Nights = Hour.JungleNights };
 
     /// <summary>How much the look of a page shows in its light by day.</summary>
     private const float DayMood = 0.6f;
 
-    private static readonly Backdrop[] s_all = [Snowland, Harbour, NightMarket, Canyon, Orchard, CloudSea, Railway];
+    private static readonly Backdrop[] s_all = [Snowland, Harbour, NightMarket, Canyon, Orchard, CloudSea, Jungle, Railway];
 
     /// <summary>Warm light suits its colours, and no other.</summary>
     public bool IsWarm { get; private init; }

@@ -66,6 +66,15 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#E0A0CC", "#EEE4FF"),
     ];
 
+    public static readonly Hour[] JungleDays =
+    [
+        new("#F4FFFF", "#ECF4FF", "looks/sky_snowfall", 0.3f),
+        new("#FFFFFF", "#FFFFFF"),
+        new("#E8FFC0", "#FFF8F0"),
+        new("#B0F0FF", "#FFF2F4"),
+        new("#9CBCFF", "#EEE4FF"),
+    ];
+
     // After sunset, starlight, moonlight, the small hours and before sunrise.
     public static readonly Hour[] Nights =
     [
@@ -85,6 +94,15 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#A8D0FF", "#90A0FF"),
         new("#C8C0FF", "#9A80E4"),
         new("#F0FFF8", "#FFDCEC", "looks/sky_blossom", 0.25f),
+    ];
+
+    public static readonly Hour[] JungleNights =
+    [
+        new("#FFFFFF", "#F4A8D8"),
+        new("#C8E0FF", "#C4A4F8"),
+        new("#E8FFE0", "#90A0FF"),
+        new("#A8C0FF", "#9A80E4"),
+        new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.2f),
     ];
 
     private Hour(string light, string land, string sky = "", float haze = 0) : this(Tint.Parse(light), Tint.Parse(land), sky, haze) { }
