@@ -39,9 +39,9 @@ public class LevelLookTests
 
     [Theory]
     [InlineData(221, true)] // an evening in the canyon
-    [InlineData(241, false)] // it would grey the snow
-    [InlineData(401, true)] // blue light on snow
-    [InlineData(461, false)] // it would grey the sand
+    [InlineData(321, false)] // it would grey the snow
+    [InlineData(481, true)] // blue light on snow
+    [InlineData(541, false)] // it would grey the sand
     public void The_light_of_a_page_falls_on_the_backdrops_that_it_suits_and_a_season_has_its_own(int level, bool isSuited)
     {
         var world = new LevelScreen(level: level).World;
@@ -57,7 +57,7 @@ public class LevelLookTests
     [Theory]
     [InlineData(45, "bg-map-3_day")]
     [InlineData(215, "bg-map-3_day")]
-    [InlineData(935, "bg-map-3")]
+    [InlineData(845, "bg-map-3")]
     public void The_market_lies_in_daylight_unless_it_is_night_on_the_levels_page_of_the_map_or_a_season_comes(int level, string picture)
     {
         var background = new LevelScreen(level: level).World.Root.GetBelow<GamePlayBackgroundUpdator>()!;
