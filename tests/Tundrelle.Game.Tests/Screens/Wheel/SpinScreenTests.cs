@@ -37,8 +37,8 @@ public class SpinScreenTests
         game.Press("btn-spin");
         wheel = Screen.ActiveSpin;
         game.Press("btn-PaidStop");
-        game.Press("btn-PaidStop");
         game.PressBack();
+        game.Press("btn-PaidStop");
         game.WaitFor("Spin_Reward");
         int shown = int.Parse(wheel.Object.Find<Engine.Text.Label>($"{wheel.Slot}/Reward/Text")!.Text);
         game.PressBack();
@@ -60,8 +60,10 @@ public class SpinScreenTests
         Assert.Equal((9, false, true), (UserProfile.CurrencyBalance, Screen.isSpinStop, LevelScreen.Hud.isGamePaused));
     }
 
-    [Fact]
-    public void The_wheel_lands_on_every_slot_from_every_window()
+    [Theory]
+    [InlineData(false, 8.1)]
+    [InlineData(true, 1.7)]
+    public void The_wheel_lands_on_every_slot_from_every_window(bool isHurried, double seconds)
     {
         var world = new World(new WorldOptions());
         for (int slot = 1; slot <= 8; slot++)
@@ -73,7 +75,9 @@ public class SpinScreenTests
                 wheel.Start(wheel.TurnUntil(() => wheel.Angle <= -90 * window));
                 world.Run(3);
                 wheel.Start(wheel.LandOn(slot));
-                world.Run(9);
+                if (isHurried)
+                    wheel.Hurry();
+                world.Run(seconds);
                 Assert.Equal(slot, wheel.Slot);
             }
         }
