@@ -23,6 +23,9 @@ public sealed class LevelEvents
     /// <summary>Asked once after the opening: the lesson for this board, or null.</summary>
     public Func<GamePlay, ILesson?>? ChooseLesson { get; set; }
 
+    /// <summary>Asked until it answers false: whether a window that opens at the level's start keeps the lesson waiting.</summary>
+    public Func<bool>? HoldsLesson { get; set; }
+
     /// <summary>Asked before a free booster lands on these cells. True when a reward popup has opened: the booster then waits 2 s.</summary>
     public Func<GameRewardType, IReadOnlyList<BlockManager>, bool>? ShowFreeBooster { get; set; }
 

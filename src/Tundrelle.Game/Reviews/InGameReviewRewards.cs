@@ -8,6 +8,7 @@ using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
 
@@ -60,9 +61,13 @@ public sealed class InGameReviewRewards : Popup, IWindowClosed, IPausesLevel
         if (LevelLauncher.IsAlone || GameMode.withCreator || !NowPlaying.IsRegular || Due is null)
             yield break;
         yield return Wait.Seconds(OpeningDelay + (session.TrophyPowerDetails.Count > 0 ? TrophyPowersSeconds : 0));
-        yield return Wait.Until(static () => PlayersTurn.IsNow);
-        if (Due is not null && UserProfile.instance?.isInternetAvailable() == true)
-            Open(nameof(InGameReviewRewards));
+        // A lesson waits for the gift, with the input gate closed.
+        yield return Wait.Until(static () => PlayersTurn.IsNowDespite(GamePlay.instance?.Lesson is null ? Hindrance.None : Hindrance.Help | Hindrance.InputGate | Hindrance.Move));
+        if (Due is null || UserProfile.instance?.isInternetAvailable() != true)
+            yield break;
+        InputController.instance.EnableInput();
+        var window = Open(nameof(InGameReviewRewards));
+        yield return Wait.Until(() => window.Live() is null);
     }
 
     [Bound]

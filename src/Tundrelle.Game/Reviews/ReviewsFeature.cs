@@ -23,7 +23,8 @@ internal static class ReviewsFeature
         world.Shared<LevelScreenEvents>().GoalsShown += static _ =>
         {
             if (GameProcess.instance is { } session && UserProfile.instance is not null)
-                session.Start(InGameReviewRewards.StartInGameRewards(session));
+                session.Start(nameof(InGameReviewRewards), InGameReviewRewards.StartInGameRewards(session));
         };
+        world.Shared<LevelEvents>().HoldsLesson = static () => GameProcess.instance?.IsRunningRoutine(nameof(InGameReviewRewards)) == true;
     }
 }

@@ -9,6 +9,7 @@ using Tundrelle.Game.Services.Settings;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Tests.Screens.Menu;
+using Tundrelle.Game.Tutorials.Running;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Reviews;
@@ -121,6 +122,22 @@ public class ReviewTests
         game.Play(Level);
         game.World.Run(4);
         Assert.Equal(("GamePlay", 0), (LevelScreen.Top, game.World.Log.ErrorCount));
+    }
+
+    [Fact]
+    public void The_gift_comes_before_the_levels_lesson()
+    {
+        var game = OnMap("{}", static () => Remote.first_review_lv_no = Level);
+        game.World.Preferences.Delete(InGameReviewRewards.FirstClaimKey);
+        Constants.showHelp = true;
+        game.Choose(Level);
+        game.Press("btn-play");
+        game.WaitForInput(nameof(InGameReviewRewards));
+        game.World.Run(5);
+        var lesson = LevelScreen.Board.Get<LessonRunner>()!;
+        Assert.Null(lesson.Overlay);
+        game.Press("btn-claim");
+        Assert.True(game.World.RunUntil(() => lesson.Overlay is not null, 6));
     }
 
     [Theory]

@@ -76,7 +76,7 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
     private IEnumerator<Wait> Introduce()
     {
         // The story and the speech box would cover the mascot's bubble.
-        yield return Wait.Until(() => Board.Session.introDone && PandaTips.instance is null);
+        yield return Wait.Until(() => Board.Session.introDone && PandaTips.instance is null && LevelEvents.Current.HoldsLesson?.Invoke() != true);
         if (HasStory)
         {
             InputController.instance.EnableInput();
