@@ -59,11 +59,11 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] RailwayDays =
     [
-        new("#FFDCEC", "#ECF4FF"),
+        new("#FFF0FA", "#ECF4FF", "looks/sky_frost", 0.16f),
         new("#FFFFFF", "#FFFFFF"),
-        new("#FFEEC2", "#FFF8F0"),
-        new("#FFCABC", "#FFF2F4"),
-        new("#E0A0CC", "#EEE4FF"),
+        new("#FFF2CC", "#FFF8F0"),
+        new("#FFD4D0", "#FFF2F4"),
+        new("#F4CAF8", "#EEE4FF", "looks/sky_festival", 0.12f),
     ];
 
     public static readonly Hour[] JungleDays =
