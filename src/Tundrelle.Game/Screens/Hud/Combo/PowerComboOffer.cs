@@ -22,6 +22,9 @@ public sealed class PowerComboOffer : Component
 
     public SceneObject? PowerComboButton { get => field.Live(); set; }
 
+    /// <summary>Keeps the place of a used combo, so that the powers beside it stay where they are.</summary>
+    public SceneObject? UsedPlace { get => field.Live(); set; }
+
     public Label? PowerCombo_MovesCount { get => field.Live(); set; }
 
     public PowerComboHelp? Help { get => field.Live(); set; }
@@ -80,6 +83,7 @@ public sealed class PowerComboOffer : Component
         LevelScreenEvents.Current.HelpShown += Hide;
         LevelScreenEvents.Current.HelpClosed += CheckForPowerComboFromHelp;
         isPowerComboClicked = false;
+        UsedPlace?.Active = false;
         Hide();
         Start(CheckForPowerCombo(isFromHelp: false));
     }
@@ -121,6 +125,7 @@ public sealed class PowerComboOffer : Component
         if (board.IsDestroyed)
             yield break;
         PowerComboButton?.Active = PowerCombo.IsAllowed && !IsSpent(board);
+        UsedPlace?.Active = PowerComboButton?.Active == false;
         ShowPrice();
         if (!board.Outcome.IsDecided)
             GamePlayUI.instance.ShowControls();

@@ -32,9 +32,11 @@ public class PowerComboTests
         var game = Start();
         var reports = new RecordedReports();
         int moves = Board.Counters.moveCount;
+        float place = PlaceOfPowers();
 
         Take(game);
 
+        Assert.Equal(place, PlaceOfPowers());
         Assert.Equal((moves + 5, 0, 0), (Board.Counters.moveCount, Board.Counters.MovesMade, _video.Shown));
         Assert.True(Board.Counters.levelScore >= 12_000);
         Assert.True(Board.Session is { haveComboOnStart: true, ComboPowerUsed: true });
@@ -50,6 +52,8 @@ public class PowerComboTests
         Board.Rest();
         Assert.Equal(moves + 5, Board.Counters.moveCount);
         Assert.Equal((2, 1), (game.World.Preferences.GetInt("TotalCombosUsed"), game.World.Preferences.GetInt("RevenueGeneratedPowerCount")));
+
+        static float PlaceOfPowers() => LevelScreen.Hud.PowerPanelBottom!.Row!.Position.X;
     }
 
     [Theory]
