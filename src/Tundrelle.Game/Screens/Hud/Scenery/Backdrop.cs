@@ -14,7 +14,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White);
     public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8")) { IsWarm = true, Days = Hour.CanyonDays };
     public static readonly Backdrop Orchard = new("bg-map-5", "pistachio", Tint.Parse("#FCFFF4"), Tint.Parse("#C8F2BC")) { Days = Hour.OrchardDays, Nights = Hour.OrchardNights };
-    public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0D2")) { IsWarm = true, Days = Hour.CloudSeaDays };
+    public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0D2")) { HasOwnLight = true, Days = Hour.CloudSeaDays };
     public static readonly Backdrop Railway = new("bg-map-8", "chocolate", Tint.Parse("#FFF8F4"), Tint.Parse("#F9B79C")) { IsWarm = true, Days = Hour.RailwayDays };
     public static readonly Backdrop Jungle = new("bg-map-7", "jelly", Tint.Parse("#F4FFFA"), Tint.Parse("#B4F0CC")) { Days = Hour.JungleDays, Nights = Hour.JungleNights };
 
@@ -26,6 +26,9 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     /// <summary>Warm light suits its colours, and no other.</summary>
     public bool IsWarm { get; private init; }
 
+    /// <summary>By day the look of a page changes nothing in it: blue would grey its yellow, and red would burn it.</summary>
+    public bool HasOwnLight { get; private init; }
+
     /// <summary>The hours at which levels are played on pages where it is day.</summary>
     private Hour[] Days { get; init; } = Hour.SnowDays;
 
@@ -36,6 +39,8 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     {
         if (look.IsNight)
             return look.Light;
+        if (HasOwnLight)
+            return Tint.White;
         bool isWarm = look.Light.R > look.Light.B;
         return isWarm == IsWarm ? Tint.Mix(Tint.White, look.Light, DayMood) : Tint.White;
     }

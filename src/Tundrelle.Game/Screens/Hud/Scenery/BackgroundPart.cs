@@ -22,7 +22,7 @@ public abstract class BackgroundPart : Component
     /// <summary>It shows only where the whole of it stands beside the board, which would cut it off: a boat, a tower.</summary>
     public bool StandsClear { get; set; }
 
-    /// <summary>It shows only where the landmark of a map does not stand before it.</summary>
+    /// <summary>It shows only where the landmark of a map does not stand before it, and the window's edge does not cut off much of it.</summary>
     public bool GivesWay { get; set; }
 
     public Vector3 HomeInWorld => Object.Parent!.ToWorld(Object.LocalPosition - new Vector3(Rect.AnchoredPosition - Home, 0));
@@ -41,13 +41,15 @@ public abstract class BackgroundPart : Component
     /// <summary>Hides it if something would cover a part of it that it keeps clear of.</summary>
     /// <param name="landmark">The corners of its room in the world; null if there is none.</param>
     public void KeepClearOf(GamePlay? board, (Vector2 Least, Vector2 Most)? landmark = null)
-        => Object.Active = !(StandsClear && board?.Touches(Object) == true) && !(GivesWay && landmark is var (least, most) && Reaches(least, most));
+        => Object.Active = !(StandsClear && board?.Touches(Object) == true) && !(GivesWay && IsCutOff(landmark));
 
-    private bool Reaches(Vector2 least, Vector2 most)
+    private bool IsCutOff((Vector2 Least, Vector2 Most)? landmark)
     {
         var middle = HomeInWorld.AsVector2();
         var half = Vector2.Abs(Rect.Size * Object.WorldScale.AsVector2()) / 2;
-        return middle.X + half.X > least.X && middle.X - half.X < most.X && middle.Y + half.Y > least.Y && middle.Y - half.Y < most.Y;
+        return MathF.Abs(middle.X) + half.X / 2 > World.View.HalfWidth
+            || landmark is var (least, most)
+            && middle.X + half.X > least.X && middle.X - half.X < most.X && middle.Y + half.Y > least.Y && middle.Y - half.Y < most.Y;
     }
 
     protected override void OnCreate() => (Home, Picture) = (Rect.AnchoredPosition, Get<PictureVisual>());

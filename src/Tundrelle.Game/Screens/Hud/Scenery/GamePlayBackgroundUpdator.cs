@@ -126,7 +126,10 @@ public sealed class GamePlayBackgroundUpdator : Component
     private Tint SetHour(int level)
     {
         var hour = _backdrop.HourOf(level, _look.IsNight);
-        Object.Get<PictureVisual>()?.Color *= hour.Light;
+        var backdrop = Object.Get<PictureVisual>();
+        backdrop?.Color *= hour.Light;
+        if (hour.Backdrop.Length > 0)
+            backdrop?.PictureName = hour.Backdrop;
         Life?.Light *= hour.Light;
         if (hour.Sky.Length > 0)
         {
@@ -156,7 +159,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         Life?.Light = hasNightParts ? Tint.White : light;
         Life?.IsNight = look.IsNight;
         Haze?.PictureName = look.Sky;
-        Haze?.Alpha = look.Haze;
+        Haze?.Alpha = _backdrop.HasOwnLight && !look.IsNight ? 0 : look.Haze;
         if (look.Drift.Length > 0)
             Drift?.Background = look.Drift;
         Drift?.Object.Active = look.Drift.Length > 0;

@@ -53,8 +53,8 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFF0F4", "#ECF4FF"),
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF2B0", "#FFF8F0"),
-        new("#FFDCC4", "#FFF2F4"),
-        new("#F2C2E0", "#EEE4FF"),
+        new("#FFFFFF", "#FFF2F4") { Backdrop = "bg-map-6_evening" },
+        new("#E8D6FF", "#EEE4FF") { Backdrop = "bg-map-6_evening" },
     ];
 
     public static readonly Hour[] RailwayDays =
@@ -104,6 +104,9 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#A8C0FF", "#9A80E4"),
         new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.2f),
     ];
+
+    /// <summary>The picture of the backdrop at this hour, where light alone would spoil its colours; empty for that of the day or night.</summary>
+    public string Backdrop { get; private init; } = "";
 
     private Hour(string light, string land, string sky = "", float haze = 0) : this(Tint.Parse(light), Tint.Parse(land), sky, haze) { }
 }
