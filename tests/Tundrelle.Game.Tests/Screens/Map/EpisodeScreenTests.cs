@@ -208,14 +208,14 @@ public class EpisodeScreenTests
     [InlineData(1, true)]
     [InlineData(4, true)]
     [InlineData(5, false)]
-    public void The_free_gift_stands_on_level_4_until_it_is_won_and_on_no_other_page(int furthest, bool isShown)
+    public void The_colour_bomb_stands_on_level_4_until_it_is_won_and_on_no_other_page(int furthest, bool isShown)
     {
         MapLoop.OnMap(furthest);
-        Assert.Equal(isShown ? ["Level-4"] : [], ButtonsWithGift());
+        Assert.Equal(isShown ? ["Level-4"] : [], ButtonsWithBomb());
         Scroll.ShowLevel(204);
-        Assert.Empty(ButtonsWithGift());
+        Assert.Empty(ButtonsWithBomb());
 
-        static IEnumerable<string> ButtonsWithGift()
+        static IEnumerable<string> ButtonsWithBomb()
             => Scroll.levelContainer.Children.Where(static button => button.Find("FreeGiftBox") is { Active: true }).Select(static button => button.Name);
     }
 

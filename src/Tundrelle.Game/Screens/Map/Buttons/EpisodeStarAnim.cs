@@ -16,8 +16,8 @@ public sealed class EpisodeStarAnim : Component
     public const float StarInterval = 0.175f;
     private const float StarsRestSeconds = 1;
 
-    /// <summary>This level carries a gift box until the player is past it.</summary>
-    private const int FreeGiftLevel = 4;
+    /// <summary>Here a new player makes the first colour bomb.</summary>
+    private const int BombLevel = 4;
 
     private readonly LevelSymbols _symbols = new();
 
@@ -95,6 +95,6 @@ public sealed class EpisodeStarAnim : Component
         look.Show(level, state, UserProfile.instance?.IsHardLevel(level) == true, stars, _symbols.Of(level));
         var place = scroll.PlaceOf(level);
         look.PlaceMedal(scroll.PlaceOf(level - 1) - place, scroll.PlaceOf(level + 1) - place);
-        look.ShowFreeGift(level == FreeGiftLevel && UserProfile.lastUnlokedLevel <= FreeGiftLevel);
+        look.ShowBombMedal(level == BombLevel && UserProfile.lastUnlokedLevel <= BombLevel);
     }
 }

@@ -23,7 +23,7 @@ public sealed class LevelButton : Component
     /// <summary>The least distance from the medal to the middle of another level.</summary>
     private const float MedalRoom = 100;
 
-    private SceneObject? _freeGift;
+    private SceneObject? _bombMedal;
     private string _lockedFace = "";
     private Tween? _refusal;
 
@@ -88,16 +88,16 @@ public sealed class LevelButton : Component
         bool IsClear(Vector2 place) => Math.Min(Vector2.Distance(place, before), Vector2.Distance(place, after)) > MedalRoom;
     }
 
-    /// <summary>Shows or hides the gift's box. Only one button ever has it, so it is spawned when it is first needed.</summary>
-    public void ShowFreeGift(bool isShown)
+    /// <summary>Shows or hides the medal with the colour bomb. Only one button ever has it, so it is spawned when it is first needed.</summary>
+    public void ShowBombMedal(bool isShown)
     {
-        if (isShown && _freeGift is null)
+        if (isShown && _bombMedal is null)
         {
-            _freeGift = World.Spawn("Parts/Map/FreeGiftBox", Object);
-            _freeGift.Name = "FreeGiftBox";
-            _freeGift.SetLayerBelow(Object.Layer);
+            _bombMedal = World.Spawn("Parts/Map/BombMedal", Object);
+            _bombMedal.Name = "FreeGiftBox";
+            _bombMedal.SetLayerBelow(Object.Layer);
         }
-        _freeGift?.Active = isShown;
+        _bombMedal?.Active = isShown;
     }
 
     /// <summary>The locked face comes off like a lid, and what is below it springs up.</summary>
