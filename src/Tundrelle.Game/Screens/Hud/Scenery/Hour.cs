@@ -45,7 +45,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF4BE", "#FFF8F0"),
         new("#FFF6E6", "#FFF2F4", "orchard/sky_evening", 0.8f),
-        new("#ACE8EC", "#EEE4FF", "orchard/sky_dusk", 0.9f),
+        new("#BEE8F6", "#EEE4FF", "orchard/sky_dusk", 0.9f),
     ];
 
     public static readonly Hour[] CloudSeaDays =
