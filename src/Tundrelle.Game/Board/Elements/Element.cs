@@ -125,6 +125,9 @@ public abstract partial class Element
     /// <summary>What is left of a goal, for the record of a failed attempt. Null where the goal is not its own, or its count says all.</summary>
     public virtual string? DescribeRemains(LevelGoal goal) => null;
 
+    /// <summary>How many candies are missing until so many more of its pieces are full. Null where the goal is not to fill them.</summary>
+    public virtual int? UnitsLeft(LevelGoal goal, int pieces) => null;
+
     // Helpers for the elements.
 
     /// <summary>The cells of a level file that have one of its numbers or codes.</summary>

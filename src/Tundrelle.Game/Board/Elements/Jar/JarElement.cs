@@ -59,6 +59,8 @@ public sealed class JarElement : CollectorElement<JarPiece>
 
     internal IEnumerator<Wait>? Collect() => TakeFull() is { Count: > 0 } full ? Collect(full) : null;
 
+    public override int? UnitsLeft(LevelGoal goal, int pieces) => goal == Order ? NeedOf(pieces) : null;
+
     /// <summary>A frozen jar takes nothing until it has thawed.</summary>
     protected override bool IsOpen(BlockManager cell) => cell._BlockType != CellCode.Frozen;
 

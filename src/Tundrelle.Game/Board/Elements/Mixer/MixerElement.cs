@@ -56,6 +56,8 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
 
     public override int Worth(BlockManager cell) => WorthAsFood(cell);
 
+    public override int? UnitsLeft(LevelGoal goal, int pieces) => goal == Order ? NeedOf(pieces) : null;
+
     internal void Feed(Meal meal)
     {
         if (meal.Candy.Piece is MixerPiece)

@@ -60,15 +60,18 @@ public sealed partial class GamePlayUI
 
     /// <summary>Copies the goals with their current counts into another window.</summary>
     /// <param name="row">The layout row that receives the copies.</param>
-    /// <param name="stressesOpen">Those that are met stand back.</param>
+    /// <param name="stressesOpen">Those that are met stand back, and what is to be filled tells how much is missing.</param>
     public void ListGoals(SceneObject? row, bool stressesOpen = false)
     {
         foreach (var goal in GoalPanel?.Get<ObjectivePanel>()?.Goals ?? [])
         {
             var copy = World.Spawn("Parts/Hud/Objective", row).Get<ObjectiveSlot>()!;
             copy.Show(goal);
-            if (stressesOpen)
-                copy.StandBack();
+            if (!stressesOpen)
+                continue;
+            copy.StandBack();
+            if (!goal.IsMet && GamePlay.instance?.Elements.Present.Select(element => element.UnitsLeft(goal.Goal, goal.Left)).FirstOrDefault(static units => units > 0) is { } units)
+                copy.ShowUnits(units);
         }
     }
 

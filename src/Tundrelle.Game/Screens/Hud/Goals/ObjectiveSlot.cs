@@ -160,6 +160,10 @@ public sealed class ObjectiveSlot : Component
         picture.LocalScale = new Vector3(1 - 0.6f * stretch, 1 + stretch, 1);
     }
 
+    /// <summary>Puts the plate of a collector on the picture, with all that is missing.</summary>
+    public void ShowUnits(int units)
+        => World.Spawn("Parts/Hud/UnitsLeft", Object).GetBelow<Label>(alsoInactive: true)!.Text = units.ToString(CultureInfo.InvariantCulture);
+
     /// <summary>Makes room for the goals that are still open, if this one is met.</summary>
     public void StandBack()
     {

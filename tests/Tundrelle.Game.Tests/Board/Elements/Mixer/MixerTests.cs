@@ -35,6 +35,15 @@ public sealed class MixerTests
     }
 
     [Fact]
+    public void What_is_missing_is_the_need_of_the_fullest_mixers_that_are_still_wanted()
+    {
+        var board = CollectorBoard.Roofed("3 1 46:23 46:22 46:21", static level => level with { Counters = new() { ColorBlasts = [5, 2, 9] } });
+        var mixers = Assert.Single(board.Elements.Present.OfType<MixerElement>());
+        Assert.Equal([2, 7, 16, null], Enumerable.Range(1, 4).Select(pieces => mixers.UnitsLeft(MixerElement.Order, pieces)));
+        Assert.Null(mixers.UnitsLeft(Objective.Flower, 1));
+    }
+
+    [Fact]
     public void A_mixer_behind_wire_bursts_and_leaves_nothing_of_itself()
     {
         var board = CollectorBoard.Roofed("3 1 41:23", static level => level with { Counters = new() { ColorBlasts = [1] } });

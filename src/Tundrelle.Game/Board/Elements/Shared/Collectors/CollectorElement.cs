@@ -45,6 +45,13 @@ public abstract class CollectorElement<T> : Element where T : CollectorPiece
         return best;
     }
 
+    /// <summary>What the fullest collectors still need; null when fewer are on the board.</summary>
+    protected int? NeedOf(int pieces)
+    {
+        var needs = Board.Cells.Select(static cell => cell._Candy?.Piece).OfType<T>().Where(static piece => !piece.IsFull).Select(static piece => piece.Needed).Order().Take(pieces).ToList();
+        return needs.Count == pieces ? needs.Sum() : null;
+    }
+
     /// <summary>Shares units out, the fullest collector first. What none takes is lost.</summary>
     /// <param name="launch">Starts the flight to a collector, given the units that it has taken.</param>
     protected void Share(int? color, int units, Action<T, int> launch)
