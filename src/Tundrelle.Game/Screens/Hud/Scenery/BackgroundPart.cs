@@ -41,7 +41,7 @@ public abstract class BackgroundPart : Component
     /// <summary>Hides it if something would cover a part of it that it keeps clear of.</summary>
     /// <param name="landmark">The corners of its room in the world; null if there is none.</param>
     public void KeepClearOf(GamePlay? board, (Vector2 Least, Vector2 Most)? landmark = null)
-        => Object.Active = !(StandsClear && board?.Touches(Object) == true) && !(GivesWay && IsCutOff(landmark));
+        => Object.Active = !(GivesWay && IsCutOff(landmark)) && !(StandsClear && board?.Touches(Object) == true);
 
     private bool IsCutOff((Vector2 Least, Vector2 Most)? landmark)
     {

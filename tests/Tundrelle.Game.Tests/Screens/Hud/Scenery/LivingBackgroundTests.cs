@@ -57,6 +57,25 @@ public class LivingBackgroundTests
     }
 
     [Fact]
+    public void A_balloon_shows_neither_behind_the_landmark_nor_cut_in_half_by_the_windows_edge()
+    {
+        var world = new LevelScreen(level: 120, isSeen: true).World;
+        var balloons = world.Root.GetAllBelow<BackgroundPart>().Where(static part => part.GivesWay).ToList();
+        Assert.NotEmpty(balloons);
+        Assert.All(balloons, balloon => Assert.True(Math.Abs(balloon.HomeInWorld.X) < world.View.HalfWidth));
+
+        var place = new Vector2(balloons[0].HomeInWorld.X, balloons[0].HomeInWorld.Y);
+        Assert.False(ShowsBehind(place));
+        Assert.True(ShowsBehind(place + 5 * Vector2.UnitX));
+
+        bool ShowsBehind(Vector2 landmark)
+        {
+            balloons[0].KeepClearOf(LevelScreen.Board, (landmark - new Vector2(0.1f), landmark + new Vector2(0.1f)));
+            return balloons[0].Object.Active;
+        }
+    }
+
+    [Fact]
     public void While_the_player_thinks_the_level_changes_only_in_calm_steps()
     {
         var world = new LevelScreen(level: 24, isSeen: true).World;
