@@ -59,7 +59,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] RailwayDays =
     [
-        new("#FFF0FA", "#ECF4FF", "looks/sky_frost", 0.16f),
+        new("#FFF2FA", "#ECF4FF", "looks/sky_frost", 0.13f),
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF2CC", "#FFF8F0"),
         new("#FFD4D0", "#FFF2F4"),
@@ -86,6 +86,8 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
     ];
 
     public static readonly Hour[] HarbourNights = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. Nights[1..]];
+
+    public static readonly Hour[] RailwayNights = [.. Nights[..4], new("#FFFFFF", "#FFDCEC", "looks/sky_frost", 0.14f)];
 
     public static readonly Hour[] OrchardNights =
     [
