@@ -2,6 +2,7 @@ using System.Numerics;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Effects;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Ui.Stack;
@@ -73,6 +74,22 @@ public class LivingBackgroundTests
             balloons[0].KeepClearOf(LevelScreen.Board, (landmark - new Vector2(0.1f), landmark + new Vector2(0.1f)));
             return balloons[0].Object.Active;
         }
+    }
+
+    [Fact]
+    public void A_train_comes_through_its_place_halfway_and_vanishes_with_its_steam_and_its_lights()
+    {
+        var world = new LevelScreen(level: 145, isSeen: true).World;
+        var train = world.Root.GetAllBelow<PassingPart>().First(static part => part.Get<OpacityGroup>() is not null);
+
+        train.Pose(PhaseStart() + train.Seconds / 2);
+        Assert.True((train.Object.Position - train.HomeInWorld).Length() < 0.01f);
+        Assert.Equal(1, train.Get<OpacityGroup>()!.Alpha);
+
+        train.Pose(PhaseStart() + train.Seconds + train.Pause / 2);
+        Assert.Equal(0, train.Get<OpacityGroup>()!.Alpha);
+
+        float PhaseStart() => (1 - train.Phase) * (train.Seconds + train.Pause);
     }
 
     [Fact]
