@@ -68,11 +68,11 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] JungleDays =
     [
-        new("#F4FFFF", "#ECF4FF", "looks/sky_snowfall", 0.3f),
+        new("#C4DCFF", "#ECF4FF"),
         new("#FFFFFF", "#FFFFFF"),
-        new("#E8FFC0", "#FFF8F0"),
+        new("#F0FFFF", "#FFF8F0", "jungle/sky_gold", 0.6f),
         new("#B0F0FF", "#FFF2F4"),
-        new("#9CBCFF", "#EEE4FF"),
+        new("#D0DCFF", "#EEE4FF", "jungle/sky_violet", 0.5f),
     ];
 
     // After sunset, starlight, moonlight, the small hours and before sunrise.
@@ -100,11 +100,11 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] JungleNights =
     [
-        new("#FFFFFF", "#F4A8D8"),
-        new("#C8E0FF", "#C4A4F8"),
-        new("#E8FFE0", "#90A0FF"),
-        new("#A8C0FF", "#9A80E4"),
-        new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.2f),
+        new("#D8FFF4", "#F4A8D8", "jungle/sky_moon", 0.06f),
+        new("#B8DCFF", "#C4A4F8", "jungle/sky_moon", 0.3f),
+        new("#E4FFC8", "#90A0FF", "jungle/sky_moon", 0.16f),
+        new("#A8C4FF", "#9A80E4", "jungle/sky_moon", 0.24f),
+        new("#FFFFFF", "#FFDCEC", "jungle/sky_moon", 0.46f),
     ];
 
     /// <summary>The picture of the backdrop at this hour, where light alone would spoil its colours; empty for that of the day or night.</summary>

@@ -1,19 +1,22 @@
 namespace Tundrelle.Game.Screens.Hud.Scenery;
 
-/// <summary>Holds what frames the view of a backdrop: it keeps to a side of the window, however far the backdrop has passed by.</summary>
+/// <summary>Holds what frames the view of a backdrop: it keeps to a side of the window, however far the backdrop has passed by, and is never mirrored.</summary>
 public sealed class WindowSide : Decoration, IEveryTick
 {
-    /// <summary>-1 for the left side of the picture, 1 for the right one. In a mirrored backdrop they change places.</summary>
+    /// <summary>-1 for the left side, 1 for the right one.</summary>
     public float Side { get; set; } = 1;
 
     public void Tick()
     {
-        var backdrop = Object.Parent!;
-        var (one, other) = (At(-1), At(1));
-        float x = (one + other + Side * Math.Abs(one - other)) / 2;
-        if (Object.Rect!.AnchoredPosition.X != x)
-            Object.Rect.AnchoredPosition = Object.Rect.AnchoredPosition with { X = x };
+        var (left, right) = (At(-1), At(1));
+        float x = Side < 0 ? left : right;
+        if (Object.Rect!.AnchoredPosition.X == x)
+            return;
+        Object.Rect.AnchoredPosition = Object.Rect.AnchoredPosition with { X = x };
+        Object.LocalScale = Object.LocalScale with { X = left < right ? 1 : -1 };
 
-        float At(int side) => backdrop.ToLocal(new Vector3(side * World.View.HalfWidth, 0, 0)).X;
+        float At(int side) => Object.Parent!.ToLocal(new Vector3(side * World.View.HalfWidth, 0, 0)).X;
     }
+
+    protected override void OnEnable() => Tick();
 }
