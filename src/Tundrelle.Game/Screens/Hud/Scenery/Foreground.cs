@@ -36,9 +36,7 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
         if (land.Look.Garland.Length > 0)
             PaintRow(ground, land.Look.Garland, outlook.Cliff, CliffScale);
 
-        // A small copy would compete with the landmark.
-        var props = land with { RoundProps = [.. land.RoundProps.Where(static prop => prop != "landmark")] };
-        var kit = new PropKit(props, pictures, new Chance((ulong)(land.Episode * 100 + step)));
+        var kit = new PropKit(land, pictures, new Chance((ulong)(land.Episode * 100 + step)));
         PaintClump(ground, lights, kit, upper, lower, outlook.Least.X, 1);
         PaintClump(ground, lights, kit, upper, lower, outlook.Most.X, -1);
     }

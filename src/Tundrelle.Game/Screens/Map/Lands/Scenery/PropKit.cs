@@ -13,8 +13,6 @@ internal readonly record struct Prop(string Name, Picture Picture, float Scale)
 /// <summary>Draws props from a land's lists, in varying colours and sizes.</summary>
 internal sealed class PropKit(Land land, PictureIndex pictures, Chance chance)
 {
-    private const float SmallLandmark = 0.4f;
-
     private static readonly string[] s_colours = ["rose", "mint", "lilac", "sky", "peach", "cream"];
 
     private readonly Dictionary<(string Name, string Ground), Picture[]> _variants = [];
@@ -29,8 +27,6 @@ internal sealed class PropKit(Land land, PictureIndex pictures, Chance chance)
     {
         string name = chance.Pick(names);
         float scale = size * chance.Range(0.78f, 1.08f);
-        if (name == "landmark")
-            return new Prop(name, Collage.Find(pictures, land.Landmark), scale * SmallLandmark);
         if (!_variants.TryGetValue((name, ground), out var variants))
         {
             variants = Variants(name, land.Look.Plants.Length > 0 ? land.Look.Plants : s_colours, ground);
