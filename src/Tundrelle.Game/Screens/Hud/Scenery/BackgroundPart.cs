@@ -25,6 +25,9 @@ public abstract class BackgroundPart : Component
     /// <summary>It shows only where the landmark of a map does not stand before it, and the window's edge does not cut off much of it.</summary>
     public bool GivesWay { get; set; }
 
+    /// <summary>It shows only right of the board. A backdrop has two of it, one at each side: where it is mirrored they change places, and the HUD of a wide window covers the left one.</summary>
+    public bool IsRightOfBoard { get; set; }
+
     public Vector3 HomeInWorld => Object.Parent!.ToWorld(Object.LocalPosition - new Vector3(Rect.AnchoredPosition - Home, 0));
 
     protected Vector2 Home { get; private set; }
@@ -41,7 +44,8 @@ public abstract class BackgroundPart : Component
     /// <summary>Hides it if something would cover a part of it that it keeps clear of.</summary>
     /// <param name="landmark">The corners of its room in the world; null if there is none.</param>
     public void KeepClearOf(GamePlay? board, (Vector2 Least, Vector2 Most)? landmark = null)
-        => Object.Active = !(GivesWay && IsCutOff(landmark)) && !(StandsClear && board?.Touches(Object) == true);
+        => Object.Active = !(GivesWay && IsCutOff(landmark)) && !(StandsClear && board?.Touches(Object) == true)
+            && !(IsRightOfBoard && HomeInWorld.X < board?.Object.Position.X);
 
     private bool IsCutOff((Vector2 Least, Vector2 Most)? landmark)
     {

@@ -157,7 +157,6 @@ public sealed class GamePlayBackgroundUpdator : Component
         bool hasNightParts = look.IsNight && World.Content.Templates.Has($"{LivingBackground.Folder}{_backdrop.Picture}_night");
         Life?.Background = hasNightParts ? $"{_backdrop.Picture}_night" : _backdrop.Picture;
         Life?.Light = hasNightParts ? Tint.White : light;
-        Life?.IsNight = look.IsNight;
         Haze?.PictureName = look.Sky;
         Haze?.Alpha = _backdrop.HasOwnLight && !look.IsNight ? 0 : look.Haze;
         if (look.Drift.Length > 0)

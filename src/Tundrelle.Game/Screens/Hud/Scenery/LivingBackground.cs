@@ -53,20 +53,9 @@ public sealed class LivingBackground : Decoration, IEveryTick
         set
         {
             field = value;
-            Gather();
+            ShowNearGround();
         }
     } = true;
-
-    /// <summary>Shows its <see cref="NightLights"/>.</summary>
-    public bool IsNight
-    {
-        get;
-        set
-        {
-            field = value;
-            Gather();
-        }
-    }
 
     public void Tick()
     {
@@ -78,7 +67,7 @@ public sealed class LivingBackground : Decoration, IEveryTick
         var board = GamePlay.instance;
         foreach (var part in _parts)
         {
-            if (part.StandsClear || part.GivesWay)
+            if (part.StandsClear || part.GivesWay || part.IsRightOfBoard)
                 part.KeepClearOf(board, Landmark);
         }
         if (!isOpen)
@@ -102,22 +91,15 @@ public sealed class LivingBackground : Decoration, IEveryTick
         _scene?.Destroy();
         _scene = World.Spawn(Folder + Background, Object);
         _scene.SetLayerBelow(Object.Layer);
+        ShowNearGround();
+        _parts = [.. _scene.GetAllBelow<BackgroundPart>()];
         _pictures = new LitPictures(_scene);
         _pictures.Light(_ => Light);
-        Gather();
-    }
-
-    /// <summary>Shows what belongs to the place and the hour.</summary>
-    private void Gather()
-    {
-        if (_scene is null)
-            return;
-        _scene.GetBelow<NearGround>(true)?.Object.Active = HasNearGround;
-        _scene.GetBelow<NightLights>(true)?.Object.Active = IsNight;
-        _parts = [.. _scene.GetAllBelow<BackgroundPart>()];
         foreach (var part in _parts)
             part.Pose(_time);
     }
+
+    private void ShowNearGround() => _scene?.GetBelow<NearGround>(true)?.Object.Active = HasNearGround;
 
     private bool IsSeen(Vector3 place, GamePlay? board)
     {

@@ -76,6 +76,23 @@ public class LivingBackgroundTests
         }
     }
 
+    [Theory]
+    [InlineData(85)]
+    [InlineData(245)] // mirrored
+    public void Of_two_windmills_only_the_one_right_of_the_board_shows(int level)
+    {
+        var world = new LevelScreen(level: level, isSeen: true).World;
+        var mills = world.Root.GetAllBelow<BackgroundPart>(alsoInactive: true).Where(static part => part.IsRightOfBoard).ToList();
+        Assert.Equal(2, mills.Count);
+        foreach (var mill in mills)
+        {
+            // Upright both are out of the window.
+            mill.GivesWay = false;
+            mill.KeepClearOf(LevelScreen.Board);
+        }
+        Assert.True(Assert.Single(mills, static mill => mill.Object.Active).HomeInWorld.X > 0);
+    }
+
     [Fact]
     public void A_train_comes_through_its_place_halfway_and_vanishes_with_its_steam_and_its_lights()
     {
