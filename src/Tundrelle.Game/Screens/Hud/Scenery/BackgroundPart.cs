@@ -8,6 +8,9 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <summary>Something that moves in a <see cref="LivingBackground"/>. Its pose is a function of the time alone.</summary>
 public abstract class BackgroundPart : Component
 {
+    /// <summary>A thing that gives way is hidden when the board reaches this share of half its height below its middle.</summary>
+    private const float LeastShown = 0.3f;
+
     /// <summary>How far it moves, in units of the background's picture.</summary>
     public Vector2 By { get; set; }
 
@@ -22,7 +25,7 @@ public abstract class BackgroundPart : Component
     /// <summary>It shows only where the whole of it stands beside the board, which would cut it off: a boat, a tower.</summary>
     public bool StandsClear { get; set; }
 
-    /// <summary>It shows only where the landmark of a map does not stand before it, and the window's edge does not cut off much of it.</summary>
+    /// <summary>It shows only where the landmark of a map does not stand before it, and neither the board nor the window's edge cuts off much of it.</summary>
     public bool GivesWay { get; set; }
 
     /// <summary>It shows only right of the board. A backdrop has two of it, one at each side: where it is mirrored they change places, and the HUD of a wide window covers the left one.</summary>
@@ -44,14 +47,15 @@ public abstract class BackgroundPart : Component
     /// <summary>Hides it if something would cover a part of it that it keeps clear of.</summary>
     /// <param name="landmark">The corners of its room in the world; null if there is none.</param>
     public void KeepClearOf(GamePlay? board, (Vector2 Least, Vector2 Most)? landmark = null)
-        => Object.Active = !(GivesWay && IsCutOff(landmark)) && !(StandsClear && board?.Touches(Object) == true)
+        => Object.Active = !(GivesWay && IsCutOff(board, landmark)) && !(StandsClear && board?.Touches(Object) == true)
             && !(IsRightOfBoard && HomeInWorld.X < board?.Object.Position.X);
 
-    private bool IsCutOff((Vector2 Least, Vector2 Most)? landmark)
+    private bool IsCutOff(GamePlay? board, (Vector2 Least, Vector2 Most)? landmark)
     {
         var middle = HomeInWorld.AsVector2();
         var half = Vector2.Abs(Rect.Size * Object.WorldScale.AsVector2()) / 2;
         return MathF.Abs(middle.X) + half.X / 2 > World.View.HalfWidth
+            || board?.CellAt(new Vector3(middle - new Vector2(0, half.Y * LeastShown), 0))?._BlockType.HasGround == true
             || landmark is var (least, most)
             && middle.X + half.X > least.X && middle.X - half.X < most.X && middle.Y + half.Y > least.Y && middle.Y - half.Y < most.Y;
     }
