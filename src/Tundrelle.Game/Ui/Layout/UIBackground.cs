@@ -19,6 +19,17 @@ public sealed class UIBackground : OrientationLayout
         }
     }
 
+    /// <summary>How far a wide window looks up from the picture's middle, as a share of its side.</summary>
+    public float Rise
+    {
+        get;
+        set
+        {
+            field = value;
+            Apply();
+        }
+    }
+
     public override void Apply()
     {
         if (Object is not { Rect: { } rectangle, Parent.Rect: { } around })
@@ -26,7 +37,8 @@ public sealed class UIBackground : OrientationLayout
         float height = World.View.IsLandscape ? 0.5f : 0;
         var hold = new Vector2(0.5f, height);
         float side = MathF.Max(around.Size.X, around.Size.Y);
-        rectangle.Place(hold, hold, hold, new Vector2(Shift * (around.Size.X - side) / 2, 0), new Vector2(side));
+        float rise = World.View.IsLandscape ? MathF.Min(Rise * side, (side - around.Size.Y) / 2) : 0;
+        rectangle.Place(hold, hold, hold, new Vector2(Shift * (around.Size.X - side) / 2, -rise), new Vector2(side));
     }
 
     protected override void OnEnable()
