@@ -26,6 +26,9 @@ internal sealed class LandmarkPlace
     /// <summary>Half the width of the cake that carries it.</summary>
     private const float CakeReach = 235;
 
+    /// <summary>From the landmark's foot down to the edge of the cake's upper side, at its ends.</summary>
+    private const float CakeTop = 110;
+
     private const float Stride = 15;
 
     /// <summary>A smaller one finds room in more places.</summary>
@@ -71,7 +74,7 @@ internal sealed class LandmarkPlace
 
     public void Paint(Collage collage, Collage lights)
     {
-        if (_isOnCake && !_skyline.HasNotchBefore(_foot.X, CakeReach * _scale))
+        if (_isOnCake && !_skyline.HasNotchBefore(_foot.X, CakeReach * _scale) && (ShowsCake(-1) || ShowsCake(1)))
         {
             var cake = _foot - new Vector2(0, 90) * _scale;
             AddCloud(-150, -60);
@@ -87,6 +90,9 @@ internal sealed class LandmarkPlace
         collage.Add(_land.Landmark, _foot, _scale);
         lights.AddLamp(_land.Landmark, _foot, _scale);
     }
+
+    /// <summary>The cake's front shows at one of its ends. Without that its upper side would stand behind the landmark like a plate.</summary>
+    private bool ShowsCake(int side) => !(_skyline.TopBefore(_foot.X + side * CakeReach * _scale, 0) > _foot.Y - CakeTop * _scale);
 
     private void TryBesideGirl(Vector2 corner, float ceiling)
     {
