@@ -12,7 +12,7 @@ internal sealed class LandmarkPlace
     private const float NearHeight = 230, FarShare = 0.57f;
 
     /// <summary>The share of its height that shows at least, and that of its width.</summary>
-    private const float LeastHeight = 0.85f, LeastWidth = 0.65f;
+    private const float LeastHeight = 0.85f, LeastWidth = 0.85f;
 
     /// <summary>Between the landmark and what is above or beside it.</summary>
     private const float Margin = 8;
