@@ -15,7 +15,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8")) { IsWarm = true, Days = Hour.CanyonDays };
     public static readonly Backdrop Orchard = new("bg-map-5", "pistachio", Tint.Parse("#FCFFF4"), Tint.Parse("#C8F2BC")) { Days = Hour.OrchardDays, Nights = Hour.OrchardNights };
     public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0DC")) { HasOwnLight = true, Days = Hour.CloudSeaDays };
-    public static readonly Backdrop Railway = new("bg-map-8", "chocolate", Tint.Parse("#FFF8F4"), Tint.Parse("#F9B79C")) { IsWarm = true, Rise = 0.055f, Days = Hour.RailwayDays, Nights = Hour.RailwayNights };
+    public static readonly Backdrop Railway = new("bg-map-8", "chocolate", Tint.Parse("#FFF8F4"), Tint.Parse("#FFE2CE")) { HasOwnLight = true, Rise = 0.055f, Days = Hour.RailwayDays, Nights = Hour.RailwayNights };
     public static readonly Backdrop Jungle = new("bg-map-7", "jelly", Tint.Parse("#F4FFFA"), Tint.Parse("#B4F0CC")) { Days = Hour.JungleDays, Nights = Hour.JungleNights };
 
     /// <summary>How much the look of a page shows in its light by day.</summary>

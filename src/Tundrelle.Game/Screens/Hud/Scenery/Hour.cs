@@ -59,11 +59,11 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] RailwayDays =
     [
-        new("#FFF2FA", "#ECF4FF", "looks/sky_frost", 0.13f),
+        new("#FFFFFF", "#ECF4FF") { Backdrop = "bg-map-8_morning" },
         new("#FFFFFF", "#FFFFFF"),
-        new("#FFF2CC", "#FFF8F0"),
-        new("#FFD4D0", "#FFF2F4"),
-        new("#F4CAF8", "#EEE4FF", "looks/sky_festival", 0.12f),
+        new("#FFFFFF", "#FFF8F0") { Backdrop = "bg-map-8_afternoon" },
+        new("#FFD8DA", "#FFF2F4"),
+        new("#F4E8FF", "#EEE4FF") { Backdrop = "bg-map-8_evening" },
     ];
 
     public static readonly Hour[] JungleDays =
