@@ -9,6 +9,7 @@ using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Goals;
+using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Results;
 using Tundrelle.Game.Ui;
@@ -39,11 +40,13 @@ public class LevelScreenTests
         Assert.Equal(score, UserProfile.instance!.GetLevelData(1, "")!.LevelScore);
     }
 
-    [Fact]
-    public void Each_episode_plays_in_its_own_land()
+    [Theory]
+    [InlineData(21, "bg-map-2_day")]
+    [InlineData(23, "bg-map-2")] // at sunset
+    public void Each_episode_plays_in_its_own_land_and_what_moves_there_fits_the_hour(int level, string picture)
     {
-        var screen = new LevelScreen(level: 21);
-        Assert.Equal("bg-map-2", screen.World.Find("bg-map")!.Get<Image>()!.PictureName);
+        var land = new LevelScreen(level: level).World.Find("bg-map")!;
+        Assert.Equal((picture, picture), (land.Get<Image>()!.PictureName, land.GetBelow<LivingBackground>()!.Background));
     }
 
     [Theory]

@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint Shore)
 {
     public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White);
-    public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC")) { Days = Hour.HarbourDays, Nights = Hour.HarbourNights };
+    public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC")) { HasOwnLight = true, Days = Hour.HarbourDays, Nights = Hour.HarbourNights };
     public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#BDB4FA"), Tint.Parse("#B8B4FF"));
     public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White);
     public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8")) { IsWarm = true, Days = Hour.CanyonDays };
@@ -26,7 +26,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     /// <summary>Warm light suits its colours, and no other.</summary>
     public bool IsWarm { get; private init; }
 
-    /// <summary>By day the look of a page changes nothing in it: blue would grey its yellow, and red would burn it.</summary>
+    /// <summary>By day the look of a page changes nothing in it: it would grey its colours.</summary>
     public bool HasOwnLight { get; private init; }
 
     /// <inheritdoc cref="Ui.Layout.UIBackground.Rise"/>

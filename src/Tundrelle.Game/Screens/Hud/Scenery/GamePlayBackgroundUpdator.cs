@@ -130,7 +130,11 @@ public sealed class GamePlayBackgroundUpdator : Component
         var backdrop = Object.Get<PictureVisual>();
         backdrop?.Color *= hour.Light;
         if (hour.Backdrop.Length > 0)
+        {
             backdrop?.PictureName = hour.Backdrop;
+            if (HasParts(hour.Backdrop))
+                Life?.Background = hour.Backdrop;
+        }
         Life?.Light *= hour.Light;
         if (hour.Sky.Length > 0)
         {
@@ -139,6 +143,8 @@ public sealed class GamePlayBackgroundUpdator : Component
         }
         return _look.IsNight ? Tint.Mix(hour.Land, _look.Light, NightMood) : Tint.Mix(Tint.White, _look.Light, DayMood) * hour.Land;
     }
+
+    private bool HasParts(string picture) => World.Content.Templates.Has(LivingBackground.Folder + picture);
 
     /// <param name="shift">See <see cref="UIBackground.Shift"/>.</param>
     private void Turn(float shift, bool isMirrored)
@@ -155,7 +161,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         var night = look.IsNight ? World.Content.Pictures.Find($"{_backdrop.Picture}_night") : null;
         if (Object.Get<PictureVisual>() is { } land)
             (land.Picture, land.Color) = (night ?? land.Picture, night is null ? light : Tint.White);
-        bool hasNightParts = look.IsNight && World.Content.Templates.Has($"{LivingBackground.Folder}{_backdrop.Picture}_night");
+        bool hasNightParts = look.IsNight && HasParts($"{_backdrop.Picture}_night");
         Life?.Background = hasNightParts ? $"{_backdrop.Picture}_night" : _backdrop.Picture;
         Life?.Light = hasNightParts ? Tint.White : light;
         Haze?.PictureName = look.Sky;

@@ -23,10 +23,10 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] HarbourDays =
     [
-        new("#C8CCFF", "#ECF4FF", "looks/sky_frost", 0.5f),
-        new("#FFFFFF", "#FFFFFF"),
-        new("#FFE8C8", "#FFF8F0", "looks/sky_frost", 0.4f),
-        new("#D0A8FF", "#FFF2F4", "looks/sky_frost", 0.3f),
+        new("#F4F2FF", "#ECF4FF", "harbour/sky_morning", 1) { Backdrop = "bg-map-2_day" },
+        new("#FFFFFF", "#FFFFFF") { Backdrop = "bg-map-2_day" },
+        new("#F0FFD0", "#FFF8F0") { Backdrop = "bg-map-2_day" },
+        new("#FFF0B8", "#FFF0E4", "harbour/sky_evening", 1),
         new("#A894FF", "#EEE4FF", "looks/sky_lanterns", 0.15f),
     ];
 
