@@ -43,10 +43,15 @@ public class LevelScreenTests
     [Theory]
     [InlineData(21, "bg-map-2_day")]
     [InlineData(23, "bg-map-2")] // at sunset
-    public void Each_episode_plays_in_its_own_land_and_what_moves_there_fits_the_hour(int level, string picture)
+    public void An_episodes_land_and_what_moves_there_fit_the_hour_and_valentine_has_its_sunset(int level, string picture)
     {
         var land = new LevelScreen(level: level).World.Find("bg-map")!;
-        Assert.Equal((picture, picture), (land.Get<Image>()!.PictureName, land.GetBelow<LivingBackground>()!.Background));
+        Assert.Equal((picture, picture), Shown());
+
+        land.Get<GamePlayBackgroundUpdator>()!.ShowSeason("Valentine_1", isSpecialEpisode: false);
+        Assert.Equal(("bg-map-2", "bg-map-2"), Shown());
+
+        (string, string) Shown() => (land.Get<Image>()!.PictureName, land.GetBelow<LivingBackground>()!.Background);
     }
 
     [Theory]
