@@ -85,6 +85,24 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.34f),
     ];
 
+    public static readonly Hour[] SnowNights =
+    [
+        new("#FFB4E0", "#F4A8D8"),
+        new("#FFFFFF", "#C4A4F8"),
+        new("#98E4FF", "#90A0FF"),
+        new("#C49CFF", "#9A80E4"),
+        new("#CCF0FF", "#F0ECFF"),
+    ];
+
+    public static readonly Hour[] CanyonNights =
+    [
+        new("#FFBCDC", "#F4A8D8"),
+        new("#FFFFFF", "#C4A4F8"),
+        new("#98C8FF", "#90A0FF"),
+        new("#D898FF", "#9A80E4"),
+        new("#FFECFF", "#FFDCEC", "looks/sky_festival", 0.22f),
+    ];
+
     public static readonly Hour[] HarbourNights = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. Nights[1..]];
 
     public static readonly Hour[] RailwayNights = [.. Nights[..4], new("#FFFFFF", "#FFDCEC", "looks/sky_frost", 0.14f)];
