@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map.Lands;
@@ -56,6 +57,8 @@ public sealed class GamePlayBackgroundUpdator : Component
         Show("dusk", false);
         Show("atmosphere-1", false);
         Snowfall?.Active = true;
+        // By night flakes show without the cold haze, which would only grey the moonlight.
+        Snowfall?.Get<Image>()?.Enabled = !_look.IsNight;
         SetSnowedUmbrella();
     }
 
