@@ -57,8 +57,6 @@ public sealed class GamePlayBackgroundUpdator : Component
         Show("dusk", false);
         Show("atmosphere-1", false);
         Snowfall?.Active = true;
-        // By night flakes show without the cold haze, which would only grey the moonlight.
-        Snowfall?.Get<Image>()?.Enabled = !_look.IsNight;
         SetSnowedUmbrella();
     }
 
@@ -169,6 +167,8 @@ public sealed class GamePlayBackgroundUpdator : Component
         Life?.Light = hasNightParts ? Tint.White : light;
         Haze?.PictureName = look.Sky;
         Haze?.Alpha = _backdrop.HasOwnLight && !look.IsNight ? 0 : look.Haze;
+        // By night flakes show without the snowfall's cold haze, which would only grey the moonlight.
+        Snowfall?.Get<Image>()?.Enabled = !look.IsNight;
         if (look.Drift.Length > 0)
             Drift?.Background = look.Drift;
         Drift?.Object.Active = look.Drift.Length > 0;
