@@ -53,6 +53,8 @@ public sealed class GamePlayBackgroundUpdator : Component
     {
         Show(Backdrop.Snowland);
         Wear(_look);
+        // Other skies would grey the snowfall.
+        Haze?.Alpha = 0;
         Dress("");
         Show("dusk", false);
         Show("atmosphere-1", false);
