@@ -29,11 +29,12 @@ internal sealed class PictureDrawer(QuadBatch batch, PictureTextures textures)
         rows = rows[..shape.CutRows(rows)];
         for (int row = 0; row + 1 < rows.Length; row++)
         {
+            var (top, bottom) = shape.ShownRows(rows[row], rows[row + 1]);
             for (int column = 0; column + 1 < columns.Length; column++)
             {
                 var target = new Box(shape.X(columns[column]), shape.Y(rows[row]), shape.X(columns[column + 1]), shape.Y(rows[row + 1]));
-                var (left, right) = shape.Shown(columns[column], columns[column + 1]);
-                var part = texture.PartOf(shape.Picture, left, rows[row], right, rows[row + 1]);
+                var (left, right) = shape.ShownColumns(columns[column], columns[column + 1]);
+                var part = texture.PartOf(shape.Picture, left, top, right, bottom);
                 if (window is null || CutTo(window.Value, ref target, ref part))
                     batch.Draw(texture.Texture, place, target, part, color, look);
             }

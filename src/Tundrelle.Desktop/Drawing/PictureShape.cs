@@ -35,16 +35,20 @@ internal readonly record struct PictureShape(Picture Picture, Vector2 Min, Vecto
         return FlipY ? Min.Y + place : Min.Y + Size.Y - place;
     }
 
-    /// <summary>
-    /// The source range shown between two cuts. Squeezing the middle slice would blur its outlines, so a narrow one is cropped
-    /// to its centre instead.
-    /// </summary>
-    public (float Left, float Right) Shown(float left, float right)
+    /// <summary>The source range shown between two columns' edges.</summary>
+    public (float Left, float Right) ShownColumns(float left, float right)
+        => Crop(left, right, Picture.Size.X, Picture.Margins.Left, Picture.Margins.Right, Math.Abs(X(right) - X(left)));
+
+    /// <inheritdoc cref="ShownColumns"/>
+    public (float Top, float Bottom) ShownRows(float top, float bottom)
+        => Crop(top, bottom, Picture.Size.Y, Picture.Margins.Top, Picture.Margins.Bottom, Math.Abs(Y(bottom) - Y(top)));
+
+    /// <summary>Squeezing the middle slice would blur the outlines that cross it, so a narrow one is cropped to its centre instead.</summary>
+    private (float From, float To) Crop(float from, float to, float whole, float first, float last, float room)
     {
-        var margins = Picture.Margins;
-        bool isStrip = margins.Left > 0 && margins.Right > 0 && left >= margins.Left && right <= Picture.Size.X - margins.Right;
-        float hidden = isStrip ? Math.Max(0, right - left - Math.Abs(X(right) - X(left)) / Unit) : 0;
-        return (left + hidden / 2, right - hidden / 2);
+        bool isMiddle = first > 0 && last > 0 && from >= first && to <= whole - last;
+        float hidden = isMiddle ? Math.Max(0, to - from - room / Unit) : 0;
+        return (from + hidden / 2, to - hidden / 2);
     }
 
     private int Cut(Span<float> cuts, float start, float length, float first, float last)

@@ -23,8 +23,9 @@ public sealed class PictureShapeTests
     public void A_strip_between_margins_is_stretched_but_never_squeezed(float width, float left, float right)
     {
         var shape = PanelAcross(width);
-        Assert.Equal((left, right), shape.Shown(20, 70));
-        Assert.Equal((0, 20), shape.Shown(0, 20));
+        Assert.Equal((left, right), shape.ShownColumns(20, 70));
+        Assert.Equal((0, 20), shape.ShownColumns(0, 20));
+        Assert.Equal((left, right), (shape with { Size = new Vector2(100, width) }).ShownRows(20, 70));
     }
 
     private static PictureShape PanelAcross(float width)
@@ -34,7 +35,7 @@ public sealed class PictureShapeTests
             Pixels = new PicturePixels(100, 100),
             Size = new Vector2(100),
             DrawnSize = new Vector2(100),
-            Margins = new Margins(20, 0, 30, 0),
+            Margins = new Margins(20, 20, 30, 30),
         };
         return new PictureShape(picture, Vector2.Zero, new Vector2(width, 100), 1, FlipX: false, FlipY: false);
     }

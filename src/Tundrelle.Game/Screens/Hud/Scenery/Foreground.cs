@@ -24,12 +24,13 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
 
     private const float WideScale = 1.08f;
 
-    public void Paint(Collage shore, Collage ground, Collage lights, PictureIndex pictures)
+    /// <param name="field">The upper side of the terrace. The ridge of the shore hides its far edge, which is straight.</param>
+    public void Paint(Collage field, Collage shore, Collage ground, Collage lights, PictureIndex pictures)
     {
         int terrace = TerraceOf(step);
         string upper = land.PastelOf(terrace), lower = land.PastelOf(terrace > 0 ? terrace - 1 : 1);
+        PaintBand(field, upper, outlook.Cliff - CliffHead, outlook.Shore + 2);
         PaintRow(shore, "horizon", outlook.Shore, RidgeScale);
-        PaintBand(ground, upper, outlook.Cliff - CliffHead, outlook.Shore + 2);
         PaintBand(ground, lower, outlook.Least.Y, outlook.Cliff);
         PaintRow(ground, $"cliff_{land.CliffOf(terrace)}", outlook.Cliff + CliffHead, CliffScale);
         PaintRow(ground, $"icing_{upper}", outlook.Cliff + CliffHead, CliffScale);
@@ -64,6 +65,9 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
         {
             var foot = new Vector2(edge + inwards * x, outlook.Cliff + y);
             float scale = prop.Scale * size * (outlook.IsWide ? WideScale : 1);
+            // Under a tall board it keeps its top in view.
+            if (!outlook.IsWide)
+                scale = MathF.Min(scale, (skyline.BottomOver(foot.X, 0) - foot.Y) * prop.Scale / prop.Body.Y);
             ground.Add(prop.Picture.Id, foot, scale);
             lights.AddLamp(prop.Name, foot, scale);
         }

@@ -73,9 +73,9 @@ public sealed class LandAround : Decoration, IEveryTick
         var outlook = LookOut();
         var skyline = new Skyline(board, Here(BoardPlace.Position), GamePlay.ObjectBaseScale * (Here(BoardPlace, 100, 0) - Here(BoardPlace.Position)).X);
         var lit = land.Look with { Light = _light * _backdrop.Light };
-        var (shore, ground, landmark) = (In(_light * _backdrop.Shore), In(lit.Light), In(lit.LandmarkLight));
+        var (field, shore, ground, landmark) = (In(lit.Light), In(_light * _backdrop.Shore), In(lit.Light), In(lit.LandmarkLight));
         var lights = new Collage(pictures, land.Look);
-        new Foreground(land, _step, outlook, skyline).Paint(shore, ground, lights, pictures);
+        new Foreground(land, _step, outlook, skyline).Paint(field, shore, ground, lights, pictures);
         Life?.Landmark = null;
         if (!BossStage.Active)
         {
@@ -84,7 +84,7 @@ public sealed class LandAround : Decoration, IEveryTick
             Life?.Landmark = place.Room is var (from, to) ? (InWorld(from), InWorld(to)) : null;
         }
         Lights.Pictures = lights.ToArray();
-        Group.Pictures = [.. shore.ToArray(), .. ground.ToArray(), .. landmark.ToArray()];
+        Group.Pictures = [.. field.ToArray(), .. shore.ToArray(), .. ground.ToArray(), .. landmark.ToArray()];
 
         Collage In(Tint light) => new(pictures, land.Look with { Light = light, Air = light });
     }

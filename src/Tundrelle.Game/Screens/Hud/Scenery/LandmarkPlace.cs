@@ -74,22 +74,31 @@ internal sealed class LandmarkPlace
 
     public void Paint(Collage collage, Collage lights)
     {
-        if (_isOnCake && !_skyline.HasNotchBefore(_foot.X, CakeReach * _scale) && (ShowsCake(-1) || ShowsCake(1)))
-        {
-            var cake = _foot - new Vector2(0, 90) * _scale;
-            AddCloud(-150, -60);
-            AddCloud(160, -70);
-            collage.AddCake(_land.CliffOf(0), _land.PastelOf(0), cake, _scale);
-            AddCloud(-110, -140);
-            AddCloud(130, -150);
-
-            void AddCloud(float x, float y) => collage.Add("cloud", cake + new Vector2(x, y) * _scale, 0.9f * _scale);
-        }
         if (_scale <= 0)
             return;
+        bool hasCake = _isOnCake && !_skyline.HasNotchBefore(_foot.X, CakeReach * _scale) && (ShowsCake(-1) || ShowsCake(1));
+        if (hasCake)
+        {
+            var cake = new Vector2(0, -90);
+            AddCloud(cake + new Vector2(-150, -60));
+            AddCloud(cake + new Vector2(160, -70));
+            collage.AddCake(_land.CliffOf(0), _land.PastelOf(0), _foot + cake * _scale, _scale);
+            AddCloud(cake + new Vector2(-110, -140));
+            AddCloud(cake + new Vector2(130, -150));
+        }
         collage.Add(_land.Landmark, _foot, _scale);
         lights.AddLamp(_land.Landmark, _foot, _scale);
+        if (_isOnCake && !hasCake && (Hangs(-1) || Hangs(1)))
+        {
+            AddCloud(new Vector2(-80, -26));
+            AddCloud(new Vector2(95, -34));
+        }
+
+        void AddCloud(Vector2 place) => collage.Add("cloud", _foot + place * _scale, 0.9f * _scale);
     }
+
+    /// <summary>No board stands before one end of its foot.</summary>
+    private bool Hangs(int side) => !(_skyline.TopBefore(_foot.X + side * _size.X * LeastWidth * _scale, 0) > _foot.Y - 2 * Margin);
 
     /// <summary>The cake's front shows at one of its ends. Without that its upper side would stand behind the landmark like a plate.</summary>
     private bool ShowsCake(int side) => !(_skyline.TopBefore(_foot.X + side * CakeReach * _scale, 0) > _foot.Y - CakeTop * _scale);

@@ -17,6 +17,9 @@ public sealed class PageLight : Decoration
     /// <summary>Hides the sky of a clear day.</summary>
     public Image sky { get; set; } = null!;
 
+    /// <summary>Shows by day only.</summary>
+    public SceneObject rainbow { get; set; } = null!;
+
     /// <summary>Shows the land of a regular level, until it is enabled again.</summary>
     public void Show(int level) => ShowEpisode((level - 1) / UserProfile.EpisodeTotalLevels + 1);
 
@@ -37,5 +40,6 @@ public sealed class PageLight : Decoration
         foreach (var landmark in Object.GetAllBelow<LandmarkView>(true))
             landmark.Show(land, look.LandmarkLight);
         (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);
+        rainbow.Active = !look.IsNight;
     }
 }

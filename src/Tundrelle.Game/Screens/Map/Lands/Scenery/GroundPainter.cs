@@ -89,8 +89,8 @@ internal static class GroundPainter
         var sheared = new Matrix3x2(mirror, 0, way.X / RiverLength, way.Y / RiverLength, lip.X, lip.Y);
         scenery.Ground.Add($"{(isPond ? "pond" : "river")}_{land.SyrupOf(index)}", sheared);
         scenery.KeepOut.KeepFree(lip + way * 0.12f, 50);
-        scenery.KeepOut.KeepVisible(lip + way * 0.5f + new Vector2(isPond ? 0 : 28 * mirror, 0), isPond ? 88 : 44);
-        scenery.KeepOut.KeepFree(lip + way * 0.85f, 84);
+        scenery.KeepOut.KeepVisible(lip + way * 0.5f + new Vector2(isPond ? 0 : 28 * mirror, 0), isPond ? 102 : 44);
+        scenery.KeepOut.KeepFree(lip + way * 0.8f, 98);
         if (isPond)
             scenery.Swimmers.Add(new Ornament("Float", lip + way * 0.52f + new Vector2(34 * mirror, 0)));
     }

@@ -13,6 +13,7 @@ internal sealed class LandScenery
         SkyPainter.Paint(this);
         GroundPainter.Paint(this);
         CrossingPainter.Paint(this, path);
+        Props.AddLandmark();
         RoadsidePainter.Paint(this, path);
         Props.Scatter();
     }

@@ -24,6 +24,9 @@ internal sealed class PropScatter(LandScenery scenery)
     /// <summary>Two colourings of one prop keep this far apart.</summary>
     private const float SiblingDistance = 150;
 
+    /// <summary>Half the height of what stands at the edge of a landmark's plate.</summary>
+    private const float PlateEdge = 60;
+
     private const float MesaScale = 0.58f;
 
     /// <summary>A mesa whose props would be twins draws so often anew.</summary>
@@ -72,13 +75,22 @@ internal sealed class PropScatter(LandScenery scenery)
         }
     }
 
+    /// <summary>Adds the landmark, before which nothing stands. Its plate reaches further out than its tower.</summary>
+    public void AddLandmark()
+    {
+        var (land, keepOut) = (scenery.Land, scenery.KeepOut);
+        AddFixed(land.Landmark, land.LandmarkPlace, 1);
+        foreach (float x in (ReadOnlySpan<float>)[-95, 0, 95])
+            keepOut.KeepFree(land.LandmarkPlace + new Vector2(x, 20), 85);
+        keepOut.KeepVisible(land.LandmarkPlace + new Vector2(0, 140), 165);
+        float reach = Collage.Find(scenery.Pictures, land.Landmark).DrawnSize.X / 2 - PlateEdge;
+        foreach (float x in (ReadOnlySpan<float>)[-reach, reach])
+            keepOut.KeepVisible(land.LandmarkPlace + new Vector2(x, PlateEdge), PlateEdge);
+    }
+
     public void Scatter()
     {
         var land = scenery.Land;
-        AddFixed(land.Landmark, land.LandmarkPlace, 1);
-        foreach (float x in (ReadOnlySpan<float>)[-95, 0, 95])
-            scenery.KeepOut.KeepFree(land.LandmarkPlace + new Vector2(x, 20), 85);
-        scenery.KeepOut.KeepVisible(land.LandmarkPlace + new Vector2(0, 140), 165);
         for (int i = 0; i < land.Terraces.Length; i++)
         {
             var terrace = land.Terraces[i];
