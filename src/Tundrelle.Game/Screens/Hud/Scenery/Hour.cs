@@ -105,7 +105,14 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] HarbourNights = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. Nights[1..]];
 
-    public static readonly Hour[] RailwayNights = [.. Nights[..4], new("#FFFFFF", "#FFDCEC", "looks/sky_frost", 0.14f)];
+    public static readonly Hour[] RailwayNights =
+    [
+        new("#E498DC", "#F4A8D8") { Backdrop = "bg-map-8_evening" },
+        new("#FFFFFF", "#C4A4F8"),
+        new("#7490F0", "#90A0FF") { Backdrop = "bg-map-8_evening" },
+        new("#A8B4FF", "#9A80E4"),
+        new("#B8B0FF", "#FFDCEC") { Backdrop = "bg-map-8_evening" },
+    ];
 
     public static readonly Hour[] OrchardNights =
     [
