@@ -82,7 +82,7 @@ internal sealed class Traveller
 
     private void Act()
     {
-        if (_hand.ClickAny(Answers.AboveAllWindows) || !InputController.canInput || LessonWalker.IsLessonRunning && Window == "GamePlay")
+        if (_hand.ClickAny(Answers.AboveAllWindows) || !InputController.canInput || LessonWalker.IsLessonRunning)
             return;
         switch (Window)
         {
