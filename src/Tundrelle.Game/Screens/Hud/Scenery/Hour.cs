@@ -72,7 +72,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#F0FFFF", "#FFF8F0", "jungle/sky_gold", 0.6f),
         new("#B0F0FF", "#FFF2F4"),
-        new("#D0DCFF", "#D4C0FF", "jungle/sky_violet", 0.5f),
+        new("#C0B4FF", "#E4D6FF"),
     ];
 
     // After sunset, starlight, moonlight, the small hours and before sunrise.
