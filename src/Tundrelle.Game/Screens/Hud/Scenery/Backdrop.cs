@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <param name="Shore">The colour of the ridge between the two.</param>
 internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint Shore)
 {
-    public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White) { Nights = Hour.SnowNights };
+    public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White) { NightPastel = "snow", Nights = Hour.SnowNights };
     public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC")) { HasOwnLight = true, Days = Hour.HarbourDays, Nights = Hour.HarbourNights };
     public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#BDB4FA"), Tint.Parse("#B8B4FF"));
     public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White);
@@ -28,6 +28,9 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
 
     /// <summary>By day the look of a page changes nothing in it: it would grey its colours.</summary>
     public bool HasOwnLight { get; private init; }
+
+    /// <summary>By night the land in front of it has this colour only; empty for its own.</summary>
+    public string NightPastel { get; private init; } = "";
 
     /// <inheritdoc cref="Ui.Layout.UIBackground.Rise"/>
     public float Rise { get; private init; }

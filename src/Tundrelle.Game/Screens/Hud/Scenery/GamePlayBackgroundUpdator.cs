@@ -123,7 +123,10 @@ public sealed class GamePlayBackgroundUpdator : Component
         Life?.HasNearGround = false;
         Turn(float.Lerp(-Passing, Passing, step / (UserProfile.EpisodeTotalLevels - 1f)), Backdrop.IsSecondTime(episode));
         var light = SetHour(step + 1);
-        Land?.Show(PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World)), step, _backdrop, light);
+        var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
+        if (_look.IsNight && _backdrop.NightPastel.Length > 0)
+            land = land with { Pastels = [_backdrop.NightPastel] };
+        Land?.Show(land, step, _backdrop, light);
     }
 
     /// <summary>Changes the light, and returns that of the land.</summary>

@@ -87,10 +87,10 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] SnowNights =
     [
-        new("#FFB4E0", "#F4A8D8"),
-        new("#FFFFFF", "#C4A4F8"),
-        new("#98E4FF", "#90A0FF"),
-        new("#C49CFF", "#9A80E4"),
+        new("#FFB4E0", "#F0C4EC"),
+        new("#FFFFFF", "#CCC4FF"),
+        new("#98E4FF", "#A8CCFF"),
+        new("#C49CFF", "#BCA8F8"),
         new("#CCF0FF", "#F0ECFF"),
     ];
 
