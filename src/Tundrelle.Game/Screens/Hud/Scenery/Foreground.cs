@@ -68,6 +68,8 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
             // Under a tall board it keeps its top in view.
             if (!outlook.IsWide)
                 scale = MathF.Min(scale, (skyline.BottomOver(foot.X, 0) - foot.Y) * prop.Scale / prop.Body.Y);
+            if (scale <= 0)
+                return;
             ground.Add(prop.Picture.Id, foot, scale);
             lights.AddLamp(prop.Name, foot, scale);
         }
