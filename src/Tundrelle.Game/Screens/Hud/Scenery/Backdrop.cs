@@ -8,13 +8,13 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <param name="Shore">The colour of the ridge between the two.</param>
 internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint Shore)
 {
-    public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White) { NightPastel = "snow", Nights = Hour.SnowNights };
+    public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White) { NightPastel = "snow" };
     public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC")) { HasOwnLight = true, Days = Hour.HarbourDays, Nights = Hour.HarbourNights };
-    public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#BDB4FA"), Tint.Parse("#B8B4FF"));
+    public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#FFF0F4"), Tint.White) { Nights = Hour.MarketNights };
     public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White);
     public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8")) { IsWarm = true, Days = Hour.CanyonDays, Nights = Hour.CanyonNights };
     public static readonly Backdrop Orchard = new("bg-map-5", "pistachio", Tint.Parse("#FCFFF4"), Tint.Parse("#C8F2BC")) { Days = Hour.OrchardDays, Nights = Hour.OrchardNights };
-    public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0DC")) { HasOwnLight = true, Days = Hour.CloudSeaDays };
+    public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0DC")) { HasOwnLight = true, Days = Hour.CloudSeaDays, Nights = Hour.CloudSeaNights };
     public static readonly Backdrop Railway = new("bg-map-8", "chocolate", Tint.Parse("#FFF8F4"), Tint.Parse("#FFE2CE")) { HasOwnLight = true, Rise = 0.055f, Days = Hour.RailwayDays, Nights = Hour.RailwayNights };
     public static readonly Backdrop Jungle = new("bg-map-7", "jelly", Tint.Parse("#F4FFFA"), Tint.Parse("#B4F0CC")) { Days = Hour.JungleDays, Nights = Hour.JungleNights };
 
@@ -38,7 +38,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     /// <summary>The hours at which levels are played on pages where it is day.</summary>
     private Hour[] Days { get; init; } = Hour.SnowDays;
 
-    private Hour[] Nights { get; init; } = Hour.Nights;
+    private Hour[] Nights { get; init; } = Hour.SnowNights;
 
     /// <summary>What falls on it of the light of a page's look: by day only what suits its colours. Yellow light would grey the snow, and blue light the sand.</summary>
     public Tint LightOf(PageLook look)

@@ -126,7 +126,8 @@ public sealed class GamePlayBackgroundUpdator : Component
         var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
         if (_look.IsNight && _backdrop.NightPastel.Length > 0)
             land = land with { Pastels = [_backdrop.NightPastel] };
-        Land?.Show(land, step, _backdrop, light);
+        // Moonlight would grey a warm shore.
+        Land?.Show(land, step, _look.IsNight ? _backdrop with { Shore = Tint.White } : _backdrop, light);
     }
 
     /// <summary>Changes the light, and returns that of the land.</summary>

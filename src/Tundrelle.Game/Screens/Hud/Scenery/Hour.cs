@@ -76,15 +76,6 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
     ];
 
     // After sunset, starlight, moonlight, the small hours and before sunrise.
-    public static readonly Hour[] Nights =
-    [
-        new("#FFD8F0", "#F4A8D8", "looks/sky_festival", 0.34f),
-        new("#FFFFFF", "#C4A4F8"),
-        new("#A8B4FF", "#90A0FF"),
-        new("#D8A0F4", "#9A80E4"),
-        new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.34f),
-    ];
-
     public static readonly Hour[] SnowNights =
     [
         new("#FFB4E0", "#F0C4EC"),
@@ -103,7 +94,32 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFECFF", "#FFDCEC", "looks/sky_festival", 0.22f),
     ];
 
-    public static readonly Hour[] HarbourNights = [new("#FCD0FF", "#F4A8D8", "looks/sky_lanterns", 0.4f), .. Nights[1..]];
+    public static readonly Hour[] HarbourNights =
+    [
+        new("#FCD0FF", "#E0A8E4", "looks/sky_lanterns", 0.4f),
+        new("#FFFFFF", "#B0BCFC"),
+        new("#A8D4FF", "#98ACF8"),
+        new("#B8F0FF", "#A8C0F4"),
+        new("#F4F8FF", "#D0E0FF", "looks/sky_snowfall", 0.34f),
+    ];
+
+    public static readonly Hour[] MarketNights =
+    [
+        new("#FFD8E4", "#F0A8C4"),
+        new("#FFFFFF", "#D4A4DC"),
+        new("#C8D0FF", "#A8A0F0"),
+        new("#FFD0C8", "#ECB0BC"),
+        new("#F4F0FF", "#FFD0C8", "looks/sky_festival", 0.2f),
+    ];
+
+    public static readonly Hour[] CloudSeaNights =
+    [
+        new("#FFD0E8", "#F4B8E0"),
+        new("#FFFFFF", "#C8C8FF"),
+        new("#A8D4FF", "#A4B8FF"),
+        new("#D4B8FF", "#B49CF0"),
+        new("#F4F0FF", "#FFDCEC", "looks/sky_snowfall", 0.34f),
+    ];
 
     public static readonly Hour[] RailwayNights =
     [
