@@ -100,7 +100,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#B0BCFC"),
         new("#A8D4FF", "#98ACF8"),
         new("#B8F0FF", "#A8C0F4"),
-        new("#F4F8FF", "#D0E0FF", "looks/sky_snowfall", 0.34f),
+        new("#F4F8FF", "#D0E0FF", "looks/sky_snowfall", 0.14f),
     ];
 
     public static readonly Hour[] MarketNights =
