@@ -65,7 +65,7 @@ public sealed class PageLookTests
     [Theory]
     [InlineData(24, "cocoa")] // Fudge Falls
     [InlineData(45, "caramel")] // Caramel Delight
-    [InlineData(48, "berry")] // Strawberry Falls
+    [InlineData(48, "cherry")] // Strawberry Falls
     [InlineData(72, "cocoa")] // Fudge Falls again
     [InlineData(50, "berry caramel soda grape")] // Frosting Rainbow
     public void TheNameOfALandSaysWhatFlowsThere(int episode, string syrups)

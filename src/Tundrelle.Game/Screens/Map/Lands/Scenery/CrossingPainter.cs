@@ -28,7 +28,7 @@ internal static class CrossingPainter
         foreach (float x in (ReadOnlySpan<float>)[-85, 0, 85])
         {
             keepOut.KeepVisible(land.GatePlace + new Vector2(x, 20), 55);
-            keepOut.KeepFree(land.GatePlace + new Vector2(x, 120), 50);
+            keepOut.KeepFree(land.GatePlace + new Vector2(x, 130), 75);
         }
         if (land.Block == 0)
             PaintBridge(scenery, land, 0);

@@ -81,7 +81,7 @@ internal sealed class PropScatter(LandScenery scenery)
         var (land, keepOut) = (scenery.Land, scenery.KeepOut);
         AddFixed(land.Landmark, land.LandmarkPlace, 1);
         foreach (float x in (ReadOnlySpan<float>)[-95, 0, 95])
-            keepOut.KeepFree(land.LandmarkPlace + new Vector2(x, 20), 85);
+            keepOut.KeepVisible(land.LandmarkPlace + new Vector2(x, 20), 85);
         keepOut.KeepVisible(land.LandmarkPlace + new Vector2(0, 140), 165);
         float reach = Collage.Find(scenery.Pictures, land.Landmark).DrawnSize.X / 2 - PlateEdge;
         foreach (float x in (ReadOnlySpan<float>)[-reach, reach])
