@@ -67,7 +67,7 @@ public sealed class PageLookTests
     [InlineData(45, "caramel")] // Caramel Delight
     [InlineData(48, "cherry")] // Strawberry Falls
     [InlineData(72, "cocoa")] // Fudge Falls again
-    [InlineData(50, "berry caramel soda grape")] // Frosting Rainbow
+    [InlineData(50, "soda berry caramel grape")] // Frosting Rainbow
     public void TheNameOfALandSaysWhatFlowsThere(int episode, string syrups)
         => Assert.Equal(syrups, string.Join(' ', Looks.LandOf(episode, Atlas).Syrups));
 
