@@ -96,7 +96,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] HarbourNights =
     [
-        new("#FCD0FF", "#E0A8E4", "looks/sky_lanterns", 0.4f),
+        new("#F8B8F4", "#E0A8E4", "looks/sky_lanterns", 0.12f),
         new("#FFFFFF", "#B0BCFC"),
         new("#A8D4FF", "#98ACF8"),
         new("#B8F0FF", "#A8C0F4"),
