@@ -12,6 +12,9 @@ internal static class GroundPainter
     /// <summary>From the lip of a river's picture to the pool under the fall that feeds it.</summary>
     private const float RiverLength = 215;
 
+    /// <summary>How far a river reaches over the lip of its fall.</summary>
+    private const float RiverEnd = 14;
+
     private const float LakeTop = -30;
 
     /// <summary>How far below the mean edge of a cliff a garland is tied.</summary>
@@ -86,7 +89,9 @@ internal static class GroundPainter
         bool isPond = !isFromLandmark && (river >= above.Length || (river > 0 && index % 2 == 0) || (index + land.Number) % 3 == 0);
         var way = source - lip;
         float mirror = (index + river) % 2 == 0 ? 1 : -1;
-        var sheared = new Matrix3x2(mirror, 0, way.X / RiverLength, way.Y / RiverLength, lip.X, lip.Y);
+        // The lower end reaches a little over the lip. If the river comes from the side, it would show there beside the fall.
+        var end = lip + way * (RiverEnd / RiverLength * MathF.Min(1, MathF.Abs(way.X / way.Y)));
+        var sheared = new Matrix3x2(mirror, 0, way.X / RiverLength, way.Y / RiverLength, end.X, end.Y);
         scenery.Ground.Add($"{(isPond ? "pond" : "river")}_{land.SyrupOf(index)}", sheared);
         scenery.KeepOut.KeepFree(lip + way * 0.12f, 50);
         scenery.KeepOut.KeepVisible(lip + way * 0.5f + new Vector2(isPond ? 0 : 28 * mirror, 0), isPond ? 102 : 44);
