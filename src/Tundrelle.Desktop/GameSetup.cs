@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Tundrelle.Aws;
+using Tundrelle.Desktop.Drawing;
 using Tundrelle.Desktop.Outside;
 using Tundrelle.Desktop.Sound;
 using Tundrelle.Desktop.Text;
@@ -91,15 +92,17 @@ internal sealed class GameSetup : IDisposable
     });
 
     /// <summary>Prepares map and level on a spare core. Call it when the window is open.</summary>
-    public void PrepareLaterScreens()
+    /// <param name="window">Its size in pixels.</param>
+    public void PrepareLaterScreens(Vector2 window, Painter painter)
     {
         if (_options.IsUnattended && !_options.Bench)
             return;
         Task.Delay(s_menuHeadStart).ContinueWith(_ =>
         {
-            WarmUp.Map(_furthest.Task);
+            painter.Await(PicturesInView.Of(WarmUp.Map(_furthest.Task, window)));
             WarmUp.Level();
             WarmUp.Combination();
+            GC.Collect(); // what this has left would otherwise hold up the player's first map
         });
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Engine;
 using Tundrelle.Engine.Storage;
@@ -46,9 +47,12 @@ internal static class WarmUp
 
     /// <summary>Opens the map in a game of its own, in memory. The lands that it composes are shared by all worlds.</summary>
     /// <param name="furthest">The player's last unlocked level, which decides the page.</param>
-    public static void Map(Task<int> furthest)
+    /// <param name="window">Its size in pixels.</param>
+    /// <returns>The game with the open map.</returns>
+    public static World Map(Task<int> furthest, Vector2 window)
     {
         var world = NewWorld();
+        world.View.WindowSize = window;
         GameStart.Begin(world, new StartOptions());
         GDPRController.instance.ReceiveConsent();
         GDPRController.instance.SetGDPR_Data();
@@ -57,6 +61,7 @@ internal static class WarmUp
             UserProfile.lastUnlokedLevel = furthest.Result;
         StackManager.instance.SpawnUIScreen(EpisodeScreenManager.ScreenName);
         world.Run(MapSeconds);
+        return world;
     }
 
     /// <summary>Plays a large combination; otherwise the player's first one would stutter.</summary>

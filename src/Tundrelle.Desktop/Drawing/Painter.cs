@@ -5,6 +5,7 @@ using SkiaSharp;
 using Tundrelle.Desktop.Text;
 using Tundrelle.Desktop.Tools;
 using Tundrelle.Engine;
+using Tundrelle.Engine.Pictures;
 using Tundrelle.Engine.Ui;
 
 namespace Tundrelle.Desktop.Drawing;
@@ -59,6 +60,9 @@ internal sealed class Painter : IDisposable
         }
     }
 
+    /// <summary>Gets the pictures ready that the next screen will probably show. Any thread may call it.</summary>
+    public void Await(IEnumerable<Picture> pictures) => _textures.Await(pictures);
+
     /// <summary>Prepares a frame; false when it would look like the last one.</summary>
     public bool Prepare(World world)
     {
@@ -82,7 +86,8 @@ internal sealed class Painter : IDisposable
         _batch.Show();
         Gui?.Show();
         _textures.EndFrame();
-        _textures.LoadAhead();
+        if (_textures.QuietFrames > 0) // else it has taken long enough
+            _textures.LoadAhead();
     }
 
     /// <summary>Draws a world into a file.</summary>

@@ -44,6 +44,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
 
     private readonly TexturePool _pool = new(device);
     private readonly List<PicturePixels> _missing = [];
+    private HashSet<PicturePixels> _awaited = [];
     private double _now;
 
     /// <summary>A video has moved on to another picture since <see cref="BeginFrame"/>.</summary>
@@ -159,6 +160,17 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
             reader.Request(picture.Pixels);
     }
 
+    /// <summary>
+    /// Loads pictures in the background that are not in the scene but soon will be, and keeps them for a while even if textures are
+    /// many. Any thread may call it.
+    /// </summary>
+    public void Await(IEnumerable<Picture> pictures)
+    {
+        _awaited = new(pictures.Select(static picture => picture.Pixels).Where(static source => source.Video is null), ReferenceEqualityComparer.Instance);
+        foreach (var source in _awaited)
+            reader.Request(source);
+    }
+
     /// <summary>Uploads some pictures that were read in the background; false if none is ready.</summary>
     public bool LoadAhead()
     {
@@ -210,7 +222,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
             before.Page.Remove(before);
         }
         var picture = Place(source, pixels);
-        picture.LastUse = _now;
+        picture.LastUse = _awaited.Contains(source) ? _now + KeepSeconds : _now;
         _pictures[source] = picture;
     }
 

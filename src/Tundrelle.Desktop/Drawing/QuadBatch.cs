@@ -206,7 +206,8 @@ internal sealed class QuadBatch : IDisposable
         return _quads.AsSpan(4 * _count++, 4);
     }
 
-    private static (Vector2 Least, Vector2 Most) Bounds(in Matrix3x2 place, Vector2 min, Vector2 size)
+    /// <summary>The corners of the upright box around a turned one.</summary>
+    public static (Vector2 Least, Vector2 Most) Bounds(in Matrix3x2 place, Vector2 min, Vector2 size)
     {
         var centre = Vector2.Transform(min + size / 2, place);
         var reach = (Vector2.Abs(new Vector2(place.M11, place.M12) * size.X) + Vector2.Abs(new Vector2(place.M21, place.M22) * size.Y)) / 2;

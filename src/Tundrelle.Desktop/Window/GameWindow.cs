@@ -86,7 +86,7 @@ internal sealed class GameWindow : Microsoft.Xna.Framework.Game
         GraphicsDevice.Present(); // some drivers learn the window's size only now and would crop the first frame
         _painter.MakeAhead(Size, _game);
         _world = _game.GetAwaiter().GetResult().Enter();
-        _setup.PrepareLaterScreens();
+        _setup.PrepareLaterScreens(Size, _painter);
         _input = new PlayerInput(_world.Input);
         MouseClicks.Listen();
         Fingers.Listen();

@@ -94,6 +94,19 @@ public sealed class PictureTexturesTests
         static PictureShape Shape() => new(Red(3), Vector2.Zero, new Vector2(10), 1, false, false);
     });
 
+    [Fact]
+    public void An_awaited_picture_loads_in_the_background_and_stays_though_textures_are_many() => TestDevice.Draw(device =>
+    {
+        using var textures = new PictureTextures(device, new PixelReader());
+        var (awaited, left, large) = (Red(1000, height: 1000), Red(1000, height: 1000), Red(3000, height: 3000));
+        textures.Await([awaited]);
+        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
+        DrawFrame(textures, 0, left, large);
+        DrawFrame(textures, 5, large);
+        Assert.True(textures.IsLoaded(awaited));
+        Assert.False(textures.IsLoaded(left));
+    });
+
     [Theory]
     [InlineData(SKEncodedImageFormat.Png)]
     [InlineData(SKEncodedImageFormat.Jpeg)]
