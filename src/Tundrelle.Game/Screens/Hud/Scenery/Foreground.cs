@@ -68,11 +68,18 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
             // Under a tall board it keeps its top in view.
             if (!outlook.IsWide)
                 scale = MathF.Min(scale, (skyline.BottomOver(foot.X, 0) - foot.Y) * prop.Scale / prop.Body.Y);
-            if (scale <= 0)
+            if (scale <= 0 || IsHidden(foot, prop.Body * scale / prop.Scale))
                 return;
             ground.Add(prop.Picture.Id, foot, scale);
             lights.AddLamp(prop.Name, foot, scale);
         }
+    }
+
+    /// <summary>Only a sliver of the thing would show between the board and the edge of the window.</summary>
+    private bool IsHidden(Vector2 foot, Vector2 body)
+    {
+        var (least, most) = (foot - new Vector2(body.X, 0), foot + body);
+        return skyline.Hides(Vector2.Max(least, outlook.Least), Vector2.Min(most, outlook.Most));
     }
 
     private void PaintRow(Collage collage, string name, float height, float scale)

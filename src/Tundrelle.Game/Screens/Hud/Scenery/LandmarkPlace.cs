@@ -26,6 +26,9 @@ internal sealed class LandmarkPlace
     /// <summary>Half the width of the cake that carries it.</summary>
     private const float CakeReach = 235;
 
+    /// <summary>From here to its end the cake's front has to show.</summary>
+    private const float CakeFront = 0.45f;
+
     /// <summary>From the landmark's foot down to the edge of the cake's upper side, at its ends.</summary>
     private const float CakeTop = 110;
 
@@ -100,8 +103,12 @@ internal sealed class LandmarkPlace
     /// <summary>No board stands before one end of its foot.</summary>
     private bool Hangs(int side) => !(_skyline.TopBefore(_foot.X + side * _size.X * LeastWidth * _scale, 0) > _foot.Y - 2 * Margin);
 
-    /// <summary>The cake's front shows at one of its ends. Without that its upper side would stand behind the landmark like a plate.</summary>
-    private bool ShowsCake(int side) => !(_skyline.TopBefore(_foot.X + side * CakeReach * _scale, 0) > _foot.Y - CakeTop * _scale);
+    /// <summary>Enough of the cake's front shows on one side. Without that its upper side would stand behind the landmark like a plate.</summary>
+    private bool ShowsCake(int side)
+    {
+        float end = CakeReach * _scale, half = end * (1 - CakeFront) / 2;
+        return !(_skyline.TopBefore(_foot.X + side * (end - half), half) > _foot.Y - CakeTop * _scale);
+    }
 
     private void TryBesideGirl(Vector2 corner, float ceiling)
     {

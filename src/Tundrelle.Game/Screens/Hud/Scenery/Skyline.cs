@@ -11,7 +11,13 @@ internal sealed class Skyline
     /// <summary>From the middle of a cell to the other sides of the frame.</summary>
     private const float FrameSide = 0.75f;
 
+    /// <summary>A thing of which less than this share shows is better left out.</summary>
+    private const float LeastShown = 0.35f;
+
     private readonly float _cell;
+
+    /// <summary>The middles of the cells with ground.</summary>
+    private readonly Vector2[] _cells;
 
     /// <summary>Those with ground, from the left.</summary>
     private readonly (float X, float Top, float Bottom)[] _columns;
@@ -21,10 +27,10 @@ internal sealed class Skyline
     public Skyline(GamePlay board, Vector2 middle, float cell)
     {
         _cell = cell;
-        _columns = [.. board.Cells.Where(static cell => cell._BlockType.HasGround)
-            .GroupBy(static cell => cell._ColumnID, static cell => cell._RowID)
+        _cells = [.. board.Cells.Where(static cell => cell._BlockType.HasGround).Select(cell => new Vector2(XOf(cell._ColumnID), YOf(cell._RowID)))];
+        _columns = [.. _cells.GroupBy(static cell => cell.X, static cell => cell.Y)
             .OrderBy(static column => column.Key)
-            .Select(column => (XOf(column.Key), YOf(column.Min()) + FrameTop * cell, YOf(column.Max()) - FrameSide * cell))];
+            .Select(column => (column.Key, column.Max() + FrameTop * cell, column.Min() - FrameSide * cell))];
 
         float XOf(int column) => middle.X + (column - (board.TotalColumnCount - 1) / 2f) * cell;
 
@@ -52,6 +58,20 @@ internal sealed class Skyline
             highest = column.Top;
         }
         return false;
+    }
+
+    /// <summary>The board covers a thing with these corners but for a sliver.</summary>
+    public bool Hides(Vector2 least, Vector2 most)
+    {
+        const int Rows = 8;
+        int shown = 0;
+        for (int i = 0; i < Rows * Rows; i++)
+        {
+            var place = least + (most - least) * new Vector2(i % Rows + 0.5f, i / Rows + 0.5f) / Rows;
+            if (!_cells.Any(cell => Math.Max(MathF.Abs(cell.X - place.X), MathF.Abs(cell.Y - place.Y)) < FrameSide * _cell))
+                shown++;
+        }
+        return shown < LeastShown * Rows * Rows;
     }
 
     private IEnumerable<(float X, float Top, float Bottom)> Before(float x, float halfWidth)
