@@ -86,7 +86,7 @@ internal static class GroundPainter
         float[] above = land.Terraces[index + 1].Falls;
         bool isFromLandmark = index == land.LandmarkTerrace;
         var source = isFromLandmark ? land.LandmarkPlace : new Vector2(river < above.Length ? above[river] : lip.X, land.BackOf(index) - 12);
-        bool isPond = !isFromLandmark && (river >= above.Length || (river > 0 && index % 2 == 0) || (index + land.Number) % 3 == 0);
+        bool isPond = !isFromLandmark && IsPond(land, index, river);
         var way = source - lip;
         float mirror = (index + river) % 2 == 0 ? 1 : -1;
         // The lower end reaches a little over the lip. If the river comes from the side, it would show there beside the fall.
@@ -98,6 +98,15 @@ internal static class GroundPainter
         scenery.KeepOut.KeepFree(lip + way * 0.8f, 98);
         if (isPond)
             scenery.Swimmers.Add(new Ornament("Float", lip + way * 0.52f + new Vector2(34 * mirror, 0)));
+    }
+
+    /// <summary>Of the rivers of a terrace at most one widens into a pond: in a wide window two would look like the same place shown twice.</summary>
+    private static bool IsPond(Land land, int index, int river)
+    {
+        var (rivers, above) = (land.Terraces[index].Falls.Length, land.Terraces[index + 1].Falls.Length);
+        if (rivers > above)
+            return river >= above;
+        return (index + land.Number) % 3 == 0 ? river == 0 : river > 0 && index % 2 == 0;
     }
 
     /// <summary>Paints the lake under the first cliff of a land whose lower border is at that height.</summary>
