@@ -100,7 +100,10 @@ internal static class GroundPainter
             scenery.Swimmers.Add(new Ornament("Float", lip + way * 0.52f + new Vector2(34 * mirror, 0)));
     }
 
-    /// <summary>Of the rivers of a terrace at most one widens into a pond: in a wide window two would look like the same place shown twice.</summary>
+    /// <summary>
+    /// A river with no fall above it begins in a pond. Of the others at most one on a terrace widens into one: in a wide window two
+    /// would look like the same place shown twice.
+    /// </summary>
     private static bool IsPond(Land land, int index, int river)
     {
         var (rivers, above) = (land.Terraces[index].Falls.Length, land.Terraces[index + 1].Falls.Length);
