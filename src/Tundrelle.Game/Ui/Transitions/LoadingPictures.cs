@@ -9,6 +9,7 @@ public sealed class LoadingPictures : Component
     public const int Count = 6;
 
     private SceneObject? _banner;
+    private int _shown;
 
     /// <summary>Draws a picture each time it is enabled. Otherwise the screen around it chooses.</summary>
     public bool drawsWhenShown { get; set; } = true;
@@ -24,16 +25,21 @@ public sealed class LoadingPictures : Component
         return banner;
     }
 
+    /// <summary>Draws a picture. If one loading screen takes over from another, that one's picture stays.</summary>
     /// <returns>The number of the picture.</returns>
     public int ShowAny()
     {
-        int number = World.Looks.Range(1, Count + 1);
+        int number = World.Shared<Latest>().Pictures.Live() is { IsRunning: true, _shown: > 0 } covered && covered != this
+            ? covered._shown
+            : World.Looks.Range(1, Count + 1);
         Show(number);
         return number;
     }
 
     public void Show(int number)
     {
+        _shown = number;
+        World.Shared<Latest>().Pictures = this;
         for (int picture = 1; picture <= Count; picture++)
             Object.Find($"Loading-Content-{picture}")?.Active = picture == number;
     }
@@ -50,4 +56,9 @@ public sealed class LoadingPictures : Component
     }
 
     protected override void OnDisable() => _banner.Live()?.Destroy();
+
+    private sealed class Latest
+    {
+        public LoadingPictures? Pictures;
+    }
 }
