@@ -75,11 +75,12 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
         }
     }
 
-    /// <summary>Only a sliver of the thing would show between the board and the edge of the window.</summary>
+    /// <summary>Only a sliver of the thing would show between the board and the edge of the window, or it would lack its upper part.</summary>
     private bool IsHidden(Vector2 foot, Vector2 body)
     {
         var (least, most) = (foot - new Vector2(body.X, 0), foot + body);
-        return skyline.Hides(Vector2.Max(least, outlook.Least), Vector2.Min(most, outlook.Most));
+        (least, most) = (Vector2.Max(least, outlook.Least), Vector2.Min(most, outlook.Most));
+        return skyline.Hides(least, most) || skyline.Hides(least with { Y = float.Lerp(least.Y, most.Y, 0.6f) }, most);
     }
 
     private void PaintRow(Collage collage, string name, float height, float scale)

@@ -36,6 +36,7 @@ internal static class CrossingPainter
             return;
         PaintBridge(scenery, next, Land.Height);
         var plinth = next.PlinthPlace + new Vector2(0, Land.Height);
+        scenery.Crossings.Add("plinth_foam", plinth, 0.85f); // it stands in a lake
         scenery.Crossings.Add("plinth", plinth, 0.85f);
         keepOut.KeepVisible(plinth, 80);
     }
