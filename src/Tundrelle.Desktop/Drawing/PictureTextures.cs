@@ -166,8 +166,9 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
     /// </summary>
     public void Await(IEnumerable<Picture> pictures)
     {
-        _awaited = new(pictures.Select(static picture => picture.Pixels).Where(static source => source.Video is null), ReferenceEqualityComparer.Instance);
-        foreach (var source in _awaited)
+        PicturePixels[] sources = [.. pictures.Select(static picture => picture.Pixels).Where(static source => source.Video is null)];
+        _awaited = new(sources, ReferenceEqualityComparer.Instance);
+        foreach (var source in sources)
             reader.Request(source);
     }
 
@@ -222,7 +223,7 @@ internal sealed class PictureTextures(GraphicsDevice device, PixelReader reader)
             before.Page.Remove(before);
         }
         var picture = Place(source, pixels);
-        picture.LastUse = _awaited.Contains(source) ? _now + KeepSeconds : _now;
+        picture.LastUse = _awaited.Remove(source) ? _now + KeepSeconds : _now;
         _pictures[source] = picture;
     }
 
