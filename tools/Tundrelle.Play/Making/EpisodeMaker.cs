@@ -147,7 +147,9 @@ internal sealed class EpisodeMaker
         var next = after is [{ } neighbour, ..] ? Tasks.Of(neighbour.Facts)
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
         var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
-        var plan = WithNewTask(WithNewSurprise(_arc.Of(slot), before, after, taken, place), before, after, taken, place);
+        var near = (before.Count > 1 ? Tasks.Of(before[1].Facts) : TaskKinds.None) | (after is [_, { } second, ..] ? Tasks.Of(second.Facts) : TaskKinds.None);
+        var surprises = SurprisesFor(_arc.Of(slot), before, after, taken | near, place);
+        var plan = surprises.Count > 0 ? WithSurprise(_arc.Of(slot), surprises[0]) : WithNewTask(_arc.Of(slot), taken, near, place);
         var free = FreeOutlines(place, ofEpisode: standing is null);
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
         var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
@@ -159,7 +161,7 @@ internal sealed class EpisodeMaker
             if (isSpare && best?.Flaw <= MostFlaw)
                 break;
             int sight = !isSpare ? Sight : round < Rounds - 1 || best is not null ? SpareSight : 1;
-            var roundPlan = InRound(plan, round, Agenda.SpareFor(place + round, taken));
+            var roundPlan = InRound(round > OwnRounds && surprises.Count > 1 ? WithSurprise(plan, surprises[1]) : plan, round, Agenda.SpareFor(place + round, taken));
             var neighbours = new Neighbourhood(plan, _stock.WallsAt(slot.Known), before[..Math.Min(sight, before.Count)], after[..sight]) { Elsewhere = isSpare ? [] : elsewhere };
             var found = standing is not null && round < OwnRounds
                 ? _chooser.Choose(roundPlan with { Standing = PartsOf(standing) }, [_sources.Outlines[standing.Split('/')[0]]], chance, neighbours)
@@ -173,41 +175,48 @@ internal sealed class EpisodeMaker
     /// <summary>Some leads fit few boards. Then another one takes the level, and at last it gets another task.</summary>
     private static Plan InRound(Plan plan, int round, TaskKinds spare)
     {
-        if (round > OwnRounds)
-            plan = plan with { Surprise = null };
         if (round >= Rounds - SpareRounds)
-            return plan with { Lead = null, Role = Role.Mix, Tasks = spare, IsOpen = false };
+            return plan with { Lead = null, Surprise = null, Role = Role.Mix, Tasks = spare, IsOpen = false };
         return round < Rounds - SpareRounds - 1 ? plan : plan with { Lead = null, IsOpen = false, Role = plan.Role is Role.Finale or Role.Surprise ? plan.Role : Role.Mix };
     }
 
-    /// <summary>Two specials to fire together are asked for once in an episode, and nothing returns at once. Otherwise comes another surprise.</summary>
-    private Plan WithNewSurprise(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, TaskKinds taken, int turn)
+    /// <summary>
+    /// What may surprise on a level: whatever was away for longest comes first. Two specials to fire together are asked for once in an episode,
+    /// and nothing returns at once.
+    /// </summary>
+    /// <param name="taken">The tasks of the levels around it.</param>
+    private List<StockedPart> SurprisesFor(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, TaskKinds taken, int place)
     {
         if (plan.Surprise is null)
-            return plan;
+            return [];
         var neighbours = new Neighbourhood(plan, _stock.WallsAt(plan.Slot.Known), before, after);
-        bool hadPair = before.Take(turn % LevelSet.LevelsPerEpisode).Any(level => level.Filling is { } filling && PartsOf($"{filling.Layout.Name}/{filling.Name}").Exists(IsPair));
-        if (IsNew(plan.Surprise))
-            return plan;
-        var others = _stock.Parts.Where(part => part.IsSurprise && part.FirstLevel <= plan.Slot.Known && (part.Tasks & taken) == 0 && IsNew(part)).ToList();
-        if (others.Count == 0)
-            return plan;
-        var other = others[turn % others.Count];
-        return plan with { Surprise = other, Tasks = other.Tasks, IsOpen = plan.IsOpen && other.Kind != PartKind.Wall };
+        int first = place / LevelSet.LevelsPerEpisode * LevelSet.LevelsPerEpisode;
+        var distances = new Dictionary<StockedPart, int>();
+        bool hasPair = false;
+        foreach (var (index, slot) in _set.Slots.Index())
+        {
+            if (index == place || _lines.Of(slot)?.Filling is not { } board || PartsOf(board).Find(static part => part.IsSurprise) is not { } surprise)
+                continue;
+            distances[surprise] = Math.Min(distances.GetValueOrDefault(surprise, int.MaxValue), Math.Abs(index - place));
+            hasPair |= IsPair(surprise) && index >= first && index < first + LevelSet.LevelsPerEpisode;
+        }
+        return [.. _stock.Parts.Where(part => part.IsSurprise && part.FirstLevel <= plan.Slot.Known && (part.Tasks & taken) == 0 && !(hasPair && IsPair(part)) && neighbours.Allows(part))
+            .OrderByDescending(part => distances.GetValueOrDefault(part, int.MaxValue)).ThenByDescending(part => part == plan.Surprise)];
 
-        bool IsNew(StockedPart part) => neighbours.Allows(part) && !(hadPair && IsPair(part));
-
-        static bool IsPair(StockedPart part) => part is { IsSurprise: true, Tasks: TaskKinds.Specials };
+        static bool IsPair(StockedPart part) => part.Tasks == TaskKinds.Specials;
     }
 
-    /// <summary>A level that would ask for the same as the last but one, or the next but one, gets another task. Bosses stay in their lands.</summary>
-    private static Plan WithNewTask(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, TaskKinds taken, int turn)
-    {
-        var near = (before.Count > 1 ? Tasks.Of(before[1].Facts) : TaskKinds.None) | (after is [_, { } next, ..] ? Tasks.Of(next.Facts) : TaskKinds.None);
-        return (plan.Tasks & near & ~TaskKinds.Boss) != 0 && Agenda.SpareFor(turn, taken | near) is not TaskKinds.None and var task
+    private static Plan WithSurprise(Plan plan, StockedPart surprise)
+        => plan with { Surprise = surprise, Tasks = surprise.Tasks, IsOpen = plan.IsOpen && surprise.Kind != PartKind.Wall };
+
+    /// <summary>
+    /// A level that would ask for the same as the last but one, or the next but one, gets another task, and so does one on which nothing can surprise.
+    /// Bosses stay in their lands.
+    /// </summary>
+    private static Plan WithNewTask(Plan plan, TaskKinds taken, TaskKinds near, int turn)
+        => (plan.Surprise is not null || (plan.Tasks & near & ~TaskKinds.Boss) != 0) && Agenda.SpareFor(turn, taken | near) is not TaskKinds.None and var task
             ? plan with { Lead = null, Surprise = null, Tasks = task, Role = plan.Role == Role.Finale ? plan.Role : Role.Mix }
             : plan;
-    }
 
     private List<StockedPart> PartsOf(string board)
         => [.. board.Split('/')[1].Split(Assembly.Joint).Select(name => _stock.Parts.FirstOrDefault(part => part.Part.Name == name)).OfType<StockedPart>()];
