@@ -12,7 +12,10 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
     private const int LostMoves = 2;
     private const int LeastReducedWins = 15;
 
-    /// <summary>In points of the win rate: what a move too many left counts, and how much more a flaw counts than missing the aim.</summary>
+    /// <summary>A level is no task if half of its wins take fewer moves.</summary>
+    private const int LeastMoves = 7;
+
+    /// <summary>In points of the win rate: what a move too many left or too few made counts, and how much more a flaw counts than missing the aim.</summary>
     private const int PointsPerMove = 3;
     private const int FlawWeight = 10;
 
@@ -36,7 +39,7 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
 
     /// <summary>How far the games are from what is demanded, in points of the win rate; 0 when the limit is right.</summary>
     public double Flaw(Series games, int limit) => Band.Miss(games.Wins(limit))
-        + (IsTimed || Difficulty == Difficulty.Easy ? 0 : PointsPerMove * Math.Max(0, games.Left(limit) - MostLeft))
+        + (IsTimed || Difficulty == Difficulty.Easy ? 0 : PointsPerMove * (Math.Max(0, games.Left(limit) - MostLeft) + Math.Max(0, LeastMoves + games.Left(limit) - limit)))
         + (MayLoseMoves ? Math.Max(0, LeastReducedWins - games.Wins(limit - LostMoves)) : 0);
 
     /// <summary>Other games would hardly show wins outside the band.</summary>
