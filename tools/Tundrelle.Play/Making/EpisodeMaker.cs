@@ -148,7 +148,7 @@ internal sealed class EpisodeMaker
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
         var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
         var near = (before.Count > 1 ? Tasks.Of(before[1].Facts) : TaskKinds.None) | (after is [_, { } second, ..] ? Tasks.Of(second.Facts) : TaskKinds.None);
-        var surprises = SurprisesFor(_arc.Of(slot), before, after, taken | near, place);
+        var surprises = SurprisesFor(_arc.Of(slot), before, after, taken, near, place);
         var plan = surprises.Count > 0 ? WithSurprise(_arc.Of(slot), surprises[0]) : WithNewTask(_arc.Of(slot), taken, near, place);
         var free = FreeOutlines(place, ofEpisode: standing is null);
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
@@ -181,11 +181,12 @@ internal sealed class EpisodeMaker
     }
 
     /// <summary>
-    /// What may surprise on a level: whatever was away for longest comes first. Two specials to fire together are asked for once in an episode,
-    /// and nothing returns at once.
+    /// What may surprise on a level: whatever was away for longest comes first, and last what is of the same kind as the task of a level two away.
+    /// Two specials to fire together are asked for once in an episode, and nothing returns at once.
     /// </summary>
-    /// <param name="taken">The tasks of the levels around it.</param>
-    private List<StockedPart> SurprisesFor(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, TaskKinds taken, int place)
+    /// <param name="taken">The tasks of its neighbours.</param>
+    /// <param name="near">Those of the levels two away.</param>
+    private List<StockedPart> SurprisesFor(Plan plan, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, TaskKinds taken, TaskKinds near, int place)
     {
         if (plan.Surprise is null)
             return [];
@@ -201,7 +202,7 @@ internal sealed class EpisodeMaker
             hasPair |= IsPair(surprise) && index >= first && index < first + LevelSet.LevelsPerEpisode;
         }
         return [.. _stock.Parts.Where(part => part.IsSurprise && part.FirstLevel <= plan.Slot.Known && (part.Tasks & taken) == 0 && !(hasPair && IsPair(part)) && neighbours.Allows(part))
-            .OrderByDescending(part => distances.GetValueOrDefault(part, int.MaxValue)).ThenByDescending(part => part == plan.Surprise)];
+            .OrderBy(part => (part.Tasks & near) != 0).ThenByDescending(part => distances.GetValueOrDefault(part, int.MaxValue)).ThenByDescending(part => part == plan.Surprise)];
 
         static bool IsPair(StockedPart part) => part.Tasks == TaskKinds.Specials;
     }

@@ -57,7 +57,7 @@ internal sealed class Neighbourhood
     public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, IReadOnlyList<(Filling? Filling, LevelFacts Facts)?> after)
     {
         (_plan, _walls) = (plan, [.. walls]);
-        _tasks = TasksWithin(1) | TasksWithin(TaskDistance) & ~TaskKinds.Boss;
+        _tasks = TasksWithin(1) | (plan.Surprise is null ? TasksWithin(TaskDistance) & ~TaskKinds.Boss : TaskKinds.None);
         _terrains = [.. Near(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
         _pictures = [.. Near(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
         _formations = [.. Near(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
