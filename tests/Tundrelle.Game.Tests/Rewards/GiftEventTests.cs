@@ -1,8 +1,12 @@
+using System.Numerics;
+using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Rewards.Gifts;
 using Tundrelle.Game.Screens.Map;
+using Tundrelle.Game.Screens.Map.Buttons;
+using Tundrelle.Game.Screens.Map.Scroll;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Tests.Screens.Menu;
 using Tundrelle.Game.Ui.Stack;
@@ -63,6 +67,43 @@ public class GiftEventTests
         player.Now = player.Now.AddHours(96);
         player.WaitFor("LevelGiftEventClose");
         Assert.Equal((0, ""), (Markers, Gifts.GiftEventLevels));
+    }
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(212)]
+    public void The_clock_of_a_box_covers_no_level_and_no_side_button(int level)
+    {
+        var player = WithEvent();
+        player.ToMap();
+        player.WaitFor("LevelGiftEventStart");
+        player.Game.Click("btn-ok");
+        player.Game.World.Run(6);
+        var box = Gifts.lstLevelGiftDetails[0];
+        Gifts.lstLevelGiftDetails.Clear();
+        Gifts.lstLevelGiftDetails.AddRange(Enumerable.Range(11, 400).Select(other => box with { Level = other }));
+        var scroll = EpisodeScrollManager.Instance!;
+        scroll.ShowLevel(401);
+        scroll.ShowLevel(level);
+        player.Game.World.Step();
+
+        var parts = scroll.levelContainer.GetAllBelow<LevelButton>(alsoInactive: true)
+            .SelectMany(static button => (SceneObject[])[button.Object, button.medal, .. button.starRow.Children]).Select(BoxOf).ToList();
+        var clocks = scroll.markers.GetAllBelow<LevelGiftButton>().ConvertAll(static marker => marker.timerObject!);
+        Assert.True(clocks.Count > 180, $"{clocks.Count}");
+        Assert.All(clocks, clock =>
+        {
+            var (min, max) = BoxOf(clock);
+            Assert.DoesNotContain(parts, part => part.Min.X < max.X && part.Max.X > min.X && part.Min.Y < max.Y && part.Max.Y > min.Y);
+            Assert.InRange(Math.Max(max.X, -min.X), 0, 300);
+        });
+
+        (Vector2 Min, Vector2 Max) BoxOf(SceneObject thing)
+        {
+            var scale = thing.WorldScale.AsVector2() / scroll.markers.WorldScale.AsVector2();
+            var place = (thing.Position - scroll.markers.Position).AsVector2() / scroll.markers.WorldScale.AsVector2();
+            return (place + thing.Rect!.Min * scale, place + thing.Rect.Max * scale);
+        }
     }
 
     [Fact]

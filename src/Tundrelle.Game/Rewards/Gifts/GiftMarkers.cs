@@ -104,11 +104,13 @@ internal sealed class GiftMarkers : Component
     {
         var marker = World.Spawn($"{StackManager.Folder}LevelGiftBox_{box.GiftType}", Scroll.markers);
         marker.Name = $"LevelGiftBox_{box.GiftType}-{box.Level}";
-        marker.LocalPosition = new(Scroll.PlaceOf(box.ShownLevel) + GiftBox.OnLevelButton, 0);
+        var place = Scroll.PlaceOf(box.ShownLevel) + GiftBox.OnLevelButton;
+        marker.LocalPosition = new(place, 0);
         marker.MoveToBack();
         _levelGiftBoxes.Add(marker);
         var button = marker.Get<LevelGiftButton>()!;
         button.Level = box.Level;
+        button.timerObject!.Rect!.AnchoredPosition += ClockPlace.At(Scroll, box.ShownLevel) - place;
         return button;
     }
 

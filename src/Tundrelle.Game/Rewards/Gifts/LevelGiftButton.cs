@@ -11,9 +11,6 @@ public sealed class LevelGiftButton : Component
 {
     private const float TouchSeconds = 0.35f;
 
-    /// <summary>Where the time stands when the box is near the window's right edge, in canvas units; mirrored near the left one.</summary>
-    private static readonly Vector2 s_towardsMiddle = new(-130, 4);
-
     /// <summary>The level that earns the box.</summary>
     public int Level { get; set; }
 
@@ -55,14 +52,7 @@ public sealed class LevelGiftButton : Component
         Gifts.OnLevelGiftTimerStopped -= Leave;
     }
 
-    /// <summary>Above the box; near the window's edges, where the map's side buttons would hide it, beside the box.</summary>
-    private void ShowTimer()
-    {
-        timerObject!.Active = true;
-        float x = Object.Position.X;
-        if (MathF.Abs(x) > World.View.HalfWidth / 2)
-            timerObject.Rect!.AnchoredPosition = s_towardsMiddle with { X = s_towardsMiddle.X * MathF.Sign(x) };
-    }
+    private void ShowTimer() => timerObject!.Active = true;
 
     private void OpenGiftSceen() => StackManager.instance.SpawnUIScreen(LevelGiftEventScreen.WindowName)?.Get<LevelGiftEventScreen>()!.levelNo = Level;
 

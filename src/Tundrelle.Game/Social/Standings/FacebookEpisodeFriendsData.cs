@@ -52,7 +52,7 @@ internal sealed class FacebookEpisodeFriendsData : FriendMarkers
         var taken = Enumerable.Range(level - 2, 5).Where(other => other != level && Scroll.ButtonOf(other) is not null)
             .Select(other => Scroll.PlaceOf(other)).ToList();
         if (UserProfile.lastUnlokedLevel is var own && Scroll.ButtonOf(own) is not null)
-            taken.Add(Scroll.PlaceOf(own) + EpisodeFrameCurve.DirectionOf(EpisodeFrameCurve.LeanAt(Scroll, own)) * EpisodeFrameCurve.Reach);
+            taken.Add(EpisodeFrameCurve.PlaceAt(Scroll, own));
         return s_leans.MaxBy(lean => RoomAt(place + EpisodeFrameCurve.DirectionOf(lean) * PictureReach));
 
         float RoomAt(Vector2 picture) => MathF.Abs(picture.X) > Edge ? 0 : taken.Select(other => Vector2.Distance(other, picture)).Append(Clearance).Min();

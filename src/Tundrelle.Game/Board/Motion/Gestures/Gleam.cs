@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Board.Motion.Gestures;
 internal sealed class Gleam(float delay) : Gesture
 {
     private const float Seconds = 0.36f;
-    private const float Light = 0.38f;
+    private const float Light = 0.16f;
     private const float Swelling = 0.14f;
 
     public override bool Show(ref CandyPose pose)

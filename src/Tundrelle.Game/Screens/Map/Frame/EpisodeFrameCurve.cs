@@ -17,6 +17,9 @@ internal static class EpisodeFrameCurve
 
     public static Vector2 DirectionOf(float lean) => new(-MathF.Sin(float.DegreesToRadians(lean)), MathF.Cos(float.DegreesToRadians(lean)));
 
+    /// <summary>The middle of the frame that stands at a level.</summary>
+    public static Vector2 PlaceAt(EpisodeScrollManager scroll, int level) => scroll.PlaceOf(level) + DirectionOf(LeanAt(scroll, level)) * Reach;
+
     /// <summary>The first lean at which the frame covers no other button, or else the one that covers least.</summary>
     public static float LeanAt(EpisodeScrollManager scroll, int level) => LeanAt(
         scroll.PlaceOf(level),
