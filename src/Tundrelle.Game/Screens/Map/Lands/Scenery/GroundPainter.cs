@@ -12,6 +12,12 @@ internal static class GroundPainter
     /// <summary>From the lip of a river's picture to the pool under the fall that feeds it.</summary>
     private const float RiverLength = 215;
 
+    /// <summary>From the lip of a pond's picture to its far shore. Under a fall that shore is hidden.</summary>
+    private const float PondLength = 295;
+
+    /// <summary>So much ground shows between a pond that no fall feeds and the mean edge of the cliff behind it.</summary>
+    private const float ShoreDepth = 46;
+
     /// <summary>How far a river reaches over the lip of its fall.</summary>
     private const float RiverEnd = 14;
 
@@ -87,6 +93,8 @@ internal static class GroundPainter
         bool isFromLandmark = index == land.LandmarkTerrace;
         var source = isFromLandmark ? land.LandmarkPlace : new Vector2(river < above.Length ? above[river] : lip.X, land.BackOf(index) - 12);
         bool isPond = !isFromLandmark && IsPond(land, index, river);
+        if (!isFromLandmark && river >= above.Length)
+            source.Y = float.Lerp(lip.Y, land.BackOf(index) - ShoreDepth, RiverLength / PondLength);
         var way = source - lip;
         float mirror = (index + river) % 2 == 0 ? 1 : -1;
         // The lower end reaches a little over the lip. If the river comes from the side, it would show there beside the fall.
