@@ -148,8 +148,9 @@ internal sealed class EpisodeMaker
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
         var taken = next | (before.Count > 0 ? Tasks.Of(before[0].Facts) : TaskKinds.None);
         var near = (before.Count > 1 ? Tasks.Of(before[1].Facts) : TaskKinds.None) | (after is [_, { } second, ..] ? Tasks.Of(second.Facts) : TaskKinds.None);
-        var surprises = SurprisesFor(_arc.Of(slot), before, after, taken, near, place);
-        var plan = surprises.Count > 0 ? WithSurprise(_arc.Of(slot), surprises[0]) : WithNewTask(_arc.Of(slot), taken, near, place);
+        var dealt = _arc.Of(slot);
+        var surprises = SurprisesFor(dealt, before, after, taken, near, place);
+        var plan = surprises.Count > 0 ? WithSurprise(dealt, surprises[0]) : WithNewTask(dealt, taken, near, place);
         var free = FreeOutlines(place, ofEpisode: standing is null);
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
         var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
@@ -162,7 +163,7 @@ internal sealed class EpisodeMaker
                 break;
             int sight = !isSpare ? Sight : round < Rounds - 1 || best is not null ? SpareSight : 1;
             var roundPlan = InRound(round > OwnRounds && surprises.Count > 1 ? WithSurprise(plan, surprises[1]) : plan, round, Agenda.SpareFor(place + round, taken));
-            var neighbours = new Neighbourhood(plan, _stock.WallsAt(slot.Known), before[..Math.Min(sight, before.Count)], after[..sight]) { Elsewhere = isSpare ? [] : elsewhere };
+            var neighbours = new Neighbourhood(plan with { Surprise = roundPlan.Surprise }, _stock.WallsAt(slot.Known), before[..Math.Min(sight, before.Count)], after[..sight]) { Elsewhere = isSpare ? [] : elsewhere };
             var found = standing is not null && round < OwnRounds
                 ? _chooser.Choose(roundPlan with { Standing = PartsOf(standing) }, [_sources.Outlines[standing.Split('/')[0]]], chance, neighbours)
                 : _chooser.Choose(roundPlan, isSpare ? free : outlines, chance, neighbours);

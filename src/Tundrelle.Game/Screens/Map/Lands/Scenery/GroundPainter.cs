@@ -91,10 +91,10 @@ internal static class GroundPainter
         var lip = new Vector2(land.Terraces[index].Falls[river], land.Terraces[index].Edge);
         float[] above = land.Terraces[index + 1].Falls;
         bool isFromLandmark = index == land.LandmarkTerrace;
-        var source = isFromLandmark ? land.LandmarkPlace : new Vector2(river < above.Length ? above[river] : lip.X, land.BackOf(index) - 12);
+        var source = isFromLandmark ? land.LandmarkPlace
+            : river < above.Length ? new Vector2(above[river], land.BackOf(index) - 12)
+            : lip with { Y = float.Lerp(lip.Y, land.BackOf(index) - ShoreDepth, RiverLength / PondLength) };
         bool isPond = !isFromLandmark && IsPond(land, index, river);
-        if (!isFromLandmark && river >= above.Length)
-            source.Y = float.Lerp(lip.Y, land.BackOf(index) - ShoreDepth, RiverLength / PondLength);
         var way = source - lip;
         float mirror = (index + river) % 2 == 0 ? 1 : -1;
         // The lower end reaches a little over the lip. If the river comes from the side, it would show there beside the fall.
