@@ -95,7 +95,7 @@ public class GiftEventTests
         {
             var (min, max) = BoxOf(clock);
             Assert.DoesNotContain(parts, part => part.Min.X < max.X && part.Max.X > min.X && part.Min.Y < max.Y && part.Max.Y > min.Y);
-            Assert.InRange(Math.Max(max.X, -min.X), 0, 288);
+            Assert.InRange(Math.Max(max.X, -min.X), 0, 274);
         });
 
         (Vector2 Min, Vector2 Max) BoxOf(SceneObject thing)

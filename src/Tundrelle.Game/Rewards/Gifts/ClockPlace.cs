@@ -8,7 +8,7 @@ namespace Tundrelle.Game.Rewards.Gifts;
 internal static class ClockPlace
 {
     /// <summary>In an upright window, the side buttons begin this far from the middle of the map.</summary>
-    private const float RoadEdge = 288;
+    private const float RoadEdge = 274;
 
     /// <summary>Half of what the clock takes, a level with its stars and medal, and the player's frame.</summary>
     private static readonly Vector2 s_clock = new(72, 20), s_level = new(70, 60), s_frame = new(48, 52);
