@@ -61,14 +61,18 @@ public sealed class InGameReviewRewards : Popup, IWindowClosed, IPausesLevel
         if (LevelLauncher.IsAlone || GameMode.withCreator || !NowPlaying.IsRegular || Due is null)
             yield break;
         yield return Wait.Seconds(OpeningDelay + (session.TrophyPowerDetails.Count > 0 ? TrophyPowersSeconds : 0));
-        // A lesson waits for the gift, with the input gate closed.
-        yield return Wait.Until(static () => PlayersTurn.IsNowDespite(GamePlay.instance?.Lesson is null ? Hindrance.None : Hindrance.Help | Hindrance.InputGate | Hindrance.Move));
+        yield return Wait.Until(IsItsTurn);
         if (Due is null || UserProfile.instance?.isInternetAvailable() != true)
             yield break;
         InputController.instance.EnableInput();
         var window = Open(nameof(InGameReviewRewards));
         yield return Wait.Until(() => window.Live() is null);
     }
+
+    /// <summary>A lesson waits for the gift, with the input gate closed; one that begins with a story pauses the level, too.</summary>
+    private static bool IsItsTurn() => GamePlay.instance?.Lesson is not { } lesson
+        ? PlayersTurn.IsNow
+        : PlayersTurn.IsNowDespite(Hindrance.Help | Hindrance.InputGate | Hindrance.Move | Hindrance.Pause) && PlayState.PausedBy.All(owner => owner == lesson);
 
     [Bound]
     public void OnClaimPressed() => Answer(() => Start(Claim()));

@@ -124,20 +124,23 @@ public class ReviewTests
         Assert.Equal(("GamePlay", 0), (LevelScreen.Top, game.World.Log.ErrorCount));
     }
 
-    [Fact]
-    public void The_gift_comes_before_the_levels_lesson()
+    [Theory]
+    [InlineData(Level, "GamePlay")]
+    [InlineData(21, "StoryStep-4")]
+    public void The_gift_comes_before_the_levels_lesson_and_its_story(int level, string next)
     {
-        var game = OnMap("{}", static () => Remote.first_review_lv_no = Level);
+        var game = OnMap("{}", () => Remote.first_review_lv_no = level);
+        MapLoop.Unlock(level);
         game.World.Preferences.Delete(InGameReviewRewards.FirstClaimKey);
         Constants.showHelp = true;
-        game.Choose(Level);
+        game.Choose(level);
         game.Press("btn-play");
         game.WaitForInput(nameof(InGameReviewRewards));
         game.World.Run(5);
         var lesson = LevelScreen.Board.Get<LessonRunner>()!;
         Assert.Null(lesson.Overlay);
         game.Press("btn-claim");
-        Assert.True(game.World.RunUntil(() => lesson.Overlay is not null, 6));
+        Assert.True(game.World.RunUntil(() => LevelScreen.Top == next && (lesson.HasStory || lesson.Overlay is not null), 6));
     }
 
     [Theory]
