@@ -35,8 +35,8 @@ public sealed partial class GameEditor
             return;
         if (!Folder.localPath)
             AskForContinue(name, $"Levels are loaded from {Folder.Name}, but saved on this device.");
-        else if (!IsOpenFile(name) && LocalLevels.fileExists(name))
-            AskForContinue(name, $"This level was not opened from {name.FileName} on this device.");
+        else if (ReplacesAnother(name))
+            AskForContinue(name, OriginOf(name));
         else
             SaveThisLevel(name);
     }
@@ -131,6 +131,9 @@ public sealed partial class GameEditor
     /// <summary>The level was read from that file on this device, or last saved to it.</summary>
     private bool IsOpenFile(LevelName name) => _isLocalFile && name == _opened;
 
+    /// <summary>There is such a file on this device, and it is not the one that is open.</summary>
+    private bool ReplacesAnother(LevelName name) => !IsOpenFile(name) && LocalLevels.fileExists(name);
+
     /// <summary>Goes on at once if nothing would be lost, else asks.</summary>
     private void AfterSaving(LevelName? name, Action then)
     {
@@ -139,7 +142,10 @@ public sealed partial class GameEditor
             then();
             return;
         }
-        Question = new("Unsaved changes", [name is null ? "This level has no name yet." : $"Save the changes to {name.FileName} on this device?"],
+        string[] lines = name is null ? ["This level has no name yet."]
+            : ReplacesAnother(name) ? [OriginOf(name), EffectOf(name)]
+            : [$"Save the changes to {name.FileName} on this device?"];
+        Question = new("Unsaved changes", lines,
             new Answer("Save", SaveFirst, ButtonLook.Primary), new Answer("Discard", then, ButtonLook.Danger), new Answer("Cancel"));
 
         void SaveFirst()
@@ -149,11 +155,13 @@ public sealed partial class GameEditor
         }
     }
 
-    private void AskForContinue(LevelName name, string reason, Action? then = null)
-    {
-        string effect = LocalLevels.fileExists(name) ? $"Replace {name.FileName} by this level?" : $"Save this level as {name.FileName}?";
-        Question = new("Save To Local", [reason, effect], new Answer("Save", () => SaveThisLevel(name, then), ButtonLook.Primary), new Answer("Cancel"));
-    }
+    private void AskForContinue(LevelName name, string reason, Action? then = null) => Question = new("Save To Local", [reason, EffectOf(name)],
+        new Answer("Save", () => SaveThisLevel(name, then), ButtonLook.Primary), new Answer("Cancel"));
+
+    private static string OriginOf(LevelName name) => $"This level was not opened from {name.FileName} on this device.";
+
+    private static string EffectOf(LevelName name)
+        => LocalLevels.fileExists(name) ? $"Replace {name.FileName} by this level?" : $"Save this level as {name.FileName}?";
 
     private void Tell(string title, string[] lines, Action? then = null) => Question = new(title, lines, new Answer("Ok", then, ButtonLook.Primary));
 }

@@ -138,6 +138,19 @@ public class SavingTests
         Assert.Equal(("Save To Local", ByHand), (open.Gui.DialogTitle, open.FileOf("5")));
     }
 
+    [Fact]
+    public void Whoever_leaves_a_changed_shipped_level_is_told_that_a_save_replaces_the_own_one()
+    {
+        var open = new OpenEditor("5", ByHand);
+        open.Gui.Click("Person");
+        open.Gui.Click("Resource");
+        open.Gui.Click("Load");
+        open.Gui.Click("Menu");
+        open.Gui.Type("No of Moves", "30");
+        open.Gui.Click("Next");
+        Assert.Contains("Replace Level-5.xml by this level?", open.Gui.Texts);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("../5")]
