@@ -102,8 +102,10 @@ internal sealed class LineArea(GamePlay board)
         bool ends = false;
         for (var cell = source; cell is not null && !ends; cell = board.CellAt(cell._RowID + rowStep, cell._ColumnID + columnStep))
         {
-            ends = IsBarred(cell, rowStep, columnStep) || cell._BlockType == CellCode.Frozen;
+            bool isBarred = IsBarred(cell, rowStep, columnStep);
             board.AddToListIfValid(cell, area, isFromPower: false);
+            // The hit may have broken the last snow, which then stops nothing.
+            ends = isBarred || cell._BlockType == CellCode.Frozen;
         }
     }
 

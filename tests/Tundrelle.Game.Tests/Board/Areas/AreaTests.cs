@@ -1,4 +1,5 @@
 using Tundrelle.Game.Board.Areas;
+using Tundrelle.Game.Board.Elements.Snow;
 
 namespace Tundrelle.Game.Tests.Board.Areas;
 
@@ -54,6 +55,16 @@ public class AreaTests
         var bar = _board.PutStick("1 2", "0 2", hits: 2);
         Assert.Equal("2 2, 3 2, 4 2", Cells(_board.GetEntireLineByBlock(_board.At("2 2"), LineDirection.Column)));
         Assert.Equal(1, bar._BreakCount);
+    }
+
+    [Theory]
+    [InlineData(2, LineDirection.Row, "2 0, 2 1, 2 2")]
+    [InlineData(1, LineDirection.Row, "2 0, 2 1, 2 2, 2 4")]
+    [InlineData(1, LineDirection.ThreeColumns, "0 1, 0 2, 0 3, 1 1, 1 2, 1 3, 2 1, 2 2, 3 1, 3 2, 3 3, 4 1, 4 2, 4 3")]
+    public void A_line_ends_at_snow_unless_it_breaks_the_last_layer(int layers, LineDirection direction, string cells)
+    {
+        _board.Lay(_board.At("2 3"), new SnowCover(layers), CellCode.Frozen);
+        Assert.Equal(cells, Cells(_board.GetEntireLineByBlock(_board.At("2 2"), direction)));
     }
 
     [Theory]
