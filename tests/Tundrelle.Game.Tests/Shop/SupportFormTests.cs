@@ -29,4 +29,25 @@ public class SupportFormTests
         var row = Assert.Single(server.Tables.Scan(Schema.Support).Value);
         Assert.Equal(("IAP Support", "OrderId:  Sku: org.tundrelle.coin11", "GamePlay"), (row.Text("QueryType"), row.Text("Message"), LevelScreen.Top));
     }
+
+    [Fact]
+    public void A_second_press_while_the_message_is_on_its_way_sends_no_second_one()
+    {
+        var server = new TestServer();
+        var game = new LevelScreen(level: 1, addFeature: () => CloudLink.Use(server.BackEnd(true)));
+        Device.Settle(game.World);
+        var form = StackManager.instance.SpawnUIScreen("IAPSupportScreen")!.Get<IAPSupportScreen>()!;
+        form.Show(InAppDataManager.instance.InAppData[0]);
+        game.World.Run(1);
+        game.World.Input.ReportText("ada@example.org");
+        server.Gate.Reset();
+        game.Click("btn-send");
+        Assert.True(form.IsBusy);
+
+        game.World.Input.ReportClick(game.World.View.ToPixel(form.SendButton.Object.Position));
+        game.World.Run(0.3);
+        server.Gate.Set();
+        Device.Settle(game.World);
+        Assert.Single(server.Tables.Scan(Schema.Support).Value);
+    }
 }
