@@ -118,9 +118,10 @@ public sealed partial class LeagueManager
         LeaguePoints.ClearBanked();
     }
 
-    /// <summary>Forgets all about the run; the league and an entry reward that is due stay.</summary>
+    /// <summary>Forgets all about the run, but not the league. An entry reward that is still due is paid: its window would welcome the player to the next run.</summary>
     public void ResetCurrentTournamentDetails()
     {
+        GrantEntryReward();
         EndEntryCount();
         DoShowedLeagueWinnerPopup = false;
         ForgetLeaderboard();

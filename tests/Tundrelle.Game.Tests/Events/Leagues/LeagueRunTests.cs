@@ -3,6 +3,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Embedded;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Events.Leagues;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Tests.Cloud;
 
 namespace Tundrelle.Game.Tests.Events.Leagues;
@@ -61,6 +62,20 @@ public sealed class LeagueRunTests
         _server.IsReachable = true;
         player.Sync();
         Assert.Equal((true, 25), (player.Star.isTournamentStarted, _run.RowOf(player)!.Int("Score")));
+    }
+
+    [Fact]
+    public void An_entry_reward_that_was_not_shown_during_its_run_is_paid_without_a_welcome_to_the_next()
+    {
+        var player = Start().Win(20);
+        int hammers = UserProfile.instance!.GetPowerCount(PowerId.Hammer);
+        Finish(player);
+        player.Claim();
+
+        _run.Now = new LeagueRun(_server.Tables, id: 8, startDay: 3).Now;
+        player.Sync();
+        Assert.Equal((true, false), (player.Manager.DoEntryCountStarted, player.Manager.doShowEntryRewardScreen));
+        Assert.Equal(hammers + 1, UserProfile.instance!.GetPowerCount(PowerId.Hammer));
     }
 
     [Fact]
