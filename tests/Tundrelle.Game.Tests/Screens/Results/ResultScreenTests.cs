@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
@@ -71,7 +72,8 @@ public sealed class ResultScreenTests
         LevelScreen.Hud.moveCount = 1;
         LevelScreen.Win();
         game.WaitForInput("LevelComplete");
-        game.World.Run(3);
+        var pulse = StackManager.instance.PeekScreen()!.FindBelow("star-1")!.Parent!.Get<StateMachine>()!;
+        Assert.False(game.World.RunUntil(() => pulse.Number("StarValue") > 1, 3), "the pulse runs on to stars that were not won");
 
         Assert.Single(StackManager.instance.PeekScreen()!.GetAllBelow<Image>(), static part => part.Object.Name == "star_levelComplete");
         Assert.Equal(3, UserProfile.instance.GetLevelData(3, "")!.LevelStar);
