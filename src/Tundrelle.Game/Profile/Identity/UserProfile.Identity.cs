@@ -124,8 +124,9 @@ public sealed partial class UserProfile
 
         // The document decides, not the preference: lost preferences must not restart the count of days.
         preferences.SetInt("IsPlayingDaySet", 1);
-        if (StoredTime.Read(xdoc_userData.First("PlayingDay")?["value"]) is { } day && day <= World.UtcNow)
-            Static.FirstPlayingDay = DateTime.SpecifyKind(day, DateTimeKind.Utc);
+        // A day ahead of the clock is kept too, because the clock may be wrong only today.
+        if (StoredTime.Read(xdoc_userData.First("PlayingDay")?["value"]) is { } day)
+            Static.FirstPlayingDay = DateTime.SpecifyKind(day <= World.UtcNow ? day : World.UtcNow, DateTimeKind.Utc);
         else
             SetPlayingDay(World.UtcNow);
     }

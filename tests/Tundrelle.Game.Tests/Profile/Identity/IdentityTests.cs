@@ -1,4 +1,5 @@
 using Tundrelle.Game.Profile;
+using Tundrelle.Game.Tests.Rewards;
 
 namespace Tundrelle.Game.Tests.Profile;
 
@@ -47,5 +48,18 @@ public sealed class IdentityTests
         Profile.SetPlayingDay(_game.Now.AddHours(-30));
 
         Assert.Equal((2, 20), (_game.Restart().Profile.GetPlayingDay(), UserProfile.avatarId));
+    }
+
+    [Fact]
+    public void A_start_while_the_clock_is_behind_keeps_the_first_day()
+    {
+        var player = new ReturningPlayer();
+        var first = player.Now;
+        player.Now = DateTime.UnixEpoch;
+        player.Restart();
+        player.Now = first.AddHours(30);
+        player.Restart();
+
+        Assert.Equal(2, UserProfile.instance!.GetPlayingDay());
     }
 }
