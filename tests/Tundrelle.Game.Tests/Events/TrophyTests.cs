@@ -79,6 +79,21 @@ public class TrophyTests
     }
 
     [Fact]
+    public void A_win_without_a_crown_leaves_the_ladder_open_until_the_player_closes_it()
+    {
+        var game = WithTournament();
+        Hold("1_21");
+        game.Play(Newest);
+        Win(game);
+        game.Press("btn-next");
+        game.WaitForInput("TrophyTournament");
+        game.World.Run(5);
+        Assert.Equal(("TrophyTournament", 2), (LevelScreen.Top, Trophies.TrophyStatusCount));
+        game.Press("btn-ok");
+        game.WaitForInput("BoostScreen");
+    }
+
+    [Fact]
     public void A_kill_after_any_write_of_a_win_keeps_the_crown_with_its_level()
     {
         var store = new RecordingStore();

@@ -22,7 +22,6 @@ public sealed class TrophyTournamentScreen : Popup
     internal const string LossKey = "TrophyLoassPopup";
 
     private const float FillSeconds = 0.75f;
-    private const float LookSeconds = 1.5f;
     private const float DrainDelay = 1.5f;
     private const float DrainSeconds = 1;
 
@@ -113,7 +112,7 @@ public sealed class TrophyTournamentScreen : Popup
         tip.Find(sparks)!.Active = false;
     }
 
-    /// <summary>After a win the screen shows how the bar rises and closes by itself. If a crown is earned, its popup follows.</summary>
+    /// <summary>A win that earns a crown closes the screen by itself, and the crown's popup follows. Any other leaves it to the player.</summary>
     private IEnumerator<Wait> GreenBarAnim(int shown, int status)
     {
         _isbarfill = status % 2 == 1;
@@ -122,16 +121,15 @@ public sealed class TrophyTournamentScreen : Popup
         Trophies.TrophyStatusCount = status;
         Object.PlaySound("TR_Barfill");
         yield return Start(MoveBar(shown, status, FillSeconds, "BarFillParticle"));
-        if (_isbarfill)
-        {
-            var rung = Rung(TrophyTournamentManager.CrownOf(status));
-            Object.PlaySound("TR_TrophyCollect");
-            rung.RestartTween("won", below: true);
-            rung.FindBelow("crown_unlock")!.Active = true;
-            EpisodeScreenManager.AddDetailsInPopupList(
-                PopupQueue.Window(Trophy_Reward.WindowName, PopupPriority.RuntimeCondition).OnlyIf(static () => Trophies.GetTrophyStatus() > 0));
-        }
-        yield return Wait.Seconds(_isbarfill ? 0.5f : LookSeconds);
+        if (!_isbarfill)
+            yield break;
+        var rung = Rung(TrophyTournamentManager.CrownOf(status));
+        Object.PlaySound("TR_TrophyCollect");
+        rung.RestartTween("won", below: true);
+        rung.FindBelow("crown_unlock")!.Active = true;
+        EpisodeScreenManager.AddDetailsInPopupList(
+            PopupQueue.Window(Trophy_Reward.WindowName, PopupPriority.RuntimeCondition).OnlyIf(static () => Trophies.GetTrophyStatus() > 0));
+        yield return Wait.Seconds(0.5f);
         Close();
 
         // The next popup may have a button where the player was about to press this one's.
