@@ -36,10 +36,8 @@ public sealed class GameUIController : Component
     /// <summary>Where less is left of a piece, in seconds, it counts as played to its end.</summary>
     private const float LastSeconds = 5;
 
-    /// <summary>Seconds after which a press sends the loading screen away. What it hides is ready by then.</summary>
-    private const float ShortestCover = 0.8f;
-
-    private double _coveredAt;
+    /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
+    private const float LoadingFade = 0.25f;
 
     /// <summary>Where each piece of the menus goes on the next time.</summary>
     private readonly Dictionary<SoundClip, float> _places = [];
@@ -183,13 +181,7 @@ public sealed class GameUIController : Component
 
     protected override void OnCreate() => Only<GameUIController>.Enter(this);
 
-    protected override void OnEnable()
-    {
-        AudioManager.initAudioStatus();
-        World.Input.Down += LeaveLoadingScreen;
-    }
-
-    protected override void OnDisable() => World.Input.Down -= LeaveLoadingScreen;
+    protected override void OnEnable() => AudioManager.initAudioStatus();
 
     /// <summary>The source of the menu music.</summary>
     public SoundSource UIBGSound
@@ -225,21 +217,12 @@ public sealed class GameUIController : Component
         fades &= !screen.IsRunning;
         if (!fades && !screen.IsWhole)
             World.View.Cut();
-        _coveredAt = World.Time;
         screen.Object.Active = true;
         screen.FadeInLoadScreen(fades);
         if (loadTime <= 0)
             return;
         CancelCalls(hideName);
-        Later(loadTime - LoadingCover.FadeOutSeconds, hide, name: hideName);
-    }
-
-    private void LeaveLoadingScreen(Vector2 _)
-    {
-        if (!HasCall(nameof(HideLoadingScreen)) || World.Time < _coveredAt + ShortestCover)
-            return;
-        CancelCalls(nameof(HideLoadingScreen));
-        HideLoadingScreen();
+        Later(loadTime - LoadingFade, hide, name: hideName);
     }
 
     /// <summary>Takes the place of an earlier fade.</summary>

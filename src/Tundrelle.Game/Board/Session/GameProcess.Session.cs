@@ -23,8 +23,8 @@ public sealed partial class GameProcess
     /// <summary>The variant of the level file, as the player's record stores it.</summary>
     public string levelType { get; set; } = "";
 
-    /// <summary>Seconds by which the opening takes longer than usual. The player may shorten it while it runs.</summary>
-    public float OpensLater { get; set; }
+    /// <summary>Seconds that the loading screen stays longer than usual.</summary>
+    public float LoadsLonger { get; set; }
 
     /// <summary>Why the level could not be read; null when it could.</summary>
     public string? Failure { get; private set; }
@@ -78,8 +78,8 @@ public sealed partial class GameProcess
     /// <summary>Waits for the board to slide in, settles it and hands it to the player, or to the level's lesson.</summary>
     private IEnumerator<Wait> SetGamePlay()
     {
-        double start = World.Time;
-        yield return Wait.Until(() => World.Time >= start + OpensLater + SlidInSeconds);
+        double openingEnd = World.Time + LoadsLonger + OpeningSeconds;
+        yield return Wait.Seconds(LoadsLonger + SlidInSeconds);
         var events = LevelEvents.Current;
         PlayState.SetHelp(this, true);
         InputController.instance.DisableInput();
@@ -92,7 +92,7 @@ public sealed partial class GameProcess
         yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: true));
         if (lesson is null)
             yield return Board.Start(Board.CallPlaceSelectedBoostPowers(countsCandies: true));
-        yield return Wait.Until(() => World.Time >= start + OpensLater + OpeningSeconds && !Board.IsEndingMove);
+        yield return Wait.Until(() => World.Time >= openingEnd && !Board.IsEndingMove);
         introDone = true;
         PlayState.SetHelp(this, false);
         if (!Board.Outcome.askedOnce)

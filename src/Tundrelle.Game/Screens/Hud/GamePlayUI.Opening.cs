@@ -4,7 +4,6 @@ using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
-using Tundrelle.Game.Ui.Transitions;
 
 namespace Tundrelle.Game.Screens.Hud;
 
@@ -23,16 +22,8 @@ public sealed partial class GamePlayUI
 
     /// <summary>Seconds in which the popup takes the girl along; she is never seen twice.</summary>
     private const float GirlLeaves = 0.25f;
-
-    /// <summary>Seconds from the end of the popup until the board comes.</summary>
-    private const float BoardSlidesAfter = 0.25f;
+    private const float BoardSlidesAfter = 3;
     private const float BoardSlides = 0.3f;
-
-    /// <summary>Seconds for which the loading picture, and then the popup, are seen before a press sends them away.</summary>
-    private const float ShortestLook = 0.7f;
-
-    /// <summary>The name of the call that ends the loading picture, and then the popup.</summary>
-    private const string NextStep = nameof(NextStep);
 
     /// <summary>An x position off the screen, in canvas units.</summary>
     private const float BesideScreen = 1500;
@@ -42,52 +33,17 @@ public sealed partial class GamePlayUI
     /// <summary>How far the girl's cart and her parasol reach to the right of her place.</summary>
     private const float CartReach = 360;
 
-    private double _stepBegan;
-    private double _stepEnds;
-    private Action? _nextStep;
-
     /// <summary>Holds the girl, her cart and her parasol.</summary>
     public SceneObject? GirlFrame { get => field.Live(); set; }
-
-    /// <summary>Seconds until the goals leave the popup, which a press makes fewer; below 0 they have left.</summary>
-    internal double GoalsLeaveIn => _stepEnds - World.Time;
 
     /// <summary>Starts the opening sequence.</summary>
     public void ShowGameObjective()
     {
         InputController.instance.DisableInputForDelay(OpeningSeconds);
         StackManager.instance.SpawnUIScreen("Level-Objective");
-        BeginStep(WindowSeconds, LeaveGoals);
         BossStage?.Open();
-    }
-
-    /// <summary>Shows the loading picture or the popup for some seconds, or until the player presses.</summary>
-    private void BeginStep(float seconds, Action next)
-    {
-        (_stepBegan, _stepEnds, _nextStep) = (World.Time, World.Time + seconds, next);
-        Later(seconds, next, name: NextStep);
-    }
-
-    /// <summary>The player has pressed: what shows now goes at once, and all that follows comes sooner.</summary>
-    private void HurryOpening(Vector2 _)
-    {
-        var controller = GameUIController.instance;
-        bool isLoading = controller.loadingHintScreen is { IsWhole: true };
-        float rest = isLoading ? LoadingCover.FadeOutSeconds : 0;
-        double saved = _stepEnds - World.Time - rest;
-        if (!HasCall(NextStep) || saved <= 0 || World.Time < _stepBegan + ShortestLook)
-            return;
-        if (isLoading)
-            controller.HideLoadingHintScreen();
-        CancelCalls(NextStep);
-        BeginStep(rest, _nextStep!);
-        GameProcess.instance?.OpensLater -= (float)saved;
-    }
-
-    private void LeaveGoals()
-    {
-        RemoveGameObjective();
-        Later(GirlLeaves, BringGirl);
+        Later(WindowSeconds, RemoveGameObjective);
+        Later(WindowSeconds + GirlLeaves, BringGirl);
         Later(BoardSlidesAfter, SlideBoard);
         Later(BoardSlidesAfter + 0.4f, CallCartAnimation);
         Later(BoardSlidesAfter + 0.6f, PlayGoalsArrived);

@@ -53,7 +53,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     {
         var session = GameProcess.Begin(World, level.Document, level.LevelName, BoardRoot);
         session.levelType = level.LevelType;
-        session.OpensLater = LoadingTip.ReadingSeconds;
+        session.LoadsLonger = LoadingTip.ReadingSeconds;
         session.Get<GamePlay>()!.Hud = this;
     }
 
@@ -85,15 +85,13 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         BeginLevelMusic();
         HideForOpening();
         HideForRecording();
-        BeginStep(ObjectiveDelay + LoadingTip.ReadingSeconds, ShowGameObjective);
-        World.Input.Down += HurryOpening;
+        Later(ObjectiveDelay + LoadingTip.ReadingSeconds, ShowGameObjective);
         LevelScreenEvents.Current.OnSetUp(this);
     }
 
     protected override void OnDisable()
     {
         OrientationDetector.OnAppPauseResumeHandle -= OnAppPauseResumeHandle;
-        World.Input.Down -= HurryOpening;
         CancelCalls();
         (isGamePaused, isHelpOnScreen) = (false, false);
         ShowCreatorTab();

@@ -32,10 +32,6 @@ public sealed class LevelObjective : Component
             slot.Number?.Enabled = false;
             slot.Plus?.Active = false;
             var picture = slot.Icon!.Object;
-            // A player in a hurry may send them off while they still fall.
-            picture.StopTweens();
-            slot.Icon.Enabled = true;
-            picture.FadeTo(1, 0.1f);
             picture.SetParent(owner);
             // The icons stay in front of this popup while it closes.
             picture.Add<Overlay>();

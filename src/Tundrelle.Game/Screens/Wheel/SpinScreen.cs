@@ -121,15 +121,9 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
         Pointer?.Wheel = ActiveSpin;
         ResultPower = World.Preferences.GetInt(FirstSpinKey) == 0 ? FirstSlot : Draw(isFreeSpin, World.Rules);
         World.Preferences.SetInt(FirstSpinKey, 1);
-        World.Input.Down += HurryWheel;
         SetStopButtonStatus(false);
         Start(nameof(OnStartSpin), OnStartSpin());
     }
-
-    protected override void OnDisable() => World.Input.Down -= HurryWheel;
-
-    /// <summary>The slot is drawn already, so a player who has seen enough of the wheel may press again.</summary>
-    private void HurryWheel(Vector2 _) => ActiveSpin.Hurry();
 
     private IEnumerator<Wait> OnStartSpin()
     {

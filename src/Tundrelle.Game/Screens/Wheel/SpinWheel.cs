@@ -22,12 +22,8 @@ public sealed class SpinWheel : Component
     /// <summary>The wheel rests this far before a slot's centre, less the angle inside the window.</summary>
     private const float LandingOffset = 15;
 
-    /// <summary>How much faster a hurried wheel comes to rest.</summary>
-    private const float HurriedPace = 5;
-
     /// <summary>The angle at which it will stand still; null until it slows down.</summary>
     private float? _rest;
-    private float _pace = 1;
 
     /// <summary>What the slots 1 to 8 give.</summary>
     public int[] Moves { get; set; } = [];
@@ -63,13 +59,6 @@ public sealed class SpinWheel : Component
         return Turn(degrees, zvalue / Quarter + quarters, static part => MathF.Sin(part * MathF.PI / 2));
     }
 
-    /// <summary>Brings a wheel that slows down to rest sooner, on the same slot.</summary>
-    public void Hurry()
-    {
-        if (_rest is not null)
-            _pace = HurriedPace;
-    }
-
     /// <summary>Lights the slot under the pointer, and its number swells.</summary>
     public void ShowWin()
     {
@@ -92,7 +81,7 @@ public sealed class SpinWheel : Component
     private IEnumerator<Wait> Turn(float degrees, float seconds, Func<float, float> ease)
     {
         float start = Angle;
-        for (float time = 0; time < seconds; time += World.Delta * _pace)
+        for (float time = 0; time < seconds; time += World.Delta)
         {
             Angle = start - degrees * ease(time / seconds);
             yield return Wait.NextFrame;

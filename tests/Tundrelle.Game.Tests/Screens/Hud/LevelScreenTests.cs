@@ -398,13 +398,11 @@ public class LevelScreenTests
     public void The_board_takes_input_as_soon_as_the_opening_is_over()
     {
         var screen = new LevelScreen(level: 1);
-        Assert.InRange(screen.World.RealTime - GameProcess.instance!.OpensLater, 5.5, 5.6);
+        Assert.InRange(screen.World.RealTime - GameProcess.instance!.LoadsLonger, 5.5, 5.6);
     }
 
-    [Theory]
-    [InlineData(false, 7, 7.5)]
-    [InlineData(true, 3, 3.8)]
-    public void Presses_send_the_loading_picture_and_the_goals_away(bool presses, double least, double most)
+    [Fact]
+    public void Presses_do_not_shorten_the_opening()
     {
         var game = MapLoop.OnMap(furthest: 3);
         game.Choose(3);
@@ -412,11 +410,9 @@ public class LevelScreenTests
         double pressed = game.World.Time - 0.6;
         while (GameProcess.instance?.introDone != true)
         {
-            if (presses)
-                game.World.Input.ReportClick(new(30, 30));
+            game.World.Input.ReportClick(new(30, 30));
             game.World.Run(0.1);
         }
-        Assert.InRange(game.World.Time - pressed, least, most);
-        Assert.Equal((true, "GamePlay"), (InputController.canInput, LevelScreen.Top));
+        Assert.InRange(game.World.Time - pressed, 7, 7.5);
     }
 }

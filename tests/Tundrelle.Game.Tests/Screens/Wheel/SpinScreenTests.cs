@@ -37,8 +37,8 @@ public class SpinScreenTests
         game.Press("btn-spin");
         wheel = Screen.ActiveSpin;
         game.Press("btn-PaidStop");
-        game.PressBack();
         game.Press("btn-PaidStop");
+        game.PressBack();
         game.WaitFor("Spin_Reward");
         int shown = int.Parse(wheel.Object.Find<Engine.Text.Label>($"{wheel.Slot}/Reward/Text")!.Text);
         game.PressBack();
@@ -60,10 +60,8 @@ public class SpinScreenTests
         Assert.Equal((9, false, true), (UserProfile.CurrencyBalance, Screen.isSpinStop, LevelScreen.Hud.isGamePaused));
     }
 
-    [Theory]
-    [InlineData(false, 8.1)]
-    [InlineData(true, 1.7)]
-    public void The_wheel_lands_on_every_slot_from_every_window(bool isHurried, double seconds)
+    [Fact]
+    public void The_wheel_lands_on_every_slot_from_every_window()
     {
         var world = new World(new WorldOptions());
         for (int slot = 1; slot <= 8; slot++)
@@ -75,9 +73,7 @@ public class SpinScreenTests
                 wheel.Start(wheel.TurnUntil(() => wheel.Angle <= -90 * window));
                 world.Run(3);
                 wheel.Start(wheel.LandOn(slot));
-                if (isHurried)
-                    wheel.Hurry();
-                world.Run(seconds);
+                world.Run(9);
                 Assert.Equal(slot, wheel.Slot);
             }
         }

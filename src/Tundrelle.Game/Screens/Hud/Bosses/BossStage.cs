@@ -15,6 +15,7 @@ public sealed class BossStage : OrientationLayout
     private const float LowestStage = 160;
     private const float HighestStage = 290;
 
+    private const float BarAppearsAfter = 3;
     private const float PulseSeconds = 3.7f;
     private const float PulsePause = 7.5f;
     private const int LevelWithoutPulse = 10;
@@ -113,7 +114,7 @@ public sealed class BossStage : OrientationLayout
 
     private IEnumerator<Wait> ShowHealth()
     {
-        yield return Wait.Until(static () => GamePlayUI.instance.GoalsLeaveIn <= -0.25);
+        yield return Wait.Seconds(BarAppearsAfter);
         HealthBar?.Content?.Active = true;
         yield return Wait.Seconds(1);
         // The pulse ends when it meets a pause, and the opening is one. A lesson pulses the same pictures itself.

@@ -76,7 +76,7 @@ public sealed class MoleAnimationController : BossCharacter
 
     public override IEnumerator<Wait> Enter()
     {
-        yield return Wait.Until(static () => GamePlayUI.instance.GoalsLeaveIn <= 0.45);
+        yield return Wait.Seconds(2.3f);
         var tornado = Tornado!;
         tornado.Active = true;
         tornado.MoveLocalTo(Vector3.Zero, WhirlSeconds).From(new Vector3(2400, 200, 0)).Ease(Ease.OutBack);

@@ -37,7 +37,7 @@ public sealed partial class YetiAnimationController
 
     public override IEnumerator<Wait> Enter()
     {
-        yield return Wait.Until(static () => GamePlayUI.instance.GoalsLeaveIn <= 0.05);
+        yield return Wait.Seconds(2.7f);
         Figure!.Active = true;
         Figure.MoveLocalTo(Vector3.Zero, 0.5f).From(new Vector3(0, DropHeight, 0)).Ease(Ease.InQuad);
         yield return Wait.Seconds(0.25f);
