@@ -23,9 +23,6 @@ public sealed partial class GameProcess
     /// <summary>The variant of the level file, as the player's record stores it.</summary>
     public string levelType { get; set; } = "";
 
-    /// <summary>Seconds that the loading screen stays longer than usual.</summary>
-    public float LoadsLonger { get; set; }
-
     /// <summary>Why the level could not be read; null when it could.</summary>
     public string? Failure { get; private set; }
 
@@ -78,8 +75,8 @@ public sealed partial class GameProcess
     /// <summary>Waits for the board to slide in, settles it and hands it to the player, or to the level's lesson.</summary>
     private IEnumerator<Wait> SetGamePlay()
     {
-        double openingEnd = World.Time + LoadsLonger + OpeningSeconds;
-        yield return Wait.Seconds(LoadsLonger + SlidInSeconds);
+        double openingEnd = World.Time + OpeningSeconds;
+        yield return Wait.Seconds(SlidInSeconds);
         var events = LevelEvents.Current;
         PlayState.SetHelp(this, true);
         InputController.instance.DisableInput();

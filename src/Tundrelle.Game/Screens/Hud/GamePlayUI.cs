@@ -3,7 +3,6 @@ using Tundrelle.Game.Board;
 using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Tips;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Languages;
@@ -53,7 +52,6 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
     {
         var session = GameProcess.Begin(World, level.Document, level.LevelName, BoardRoot);
         session.levelType = level.LevelType;
-        session.LoadsLonger = LoadingTip.ReadingSeconds;
         session.Get<GamePlay>()!.Hud = this;
     }
 
@@ -85,7 +83,7 @@ public sealed partial class GamePlayUI : Component, ILevelHud, INavigationContro
         BeginLevelMusic();
         HideForOpening();
         HideForRecording();
-        Later(ObjectiveDelay + LoadingTip.ReadingSeconds, ShowGameObjective);
+        Later(ObjectiveDelay, ShowGameObjective);
         LevelScreenEvents.Current.OnSetUp(this);
     }
 

@@ -5,7 +5,6 @@ using Tundrelle.Game.Level.Sources;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Hud;
-using Tundrelle.Game.Screens.Tips;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
@@ -138,7 +137,7 @@ public static class LevelLauncher
     private static GameProcess Open(LoadedLevel level, float loadTime)
     {
         GamePlayUI.instance.ResetLevel();
-        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime + LoadingTip.ReadingSeconds);
+        StackManager.instance.SpawnUIScreen("GamePlay", doRequireLoading: true, loadTime);
         GamePlayUI.instance.Play(level);
         return GameProcess.instance!;
     }

@@ -10,14 +10,6 @@ public sealed class LoadingTip : Component
 {
     public const string Cards = "Prefabs/UIScreeens/Loading_hint/";
 
-    /// <summary>How much longer the loading screen stays when its tip is new to the player.</summary>
-    private const float NewTipSeconds = 1.4f;
-
-    /// <summary>The seconds that the current level opens later, so that a new tip can be read.</summary>
-    public static float ReadingSeconds
-        => NowPlaying.IsRegular && UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "") is { LevelScore: 0, LevelRetry: 0 }
-            && TipTable.Load(World.Current.Content).Introduces(UserProfile.CurrentLevel) ? NewTipSeconds : 0;
-
     public SceneObject? tipObj { get => field.Live(); private set; }
 
     /// <summary>The names of a tip's cards; one of them is shown at random.</summary>

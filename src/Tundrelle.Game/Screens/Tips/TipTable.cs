@@ -40,9 +40,6 @@ public sealed class TipTable
     /// <summary>The lowest of the level's tips; null when no row names the level.</summary>
     public int? TipOf(int level) => _tips.TryGetValue(level, out int tip) ? tip : null;
 
-    /// <summary>No earlier level shows this level's tip.</summary>
-    public bool Introduces(int level) => TipOf(level) is { } tip && !_tips.Any(row => row.Key < level && row.Value == tip);
-
     private static TipTable Of(params (int Tip, int[] Levels)[] rows)
     {
         var table = new TipTable();

@@ -37,17 +37,15 @@ public class LoadingTipTests
     }
 
     [Theory]
-    [InlineData(7, 0, 6.9)]
-    [InlineData(7, 1, 5.5)]
-    [InlineData(16, 0, 5.5)] // It repeats the tip of level 6.
-    public void A_level_opens_later_while_its_tip_is_new(int level, int losses, double seconds)
+    [InlineData(7)]
+    [InlineData(16)] // It repeats the tip of level 6.
+    public void A_level_opens_as_soon_whether_its_tip_is_new_or_not(int level)
     {
         var game = MapLoop.OnMap(level);
-        UserProfile.instance!.UpdateLevelData(UserProfile.instance.GetLevelData(level, "")! with { LevelRetry = losses }, doSaveXML: true, "");
         double start = game.World.Time;
         LevelLauncher.Play(level);
         Assert.True(game.World.RunUntil(static () => GameProcess.instance!.introDone, 10));
-        Assert.Equal(seconds, game.World.Time - start, 0.2);
+        Assert.Equal(5.5, game.World.Time - start, 0.2);
     }
 
     [Fact]
