@@ -29,7 +29,7 @@ public sealed class JudgeCommandTests : IDisposable
     [Fact]
     public void Interest_tells_a_rich_board_from_a_bare_one_and_is_read_back_from_the_log()
     {
-        string[] judge = ["judge", "--levels", "28-35", "--games", "8", "--interest", "--log", Path.Combine(_folder, "log")];
+        string[] judge = ["judge", "--levels", "28-35", "--games", "10", "--interest", "--log", Path.Combine(_folder, "log")];
 
         string[] printed = CommandLine.Run(judge).Lines;
 

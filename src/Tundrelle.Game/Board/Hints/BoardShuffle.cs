@@ -16,24 +16,12 @@ internal sealed class BoardShuffle(GamePlay board)
     private readonly List<BlockManager> _cells = [];
     private readonly List<Candy> _candies = [];
 
-    /// <inheritdoc cref="IsDue(GamePlay, MoveFinder, OrderedPairs)"/>
+    /// <summary>No move is left.</summary>
     public static bool IsDue(GamePlay board)
     {
         var moves = new MoveFinder(board);
-        moves.Search(oneSpecialIsEnough: false, oneMatchIsEnough: true);
-        return IsDue(board, moves, new OrderedPairs(board));
-    }
-
-    /// <summary>No move is left, or only such as spend what an order wants for a pair. A new deal leaves the specials where they are.</summary>
-    public static bool IsDue(GamePlay board, MoveFinder moves, OrderedPairs pairs)
-        => !moves.HasMove || pairs.Any && moves.OnlySpecials && moves.PowerProbability.TrueForAll(pairs.AreSpoiltBy) && CanDeal(board);
-
-    /// <summary>The plain candies of the board can be dealt so that there is a match to make.</summary>
-    private static bool CanDeal(GamePlay board)
-    {
-        var shuffle = new BoardShuffle(board);
-        shuffle.Collect();
-        return shuffle.ThreeAlike() is not null && shuffle.MoveCells() is not null;
+        moves.Search(oneSpecialIsEnough: true, oneMatchIsEnough: true);
+        return !moves.HasMove;
     }
 
     public IEnumerator<Wait> Run()

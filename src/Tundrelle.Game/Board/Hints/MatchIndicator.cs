@@ -13,9 +13,6 @@ namespace Tundrelle.Game.Board.Hints;
 public sealed class MatchIndicator : Component
 {
     private const float HintSeconds = 3;
-
-    /// <summary>Against the clock, a player who can only tap a special is told so at once.</summary>
-    private const float TappingSeconds = 0.5f;
     private const float ShownSeconds = 5;
     private const int LastBeginnerLevel = 10;
 
@@ -89,7 +86,7 @@ public sealed class MatchIndicator : Component
         yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
         if (Board.Outcome.IsDecided)
             yield break;
-        yield return Wait.Seconds(Board.Rules.IsTimed && Moves.OnlySpecials ? TappingSeconds : delay + HintSeconds);
+        yield return Wait.Seconds(delay + HintSeconds);
         yield return UntilPlayersTurn();
         if (!Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
@@ -98,12 +95,12 @@ public sealed class MatchIndicator : Component
     /// <summary>Waits while something keeps the player from the board, be it only a button that closes the input gate for a moment.</summary>
     private Wait UntilPlayersTurn() => Wait.Until(() => IsPlayersTurn || Board.Outcome.IsDecided);
 
-    /// <summary>Refreshes the moves; shows one, or shuffles a board that has none worth making.</summary>
+    /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
-        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced && !_pairs.Any && !Board.Rules.IsTimed, oneMatchIsEnough: !heighlight && World.RulesOnly);
-        if (BoardShuffle.IsDue(Board, Moves, _pairs))
+        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced, oneMatchIsEnough: !heighlight && World.RulesOnly);
+        if (!Moves.HasMove)
         {
             if (!Board.Outcome.IsDecided)
                 yield return Start(Board.ShuffleBoard());

@@ -87,22 +87,29 @@ public class MatchIndicatorTests
         Assert.Equal(pulsing == "0 0", board.At("0 0")._Candy!.Sprite.Stretch != Vector2.One);
     }
 
-    /// <summary>Otherwise the player has to spend what the level has made him build.</summary>
-    [Theory]
-    [InlineData(OrderKind.TwoWrapped, true)]
-    [InlineData(OrderKind.TwoStripes, false)]
-    public void A_board_that_leaves_nothing_but_half_of_an_ordered_pair_is_dealt_anew(int order, bool isDealt)
+    [Fact]
+    public void A_special_to_tap_is_a_move_also_where_an_order_wants_it_for_a_pair()
     {
         var board = Moves.Board(_world, """
             1 2 3
             3 4W 1
             2 1 2
             """);
-        board.Rules.orderNo.Add(order);
+        board.Rules.orderNo.Add(OrderKind.TwoWrapped);
         board.Rules.orderCounts.Add(1);
         board.Object.Add<MatchIndicator>().StartHint();
-        _world.Run(6);
-        Assert.Equal(isDealt, board.Work.Shuffles > 0);
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 6));
+        Assert.Equal(0, board.Work.Shuffles);
+    }
+
+    [Fact]
+    public void The_hint_to_tap_leaves_time_to_think_against_the_clock_too()
+    {
+        var board = Moves.Board(_world, "1 2 3\n2 3W 1");
+        board.Rules.mode = LevelMode.Time;
+        board.Object.Add<MatchIndicator>().StartHint();
+        Assert.False(_world.RunUntil(() => Pulsing(board) > 0, 2.9));
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
     }
 
     private static int Pulsing(GamePlay board) => board.Cells.Count(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);
