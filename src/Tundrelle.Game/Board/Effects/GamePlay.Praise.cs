@@ -14,7 +14,6 @@ public sealed partial class GamePlay
     ];
 
     private const float LeavingSeconds = 0.1f;
-    private const float AdviceSeconds = 1.2f;
 
     private SceneObject? Word { get => field.Live(); set; }
 
@@ -48,16 +47,6 @@ public sealed partial class GamePlay
             sparks?.LocalScale *= text.LocalScale.X;
         return text;
     }
-
-    /// <summary>Tells a player why a power does nothing: it cannot help in this level, or not on the tapped cell.</summary>
-    internal void RefusePower()
-    {
-        PlayClip(GamePlaySounds.WrongMatchClip);
-        ShowWord("Prefabs/GamePlay/noUse", "delicious")?.Destroy(AdviceSeconds);
-    }
-
-    /// <summary>Tells a player that a special needs no match, but a tap.</summary>
-    internal void AdviseTap() => ShowWord("Prefabs/GamePlay/justTap", "delicious")?.Destroy(AdviceSeconds);
 
     /// <summary>The player has touched a candy: a word of praise gets out of the way.</summary>
     internal void HidePraise()

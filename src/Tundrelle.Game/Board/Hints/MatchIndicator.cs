@@ -119,9 +119,6 @@ public sealed class MatchIndicator : Component
         {
             _isHeard = true;
             Board.PlayClip(GamePlaySounds.match3Highlight);
-            // Who looks for a match here would think that the game hangs.
-            if (Moves.OnlySpecials && move.SwapingBlock is null)
-                Board.AdviseTap();
         }
         _effects.Begin(move);
         if (!IsExperienced && NowPlaying.IsRegular && Moves.OnlySpecials && move.CurrentBlock._Candy is { } special)

@@ -98,8 +98,6 @@ internal sealed class SwapResolution(GamePlay board)
         else
         {
             board.PlayClip(GamePlaySounds.WrongMatchClip);
-            if (pair.FirstKind.Has(Trait.Fires) || pair.SecondKind.Has(Trait.Fires))
-                board.AdviseTap();
             yield return Wait.Seconds(0.1f);
             board.Start(new Swap(board).Run(pair.First, pair.Second, doCheckForMatch: false, doReswipe: false));
         }

@@ -9,13 +9,8 @@ public sealed partial class PlayerPowers
     /// <summary>Hands a tap to the armed power. A cell that it refuses leaves it armed.</summary>
     public void Tap(BlockManager cell)
     {
-        if (Armed is not { } power || !InputController.canInput)
+        if (Armed is not { } power || !InputController.canInput || !power.Accepts(cell))
             return;
-        if (!power.Accepts(cell))
-        {
-            board.RefusePower();
-            return;
-        }
         board.Outcome.ShouldUpdateScore = true;
         if (!power.Pick(cell))
         {

@@ -56,7 +56,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         if (Armed?.Id == powerId)
             Disarm();
         else if (Find(powerId) is not { IsAvailable: true } power)
-            board.RefusePower();
+            return;
         else if (Lesson is { Stage: PowerLessonStage.AwaitsPress } lesson && lesson.PowerId == powerId)
             ArmForHelp(power, lesson);
         else if (TakeFromStock(powerId))

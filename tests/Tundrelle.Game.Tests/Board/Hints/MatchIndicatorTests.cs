@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Board.Hints;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Ui;
@@ -64,14 +65,13 @@ public class MatchIndicatorTests
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
     }
 
-    /// <summary>Without it players believed that the game hangs.</summary>
-    [Theory]
-    [InlineData("1 2 3\n2 3W 1", true)]
-    [InlineData("1 2 1 4\n2 1 4 3W", false)]
-    public void Where_only_a_tap_is_left_the_hint_says_so(string text, bool isSaid)
+    [Fact]
+    public void A_hint_to_tap_puts_no_word_over_the_board()
     {
-        Moves.Board(_world, text).Object.Add<MatchIndicator>().StartHint();
-        Assert.Equal(isSaid, _world.RunUntil(() => _world.Find("justTap(Clone)") is not null, 5));
+        var board = Moves.Board(_world, "1 2 3\n2 3W 1");
+        board.Object.Add<MatchIndicator>().StartHint();
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 5));
+        Assert.Null(_world.FindComponent<OverBoard>());
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Board.Display;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Powers;
@@ -95,12 +96,11 @@ public sealed class PowerBarTests
     }
 
     [Fact]
-    public void A_power_says_why_it_does_nothing_here_or_on_the_tapped_candy()
+    public void What_an_armed_power_refuses_lies_in_shade_and_a_tap_on_it_says_nothing()
     {
         var screen = new LevelScreen(level: 10, isSeen: true);
         Press(screen);
-        Assert.NotNull(screen.World.Find("noUse(Clone)"));
-        Assert.True(screen.World.RunUntil(() => screen.World.Find("noUse(Clone)") is null, 3));
+        Assert.Null(screen.World.FindComponent<OverBoard>());
 
         var board = LevelScreen.Board;
         board.Rules.orderNo.Add(1);
@@ -111,11 +111,9 @@ public sealed class PowerBarTests
         Assert.NotEqual(Tint.White, refused._Candy!.Sprite.Color);
         board.Powers.Tap(refused);
         Assert.NotNull(board.Powers.Armed);
-        Assert.True(OrderOf(screen.World.Find("noUse(Clone)")!) > OrderOf(board.Object));
+        Assert.Null(screen.World.FindComponent<OverBoard>());
         Press(screen);
         Assert.Equal(Tint.White, refused._Candy.Sprite.Color);
-
-        static int OrderOf(SceneObject thing) => thing.GetAbove<OwnOrder>()?.Order ?? 0;
     }
 
     [Fact]
