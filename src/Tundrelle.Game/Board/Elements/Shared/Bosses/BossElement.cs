@@ -60,8 +60,10 @@ public abstract partial class BossElement : Element, IRocketTarget
 
     public override void BeginTurn() => moleAttacked = false;
 
-    /// <summary>Its candies gather no count badges: one hurts as much as another, whatever its badge says.</summary>
-    public override bool Attracts(int color) => HasHealth && ColorToDisplayForBoss.Contains(color);
+    /// <summary>A badge raises what such a candy scores, not what it hurts.</summary>
+    public override bool Wants(int color) => ColorToDisplayForBoss.Contains(color);
+
+    public override bool Attracts(int color) => HasHealth && Wants(color);
 
     /// <summary>Lets the last blows land before the last move is judged.</summary>
     public IEnumerator<Wait> AwaitLastBlows()
