@@ -12,18 +12,7 @@ namespace Tundrelle.Game.Board.LevelEnd;
 /// </summary>
 internal sealed class ClosingSequence(GamePlay board)
 {
-    /// <summary>The time scale while the player only looks on: at the goals, the praise, the banner, and the candies that fall after a sweep.</summary>
-    private const float BriskPace = 1.7f;
-
-    /// <summary>The time scale of the sugar wave and of the moves' flights, whose sounds are as long as they are.</summary>
-    private const float WavePace = 1.3f;
-
-    /// <summary>The specials fire in one sweep that grows: with each, the time scale rises by a step.</summary>
-    private const float FirstPace = 1.6f;
-    private const float FastestPace = 3.6f;
-    private const float PaceStep = 0.15f;
-    private const float SpecialSeconds = 0.2f;
-
+    private const float TimeScale = 1.3f;
     private const int Rings = 8;
     private const float WaveSeconds = 1.5f;
 
@@ -64,7 +53,7 @@ internal sealed class ClosingSequence(GamePlay board)
 
     public IEnumerator<Wait> Run()
     {
-        board.World.TimeScale = BriskPace;
+        board.World.TimeScale = TimeScale;
         board.Session.Pause();
         LevelEvents.Current.OnClosingBegan(board);
         Hud.CheerMascot(forWin: true);
@@ -77,7 +66,6 @@ internal sealed class ClosingSequence(GamePlay board)
         board.PlayClip(GamePlaySounds.levelCompleteSatisfactionSound);
         yield return Wait.Seconds(1.5f);
 
-        board.World.TimeScale = WavePace;
         board.PlayClip(GamePlaySounds.congoPopUpOut);
         board.PlayClip(GamePlaySounds.waveOnLevelCompSound);
         for (int ring = 1; ring <= Rings; ring++)
@@ -89,13 +77,11 @@ internal sealed class ClosingSequence(GamePlay board)
 
         board.Effects.HoldDim(true);
         yield return board.Start(FireAll());
-        board.World.TimeScale = WavePace;
         InputController.instance.DisableInput();
         if (!board.Rules.IsTimed)
             yield return board.Start(SpendMoves());
         yield return board.Start(FireAll());
         Hud.EndSkip();
-        board.World.TimeScale = BriskPace;
         if (!IsSkipped)
             yield return board.Start(Hud.ShowVictory());
         board.Effects.HoldDim(false);
@@ -106,17 +92,7 @@ internal sealed class ClosingSequence(GamePlay board)
     /// <summary>The points for each of so many remaining moves.</summary>
     public static int WorthOf(int moves) => moves >= ManyMoves ? ScoreOfMany : MoveScore;
 
-    private IEnumerator<Wait> Quicken()
-    {
-        board.World.TimeScale = FirstPace;
-        while (board.World.TimeScale < FastestPace)
-        {
-            yield return Wait.Seconds(SpecialSeconds);
-            board.World.TimeScale += PaceStep;
-        }
-    }
-
-    /// <summary>Fires the specials on the board, faster and faster, and those that their cascades make, until none is left.</summary>
+    /// <summary>Fires the specials on the board, and those that their cascades make, until none is left.</summary>
     private IEnumerator<Wait> FireAll()
     {
         while (!IsSkipped)
@@ -133,10 +109,7 @@ internal sealed class ClosingSequence(GamePlay board)
             foreach (var cell in specials)
                 board.Work.MarkColumn(cell._ColumnID);
             board.addToMatchedBlock(specials, checkForAdjacent: false);
-            board.Start(nameof(Quicken), Quicken());
             yield return board.Start(board.UpdateMatchBlocks(slowly: true));
-            board.Stop(nameof(Quicken));
-            board.World.TimeScale = BriskPace;
             yield return board.Start(board.CheckAllAffectedColumns(finishMove: true));
         }
     }

@@ -51,6 +51,17 @@ public class WinningMomentTests
     }
 
     [Fact]
+    public void A_won_level_closes_at_one_pace()
+    {
+        var screen = new LevelScreen(level: 12);
+        LevelScreen.Board.SetMoves(9);
+        LevelScreen.Win();
+        var paces = new HashSet<float> { 1 };
+        Assert.True(screen.World.RunUntil(() => paces.Add(screen.World.TimeScale) && paces.Count > 2 || LevelScreen.Top == "LevelComplete", 60));
+        Assert.Equal([1, 1.3f], paces.Order());
+    }
+
+    [Fact]
     public void The_goals_of_the_popup_arrive_with_their_full_numbers_before_it_closes()
     {
         var screen = new LevelScreen(level: 1, isSeen: true);
