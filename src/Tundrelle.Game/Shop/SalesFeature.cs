@@ -63,7 +63,7 @@ internal static class SalesFeature
         map.Shown += static () =>
         {
             Timed.CheckOffers();
-            Dated.CheckforSingleDaySale();
+            Dated.CheckforSingleDaySale(isFromLevelComplete: false);
         };
         map.PopupSources.AddRange([Halloween_banner.QueueOnMap, themes.QueueOnMap, static () => Dated.QueueOnMap(), static () => Starter.QueueOnMap()]);
 

@@ -18,7 +18,7 @@ public class DatedSaleTests
     [Fact]
     public void Each_sale_runs_in_its_window_of_every_year_with_its_own_popup_and_bundle()
     {
-        var game = new SalesGame(70);
+        var game = new SalesGame(8);
         (string Time, RunnungSale Kind)[] cases =
         [
             ("2026-03-19 23:59:59", RunnungSale.None), ("2026-03-20", RunnungSale.Spring), ("2026-03-24", RunnungSale.None),
@@ -30,7 +30,7 @@ public class DatedSaleTests
         {
             game.Now = DateTime.Parse(time, CultureInfo.InvariantCulture);
             game.World.Run(1);
-            Sale.CheckforSingleDaySale();
+            Sale.CheckforSingleDaySale(isFromLevelComplete: false);
             Sale.ShowSingleDaySale();
             game.World.Run(1);
             Assert.Equal((time, kind), (time, Sale.runnungSale));
@@ -40,12 +40,11 @@ public class DatedSaleTests
     }
 
     [Fact]
-    public void New_players_do_not_see_it_and_its_popup_follows_one_win_of_a_run()
+    public void Below_level_6_only_a_win_starts_it_and_its_popup_follows_one_win_of_a_run()
     {
-        var game = new SalesGame(15, localNow: s_spring);
-        game.WinLevel();
-        Assert.Equal(("EpisodeScreen", false), (game.EnterMap(), SalesGame.MapShows("btnSingleDaySale")));
-        MapLoop.Unlock(70);
+        var game = new SalesGame(5, localNow: s_spring);
+        game.EnterMap();
+        Assert.False(SalesGame.MapShows("btnSingleDaySale"));
         game.WinLevel();
         Assert.Equal("Spring_SaleScreen", game.EnterMap());
         game.Close();
@@ -72,8 +71,8 @@ public class DatedSaleTests
     public void It_counts_down_across_a_restart_is_not_lengthened_by_the_clock_and_its_end_closes_the_popup()
     {
         var folder = new MemoryStore();
-        new SalesGame(70, folder, s_spring).EnterMap();
-        var game = new SalesGame(70, folder, s_spring.AddDays(4).AddSeconds(-20));
+        new SalesGame(8, folder, s_spring).EnterMap();
+        var game = new SalesGame(8, folder, s_spring.AddDays(4).AddSeconds(-20));
         game.EnterMap();
         game.Screen.Press("btnSingleDaySale");
         Assert.StartsWith("00:00:1", MapLoop.TextOf("txt-timer"), StringComparison.Ordinal);
@@ -85,7 +84,7 @@ public class DatedSaleTests
     [Fact]
     public void The_bundle_follows_the_highest_purchase_and_the_fifth_bundle_ends_the_sale_for_that_year()
     {
-        var game = new SalesGame(70, localNow: s_spring);
+        var game = new SalesGame(8, localNow: s_spring);
         game.EnterMap();
         foreach (string expected in (string[])["springnp1", "springp2", "springp2", "springp1", "springp1"])
         {

@@ -2,7 +2,6 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Purchases;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Shop.Payers;
-using Tundrelle.Game.Shop.Sales.Starter;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Shop.Sales.Dated;
@@ -11,9 +10,7 @@ namespace Tundrelle.Game.Shop.Sales.Dated;
 public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 {
     private const int SaleMaxInAppCount = 5;
-
-    /// <summary>By then the player has met powers like those that it sells.</summary>
-    private const int FirstLevel = StartupOfferController.FirstLevel;
+    private const int FirstLevel = 6;
 
     /// <summary>A player who has paid this much for one product sees the dearest bundle.</summary>
     private const decimal HighAmount = 9.99m;
@@ -34,10 +31,10 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>In whole seconds.</summary>
     public TimeSpan OfferRemainingTime => TimeSpan.FromSeconds(Math.Clamp(Math.Ceiling(_latestEnd - World.RealTime), 0, _byClock.Shown.TotalSeconds));
 
-    /// <summary>Starts the sale whose window is open now.</summary>
-    public void CheckforSingleDaySale()
+    /// <summary>Starts the sale whose window is open now. Below level 6 only a win does that.</summary>
+    public void CheckforSingleDaySale(bool isFromLevelComplete)
     {
-        if (isSingleDaySaleAvailable || UserProfile.lastUnlokedLevel < FirstLevel)
+        if (isSingleDaySaleAvailable || (!isFromLevelComplete && UserProfile.lastUnlokedLevel < FirstLevel))
             return;
         if (OpenWindow() is { } window && World.Preferences.GetInt(window.PurchasesKey) < SaleMaxInAppCount)
             Begin(window);
@@ -47,7 +44,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <returns>Whether it asked.</returns>
     public bool AnnounceAfterWin()
     {
-        CheckforSingleDaySale();
+        CheckforSingleDaySale(isFromLevelComplete: true);
         if (!isSingleDaySaleAvailable || _isDueAfterLevel)
             return false;
         _isDueAfterLevel = _isPopupDue = true;

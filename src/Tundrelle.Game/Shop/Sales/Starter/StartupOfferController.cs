@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Shop.Sales.Starter;
 public sealed class StartupOfferController : Singleton<StartupOfferController>
 {
     private const string ShowCount = "StartupOfferShowCount";
-    internal const int FirstLevel = 16;
+    private const int FirstLevel = 16;
     private const int LastEarlyLevel = 60;
 
     /// <summary>From this session on the offer is also made below <see cref="FirstLevel"/>.</summary>
