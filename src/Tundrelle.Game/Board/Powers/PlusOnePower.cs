@@ -2,7 +2,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Powers;
 
-/// <summary>Adds one to the count badge of every candy like the tapped one, where the level makes use of a badge.</summary>
+/// <summary>Adds one to the count badge of every candy like the tapped one. Where the level makes no use of a badge it earns only points.</summary>
 internal sealed class PlusOnePower(GamePlay board) : AimedPower(board, PowerId.PlusOne)
 {
     private const int Score = 2000;
@@ -15,9 +15,10 @@ internal sealed class PlusOnePower(GamePlay board) : AimedPower(board, PowerId.P
 
     public override bool CanBeTaught => Board.Rules.orderNo.Count > 0 || Board.Cells.Any(static cell => cell._Candy?.Kind == CandyKind.WaterDrop);
 
-    public override bool Accepts(BlockManager cell)
-        => Holds(cell, CandyKind.Plain, CandyKind.Pretzel, CandyKind.WaterDrop) && cell._Candy is { } candy
-            && (Board.Goals.NeedsScore || candy.IsPlain && Board.Rules.IsOrdered(candy) || Board.Elements.CountBadgeOf(candy));
+    public override bool IsUseful => Board.Cells.Any(cell => Accepts(cell) && cell._Candy is { } candy
+        && (Board.Goals.NeedsScore || candy.IsPlain && Board.Rules.IsOrdered(candy) || Board.Elements.CountBadgeOf(candy)));
+
+    public override bool Accepts(BlockManager cell) => Holds(cell, CandyKind.Plain, CandyKind.Pretzel, CandyKind.WaterDrop);
 
     public override IEnumerator<Wait> Strike(BlockManager cell)
     {

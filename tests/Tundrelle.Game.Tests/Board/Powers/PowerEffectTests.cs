@@ -75,16 +75,17 @@ public sealed class PowerEffectTests
     }
 
     [Theory]
-    [InlineData("1 2 3 46:154", "2", 1)]
-    [InlineData("1 2 3 46:154", "", 7)]
-    [InlineData("1 2 3 46:154", "46:154", 48)]
-    [InlineData("1 2 3 46:23", "3", 22)]
-    [InlineData("1 2 3 46:100", "1", 40)]
-    public void The_plus_one_power_takes_only_candies_whose_badge_counts(string cells, string taken, int order)
+    [InlineData("1 2 3 46:154", "1 2 3 46:154", 1, true)]
+    [InlineData("1 2 3 46:154", "1 2 3 46:154", 7, false)]
+    [InlineData("1 2 3 46:154", "1 2 3 46:154", 48, true)]
+    [InlineData("1 2 3 46:23", "1 2 3", 22, true)]
+    [InlineData("1 2 3 46:100", "1 2 3", 40, true)]
+    public void The_plus_one_power_takes_any_candy_with_a_badge_and_is_recommended_where_badges_count(string cells, string taken, int order, bool isUseful)
     {
         var board = Read(cells, level => level.Ordering(new LevelOrder(order, 9)));
         string[] names = cells.Split(' ');
         Assert.Equal(taken, string.Join(' ', board.Cells.Where(board.Powers.Find(PowerId.PlusOne)!.Accepts).Select(cell => names[cell._ColumnID])));
+        Assert.Equal((true, isUseful), (board.Powers.CanAct(PowerId.PlusOne), board.Powers.CanHelp(PowerId.PlusOne)));
     }
 
     [Fact]

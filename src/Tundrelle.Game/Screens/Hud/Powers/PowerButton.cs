@@ -30,6 +30,9 @@ public sealed class PowerButton : Component
     public int Count => UserProfile.instance?.GetPowerCount(Id) ?? 0;
 
     /// <summary>The power could do something on the board now.</summary>
+    public bool CanAct => GamePlay.instance?.Powers.CanAct(Id) == true;
+
+    /// <summary>It could also help to win.</summary>
     public bool CanHelp => GamePlay.instance?.Powers.CanHelp(Id) == true;
 
     /// <summary>A press plays a video for a free power.</summary>

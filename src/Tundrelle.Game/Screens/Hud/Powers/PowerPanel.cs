@@ -43,7 +43,7 @@ public sealed class PowerPanel : Component, IEveryTick
         {
             button.Object.Active = IsShown(button, board);
             button.ShowArmed(false);
-            button.Dim(!board.Powers.CanHelp(button.Id));
+            button.Dim(!board.Powers.CanAct(button.Id));
             if (button.Object.Active)
                 powersList.Add(button);
         }
@@ -57,13 +57,13 @@ public sealed class PowerPanel : Component, IEveryTick
             button.Show();
     }
 
-    /// <summary>Lights the button of the armed power and fades the others; with null, only those that cannot help.</summary>
+    /// <summary>Lights the button of the armed power and fades the others; with null, only those that have nothing to do.</summary>
     public void ShowArmed(int? powerId)
     {
         foreach (var button in powersList)
         {
             button.ShowArmed(button.Id == powerId);
-            button.Dim(powerId is null ? !button.CanHelp : button.Id != powerId);
+            button.Dim(powerId is null ? !button.CanAct : button.Id != powerId);
         }
     }
 

@@ -3,6 +3,7 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Display;
+using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Powers;
@@ -78,42 +79,48 @@ public sealed class PowerBarTests
     [Fact]
     public void A_power_with_nothing_to_do_is_grey_and_cannot_be_spent_or_bought_until_it_has()
     {
-        var screen = new LevelScreen(level: 10);
-        LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
-        LevelScreen.Hud.updateMovesCountText();
-        Assert.False(screen.World.RunUntil(static () => Bar.Find(1)!.HintRays.Active, 12));
-        Press(screen);
-        Assert.Equal((true, "2"), (Bar.Find(1)!.IsDimmed, Shown(1)));
-        Profile.AddPowers(PowerId.PlusOne, -2, PowerSetOperation.PowerUsed);
-        Press(screen);
+        var screen = new LevelScreen(levelFile: ContentRoot.File("levels/samples/flower.xml"));
+        var rules = LevelScreen.Board.Rules;
+        rules.Meet(Objective.SpecialObject);
+        BeginTurn(screen);
+        Press(screen, PowerId.CookieBreaker);
+        Assert.Equal((true, "2"), (Bar.Find(PowerId.CookieBreaker)!.IsDimmed, Shown(PowerId.CookieBreaker)));
+        Profile.AddPowers(PowerId.CookieBreaker, -2, PowerSetOperation.PowerUsed);
+        Press(screen, PowerId.CookieBreaker);
         Assert.Equal("GamePlay", LevelScreen.Top);
 
-        LevelScreen.Board.Rules.orderNo.Add(1);
+        rules.Open(Objective.SpecialObject);
         BeginTurn(screen);
-        Assert.False(Bar.Find(1)!.IsDimmed);
-        Press(screen);
+        Assert.False(Bar.Find(PowerId.CookieBreaker)!.IsDimmed);
+        Press(screen, PowerId.CookieBreaker);
         screen.WaitFor("PowerPurchase_Gameplay");
     }
 
     [Fact]
     public void What_an_armed_power_refuses_lies_in_shade_and_a_tap_on_it_says_nothing()
     {
-        var screen = new LevelScreen(level: 10, isSeen: true);
-        Press(screen);
-        Assert.Null(screen.World.FindComponent<OverBoard>());
-
+        var screen = new LevelScreen(levelFile: ContentRoot.File("levels/samples/flower.xml"), isSeen: true);
         var board = LevelScreen.Board;
-        board.Rules.orderNo.Add(1);
-        BeginTurn(screen);
-        Press(screen);
+        Press(screen, PowerId.CookieBreaker);
         screen.World.Run(1);
-        var refused = board.Cells.First(cell => cell._Candy is { IsPlain: true } && !board.Powers.Armed!.Accepts(cell));
+        var refused = board.Cells.First(static cell => cell._Candy is { IsPlain: true });
         Assert.NotEqual(Tint.White, refused._Candy!.Sprite.Color);
         board.Powers.Tap(refused);
         Assert.NotNull(board.Powers.Armed);
         Assert.Null(screen.World.FindComponent<OverBoard>());
-        Press(screen);
+        Press(screen, PowerId.CookieBreaker);
         Assert.Equal(Tint.White, refused._Candy.Sprite.Color);
+    }
+
+    [Fact]
+    public void Rays_leave_out_a_power_that_cannot_help_to_win()
+    {
+        var screen = new LevelScreen(level: 10);
+        LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
+        LevelScreen.Hud.updateMovesCountText();
+        Assert.False(screen.World.RunUntil(static () => Bar.Find(1)!.HintRays.Active, 12));
+        Press(screen);
+        Assert.NotNull(LevelScreen.Board.Powers.Armed);
     }
 
     [Fact]
@@ -179,10 +186,10 @@ public sealed class PowerBarTests
         screen.World.Run(0.2);
     }
 
-    private static void Press(LevelScreen screen)
+    private static void Press(LevelScreen screen, int power = PowerId.PlusOne)
     {
         screen.World.Run(1);
-        screen.Click(Bar.Find(PowerId.PlusOne)!.Object.FindBelow("btn-power")!);
+        screen.Click(Bar.Find(power)!.Object.FindBelow("btn-power")!);
     }
 
     private static string Shown(int power)
