@@ -98,6 +98,17 @@ public sealed class MakeCommandTests : IDisposable
     }
 
     [Fact]
+    public void A_new_board_has_another_figure_than_those_around_it_that_stay_though_they_would_not_be_made_today()
+    {
+        Write("lines/normal.tsv", string.Concat(Enumerable.Range(0, 3).Select(static board
+            => $"{541 + board}\tboard-{board}/chest+party-packs+walnuts+snow+zones\t-\t15263\t100\t-\t30\t1000,2000,3000\tMedium\t-\n")));
+
+        Assert.Equal("levels 1, failed 0", CommandLine.Run("make", "--levels", "544", "--source", _folder, "--jobs", "1").Lines[^1]);
+
+        Assert.StartsWith("board-3/", new LevelSources(_folder).Lines(LevelSet.Normal).Of(LevelSet.Normal.Slots[543])!.Filling);
+    }
+
+    [Fact]
     public void Neighbours_have_no_task_in_common_and_all_tasks_take_turns()
     {
         var arc = new Arc(new Stock(new LevelSources(_folder)), LevelSet.Normal, static _ => null);

@@ -115,7 +115,7 @@ internal sealed class EpisodeMaker
             int place = first + index;
             if (wanted.Contains(slot))
             {
-                var made = MakeLevel(slot, place, change, before, [.. Enumerable.Range(1, Sight).Select(distance => Standing(place + distance, wanted))]);
+                var made = MakeLevel(slot, place, change, before, [.. Enumerable.Range(1, Sight).Select(distance => Standing(place + distance, wanted))], wanted);
                 if (made is not null)
                     _lines.Put(made.Line);
                 _done.TryAdd(slot, true);
@@ -130,19 +130,19 @@ internal sealed class EpisodeMaker
     /// <param name="before">The levels before it, the nearest first.</param>
     /// <param name="after">Those after it, the next one first; null for one that does not stand yet.</param>
     /// <returns>Null when nothing fits.</returns>
-    private Made? MakeLevel(Slot slot, int place, Change change, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after)
+    private Made? MakeLevel(Slot slot, int place, Change change, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, IReadOnlySet<Slot> wanted)
     {
         if (_sources.HandMade(_set, slot) is { } file)
             return Measure(slot, LevelChoice.OfFile(file) with { Number = slot.Number });
         var line = _lines.Of(slot) is { Filling: not null } standing ? standing : null;
         if (change == Change.Limits && line is not null)
             return _chooser.Tune(_arc.Of(slot), _sources.RecipeOf(line));
-        return Compose(slot, place, before, after, change == Change.Task ? line?.Filling : null);
+        return Compose(slot, place, before, after, change == Change.Task ? line?.Filling : null, wanted);
     }
 
     /// <summary>Finds a new board for a level.</summary>
     /// <param name="standing">The one that it has and should keep as far as its task allows; null for none.</param>
-    private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, string? standing)
+    private Made? Compose(Slot slot, int place, List<(Filling? Filling, LevelFacts Facts)> before, List<(Filling? Filling, LevelFacts Facts)?> after, string? standing, IReadOnlySet<Slot> wanted)
     {
         var next = after is [{ } neighbour, ..] ? Tasks.Of(neighbour.Facts)
             : _set.Slots.ElementAtOrDefault(place + 1) is { } following ? _arc.Of(following).Tasks : TaskKinds.None;
@@ -151,7 +151,7 @@ internal sealed class EpisodeMaker
         var dealt = _arc.Of(slot);
         var surprises = SurprisesFor(dealt, before, after, taken, near, place);
         var plan = surprises.Count > 0 ? WithSurprise(dealt, surprises[0]) : WithNewTask(dealt, taken, near, place);
-        var free = FreeOutlines(place, ofEpisode: standing is null);
+        var free = FreeOutlines(place, ofEpisode: standing is null, wanted);
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
         var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
         HashSet<string> elsewhere = [.. _set.Slots.Where(other => other != slot).Select(other => _lines.Of(other)?.Filling).OfType<string>().Select(Neighbourhood.FigureOf)];
@@ -270,7 +270,8 @@ internal sealed class EpisodeMaker
     }
 
     /// <param name="ofEpisode">Those that were dealt to its episode, as long as enough are left.</param>
-    private List<Outline> FreeOutlines(int place, bool ofEpisode)
+    /// <param name="wanted">The levels that are made. All others keep their outlines, even those that would not look well enough today.</param>
+    private List<Outline> FreeOutlines(int place, bool ofEpisode, IReadOnlySet<Slot> wanted)
     {
         var near = NamesWithin(OutlineDistance);
         var (alike, next) = (OutlinesWithin(LikenessDistance), OutlinesWithin(BuildDistance));
@@ -288,8 +289,8 @@ internal sealed class EpisodeMaker
 
         List<Outline> OutlinesWithin(int distance) => [.. NamesWithin(distance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>()];
 
-        HashSet<string> NamesWithin(int distance) => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && IsMade(slot))
-            .Select(slot => _lines.Of(slot)!.Filling?.Split('/')[0]).OfType<string>()];
+        HashSet<string> NamesWithin(int distance) => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && (!wanted.Contains(slot) || IsMade(slot)))
+            .Select(slot => _lines.Of(slot)?.Filling?.Split('/')[0]).OfType<string>()];
 
         Outline? OutlineOf(Slot slot) => _lines.Of(slot)?.Filling is { } filling ? _sources.Outlines.GetValueOrDefault(filling.Split('/')[0]) : null;
     }
