@@ -124,6 +124,29 @@ public class ErasureTests
         Assert.Equal((false, 9, null), (late.World.WantsToRestart, UserProfile.lastUnlokedLevel, ErasureRequest.Deadline));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_erased_comes_back_from_another_device_only_if_the_player_cancels_there(bool isCancelled)
+    {
+        var home = Request(new(backEnd: _server.BackEnd(isRemote: true), unlock: 9));
+        string player = UserProfile.uniqueId;
+        var away = new AccountGame(backEnd: _server.BackEnd(isRemote: true));
+        DataBaseManager.instance.ChangeAccount(player, isAnotherUser: false);
+        away.Run(2);
+        var store = away.Quit();
+        Assert.True(new AccountGame(home.Quit(), _server.BackEnd(isRemote: true), days: 8).World.WantsToRestart);
+
+        away = new(store, _server.BackEnd(isRemote: true), days: 8);
+        Assert.Equal("ErasureNotice", AccountGame.Top);
+        if (isCancelled)
+            away.Click("btn-cancel");
+        away = new(away.Quit(), _server.BackEnd(isRemote: true), days: 9);
+        Assert.Equal(!isCancelled, away.World.WantsToRestart);
+        away.Quit();
+        Assert.Equal(isCancelled, Schema.All.SelectMany(table => _server.Tables.Scan(table).Value).Any(row => row.ToString().Contains(player)));
+    }
+
     [Fact]
     public void Remote_rows_stay_when_the_cloud_has_not_confirmed_the_request()
     {

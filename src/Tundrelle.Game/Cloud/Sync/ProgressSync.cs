@@ -97,6 +97,9 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
 
     private static int LevelOf(Row? profile) => profile?.Int(ProfileRow.LastUnlockedLevel) ?? 0;
 
+    /// <summary>Another device has carried out the erasure that is pending here. An upload would bring back what was erased.</summary>
+    private static bool IsErased(Row? profile) => profile is null && Preferences.GetInt(StoredKeys.DeleteRequestStatus) == 1;
+
     private bool IsAhead(Row profile) => Preferences.Has(AccountChangedKey) || LevelOf(profile) > DeviceLevel;
 
     private void StartNext()
@@ -134,7 +137,7 @@ internal sealed class ProgressSync(CloudLink link, DataBaseManager manager)
     {
         CoinGrant.ReadProfile(link, answer =>
         {
-            if (!answer.IsDone)
+            if (!answer.IsDone || IsErased(answer.Value))
             {
                 Start(null, null);
             }
