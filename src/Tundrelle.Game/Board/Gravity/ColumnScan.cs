@@ -49,6 +49,19 @@ internal sealed class ColumnScan(GamePlay board)
         return fell;
     }
 
+    /// <summary>Lets the path fall and fills its top after the slides.</summary>
+    /// <returns>Whether anything moved.</returns>
+    public bool Finish(FallPath path)
+    {
+        bool fell = Fall(path, Trait.StopsFalls, path.HasTeleports ? board.Pass.DoneTeleportForThisCol : null);
+        if (!fell && _waiting.Count == 0)
+            return false;
+        foreach (var cell in _waiting)
+            board.Refill.FillOne(cell);
+        MarkCutOff(board.Work.EmptyBlockTopStackTemp);
+        return true;
+    }
+
     /// <param name="teleported">Candies that may not pass a teleport again: slides could lead them round for ever.</param>
     private bool Fall(FallPath path, Trait blockers, HashSet<Candy>? teleported)
     {

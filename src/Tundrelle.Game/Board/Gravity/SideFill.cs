@@ -21,7 +21,7 @@ internal sealed class SideFill(GamePlay board)
         var work = board.Work;
         BlockManager[] marked = [.. work.EmptyBlockTopStack];
         work.EmptyBlockTopStack.Clear();
-        bool goesOn = marked.Length > 0 || work.EmptyBlockTopStackTemp.Count > 0;
+        bool goesOn = marked.Length > 0 || work.EmptyBlockTopStackTemp.Count > 0 || FillBehindTeleports();
         while (goesOn)
         {
             _moved = false;
@@ -32,7 +32,7 @@ internal sealed class SideFill(GamePlay board)
                 yield return Wait.NextFrame;
                 _moved = work.Slides == 0;
             }
-            goesOn = _moved || work.EmptyBlockTopStackTemp.Count > 0;
+            goesOn = _moved || work.EmptyBlockTopStackTemp.Count > 0 || FillBehindTeleports();
             // What stayed empty is tried again: a candy may have come to its side meanwhile.
             marked = [.. work.EmptyBlockTopStackTemp.Union(marked.Where(static cell => cell._Candy is null))];
             work.EmptyBlockTopStackTemp.Clear();
@@ -45,6 +45,18 @@ internal sealed class SideFill(GamePlay board)
         if (board.Elements.Any)
             yield return board.Start(board.Run(Sequence.AfterSideFill));
         yield return board.Start(new Cascade(board).Run(finishMove));
+    }
+
+    /// <summary>Paths settle one by one, so a fall in one can leave a gap to which only another leads, through its teleport.</summary>
+    /// <returns>Whether anything moved.</returns>
+    private bool FillBehindTeleports()
+    {
+        if (board.Rules.teleportColumns.Count == 0)
+            return false;
+        bool moved = false;
+        foreach (var path in board.Rules.teleportColumns.Concat(board.BoardColumns))
+            moved |= board.Columns.Finish(path);
+        return moved;
     }
 
     private IEnumerator<Wait> Sweep(BlockManager[] marked)

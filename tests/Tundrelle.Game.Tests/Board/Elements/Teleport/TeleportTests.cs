@@ -75,6 +75,16 @@ public sealed class TeleportTests
         Assert.NotNull(board.At("0 1")._Candy);
     }
 
+    /// <summary>The slide empties the lower exit, whose own teleport is shut, and the candy of the upper one falls into it.</summary>
+    [Fact]
+    public void WhatSlidesAwayBelowAnExitIsReplacedThroughIt()
+    {
+        var board = Read("# # # 1\n2 # # #\n3 32:0 # #\n# . # 32:0", "03 10 33 20");
+        board.Work.checkColumns = false;
+        board.LetFall();
+        Assert.DoesNotContain(board.Cells, static cell => cell is { _Candy: null, _BlockType.IsPlayable: true });
+    }
+
     [Fact]
     public void ACandyIsSeenOnlyAlongItsPath()
     {
