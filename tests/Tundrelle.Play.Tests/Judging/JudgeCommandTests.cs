@@ -27,6 +27,17 @@ public sealed class JudgeCommandTests : IDisposable
     }
 
     [Fact]
+    public void The_first_levels_are_hardly_ever_lost()
+    {
+        string[] printed = CommandLine.Run("judge", "--levels", "1-5", "--games", "200").Lines;
+
+        Assert.All(printed[1..5], static line => Assert.InRange(Won(line), 94, 100));
+        Assert.InRange(Won(printed[5]), 83, 100);
+
+        static int Won(string line) => int.Parse(line.Split('\t')[2]);
+    }
+
+    [Fact]
     public void Interest_tells_a_rich_board_from_a_bare_one_and_is_read_back_from_the_log()
     {
         string[] judge = ["judge", "--levels", "28-35", "--games", "10", "--interest", "--log", Path.Combine(_folder, "log")];
