@@ -42,6 +42,22 @@ public sealed class JarTests
         Assert.Equal(isCollected, board.Work.matchedBlock.Contains(board.At("1 1")));
     }
 
+    /// <summary>The line of fives beside them comes first. With the badge that the last move has left it would take one pretzel alone.</summary>
+    [Fact]
+    public void Pretzels_that_a_swap_lines_up_beside_its_other_match_go_together()
+    {
+        var board = CollectorBoard.Roofed("""
+            1 46:153 3 46:154
+            2 3 4 46:154
+            5 5 46:154 5
+            """, static level => level with { Counters = new() { Jars = [9] } });
+        board.At("2 3")._Candy!.Count = 1;
+        board.Swap("3 2", "3 3");
+        board.Rest();
+        Assert.False(board.Has<PretzelPiece>());
+        Assert.Equal([9 - (1 + 2 + 2)], board.Needs());
+    }
+
     [Fact]
     public void A_full_jar_under_wire_leaves_a_plain_candy()
     {
