@@ -19,8 +19,13 @@ public sealed class LeaguePoints
     private bool _isFirstPlay;
     private int _starsBefore;
 
-    /// <summary>What the level being played has added to the score already; null before it is won.</summary>
+    /// <summary>What the level being played has earned already; null before it is won.</summary>
     private int? _credited;
+
+    /// <summary>
+    /// The level being played counts as it is won, and not at the end of its event. The one that reaches the entry score does so to its last point.
+    /// </summary>
+    private bool _countsAtOnce;
 
     /// <summary>The level being played has earned points at this world position.</summary>
     public event Action<Vector3>? Earned;
@@ -73,6 +78,7 @@ public sealed class LeaguePoints
     {
         var record = NowPlaying.Record;
         (_isFirstPlay, _starsBefore, _credited, TournamentBlastCounter, StarsToAnimate) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, null, 0, 0);
+        _countsAtOnce = false;
     }
 
     internal void OnBlastScored(BlockManager cell, float points)
@@ -100,10 +106,14 @@ public sealed class LeaguePoints
         int points = kind == LeaderBoardTournaments.Blast ? BlastPoints : ForStars(win.Stars, win.MovesLeft);
         if (points == _credited)
             return;
-        if (PointBank.IsBanking)
+        bool isBanked = PointBank.IsBanking;
+        if (isBanked)
             BankOf(kind).Deposit(win.Record.LevelNo, points);
-        if (Manager.DoEntryCountStarted || !PointBank.IsBanking)
+        _countsAtOnce |= Manager.DoEntryCountStarted || !isBanked;
+        if (_countsAtOnce)
             Add(points - (_credited ?? 0));
+        if (_countsAtOnce && isBanked)
+            MarkBankedAsCounted();
         _credited = points;
         LeagueManager.ControllerOf(kind).onLeagueScoreUpdateInGameplay(0);
     }

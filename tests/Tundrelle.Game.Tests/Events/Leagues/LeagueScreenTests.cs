@@ -9,6 +9,7 @@ using Tundrelle.Game.Events.Leagues.Displays;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Services;
+using Tundrelle.Game.Tests.Events.LevelTournaments;
 using Tundrelle.Game.Tests.Rewards;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
@@ -270,6 +271,28 @@ public sealed class LeagueScreenTests
         Manager.IncrementLeagueScoreLevel5();
 
         Assert.Equal(35, StarTournamentController.instance.TournamentTotalScore);
+    }
+
+    [Fact]
+    public void The_event_level_that_reaches_the_entry_score_counts_to_its_last_point()
+    {
+        var game = new EventGame(5, hoursIn: 50);
+        Manager.CheckForTournaments();
+        game.World.Run(1);
+        Manager.UpdateTournamentEntryScore(15);
+        int points = 0;
+        LevelEvents.Current.FirstWin += win => points = LeaguePoints.ForStars(win.Stars, win.MovesLeft);
+
+        game.Enter().Play();
+        LevelScreen.Board.Counters.levelScore = 100;
+        LevelScreen.Hud.moveCount = 15;
+        LevelScreen.Win();
+        game.WaitFor("Boost");
+        Assert.True(points > 5, $"{points}");
+        Assert.Equal(15 + points, StarTournamentController.instance.TournamentTotalScore);
+
+        Manager.IncrementLeagueScoreLevel5();
+        Assert.Equal(15 + points, StarTournamentController.instance.TournamentTotalScore);
     }
 
     private static void MakeSpecial(SpecialType type, bool fromMatch = true)
