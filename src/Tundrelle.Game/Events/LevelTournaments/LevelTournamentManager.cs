@@ -101,6 +101,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
         else if (Preferences.Has(DetailsKey))
         {
+            HandOverPoints();
             EndLevelTournamentEvent();
         }
     }
@@ -143,6 +144,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (CurrentTournamentDetails is { } run)
             OnTournamentStartEvent?.Invoke(run.tournamentType, false);
         yield return Wait.Until(() => !NowPlaying.IsTournament && !IsWon);
+        HandOverPoints();
         EndLevelTournamentEvent();
     }
 
@@ -153,6 +155,13 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         IsTournamentActivated = true;
         Tournaments.GetHardLevelDetails(run.levelSlot, run.tournamentType);
         OnTournamentStartEvent?.Invoke(run.tournamentType, true);
+    }
+
+    /// <summary>Credits what the levels have banked in a run whose time runs out elsewhere than on its map. The routines do that in their first step.</summary>
+    private void HandOverPoints()
+    {
+        foreach (var bank in PointBank.All(World).Where(static bank => bank.Total > 0 && bank.IsRunning()))
+            Start(bank.HandOver());
     }
 
     private void GetLevelTournamentDetails()

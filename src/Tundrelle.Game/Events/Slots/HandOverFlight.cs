@@ -1,11 +1,15 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Events.Slots;
 
-/// <summary>Shows that the points of a five-level event reach a tournament. The event's map has no side panels, so a stand-in for the button takes them.</summary>
+/// <summary>
+/// Shows that the points of a five-level event reach a tournament. The event's map has no side panels, so a stand-in for the button
+/// takes them. On the regular map, where it would cover other buttons, nothing flies.
+/// </summary>
 internal static class HandOverFlight
 {
     /// <summary>So many emblems fly together.</summary>
@@ -15,7 +19,7 @@ internal static class HandOverFlight
 
     public static IEnumerator<Wait> To([NamesContent(ContentKind.Template)] string buttonTemplate, [NamesContent(ContentKind.Picture)] string emblem)
     {
-        if (EpisodeScreenManager.Running is not { Object: var map })
+        if (EpisodeScreenManager.Running is not { Object: var map } || NowPlaying.IsRegular)
             yield break;
         var place = map.World.Spawn("Parts/Leagues/ButtonPlace", map);
         try

@@ -158,6 +158,24 @@ public class LevelTournamentPlayTests
         Assert.Equal((40, 0, false), (_handedOver, bank.Total, _leavesInputOpen));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Banked_points_reach_their_league_also_when_the_time_runs_out_elsewhere_than_on_the_runs_map(bool isClosed)
+    {
+        var game = new EventGame(5, hoursIn: 50);
+        game.Screen.Press("btn-close");
+        JoinLeagueAndSeason(game);
+        LeaguePoints.BankOf(LeaderBoardTournaments.Star).Deposit(1, 40);
+
+        if (isClosed)
+            game.Restart(hoursLater: 23);
+        else
+            game.Sleep(TimeSpan.FromHours(23));
+
+        Assert.Equal((false, 20 + 40), (Manager.IsTournamentActivated, StarTournamentController.instance.TournamentTotalScore));
+    }
+
     /// <summary>The shipped calendar has a blast league in the event's first hour, and a season in the other.</summary>
     [Theory]
     [InlineData(0, 1, 20 + 5 * 3, 0)]
