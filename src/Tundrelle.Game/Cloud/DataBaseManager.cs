@@ -84,12 +84,20 @@ public sealed partial class DataBaseManager
             UpdateManager.instance.CheckForAnnouncement(_digest?.RowsOf(Schema.EpisodeAnnouncements));
     }
 
+    /// <inheritdoc cref="UpdateManager.Mend"/>
+    public void MendLevel(int level)
+    {
+        if (IsOnline)
+            UpdateManager.instance.Mend(level);
+    }
+
     /// <summary>The announcement of new episodes was read since the game started.</summary>
     public bool CheckedForRuntimeEpisodeData => UpdateManager.instance.HasReadAnnouncement;
 
     private void StartSession()
     {
         CallOnSessionUpdate();
+        MendLevel(UserProfile.lastUnlokedLevel);
         GetUserProfileData(UserProfile.uniqueId);
         _profile!.Later(SyncSignDelay, ShowSignOfFirstSync);
     }

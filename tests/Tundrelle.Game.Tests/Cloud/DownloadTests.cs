@@ -117,6 +117,38 @@ public class DownloadTests
         Assert.Equal((7, new(9, 10)), (tables.AlternateLevelsDetails!.alternateEasyLevels.AlternateLoadInterval_Paying, tables.AlternateLevelsDetails.alternateEasyLevels.superAlternate_DailyPlaying));
     }
 
+    [Fact]
+    public void A_damaged_level_of_an_added_episode_is_fetched_again_at_the_next_start_with_a_connection_or_when_it_is_wanted()
+    {
+        var device = new Device(_server.BackEnd());
+        int first = UserProfile.TotalLevels + 1, number = device.Profile.InGameEpisodes + 1;
+        device.Profile.UpdateLevelData(new() { LevelNo = first - 1, LevelScore = 10 }, doSaveXML: true, "");
+        Put(_server.Objects, $"Episode-{number}/Episode.xml", Episode.Replace("FIRST", $"{first}"));
+        Put(_server.Objects, $"Episode-{number}/Level-{first}.xml", s_level);
+        Put(_server.Objects, $"Episode-{number}/Level-{first + 1}.xml", s_level);
+        _server.Tables.Put(Schema.EpisodeAnnouncements, new() { ["Platform"] = "Google", ["AppVersion"] = "1.8.8", ["TotalLevels"] = first + 1 });
+        device = device.Restart(_server.BackEnd());
+        device.Win(first, score: 500, stars: 2);
+        Damage(first);
+        Damage(first + 1);
+
+        _server.IsReachable = false;
+        device = device.Restart(_server.BackEnd());
+        Assert.False(CanPlay(first + 1));
+
+        _server.IsReachable = true;
+        device = device.Restart(_server.BackEnd());
+        Assert.True(CanPlay(first + 1));
+        Assert.False(CanPlay(first));
+        device.Settle();
+        Assert.True(CanPlay(first));
+        Assert.Equal((first + 1, 500), (device.Unlocked, device.Profile.GetLevelData(first, "")!.LevelScore));
+
+        void Damage(int level) => device.World.Store.Write($"{UpdateManager.DirectoryName}/{DataEncryptor.GetEncryptedString($"Level-{level}.xml")}", "<Level"u8.ToArray());
+
+        static bool CanPlay(int level) => LevelFiles.CheckAndLoadLevel(level, LevelType.Regular) is not null;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -14,6 +14,7 @@ public sealed class UpdateManager
 
     private readonly List<RuntimeEpisodeDetails> _episodes = [];
     private UserProfile _profile = null!;
+    private LevelTest _levelTest = null!;
     private LevelDownloads _downloads = null!;
     private bool _isChecking;
 
@@ -49,12 +50,25 @@ public sealed class UpdateManager
     /// <summary>Adds the stored episodes. That must happen before the level records are loaded, which end at the last known level.</summary>
     internal void Begin(UserProfile profile, LevelTest levelTest)
     {
-        (_profile, _downloads) = (profile, new(CloudLink.Current, levelTest));
+        (_profile, _levelTest, _downloads) = (profile, levelTest, new(CloudLink.Current, levelTest));
         while (XMLParser.ReadText(StoredName(NextEpisode), FileLocation.PersistantResource, isEncrypted: true, fromDirectory: true) is { } text
             && ParseXMLDataToList(text) is { } episode)
         {
             UpdateEpisodeLastLevelDetails(episode);
         }
+    }
+
+    /// <summary>Fetches a level of a downloaded episode again if its file is missing or damaged. Of any other level it does nothing.</summary>
+    internal void Mend(int level)
+    {
+        string name = $"Level-{level}.xml";
+        if (FindEpisode(_profile.GetEpisodeNumberFromLevelNumber(level, "")) is not { } episode
+            || XMLParser.ReadText(DataEncryptor.GetEncryptedString(name), FileLocation.PersistantResource, isEncrypted: true, fromDirectory: true) is { } text
+            && _levelTest(text, name) is null)
+        {
+            return;
+        }
+        _downloads.Fetch([$"Episode-{episode.EpisodeNumber}/{name}"], DirectoryName, static _ => { });
     }
 
     internal void CheckForLevelUpdates(int? newest) => _downloads.CheckForLevelUpdates(newest);

@@ -1,3 +1,4 @@
+using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Level.Reading;
 using Tundrelle.Game.Profile;
@@ -38,7 +39,10 @@ public static class LevelFiles
             : LoadRegularLevel(UserProfile.CurrentLevel);
     }
 
-    /// <summary>Loads the requested variant, or the nearest one that exists. A downloaded special variant takes precedence.</summary>
+    /// <summary>
+    /// Loads the requested variant, or the nearest one that exists. A downloaded special variant takes precedence. If the file of an added
+    /// episode is damaged, it is fetched again for the next attempt.
+    /// </summary>
     /// <exception cref="LevelDocumentException">The file that shipped is damaged.</exception>
     public static LoadedLevel? CheckAndLoadLevel(int levelNo, LevelType levelType)
     {
@@ -55,6 +59,7 @@ public static class LevelFiles
             if (CheckAndLoadLevelFromLevelType(levelNo, variant) is { } level)
                 return level;
         }
+        DataBaseManager.instance.MendLevel(levelNo);
         return null;
     }
 
