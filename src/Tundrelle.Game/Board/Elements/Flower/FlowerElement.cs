@@ -80,11 +80,7 @@ public sealed class FlowerElement : Element
     {
         spObjCounter = Math.Max(0, spObjCounter - 1);
         if (spObjCounter == 0)
-        {
             Board.Goals.Meet(Goal);
-            // More of them would only be in the way.
-            _entryColumns = [];
-        }
         if (!Board.Outcome.gameComplete)
             Board.Pending.Run(ReleaseCookieMan(g.Object.Position));
         yield return Board.Start(Board.DestroyThisCandy(Board.GetBlockFromCandy(g)));

@@ -67,14 +67,18 @@ public sealed class FlowerTests
         Assert.Equal((false, 1), (board.Has<FlowerPiece>(), flowers.spObjCounter));
     }
 
-    [Fact]
-    public void Cookies_enter_only_in_their_columns()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cookies_enter_only_in_their_columns_and_also_after_the_last_cookie_man(bool isCollected)
     {
-        var board = ElementBoard.Read(". . .\n1 2 3", static level => (level with { TopEntries = [new(44, 9, [1]) { Counters = [3] }] })
+        var board = ElementBoard.Read(". . .\n46:107 2 3", static level => (level with { TopEntries = [new(44, 9, [1]) { Counters = [3] }] })
             .Asking(Objective.SpecialObject, static goals => goals with { SpecialObjects = 1, SpecialObjectEntries = [2] }));
+        if (isCollected)
+            board.Start(board.Elements.Get<FlowerElement>().collectSPObj(board.At("1 0")._Candy!));
         board.Top.PushFront(44);
         board.LetFall();
-        Assert.Equal("0 2", board.Places<FlowerPiece>());
+        Assert.Equal(isCollected ? "0 2" : "0 2, 1 0", board.Places<FlowerPiece>());
     }
 
     /// <param name="drawing">F is a cookie, D a doll.</param>
