@@ -2,9 +2,10 @@ using Amazon.DynamoDBv2;
 using Amazon.DynamoDBv2.Model;
 using Amazon.Runtime;
 using Amazon.Runtime.Credentials;
-using Amazon.S3.Util;
+using Amazon.S3;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
+using ListBucketsRequest = Amazon.S3.Model.ListBucketsRequest;
 using PutBucketRequest = Amazon.S3.Model.PutBucketRequest;
 
 namespace Tundrelle.Aws;
@@ -46,18 +47,26 @@ public sealed class AwsOperator
         return isMissing;
     }
 
-    /// <summary>Creates a bucket, unless it exists.</summary>
+    /// <summary>Creates a bucket, unless the operator has it. One of that name that belongs to somebody else is a failure.</summary>
     /// <inheritdoc cref="Create(Table)"/>
     public bool Create(Bucket bucket) => _requests.Send(null, async cancel =>
     {
         string name = _clients.Settings.NameOf(bucket);
-        if (await AmazonS3Util.DoesS3BucketExistV2Async(_clients.Objects(bucket), name).ConfigureAwait(false))
+        var own = await _clients.Objects(bucket).ListBucketsAsync(new ListBucketsRequest { Prefix = name }, cancel).ConfigureAwait(false);
+        if (own.Buckets?.Exists(found => found.BucketName == name) == true)
             return false;
         // S3 wants the region named for every bucket outside its first region, and refuses it for that one.
         string? region = _clients.Settings.RegionOf(bucket) is not "us-east-1" and var other ? other : null;
         var request = new PutBucketRequest { BucketName = name, UseClientRegion = false, PutBucketConfiguration = region is null ? null : new() { LocationConstraint = region } };
-        await _clients.Objects(bucket).PutBucketAsync(request, cancel).ConfigureAwait(false);
-        return true;
+        try
+        {
+            await _clients.Objects(bucket).PutBucketAsync(request, cancel).ConfigureAwait(false);
+            return true;
+        }
+        catch (AmazonS3Exception error) when (error.ErrorCode == "BucketAlreadyExists")
+        {
+            throw new CloudException($"the bucket {name} belongs to somebody else; give {bucket}Bucket another name in the settings");
+        }
     }).Value;
 
     private static CreateTableRequest Definition(Table table) => new()

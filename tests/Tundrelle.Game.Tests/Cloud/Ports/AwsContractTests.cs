@@ -33,6 +33,17 @@ public class AwsContractTests : BackEndContract
     }
 
     [Fact]
+    public void A_bucket_that_belongs_to_somebody_else_is_refused_by_name()
+    {
+        using (var http = new HttpClient())
+        using (var request = new HttpRequestMessage(HttpMethod.Put, new Uri(Settings.ServiceAddress!, "somebody-elses")) { Headers = { { "x-moto-account-id", "111111111111" } } })
+            http.Send(request, TestContext.Current.CancellationToken).Dispose();
+        var settings = new CloudSettings(new($$"""{ "DataBaseManager": { "ServiceURL": "{{Settings.ServiceAddress}}", "LevelsBucket": "somebody-elses" } }""", Assert.Fail));
+        var error = Assert.Throws<CloudException>(() => Moto.Operator(settings).Create(Bucket.Levels));
+        Assert.Contains("somebody-elses", error.Message);
+    }
+
+    [Fact]
     public void Rows_that_another_client_has_made_huge_fail_and_leave_the_service_reachable()
     {
         string text = new('x', 390_000);
