@@ -20,9 +20,15 @@ public enum MailAnswer
 public static class WebServer
 {
     private const string HostSetting = "WebHost";
+    private const string OfferTimePage = "/pelgames2/pelapi/GetServerTime.php";
 
     /// <summary>An erasure goes by the device's clock after this, which must happen before its form times out.</summary>
     private static readonly TimeSpan s_erasureTimeLimit = TimeSpan.FromSeconds(5);
+
+    private sealed class Shared
+    {
+        public bool HasWarned;
+    }
 
     /// <summary>A host is set and the device has a network.</summary>
     public static bool IsReachable => Host is not null && World.Current.Web.IsReachable;
@@ -45,8 +51,17 @@ public static class WebServer
     /// <summary>The time from which the erasure of a player's data counts; null when the request failed.</summary>
     public static void GetServerTime(Action<DateTime?> then) => GetTime("/pelgames2/tundrelle/tdl_api/GetServerTime.php", then, s_erasureTimeLimit);
 
-    /// <summary>The time from which a server offer counts; null when the request failed.</summary>
-    public static void GetOfferTime(Action<DateTime?> then) => GetTime("/pelgames2/pelapi/GetServerTime.php", then);
+    /// <summary>The time from which a server offer counts; null, with one warning for the operator, when the request failed.</summary>
+    public static void GetOfferTime(Action<DateTime?> then) => GetTime(OfferTimePage, time =>
+    {
+        var state = World.Current.Shared<Shared>();
+        if (time is null && IsReachable && !state.HasWarned)
+        {
+            state.HasWarned = true;
+            World.Current.Log.Warn($"No server offer can begin: the server of '{HostSetting}' does not tell the time at {OfferTimePage}.");
+        }
+        then(time);
+    });
 
     /// <summary>Has the server compose a picture of two players for sharing.</summary>
     public static void RequestShareImage(string type, string playerId, string friendId, Action<WebAnswer> then)

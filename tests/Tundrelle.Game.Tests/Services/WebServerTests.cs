@@ -53,6 +53,18 @@ public class WebServerTests
         Assert.Equal("https://example.org/pelgames2/pelapi/GetServerTime.php", _http.Requests[0].Address.AbsoluteUri);
     }
 
+    [Fact]
+    public void A_host_that_does_not_tell_the_time_of_server_offers_is_reported_once()
+    {
+        List<string> log = [];
+        _world.Log.Sink = log.Add;
+        _http.Answer = static _ => new(404, []);
+        WebServer.GetOfferTime(static _ => { });
+        WebServer.GetOfferTime(static _ => { });
+        _world.Run(1);
+        Assert.Contains("/pelgames2/pelapi/GetServerTime.php", Assert.Single(log));
+    }
+
     [Theory]
     [InlineData(200, " TRUE\n", MailAnswer.Sent)]
     [InlineData(200, "false", MailAnswer.Refused)]
