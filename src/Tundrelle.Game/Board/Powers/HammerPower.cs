@@ -22,6 +22,8 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
     public override bool Accepts(BlockManager cell)
     {
         var code = cell._BlockType;
+        if (cell.Cover?.ResistsHammer == true)
+            return false;
         if (cell._Candy is not { } candy)
         {
             // Without a candy jelly is out of reach, but where a walnut has just gone the cell still counts as filled.

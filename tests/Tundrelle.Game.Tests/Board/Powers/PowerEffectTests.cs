@@ -34,6 +34,13 @@ public sealed class PowerEffectTests
     }
 
     [Fact]
+    public void The_hammer_is_not_spent_on_a_cone()
+    {
+        var board = Read("1 2 3\n4 5 1\n2 3 4", static level => level with { Objects = new() { Cones = [new(ElementBoard.Shaped(0, 0, 1), ObjectSize.Shape(1))] } });
+        Assert.Equal([false, true], new[] { (0, 0), (2, 2) }.Select(place => board.Powers.Find(PowerId.Hammer)!.Accepts(board.CellAt(place.Item1, place.Item2)!)));
+    }
+
+    [Fact]
     public void The_hammer_takes_one_candy_or_layer_scores_it_five_times_and_costs_no_move()
     {
         var board = Read(Roof + "42:1 46:2 46:3 46:4");
