@@ -54,7 +54,7 @@ public class PaintingTests
         _ = new OpenEditor();
         int[] codes = [.. Enumerable.Range(0, 256).Where(static code => ((CellCode)code).IsKnown)];
         Assert.Equal([.. codes, CellNames.Teleport], CellNames.InUse.Concat(CellNames.Extra).Order());
-        Assert.Subset(CandyNames.All.ToHashSet(), Game.Board.Elements.Catalogue.All.SelectMany(static element => element.FileIds).ToHashSet());
+        Assert.Empty(Game.Board.Elements.Catalogue.All.SelectMany(static element => element.FileIds).Except(CandyNames.All));
         Assert.All(codes.Where(static code => ((CellCode)code).HasGround), static code => Assert.NotEmpty(BoardIcons.Cell(code).Parts));
         Assert.All(CandyNames.All, static id => Assert.NotEmpty(BoardIcons.Candy(id).Parts));
     }
