@@ -38,11 +38,11 @@ public class LevelLookTests
     }
 
     [Theory]
-    [InlineData(221, true)] // an evening in the canyon
-    [InlineData(321, false)] // it would grey the snow
-    [InlineData(481, true)] // blue light on snow
-    [InlineData(541, false)] // it would grey the sand
-    public void The_light_of_a_page_falls_on_the_backdrops_that_it_suits_and_a_season_has_its_own(int level, bool isSuited)
+    [InlineData(61, true)] // an evening in the canyon
+    [InlineData(161, false)] // it would grey the snow
+    [InlineData(3681, true)] // blue light on snow
+    [InlineData(1021, false)] // it would grey the sand
+    public void The_light_of_a_look_falls_on_the_backdrops_that_it_suits_and_a_season_has_its_own(int level, bool isSuited)
     {
         var world = new LevelScreen(level: level).World;
         var background = world.Root.GetBelow<GamePlayBackgroundUpdator>()!;
@@ -57,8 +57,8 @@ public class LevelLookTests
     [Theory]
     [InlineData(45, "bg-map-3_day")]
     [InlineData(215, "bg-map-3_day")]
-    [InlineData(845, "bg-map-3")]
-    public void The_market_lies_in_daylight_unless_it_is_night_on_the_levels_page_of_the_map_or_a_season_comes(int level, string picture)
+    [InlineData(2125, "bg-map-3")]
+    public void The_market_lies_in_daylight_unless_it_is_night_in_the_levels_land_on_the_map_or_a_season_comes(int level, string picture)
     {
         var background = new LevelScreen(level: level).World.Root.GetBelow<GamePlayBackgroundUpdator>()!;
         var land = background.Object.Get<PictureVisual>()!;

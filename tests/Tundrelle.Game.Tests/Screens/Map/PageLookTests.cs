@@ -1,4 +1,5 @@
 using Tundrelle.Engine.Animation;
+using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
@@ -12,7 +13,7 @@ namespace Tundrelle.Game.Tests.Screens.Map;
 
 public sealed class PageLookTests
 {
-    private const int Pages = 26;
+    private const int Episodes = 251;
 
     private readonly World _world = new(new WorldOptions { Content = TestContent.All, Headless = false });
 
@@ -21,19 +22,32 @@ public sealed class PageLookTests
     private LandAtlas Atlas => LandAtlas.Of(_world);
 
     [Fact]
-    public void NeighbouringPagesDifferAndOnlyTheEndIsAFestival()
+    public void TheLookChangesEveryFortyToSixtyLevelsAndOnlyTheEndIsAFestival()
     {
-        string[] names = [.. Enumerable.Range(0, Pages).Select(page => Looks.ForEpisode(10 * page + 1).Name)];
+        string[] names = [.. Enumerable.Range(1, Episodes).Select(episode => Looks.ForEpisode(episode).Name)];
+        int[] changes = [0, .. Enumerable.Range(1, Episodes - 1).Where(i => names[i] != names[i - 1]), Episodes];
 
-        Assert.All(names.Take(Pages - 1).Zip(names.Skip(1)).SkipLast(1), static pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.All(changes.Zip(changes.Skip(1)), static stretch => Assert.InRange(stretch.Second - stretch.First, 2, 3));
         Assert.True(names.Distinct().Count() >= 8);
-        Assert.Equal(Pages - 2, Array.IndexOf(names, names[^1]));
+        Assert.Equal(changes[^2], Array.IndexOf(names, names[^1]));
     }
 
     [Fact]
-    public void TheFirstPageIsThatOfThePlan()
+    public void TheLightPassesSoftlyFromOneLookToTheNext()
     {
-        foreach (var plan in Atlas.Lands)
+        for (int episode = 1; episode < Episodes; episode++)
+        {
+            var (light, above) = (Looks.LandOf(episode, Atlas).Light, Looks.LandOf(episode + 1, Atlas).Light);
+            Assert.Equal(Looks.ForEpisode(episode).Light, light.OnGround(Land.Height / 2));
+            if (episode % LandAtlas.LandCount != 0)
+                Assert.True((light.OnGround(Land.Height).AsVector() - above.OnGround(0).AsVector()).Length() < 0.001f, $"The light breaks above episode {episode}.");
+        }
+    }
+
+    [Fact]
+    public void TheFirstLandsAreThoseOfThePlan()
+    {
+        foreach (var plan in Atlas.Lands.Take(3))
         {
             var land = Looks.LandOf(plan.Number, Atlas);
             Assert.Equal((Tint.White, "lands/sky"), (land.Look.Light, land.Look.Sky));
@@ -43,7 +57,7 @@ public sealed class PageLookTests
 
     [Fact]
     public void TheTerracesOfALandTakeTurnsInEveryLook()
-        => Assert.All(Enumerable.Range(1, 10 * Pages).Select(episode => Looks.LandOf(episode, Atlas)), static land => Assert.Equal(2, land.Pastels.Distinct().Count()));
+        => Assert.All(Enumerable.Range(1, Episodes).Select(episode => Looks.LandOf(episode, Atlas)), static land => Assert.Equal(2, land.Pastels.Distinct().Count()));
 
     [Theory]
     [InlineData("Halloween")]
@@ -53,7 +67,7 @@ public sealed class PageLookTests
     {
         (UserProfile.CurrentTheme, UserProfile.ThemeAvailble) = (theme, true);
 
-        Assert.Equal(theme.ToLowerInvariant(), Assert.Single(Enumerable.Range(1, 10 * Pages).Select(episode => Looks.ForEpisode(episode)).Distinct()).Name);
+        Assert.Equal(theme.ToLowerInvariant(), Assert.Single(Enumerable.Range(1, Episodes).Select(episode => Looks.ForEpisode(episode)).Distinct()).Name);
         TheTerracesOfALandTakeTurnsInEveryLook();
         var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas);
         Assert.Single(map.FindBelow("ParticleContainer")!.Children);
@@ -72,7 +86,7 @@ public sealed class PageLookTests
         => Assert.Equal(syrups, string.Join(' ', Looks.LandOf(episode, Atlas).Syrups));
 
     [Theory]
-    [InlineData("pages=\"noon", "pages=\"nun", "'nun'")]
+    [InlineData("noon  ", "nun  ", "'nun'")]
     [InlineData("name=\"noon\"", "nam=\"noon\"", "'name'")]
     [InlineData("light=\"#", "light=\"x", "colour")]
     public void AFaultIsNamed(string right, string wrong, string hint)
@@ -102,20 +116,23 @@ public sealed class PageLookTests
         => Assert.All(Looks.All.Where(static look => look.Drift.Length > 0), look => Assert.NotEmpty(_world.Spawn($"Parts/Hud/Backgrounds/{look.Drift}").Children));
 
     [Fact]
-    public void EachPageWearsItsLookAndTheFirstGetsItsOwnBack()
+    public void EachLandWearsItsLookAndTheFirstGetsItsOwnBack()
     {
         var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas).GetBelow<EpisodeScrollManager>()!;
         var first = Pictures();
 
         foreach (var look in Looks.All)
         {
-            int page = Enumerable.Range(0, Pages).First(number => Looks.ForEpisode(10 * number + 1) == look);
-            map.ShowLevel(200 * page + 100);
-            Assert.Contains(Pictures(), placed => placed.Color == look.Light);
-            var lastLand = map.Object.FindBelow("Ground")!.Children.Single(static land => land.Name == "Land-10").Get<PictureGroup>()!.Pictures;
-            Assert.Equal($"lake_{look.Sea}", lastLand.Last(static placed => placed.Picture.Name.StartsWith("lake_")).Picture.Name);
+            int episode = Enumerable.Range(1, Episodes).First(number => Looks.ForEpisode(number) == look);
+            map.ShowLevel(20 * episode - 10);
             _world.Step();
-            Assert.Equal(look.Weather, Assert.Single(map.Object.FindBelow("ParticleContainer")!.Children).Name.Replace("(Clone)", ""));
+            Assert.Contains(Pictures(), placed => placed.Color == look.Light);
+            // Neighbours may send some of theirs.
+            var weather = map.Object.FindBelow("ParticleContainer")!.Children.MaxBy(static weather => weather.GetAllBelow<ParticleEmitter>(true).Sum(static emitter => emitter.Rate))!;
+            Assert.Equal(look.Weather, weather.Name.Replace("(Clone)", ""));
+            var lastLand = map.Object.FindBelow("Ground")!.Children.Single(static land => land.Name == "Land-10").Get<PictureGroup>()!.Pictures;
+            string sea = Looks.ForEpisode((episode + 9) / 10 * 10).Sea;
+            Assert.Equal($"lake_{sea}", lastLand.Last(static placed => placed.Picture.Name.StartsWith("lake_")).Picture.Name);
         }
         map.ShowLevel(1);
 

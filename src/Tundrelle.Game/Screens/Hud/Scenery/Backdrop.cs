@@ -18,7 +18,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     public static readonly Backdrop Railway = new("bg-map-8", "chocolate", Tint.Parse("#FFF8F4"), Tint.Parse("#FFE2CE")) { HasOwnLight = true, Rise = 0.055f, Days = Hour.RailwayDays, Nights = Hour.RailwayNights };
     public static readonly Backdrop Jungle = new("bg-map-7", "jelly", Tint.Parse("#F4FFFA"), Tint.Parse("#B4F0CC")) { Days = Hour.JungleDays, Nights = Hour.JungleNights };
 
-    /// <summary>How much the look of a page shows in its light by day.</summary>
+    /// <summary>How much the look of the map shows in its light by day.</summary>
     private const float DayMood = 0.6f;
 
     private static readonly Backdrop[] s_all = [Snowland, Harbour, NightMarket, Canyon, Orchard, CloudSea, Jungle, Railway];
@@ -26,7 +26,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     /// <summary>Warm light suits its colours, and no other.</summary>
     public bool IsWarm { get; private init; }
 
-    /// <summary>By day the look of a page changes nothing in it: it would grey its colours.</summary>
+    /// <summary>By day the look of the map changes nothing in it: it would grey its colours.</summary>
     public bool HasOwnLight { get; private init; }
 
     /// <summary>By night the land in front of it has this colour only; empty for its own.</summary>
@@ -35,12 +35,12 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     /// <inheritdoc cref="Ui.Layout.UIBackground.Rise"/>
     public float Rise { get; private init; }
 
-    /// <summary>The hours at which levels are played on pages where it is day.</summary>
+    /// <summary>The hours at which levels are played where it is day on the map.</summary>
     private Hour[] Days { get; init; } = Hour.SnowDays;
 
     private Hour[] Nights { get; init; } = Hour.SnowNights;
 
-    /// <summary>What falls on it of the light of a page's look: by day only what suits its colours. Yellow light would grey the snow, and blue light the sand.</summary>
+    /// <summary>What falls on it of the light of the map's look: by day only what suits its colours. Yellow light would grey the snow, and blue light the sand.</summary>
     public Tint LightOf(PageLook look)
     {
         if (look.IsNight)
@@ -58,7 +58,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
         return hours[level % hours.Length];
     }
 
-    /// <param name="isNight">It is night on the episode's page of the map.</param>
+    /// <param name="isNight">It is night in the episode's land on the map.</param>
     public static Backdrop Of(int episode, bool isNight)
     {
         var backdrop = s_all[Math.Max(episode - 1, 0) % s_all.Length];

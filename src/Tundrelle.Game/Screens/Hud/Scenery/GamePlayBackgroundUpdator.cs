@@ -9,7 +9,7 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <summary>Shows the background of the current episode, which repeat in a cycle, with the land of the map in front of it, and the sky of the season.</summary>
 public sealed class GamePlayBackgroundUpdator : Component
 {
-    /// <summary>How much the look of the page shows in the light of the land.</summary>
+    /// <summary>How much the look of the map shows in the light of the land.</summary>
     private const float DayMood = 0.5f, NightMood = 0.2f;
 
     /// <summary>How far the view of the backdrop turns to each side during an episode.</summary>
@@ -39,10 +39,10 @@ public sealed class GamePlayBackgroundUpdator : Component
     /// <summary>The land of the map, in levels that stand on it.</summary>
     public LandAround? Land { get; set; }
 
-    /// <summary>Lays the sky of the page's look over the land.</summary>
+    /// <summary>Lays the sky of the map's look over the land.</summary>
     public PictureVisual? Haze { get => field.Live(); set; }
 
-    /// <summary>What drifts over the land in the page's look.</summary>
+    /// <summary>What drifts over the land in the map's look.</summary>
     public LivingBackground? Drift { get; set; }
 
     /// <inheritdoc cref="Board.Display.ILevelHud.Topping"/>
@@ -160,7 +160,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         Object.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
     }
 
-    /// <summary>Puts the backdrop into the light of the page on which the level stands. Some have a picture of their own for the night, and some also parts.</summary>
+    /// <summary>Puts the backdrop into the light in which the map shows the level. Some have a picture of their own for the night, and some also parts.</summary>
     private void Wear(PageLook look)
     {
         _look = look;

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// </summary>
 /// <param name="Light">Falls on the backdrop.</param>
 /// <param name="Land">Falls on the land in front of it, which has all pastels. By day it is nearly white, and by night so strong that it covers them.</param>
-/// <param name="Sky">The picture that shines over the backdrop; empty for the sky of the page's look.</param>
+/// <param name="Sky">The picture that shines over the backdrop; empty for the sky of the map's look.</param>
 /// <param name="Haze">How much of that sky shows.</param>
 internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 {

@@ -45,7 +45,7 @@ public sealed class LandAround : Decoration, IEveryTick
     private PictureGroup Group => field ??= Get<PictureGroup>()!;
 
     /// <param name="step">The place of the level in its episode, from 0.</param>
-    /// <param name="light">That of the page's look at the hour of the level.</param>
+    /// <param name="light">That of the map's look at the hour of the level.</param>
     internal void Show(Land land, int step, Backdrop backdrop, Tint light)
         => (_land, _step, _backdrop, _light, _fittedTo) = (land, step, backdrop, light, default);
 

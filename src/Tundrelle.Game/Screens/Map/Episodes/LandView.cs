@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Episodes;
 
-/// <summary>A small picture of an episode's land: its landmark on ground of its colour, in the look of its page.</summary>
+/// <summary>A small picture of an episode's land: its landmark on ground of its colour, in its look.</summary>
 public sealed class LandView : Component
 {
     private LitPictures? _pictures;

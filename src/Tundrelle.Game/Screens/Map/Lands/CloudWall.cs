@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 /// <summary>The sky and clouds that close a page above its last lake. Its origin is the upper border of the last land.</summary>
 public sealed class CloudWall : Component
 {
-    /// <summary>Paints it in the look of its page.</summary>
+    /// <summary>Paints it in the look of the last land.</summary>
     public void Show(PageLook look)
     {
         var wall = new Collage(World.Content.Pictures, look);

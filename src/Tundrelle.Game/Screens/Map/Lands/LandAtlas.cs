@@ -60,7 +60,7 @@ public sealed class LandAtlas
     public PagePath PathFor(int episode) => _paths.GetOrAdd(
         (episode - 1) / LandCount, page => new PagePath([.. Enumerable.Range(page * LandCount + 1, LandCount).Select(ForEpisode)]));
 
-    /// <summary>The land of an episode in the look of its page. Shared by all worlds; it must not be modified.</summary>
+    /// <summary>The land of an episode in its look. Shared by all worlds; it must not be modified.</summary>
     internal LandScenery SceneryOf(int episode, PageLooks looks, PictureIndex pictures)
     {
         var land = looks.LandOf(episode, this);

@@ -37,19 +37,18 @@ public sealed class LandObjects
         _shown = scenery;
         foreach (var old in All.SelectMany(static layer => layer.Children).ToArray())
             old.DestroyNow();
-        var (land, look) = (scenery.Land, scenery.Land.Look);
+        var land = scenery.Land;
         _sky.Get<PictureGroup>()!.Pictures = scenery.Sky.ToArray();
         _ground.Get<PictureGroup>()!.Pictures = scenery.Ground.ToArray();
         _crossings.Get<PictureGroup>()!.Pictures = scenery.Crossings.ToArray();
-        if (look.Heaven.Length > 0)
-            Spawn(_sky, $"Looks/Sky/{look.Heaven}", new Vector2(land.LandmarkPlace.X, land.Horizon));
-        Spawn(_sky, [.. scenery.SkyOrnaments, new Ornament("FarHills", new Vector2(0, land.Horizon))]);
-        var flow = new FallFlow { Light = look.Light };
+        if (land.Look.Heaven.Length > 0)
+            Spawn(_sky, $"Looks/Sky/{land.Look.Heaven}", new Vector2(land.LandmarkPlace.X, land.Horizon), land.Light);
+        Spawn(_sky, [.. scenery.SkyOrnaments, new Ornament("FarHills", new Vector2(0, land.Horizon))], land.Light);
+        var flow = new FallFlow();
         Child(_crossings, "Falls").Add(flow);
-        flow.Prepare([.. scenery.Falls]);
-        Spawn(_crossings, scenery.Swimmers);
-        Spawn(_ornaments, land.Ornaments);
-        new LitPictures([.. All]).Light(look.LightOn);
+        flow.Prepare([.. scenery.Falls], land.Light);
+        Spawn(_crossings, scenery.Swimmers, land.Light);
+        Spawn(_ornaments, land.Ornaments, land.Light);
         var props = Child(_props, "Props");
         props.Add(new PictureGroup { Pictures = scenery.Props.ToArray() });
         MovingProps.Release(props, land.Landmark);
@@ -65,16 +64,17 @@ public sealed class LandObjects
 
     private static SceneObject Child(SceneObject parent, string name) => new(parent.World, name, parent) { Layer = parent.Layer };
 
-    private static void Spawn(SceneObject parent, IEnumerable<Ornament> all)
+    private static void Spawn(SceneObject parent, IEnumerable<Ornament> all, Daylight light)
     {
         foreach (var ornament in all)
-            Spawn(parent, $"Ornaments/{ornament.Template}", ornament.Place);
+            Spawn(parent, $"Ornaments/{ornament.Template}", ornament.Place, light);
     }
 
-    private static void Spawn(SceneObject parent, string template, Vector2 place)
+    private static void Spawn(SceneObject parent, string template, Vector2 place, Daylight light)
     {
         var thing = parent.World.Spawn($"Parts/Map/{template}", parent);
         thing.SetLayerBelow(parent.Layer);
         thing.LocalPosition = new Vector3(place, 0);
+        new LitPictures(thing).Light(picture => light.On(picture, place.Y));
     }
 }

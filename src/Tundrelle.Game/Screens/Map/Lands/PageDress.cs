@@ -1,35 +1,74 @@
+using Tundrelle.Engine.Effects;
+using Tundrelle.Engine.Pictures;
 using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>Gives the look of a page to what lies around its lands: the clouds, the path and the weather.</summary>
+/// <summary>Gives the look of the land in view to what lies around it: the clouds, the path and the weather.</summary>
 public sealed class PageDress : Component
 {
     /// <summary>The path takes only this share of the light, so that it shines out of the night.</summary>
     private const float PathShade = 0.2f;
 
+    private readonly Func<Picture, Tint> _lightInView;
+
+    /// <summary>Over the lands of the page, from the lowest up.</summary>
+    private Daylight[] _lights = [];
+
+    private Weather[] _weathers = [];
     private LitPictures? _clouds;
-    private PageLook? _shown;
+    private Daylight _light = new(PageLook.Plain);
+    private float _height;
+
+    public PageDress() => _lightInView = picture => _light.On(picture, _height);
 
     public CloudWall cloudWall { get; set; } = null!;
 
     public SceneObject sideClouds { get; set; } = null!;
 
-    /// <summary>Holds the weather of the page.</summary>
+    /// <summary>Holds the weather of all looks of the page.</summary>
     public SceneObject weather { get; set; } = null!;
 
     public PathView path { get; set; } = null!;
 
-    public void Show(PageLook look)
+    /// <summary>Prepares a page, of which <see cref="Follow"/> shows a part.</summary>
+    /// <param name="lights">Over its lands, from the lowest up.</param>
+    internal void Show(Daylight[] lights)
     {
-        if (World.IsHeadless || look == _shown)
+        if (World.IsHeadless || lights.Select(static light => light.Look).SequenceEqual(_lights.Select(static light => light.Look)))
             return;
-        _shown = look;
-        cloudWall.Show(look);
-        (_clouds ??= new LitPictures(sideClouds)).Light(look.LightOn);
-        path.Light = Tint.Mix(Tint.White, look.Light, PathShade);
+        _lights = lights;
+        cloudWall.Show(lights[^1].Look);
         foreach (var old in weather.Children.ToArray())
             old.Destroy();
-        World.Spawn($"Parts/Map/Looks/Weather/{look.Weather}", weather).SetLayerBelow(weather.Layer);
+        _weathers = [.. lights.Select(static light => light.Look).Distinct().Select(Spawn)];
     }
+
+    /// <summary>Passes from look to look with the lands: where two share the light, both their weathers are half as strong.</summary>
+    /// <param name="height">That of the middle of the view on the page.</param>
+    internal void Follow(float height)
+    {
+        if (_lights.Length == 0)
+            return;
+        int block = Math.Clamp((int)(height / Land.Height), 0, _lights.Length - 1);
+        (_light, _height) = (_lights[block], height - block * Land.Height);
+        (_clouds ??= new LitPictures(sideClouds)).Light(_lightInView);
+        path.Light = Tint.Mix(Tint.White, _light.OnGround(_height), PathShade);
+        foreach (var weather in _weathers)
+        {
+            float share = _light.ShareOf(weather.Look, _height);
+            foreach (var (emitter, rate) in weather.Emitters)
+                emitter.Rate = rate * share;
+        }
+    }
+
+    private Weather Spawn(PageLook look)
+    {
+        var thing = World.Spawn($"Parts/Map/Looks/Weather/{look.Weather}", weather);
+        thing.SetLayerBelow(weather.Layer);
+        return new Weather(look, [.. thing.GetAllBelow<ParticleEmitter>(true).Select(static emitter => (emitter, emitter.Rate))]);
+    }
+
+    /// <param name="Emitters">With their full rates.</param>
+    private sealed record Weather(PageLook Look, (ParticleEmitter Emitter, float Rate)[] Emitters);
 }

@@ -2,7 +2,7 @@ using Tundrelle.Engine.Pictures;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>The mood that a page of the map shares with its levels: sky, light, colours and weather. "Map/Looks.xml" explains its parts.</summary>
+/// <summary>The mood that some lands of the map share with their levels: sky, light, colours and weather. "Map/Looks.xml" explains its parts.</summary>
 public sealed record PageLook
 {
     private const string Scenery = "lands";
@@ -50,7 +50,7 @@ public sealed record PageLook
 
     public IReadOnlyDictionary<string, string> Syrups { get; init; } = new Dictionary<string, string>();
 
-    /// <summary>What fills the sea between the page's last land and the clouds behind it; empty for what flows in the land beyond.</summary>
+    /// <summary>What fills the sea between the last land of a page and the clouds behind it; empty for what flows in the land beyond.</summary>
     public string Sea { get; init; } = "";
 
     public IReadOnlyDictionary<string, string> Cliffs { get; init; } = new Dictionary<string, string>();
@@ -96,7 +96,6 @@ public sealed record PageLook
     /// <param name="syrup">What flows there because the land's name says so; null if it says nothing.</param>
     internal Land Dress(Land land, int episode, string[]? syrup) => land with
     {
-        Look = this,
         Episode = episode,
         Pastels = Swap(land.Pastels, Pastels),
         Syrups = syrup ?? Swap(land.Syrups, Syrups),

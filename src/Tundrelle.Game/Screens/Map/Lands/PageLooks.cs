@@ -3,12 +3,14 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>Which look each page of the map wears, and what the names of lands ask for: the file "Map/Looks.xml".</summary>
+/// <summary>Through which looks the episodes pass, and what the names of lands ask for: the file "Map/Looks.xml".</summary>
 public sealed class PageLooks
 {
     private const string File = "Map/Looks";
 
-    private readonly PageLook[] _pages;
+    /// <summary>By episode, from the first. After the last they begin again.</summary>
+    private readonly PageLook[] _journey;
+
     private readonly PageLook[] _seasons;
 
     /// <summary>By the number of the land's name.</summary>
@@ -23,12 +25,14 @@ public sealed class PageLooks
             static lamp => (LandAtlas.Point(LandAtlas.Text(lamp, "at")), LandAtlas.Number(LandAtlas.Text(lamp, "size"))));
         All = [.. root.Elements("Look").Select(row => ReadLook(row) with { ShiningProps = lamps })];
         _seasons = [.. root.Elements("Season").Select(row => ReadLook(row) with { ShiningProps = lamps })];
-        _pages = [.. LandAtlas.Words(root, "pages").Select(name
-            => Array.Find(All, look => look.Name == name) ?? throw new FormatException($"there is no look '{name}'."))];
-        if (_pages.Length == 0)
-            throw new FormatException("no page has a look.");
+        int[] stretches = [.. LandAtlas.Words(root, "episodes").Select(static count => (int)LandAtlas.Number(count))];
+        _journey = [.. LandAtlas.Words(root, "journey").SelectMany((name, i) => Enumerable.Repeat(Find(name), stretches[i % stretches.Length]))];
+        if (_journey.Length == 0)
+            throw new FormatException("no episode has a look.");
         ReadNames("Syrup", _syrups, static row => LandAtlas.Words(row, "flows"));
         ReadNames("Landmark", _landmarks, static row => LandAtlas.Text(row, "picture"));
+
+        PageLook Find(string name) => Array.Find(All, look => look.Name == name) ?? throw new FormatException($"there is no look '{name}'.");
 
         void ReadNames<T>(string rows, Dictionary<int, T> byName, Func<XElement, T> read)
         {
@@ -40,7 +44,7 @@ public sealed class PageLooks
         }
     }
 
-    /// <summary>Those of the pages.</summary>
+    /// <summary>Those of the journey.</summary>
     public PageLook[] All { get; }
 
     public static PageLooks Of(World world)
@@ -59,30 +63,34 @@ public sealed class PageLooks
         }
     }
 
-    /// <summary>The look of an episode's page; while a theme is in season, all pages have that of the season.</summary>
-    public PageLook ForEpisode(int episode) => LookOf(PageOf(episode));
+    /// <summary>The look of an episode; while a theme is in season, all have that of the season.</summary>
+    public PageLook ForEpisode(int episode)
+        => UserProfile.IsThemeInSeason && Array.Find(_seasons, static look => look.Name == SeasonalTheme.PictureSet) is { } season ? season : _journey[(episode - 1) % _journey.Length];
 
-    /// <summary>The land of an episode in the look of its page.</summary>
-    public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, PageOf(episode), atlas);
+    /// <summary>The land of an episode in its look.</summary>
+    public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, LightOf(episode), atlas);
 
-    /// <summary>The land above that of an episode, in the same look even if another page begins there.</summary>
-    internal Land LandAbove(int episode, LandAtlas atlas)
+    /// <summary>The light over the land of an episode. Clouds close a page, and no light of the next one comes through.</summary>
+    internal Daylight LightOf(int episode)
     {
-        var land = Dress(episode + 1, PageOf(episode), atlas);
-        return land.Block == 0 && land.Look.Sea.Length > 0 ? land with { Syrups = [land.Look.Sea] } : land;
+        bool isFirst = episode % LandAtlas.LandCount == 1, isLast = episode % LandAtlas.LandCount == 0;
+        return new Daylight(ForEpisode(episode), isFirst ? null : ForEpisode(episode - 1), isLast ? null : ForEpisode(episode + 1));
     }
 
-    /// <summary>From 0.</summary>
-    private static int PageOf(int episode) => (episode - 1) / LandAtlas.LandCount;
-
-    private PageLook LookOf(int page)
-        => UserProfile.IsThemeInSeason && Array.Find(_seasons, static look => look.Name == SeasonalTheme.PictureSet) is { } season ? season : _pages[page % _pages.Length];
+    /// <summary>The land above that of an episode. If another page begins there, it has the same look, and its lake is the sea that ends the page.</summary>
+    internal Land LandAbove(int episode, LandAtlas atlas)
+    {
+        if (episode % LandAtlas.LandCount != 0)
+            return LandOf(episode + 1, atlas);
+        var land = Dress(episode + 1, LightOf(episode), atlas);
+        return land.Look.Sea.Length > 0 ? land with { Syrups = [land.Look.Sea] } : land;
+    }
 
     /// <summary>On the first page the plan of the lands says what flows, and on all others their names.</summary>
-    private Land Dress(int episode, int page, LandAtlas atlas)
+    private Land Dress(int episode, Daylight light, LandAtlas atlas)
     {
         int name = EpisodeNames.NumberOf(episode);
-        var land = LookOf(page).Dress(atlas.ForEpisode(episode), episode, page > 0 ? _syrups.GetValueOrDefault(name) : null);
+        var land = light.Look.Dress(atlas.ForEpisode(episode), episode, episode > LandAtlas.LandCount ? _syrups.GetValueOrDefault(name) : null) with { Light = light };
         return _landmarks.TryGetValue(name, out string? landmark) ? land with { Landmark = landmark } : land;
     }
 

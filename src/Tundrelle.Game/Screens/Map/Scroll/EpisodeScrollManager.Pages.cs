@@ -124,7 +124,7 @@ public sealed partial class EpisodeScrollManager
                 layers.Show(block.episodeNo, block.Scenery);
         }
         LayPath();
-        dress.Show(PageLooks.Of(World).ForEpisode(_blocks[0].episodeNo));
+        dress.Show([.. _blocks.Where(static block => block.HasLevels).Select(block => PageLooks.Of(World).LightOf(block.episodeNo))]);
         CloudEnableDisable();
         SyncMapProgress(false);
         ScrollTo(staysOnPage ? _focus : FocusOf(level), 0);

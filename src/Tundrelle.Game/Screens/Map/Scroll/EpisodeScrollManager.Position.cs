@@ -217,6 +217,7 @@ public sealed partial class EpisodeScrollManager
         _focus = float.Lerp(bottom, top, FocusShare);
         GetEpisodeInScrollRange((int)Math.Max(bottom, 0));
         ShowPath();
+        dress.Follow(_focus);
         Scrolled?.Invoke();
         int episode = EpisodeAt(_focus);
         if (episode == EpisodeInView)

@@ -59,7 +59,7 @@ public sealed record Trail(string Name, Land Land, string Weather, string? Playe
         var look = new PageLook { Sky = LandAtlas.Text(element, "sky"), Light = light, Air = light };
         return new Trail(
             LandAtlas.Text(element, "name"),
-            LandAtlas.ReadLook(element) with { Landmark = LandAtlas.Text(element, "landmark"), Look = look },
+            LandAtlas.ReadLook(element) with { Landmark = LandAtlas.Text(element, "landmark"), Light = new Daylight(look) },
             LandAtlas.Text(element, "weather"),
             (string?)element.Attribute("played"));
     }

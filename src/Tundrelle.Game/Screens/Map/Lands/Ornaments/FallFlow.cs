@@ -14,13 +14,13 @@ public sealed class FallFlow : TimedOrnament
     private PlacedPicture[] _pictures = [];
     private Vector2[] _lips = [];
 
-    /// <summary>Falls on streaks and rings.</summary>
-    public Tint Light { get; set; } = Tint.White;
+    /// <summary>What falls on the streaks and rings of each.</summary>
+    private Tint[] _lights = [];
 
     /// <summary>Adds its pictures to the object; to be called before the first showing.</summary>
-    public void Prepare(Vector2[] lips)
+    public void Prepare(Vector2[] lips, Daylight light)
     {
-        _lips = lips;
+        (_lips, _lights) = (lips, [.. lips.Select(lip => light.OnGround(lip.Y))]);
         _pictures = new PlacedPicture[lips.Length * PicturesPerFall];
         for (int i = 0; i < _pictures.Length; i++)
             _pictures[i] = new PlacedPicture(Collage.Find(World.Content.Pictures, IsStreak(i) ? "fall_streaks" : "ripple"), default, Tint.Clear);
@@ -36,7 +36,7 @@ public sealed class FallFlow : TimedOrnament
             var place = IsStreak(i)
                 ? Matrix3x2.CreateScale(i % 2 * 2 - 1, 0.6f + 0.6f * phase) * Matrix3x2.CreateTranslation(lip - new Vector2(0, 8 + 70 * phase))
                 : Matrix3x2.CreateScale(1 + 0.3f * phase) * Matrix3x2.CreateTranslation(lip - new Vector2(0, 113));
-            _pictures[i] = _pictures[i] with { Place = place, Color = Light.WithAlpha(MathF.Sin(phase * MathF.PI) * (IsStreak(i) ? 0.9f : 0.4f)) };
+            _pictures[i] = _pictures[i] with { Place = place, Color = _lights[i / PicturesPerFall].WithAlpha(MathF.Sin(phase * MathF.PI) * (IsStreak(i) ? 0.9f : 0.4f)) };
         }
     }
 

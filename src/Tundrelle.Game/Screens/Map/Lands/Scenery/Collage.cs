@@ -4,9 +4,15 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Game.Screens.Map.Lands.Scenery;
 
 /// <summary>Collects the pictures of one layer of scenery, back to front. A name without a set is one of the set "lands".</summary>
-internal sealed class Collage(PictureIndex pictures, PageLook look)
+internal sealed class Collage(PictureIndex pictures, Daylight light)
 {
     private readonly List<PlacedPicture> _placed = [];
+
+    /// <summary>For pictures that stand all in the same light.</summary>
+    public Collage(PictureIndex pictures, PageLook look)
+        : this(pictures, new Daylight(look))
+    {
+    }
 
     public static Picture Find(PictureIndex pictures, string name)
         => pictures.Find(name.Contains('/') ? name : $"lands/{name}") ?? throw new KeyNotFoundException($"There is no picture '{name}'.");
@@ -21,18 +27,19 @@ internal sealed class Collage(PictureIndex pictures, PageLook look)
     public void Add(string name, Matrix3x2 place)
     {
         var picture = Find(pictures, name);
-        _placed.Add(new PlacedPicture(picture, place, look.LightOn(picture)));
+        _placed.Add(new PlacedPicture(picture, place, light.On(picture, place.M32)));
     }
 
     /// <summary>Adds the light that a prop sheds, if its lamps are lit, to be drawn over all props.</summary>
     /// <param name="prop">Its name without the colour.</param>
     public void AddLamp(string prop, Vector2 foot, float scale)
     {
-        if (look.LampOf(prop) is not { } lamp)
+        var lit = light.LampsAt(foot.Y);
+        if (lit.A == 0 || !light.Look.ShiningProps.TryGetValue(prop, out var lamp))
             return;
         var glow = Find(pictures, "effects/glow");
         var place = Matrix3x2.CreateScale(scale * lamp.Size / glow.Size.X) * Matrix3x2.CreateTranslation(foot + lamp.Place * scale);
-        _placed.Add(new PlacedPicture(glow, place, look.Lamps));
+        _placed.Add(new PlacedPicture(glow, place, lit));
     }
 
     /// <summary>Repeats a picture whose pivot is on its left edge over the whole width of the scenery.</summary>
@@ -48,12 +55,20 @@ internal sealed class Collage(PictureIndex pictures, PageLook look)
     public void AddBand(string name, float bottom, float top, float shift)
         => AddRow(name, bottom, shift, (top - bottom) / Find(pictures, name).Size.Y);
 
-    /// <summary>Stretches the sky's gradient over a band of heights. It is drawn in its own light.</summary>
+    /// <summary>Stretches the sky's gradient over a band of heights, and that of the look into which it passes. They are drawn in their own light.</summary>
     public void AddSky(float bottom, float top)
     {
-        var sky = Find(pictures, look.Sky);
-        var place = Matrix3x2.CreateScale(new Vector2(2 * Land.HalfWidth, top - bottom) / sky.Size) * Matrix3x2.CreateTranslation(0, bottom);
-        _placed.Add(new PlacedPicture(sky, place, Tint.White));
+        var (other, share) = light.At((bottom + top) / 2);
+        Stretch(light.Look.Sky, 1);
+        if (other.Sky != light.Look.Sky)
+            Stretch(other.Sky, share);
+
+        void Stretch(string name, float alpha)
+        {
+            var sky = Find(pictures, name);
+            var place = Matrix3x2.CreateScale(new Vector2(2 * Land.HalfWidth, top - bottom) / sky.Size) * Matrix3x2.CreateTranslation(0, bottom);
+            _placed.Add(new PlacedPicture(sky, place, Tint.White.WithAlpha(alpha)));
+        }
     }
 
     /// <summary>Adds a round cake; its place is the front of its top.</summary>

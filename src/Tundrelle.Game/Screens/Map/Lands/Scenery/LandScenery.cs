@@ -8,7 +8,7 @@ internal sealed class LandScenery
     public LandScenery(Land land, Land? next, PagePath path, PictureIndex pictures)
     {
         (Land, Next, Pictures, Chance) = (land, next, pictures, new Chance((ulong)land.Episode));
-        (Sky, Ground, Crossings) = (new(pictures, land.Look), new(pictures, land.Look), new(pictures, land.Look));
+        (Sky, Ground, Crossings) = (new(pictures, land.Light), new(pictures, land.Light), new(pictures, land.Light));
         Props = new PropScatter(this);
         SkyPainter.Paint(this);
         GroundPainter.Paint(this);

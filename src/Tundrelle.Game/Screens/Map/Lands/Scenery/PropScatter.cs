@@ -43,7 +43,7 @@ internal sealed class PropScatter(LandScenery scenery)
     private readonly Chance _chance = scenery.Chance;
     private readonly List<(float Depth, PlacedPicture Picture)> _placed = [];
     private readonly List<(Vector2 Foot, Vector2 Body, Prop? Prop)> _feet = [];
-    private readonly Collage _lights = new(scenery.Pictures, scenery.Land.Look);
+    private readonly Collage _lights = new(scenery.Pictures, scenery.Land.Light);
     private KeepOut _keepOut = new();
     private Func<Vector2, bool> _isOnGround = static _ => true;
 
@@ -209,10 +209,10 @@ internal sealed class PropScatter(LandScenery scenery)
 
     private void Add(Prop prop, Vector2 place, float depth)
     {
-        var look = scenery.Land.Look;
+        var light = scenery.Land.Light;
         // The landmark of a special map is drawn in the light of that map.
         bool isLit = scenery.Land.HasIslands && prop.Picture.Id == scenery.Land.Landmark;
-        _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), isLit ? look.LandmarkLight : look.LightOn(prop.Picture))));
+        _placed.Add((depth, new PlacedPicture(prop.Picture, Placed(prop.Scale, place), isLit ? light.Look.LandmarkLight : light.On(prop.Picture, depth))));
         _lights.AddLamp(prop.Name, place, prop.Scale);
     }
 

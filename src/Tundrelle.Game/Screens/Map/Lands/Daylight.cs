@@ -1,0 +1,54 @@
+using Tundrelle.Engine.Pictures;
+
+namespace Tundrelle.Game.Screens.Map.Lands;
+
+/// <summary>
+/// The light over a land. From its middle on it passes into that of the neighbour, so that on the border of two looks both
+/// have the same share.
+/// </summary>
+/// <param name="below">The look of the land below; null for none.</param>
+/// <param name="above">The look of the land above; null for none.</param>
+public sealed class Daylight(PageLook look, PageLook? below = null, PageLook? above = null)
+{
+    /// <summary>Lamps that are not lit.</summary>
+    private static readonly Tint s_dark = Tint.Parse("#FF8A3000");
+
+    public PageLook Look => look;
+
+    /// <summary>What falls on a picture at a height of the land.</summary>
+    public Tint On(Picture picture, float height)
+    {
+        var (other, share) = At(height);
+        return Tint.Mix(look.LightOn(picture), other.LightOn(picture), share);
+    }
+
+    /// <summary>What falls on the ground.</summary>
+    public Tint OnGround(float height)
+    {
+        var (other, share) = At(height);
+        return Tint.Mix(look.Light, other.Light, share);
+    }
+
+    /// <summary>The light of lamps and windows.</summary>
+    public Tint LampsAt(float height)
+    {
+        var (other, share) = At(height);
+        return Tint.Mix(Lit(look), Lit(other), share);
+
+        static Tint Lit(PageLook look) => look.Lamps.A > 0 ? look.Lamps : s_dark;
+    }
+
+    /// <summary>How much of a look there is at a height.</summary>
+    public float ShareOf(PageLook wanted, float height)
+    {
+        var (other, share) = At(height);
+        return (look == wanted ? 1 - share : 0) + (other == wanted ? share : 0);
+    }
+
+    /// <summary>The look into which this one passes there, and its share, up to half.</summary>
+    public (PageLook Other, float Share) At(float height)
+    {
+        float way = Math.Clamp(height / Land.Height - 0.5f, -0.5f, 0.5f);
+        return ((way > 0 ? above : below) ?? look, 2 * way * way);
+    }
+}
