@@ -33,7 +33,8 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
         PaintRow(shore, "horizon", outlook.Shore, RidgeScale);
         PaintBand(ground, lower, outlook.Least.Y, outlook.Cliff);
         PaintRow(ground, $"cliff_{land.CliffOf(terrace)}", outlook.Cliff + CliffHead, CliffScale);
-        PaintRow(ground, $"icing_{upper}", outlook.Cliff + CliffHead, CliffScale);
+        if (land.IsOfCake)
+            PaintRow(ground, $"icing_{upper}", outlook.Cliff + CliffHead, CliffScale);
         if (land.Look.Garland.Length > 0)
             PaintRow(ground, land.Look.Garland, outlook.Cliff, CliffScale);
 

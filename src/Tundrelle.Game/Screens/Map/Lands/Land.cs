@@ -128,6 +128,12 @@ public sealed record Land
 
     public string CliffOf(int terrace) => Cliffs[terrace % Cliffs.Length];
 
+    /// <summary>Only cake is iced, and decorated with pearls.</summary>
+    public bool IsOfCake => Look.Ground.Length == 0;
+
+    /// <summary>The name of a picture that each ground has of its own.</summary>
+    public string OfItsGround(string picture) => IsOfCake ? picture : $"{picture}_{Look.Ground}";
+
     /// <summary>The points of the path from the foot of the bridge to the last level.</summary>
     public IEnumerable<(Vector2 Place, bool IsLevel)> Waypoints()
     {

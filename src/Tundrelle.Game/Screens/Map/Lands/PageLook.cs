@@ -55,6 +55,9 @@ public sealed record PageLook
 
     public IReadOnlyDictionary<string, string> Cliffs { get; init; } = new Dictionary<string, string>();
 
+    /// <summary>What terraces, stairs and road are made of, if not of cake: the end of their pictures' names.</summary>
+    public string Ground { get; init; } = "";
+
     /// <summary>The colours of props that come in several; empty for all.</summary>
     public string[] Plants { get; init; } = [];
 
@@ -99,7 +102,7 @@ public sealed record PageLook
         Episode = episode,
         Pastels = Swap(land.Pastels, Pastels),
         Syrups = syrup ?? Swap(land.Syrups, Syrups),
-        Cliffs = Swap(land.Cliffs, Cliffs),
+        Cliffs = Ground.Length > 0 ? [Ground] : Swap(land.Cliffs, Cliffs),
         TallProps = [.. land.TallProps, .. TallProps],
         RoundProps = [.. land.RoundProps, .. RoundProps],
         SmallProps = [.. land.SmallProps, .. SmallProps],

@@ -111,6 +111,7 @@ public sealed class PageLooks
             Syrups = Swaps("syrup"),
             Sea = Optional("sea", ""),
             Cliffs = Swaps("cliffs"),
+            Ground = Optional("ground", ""),
             Plants = Words("plants"),
             TallProps = Words("tall"),
             RoundProps = Words("round"),

@@ -22,7 +22,7 @@ internal static class CrossingPainter
         }
         foreach (var terrace in land.Terraces.Skip(1))
         {
-            scenery.Crossings.Add("stairs", new Vector2(terrace.Stairs, terrace.Edge + 6), new Vector2(1, 1.1f));
+            scenery.Crossings.Add(land.OfItsGround("stairs"), new Vector2(terrace.Stairs, terrace.Edge + 6), new Vector2(1, 1.1f));
             keepOut.KeepVisible(new Vector2(terrace.Stairs, terrace.Edge - 45), 66);
         }
         foreach (float x in (ReadOnlySpan<float>)[-85, 0, 85])
@@ -70,7 +70,7 @@ internal static class CrossingPainter
                 break;
             if (place.Y < bottom)
                 continue;
-            scenery.Crossings.Add("path_seam", new Matrix3x2(direction.X, direction.Y, -direction.Y, direction.X, place.X, place.Y));
+            scenery.Crossings.Add(land.OfItsGround("path_seam"), new Matrix3x2(direction.X, direction.Y, -direction.Y, direction.X, place.X, place.Y));
             scenery.KeepOut.KeepVisible(place, PathRadius);
         }
     }

@@ -66,8 +66,9 @@ internal static class GroundPainter
                 ground.AddRow("cloud_bank", land.SkyTop - 130, shift);
         }
         ground.AddRow($"cliff_{land.CliffOf(index)}", edge + CliffHead, shift);
-        ground.AddRow($"icing_{land.PastelOf(index)}", edge + CliffHead, shift);
-        if (index % 2 == 1 && edge != land.SkyTop)
+        if (land.IsOfCake)
+            ground.AddRow($"icing_{land.PastelOf(index)}", edge + CliffHead, shift);
+        if (land.IsOfCake && index % 2 == 1 && edge != land.SkyTop)
             ground.AddRow("cliff_pearls", edge + CliffHead, shift);
         if (land.Look.Garland.Length > 0)
             ground.AddRow(land.Look.Garland, edge - GarlandDepth, shift);
