@@ -73,6 +73,7 @@ public static class GamePlaySounds
     public const string GameplayBgSound = nameof(GameplayBgSound);
     public const string EveningBgSound = nameof(EveningBgSound);
     public const string SkatingBgSound = nameof(SkatingBgSound);
+    public const string SummerBgSound = nameof(SummerBgSound);
     public const string levelCompleteLoop = nameof(levelCompleteLoop);
     public const string goalsConfetti = nameof(goalsConfetti);
     public const string movePaid = nameof(movePaid);

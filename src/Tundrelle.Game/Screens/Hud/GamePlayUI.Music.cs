@@ -6,8 +6,8 @@ using Tundrelle.Game.Ui;
 namespace Tundrelle.Game.Screens.Hud;
 
 /// <summary>
-/// The level's music: three pieces take turns, and each begins with another section than the last time. Within a level a piece gives way
-/// to the next one on a beat.
+/// The level's music: three pieces take turns, later four, and each begins with another section than the last time. Within a level a
+/// piece gives way to the next one on a beat.
 /// </summary>
 public sealed partial class GamePlayUI
 {
@@ -28,7 +28,11 @@ public sealed partial class GamePlayUI
     /// <summary>A piece plays for so long at least before that of a power, a boss or the level takes its place.</summary>
     private const float ShortestSeconds = 3;
 
-    private static readonly string[] s_levelMusic = [GamePlaySounds.GameplayBgSound, GamePlaySounds.EveningBgSound, GamePlaySounds.SkatingBgSound];
+    /// <summary>From this level on the last piece takes its turn too: by then the others have been heard.</summary>
+    private const int FourPiecesLevel = 21;
+
+    private static readonly string[] s_levelMusic =
+        [GamePlaySounds.GameplayBgSound, GamePlaySounds.EveningBgSound, GamePlaySounds.SkatingBgSound, GamePlaySounds.SummerBgSound];
 
     /// <summary>Where the pieces of this level go on after another one.</summary>
     private readonly Dictionary<SoundClip, float> _places = [];
@@ -74,8 +78,9 @@ public sealed partial class GamePlayUI
         var turn = World.Shared<Turn>();
         turn.Number = turn.Number + 1 ?? UserProfile.CurrentLevel - 1;
         _places.Clear();
-        _mainMusic = World.Content.Sounds.Find(s_levelMusic[MusicTurn % s_levelMusic.Length]);
-        BeginWith(_mainMusic, MusicTurn / s_levelMusic.Length * SectionStep);
+        int pieces = UserProfile.CurrentLevel < FourPiecesLevel ? s_levelMusic.Length - 1 : s_levelMusic.Length;
+        _mainMusic = World.Content.Sounds.Find(s_levelMusic[MusicTurn % pieces]);
+        BeginWith(_mainMusic, MusicTurn / pieces * SectionStep);
         Stop(nameof(Change));
         SetMusic(_mainMusic);
         Later(wait, () => gameplayBG?.Play());

@@ -72,4 +72,15 @@ public class LevelMusicTests
         Assert.Contains(changes, static change => change.Piece == "powerBgSound");
         Assert.All(changes, static change => Assert.True(change is { Played: > 2.9f, OffBeat: < 0.04f }, change.ToString()));
     }
+
+    [Fact]
+    public void From_level_21_on_a_fourth_piece_takes_its_turn()
+    {
+        var pieces = Enumerable.Range(17, 8).Select(static level =>
+        {
+            _ = new LevelScreen(level: level);
+            return (level, IsNew: Music.Clip!.Name == "SummerBgSound");
+        }).ToList();
+        Assert.Equal([24], pieces.FindAll(static piece => piece.IsNew).ConvertAll(static piece => piece.level));
+    }
 }
