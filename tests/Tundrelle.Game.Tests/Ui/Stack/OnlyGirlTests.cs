@@ -17,7 +17,7 @@ public class OnlyGirlTests
         Assert.Equal(1, GirlOfLevel);
 
         var below = StackManager.instance.SpawnUIScreen("CommonPopup")!;
-        var above = StackManager.instance.SpawnUIScreen("ConnectionLostPopup")!;
+        var above = StackManager.instance.SpawnUIScreen("Spin_Help")!;
         world.Run(1);
         Assert.Equal(0, GirlOfLevel);
 
