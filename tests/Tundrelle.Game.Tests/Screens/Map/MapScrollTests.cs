@@ -188,6 +188,22 @@ public sealed class MapScrollTests
         Assert.Equal(0, _map.SideOfView(level));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void NoBarCutsTheSignBehindAPage(int notches)
+    {
+        Open(4995, new Vector2(1600, 900));
+        Zoom(notches);
+        for (int level = 4995; level <= 5000; level++)
+        {
+            _map.ShowLevel(level);
+            float sign = _map.pageEnd.LocalPosition.Y + _map.signs.LocalPosition.Y + _map.nextSign.LocalPosition.Y;
+            float bar = _map.InView.Top - 84 / _map.episodeContentRect.Object.LocalScale.Y;
+            Assert.False(sign - 50 < bar && sign + 50 > bar, $"cut at level {level}");
+        }
+    }
+
     [Fact]
     public void AWalkBetweenTwoLevelsHasAnEvenPace()
     {

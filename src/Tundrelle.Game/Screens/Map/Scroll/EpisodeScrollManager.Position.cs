@@ -20,8 +20,8 @@ public sealed partial class EpisodeScrollManager
     /// <summary>From the middle of a level's button to its upper edge and to the foot of its stars and below its number.</summary>
     private const float ButtonTop = 46, ButtonFoot = 54, NumberFoot = 22;
 
-    /// <summary>From the origin of the signs that close a page to the top of the highest, wherever it sways.</summary>
-    private const float SignTop = 190;
+    /// <summary>From the origin of the signs that close a page to the top of the highest, wherever it sways, and to its foot.</summary>
+    private const float SignTop = 190, SignFoot = 57;
 
     /// <summary>The share of an upright window's width that the road takes. The side buttons stand beside it.</summary>
     private const float UprightShare = 0.85f;
@@ -165,7 +165,7 @@ public sealed partial class EpisodeScrollManager
         return GateBefore(level + 1) is { } gate ? gate.Object.LocalPosition.Y + GateHeight : PlaceOf(level + 1).Y + ButtonTop;
     }
 
-    /// <summary>The place for a level, as near as possible to the wanted one, at which the bars cut the fewest numbers.</summary>
+    /// <summary>The place for a level, as near as possible to the wanted one, at which the bars cut the fewest numbers and signs.</summary>
     private float ClearestPlace(int level, float lowest, float highest, float wanted)
     {
         float best = wanted, height = PlaceOf(level).Y;
@@ -194,7 +194,8 @@ public sealed partial class EpisodeScrollManager
             if (ButtonOf(other) is { } button && bars.CutNumber((button.LocalPosition.AsVector2() - new Vector2(0, bottom)) * scale, scale))
                 cut++;
         }
-        return cut;
+        float sign = pageEnd.LocalPosition.Y + signs.LocalPosition.Y - bottom, top = LevelRoom.Top;
+        return sign + SignFoot < top && sign + SignTop > top ? cut + 1 : cut;
     }
 
     private float FocusOf(LandGate gate)
