@@ -52,8 +52,11 @@ public abstract class BossCharacter : Component
     /// <summary>Flares up behind the figure when a match hits it.</summary>
     public SceneObject? Impact { get => field.Live(); set; }
 
-    /// <summary>Its template has something to stand on in upright windows, in place of the stage's hill.</summary>
-    public bool BringsGround { get; set; }
+    /// <summary>What it stands on above the board; nothing if the stage's hill carries it there.</summary>
+    public List<SceneObject> HighGround { get; set; } = [];
+
+    /// <summary>What it stands on beside the board.</summary>
+    public List<SceneObject> LowGround { get; set; } = [];
 
     /// <summary>Plays while the defeated boss drops.</summary>
     [NamesContent(ContentKind.Sound)]
@@ -76,6 +79,14 @@ public abstract class BossCharacter : Component
         boss.Fed += Feast;
         boss.Healed += Taunt;
         boss.Defeated += () => Start(Fall());
+    }
+
+    public void StandAboveBoard(bool isAbove)
+    {
+        foreach (var thing in HighGround)
+            thing.Active = isAbove;
+        foreach (var thing in LowGround)
+            thing.Active = !isAbove;
     }
 
     /// <summary>The objective popup has opened: the boss arrives, and starts its music when it is there.</summary>

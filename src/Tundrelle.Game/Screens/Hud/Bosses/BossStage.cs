@@ -7,13 +7,20 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Hud.Bosses;
 
-/// <summary>The boss's place on the level screen, with its health bar. It takes the girl's part, and upright some of the board's room.</summary>
+/// <summary>
+/// The boss's place on the level screen, with its health bar. It takes the girl's part, and upright some of the board's room: above the
+/// board, or left of it where that leaves larger cells, as in a nearly square window.
+/// </summary>
 public sealed class BossStage : OrientationLayout
 {
     /// <summary>Upright the stage gets what the board's area has beyond this height, within its own limits; in canvas units.</summary>
     private const float BoardHeight = 550;
     private const float LowestStage = 160;
     private const float HighestStage = 290;
+
+    /// <summary>A stage left of the board takes so much of the width. It stands on the ground, so far above the lower end of the board's area.</summary>
+    private const float StageWidth = 350;
+    private const float Ground = 16;
 
     private const float BarAppearsAfter = 3;
     private const float PulseSeconds = 3.7f;
@@ -25,6 +32,9 @@ public sealed class BossStage : OrientationLayout
 
     /// <summary>The box whose height follows the window's.</summary>
     public SceneObject? Place { get => field.Live(); set; }
+
+    /// <summary>Holds the place, and moves it beside the board.</summary>
+    public SceneObject? Shift { get => field.Live(); set; }
 
     /// <summary>Rises with the boss's entry.</summary>
     public SceneObject? Platform { get => field.Live(); set; }
@@ -64,11 +74,19 @@ public sealed class BossStage : OrientationLayout
     {
         if (BoardRoom is not { Rect: { } room, Parent.Rect: { } area })
             return;
-        bool isAboveBoard = Boss is not null && !World.View.IsLandscape;
-        float height = isAboveBoard ? Math.Clamp(area.Size.Y - BoardHeight, LowestStage, HighestStage) : 0;
-        room.OffsetMax = new Vector2(0, -height);
-        if (isAboveBoard && Place?.Rect is { } place)
+        bool isUpright = Boss is not null && !World.View.IsLandscape;
+        float height = isUpright ? Math.Clamp(area.Size.Y - BoardHeight, LowestStage, HighestStage) : 0;
+        bool isAbove = isUpright && Math.Min(area.Size.X, area.Size.Y - height) >= Math.Min(area.Size.X - StageWidth, area.Size.Y);
+        bool isLeft = isUpright && !isAbove;
+        if (isLeft)
+            height = HighestStage;
+        room.OffsetMin = new Vector2(isLeft ? StageWidth : 0, 0);
+        room.OffsetMax = new Vector2(0, isAbove ? -height : 0);
+        Shift?.Rect?.AnchoredPosition = isLeft ? new Vector2((StageWidth - area.Size.X) / 2, height + Ground - area.Size.Y) : Vector2.Zero;
+        if (isUpright && Place?.Rect is { } place)
             place.SizeDelta = place.SizeDelta with { Y = height };
+        Character?.StandAboveBoard(isAbove);
+        Hill?.Active = isAbove && Character?.HighGround is [];
     }
 
     protected override void OnEnable()
@@ -91,15 +109,14 @@ public sealed class BossStage : OrientationLayout
         Character?.Object.DestroyNow();
         Boss = BossElement.Of(board);
         Scene?.Active = Boss is not null;
+        Character = Boss is null ? null : World.Spawn(Boss.Look.Character, Holder).Get<BossCharacter>();
         foreach (var thing in Hidden)
             thing.Active = Boss is null;
         Apply();
         if (Boss is not { } boss || HealthBar is not { } bar)
             return;
         Platform?.LocalScale = Vector3.Zero;
-        Character = World.Spawn(boss.Look.Character, Holder).Get<BossCharacter>();
         Character!.Join(boss);
-        Hill?.Active = !Character.BringsGround;
         bar.Content?.Active = false;
         bar.Show(boss.Health);
         boss.Damaged += () => bar.ShowDamage(boss.Health);

@@ -39,7 +39,7 @@ public sealed class MoleAnimationController : BossCharacter
 
     public Skeleton? Body { get => field.Live(); set; }
 
-    /// <summary>What he stands on in wide windows.</summary>
+    /// <summary>What he stands on beside a board.</summary>
     public SceneObject? Drift { get => field.Live(); set; }
 
     public SceneObject? Tornado { get => field.Live(); set; }

@@ -39,7 +39,8 @@ internal sealed class Foreground(Land land, int step, Outlook outlook, Skyline s
             PaintRow(ground, land.Look.Garland, outlook.Cliff, CliffScale);
 
         var kit = new PropKit(land, pictures, new Chance((ulong)(land.Episode * 100 + step)));
-        PaintClump(ground, lights, kit, upper, lower, outlook.Least.X, 1);
+        if (!outlook.HasBossLeft)
+            PaintClump(ground, lights, kit, upper, lower, outlook.Least.X, 1);
         PaintClump(ground, lights, kit, upper, lower, outlook.Most.X, -1);
     }
 

@@ -102,7 +102,7 @@ public sealed class LandAround : Decoration, IEveryTick
         }
         var room = Room.Rect!;
         float counter = Here(Room, 0, room.Min.Y).Y;
-        return new Outlook(least, most, counter + UprightShore, counter + UprightCliff, least.X, Here(Room, 0, room.Max.Y).Y);
+        return new Outlook(least, most, counter + UprightShore, counter + UprightCliff, least.X, Here(Room, 0, room.Max.Y).Y) { HasBossLeft = room.OffsetMin.X > 0 };
     }
 
     private Vector2 InWorld(Vector2 place) => Object.ToWorld(new Vector3(place, 0)).AsVector2();

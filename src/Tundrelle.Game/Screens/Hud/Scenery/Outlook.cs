@@ -13,4 +13,7 @@ internal sealed record Outlook(Vector2 Least, Vector2 Most, float Shore, float C
     public (Vector2 Corner, float Ceiling)? BesideGirl { get; init; }
 
     public bool IsWide => BesideGirl is not null;
+
+    /// <summary>A boss stands on the left end of the terrace in an upright window.</summary>
+    public bool HasBossLeft { get; init; }
 }

@@ -67,6 +67,18 @@ public sealed class BossStageTests : ISoundOutput
     }
 
     [Fact]
+    public void In_a_square_window_he_stands_beside_the_board_and_leaves_it_large()
+    {
+        var view = _screen.World.View;
+        view.WindowSize = new Vector2(800, 800);
+        _screen.World.Run(1);
+        var corner = LevelScreen.Board.CellAt(0, 0)!._Block;
+        float cell = GamePlay.ObjectBaseScale * corner.Parent!.WorldScale.X;
+        Assert.InRange(cell * view.PixelsPerUnit, 56, 70);
+        Assert.InRange(Stage.Holder!.Position.X, cell - view.HalfWidth, corner.Position.X - cell);
+    }
+
+    [Fact]
     public void His_head_stands_before_the_colours_that_hurt_him()
     {
         var panel = LevelScreen.Hud.GoalPanel!.Get<ObjectivePanel>()!;
