@@ -30,6 +30,20 @@ public sealed class UIBackground : OrientationLayout
         }
     }
 
+    /// <summary>
+    /// Where something in the picture begins and ends, as shares of the height from above. A wide window whose lower edge would cut it off
+    /// looks up until it is out of view.
+    /// </summary>
+    public Vector2 Uncut
+    {
+        get;
+        set
+        {
+            field = value;
+            Apply();
+        }
+    }
+
     public override void Apply()
     {
         if (Object is not { Rect: { } rectangle, Parent.Rect: { } around })
@@ -37,7 +51,7 @@ public sealed class UIBackground : OrientationLayout
         float height = World.View.IsLandscape ? 0.5f : 0;
         var hold = new Vector2(0.5f, height);
         float side = MathF.Max(around.Size.X, around.Size.Y);
-        float rise = World.View.IsLandscape ? MathF.Min(Rise * side, (side - around.Size.Y) / 2) : 0;
+        float rise = World.View.IsLandscape ? MathF.Min(RiseIn(around.Size.Y / side) * side, (side - around.Size.Y) / 2) : 0;
         rectangle.Place(hold, hold, hold, new Vector2(Shift * (around.Size.X - side) / 2, -rise), new Vector2(side));
     }
 
@@ -52,5 +66,12 @@ public sealed class UIBackground : OrientationLayout
     {
         _parent?.Resized -= Apply;
         base.OnDisable();
+    }
+
+    /// <param name="height">That of the window, as a share of the picture's.</param>
+    private float RiseIn(float height)
+    {
+        float edge = (1 + height) / 2 - Rise;
+        return edge > Uncut.X && edge < Uncut.Y ? Rise + edge - Uncut.X : Rise;
     }
 }

@@ -8,10 +8,13 @@ namespace Tundrelle.Game.Screens.Hud.Scenery;
 /// <param name="Shore">The colour of the ridge between the two.</param>
 internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint Shore)
 {
+    /// <summary>The stalls on the market's far shore.</summary>
+    private static readonly Vector2 s_stalls = new(0.777f, 0.84f);
+
     public static readonly Backdrop Snowland = new("bg-map-1", "snow", Tint.White, Tint.White) { NightPastel = "snow" };
     public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC")) { HasOwnLight = true, Days = Hour.HarbourDays, Nights = Hour.HarbourNights };
-    public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#FFF0F4"), Tint.White) { Nights = Hour.MarketNights };
-    public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White);
+    public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#FFF0F4"), Tint.White) { Uncut = s_stalls, Nights = Hour.MarketNights };
+    public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White) { Uncut = s_stalls };
     public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8")) { IsWarm = true, Days = Hour.CanyonDays, Nights = Hour.CanyonNights };
     public static readonly Backdrop Orchard = new("bg-map-5", "pistachio", Tint.Parse("#FCFFF4"), Tint.Parse("#C8F2BC")) { Days = Hour.OrchardDays, Nights = Hour.OrchardNights };
     public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0DC")) { HasOwnLight = true, Days = Hour.CloudSeaDays, Nights = Hour.CloudSeaNights };
@@ -34,6 +37,9 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
 
     /// <inheritdoc cref="Ui.Layout.UIBackground.Rise"/>
     public float Rise { get; private init; }
+
+    /// <inheritdoc cref="Ui.Layout.UIBackground.Uncut"/>
+    public Vector2 Uncut { get; private init; }
 
     /// <summary>The hours at which levels are played where it is day on the map.</summary>
     private Hour[] Days { get; init; } = Hour.SnowDays;

@@ -110,6 +110,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         _backdrop = backdrop;
         Object.Get<PictureVisual>()?.Picture = World.Content.Pictures.Find(backdrop.Picture);
         Get<UIBackground>()?.Rise = backdrop.Rise;
+        Get<UIBackground>()?.Uncut = backdrop.Uncut;
         Life?.HasNearGround = true;
         SignTop?.PictureName = $"ui/sign_{Topping}";
         Land?.Hide();
