@@ -33,7 +33,7 @@ public sealed class ByMoveWindow : EditorWindow
 
     public override IEnumerable<Problem> Problems(LevelDocument level)
         => from stage in level.Colors.Stages.Index()
-           let fault = stage.Item.FindFault(level.Colors.OthersJoin ? level.Limits.Colors : 0)
+           let fault = stage.Item.FindFault(level)
            where fault is not null
            select new Problem(Severity.Error, $"Row {stage.Index + 1}: {fault}.");
 

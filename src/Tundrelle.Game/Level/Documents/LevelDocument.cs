@@ -117,6 +117,7 @@ public sealed record LevelDocument
             Author = source.Text("Author"),
         };
         CounterNeed.Check(source, level);
+        ColorOdds.Check(source, level);
         return level;
     }
 

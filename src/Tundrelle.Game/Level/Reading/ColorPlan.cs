@@ -110,7 +110,7 @@ internal sealed class ColorPlan
     }
 
     /// <summary>A level needs the colours that it orders and those that stand on its board or come from the top.</summary>
-    private static int[] NeededBy(LevelDocument level)
+    internal static int[] NeededBy(LevelDocument level)
     {
         var ordered = level.Objectives.Orders.Select(static order => order.Kind + 1).Where(static color => color <= Candy.Colors);
         var entering = level.TopEntries.Select(static entry => entry.Kind switch

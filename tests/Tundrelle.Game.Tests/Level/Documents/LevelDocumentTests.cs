@@ -98,6 +98,19 @@ public sealed class LevelDocumentTests
         Assert.Equal(isAccepted ? null : typeof(LevelDocumentException), error?.GetType());
     }
 
+    /// <summary>Yellow stands on the board, so it comes in every stage and takes what the others leave.</summary>
+    [Theory]
+    [InlineData("40,40,0,0,0,0,0", true)]
+    [InlineData("20,10,10,0,0,0,0", false)]
+    public void A_colour_that_the_level_needs_counts_among_the_shares(string shares, bool isAccepted)
+    {
+        string level = Change(SampleLevels.Plain, "<CandyTag>0,0,0</CandyTag>", "<CandyTag>4,0,0</CandyTag>");
+        string stage = $"<ColorToDisplay><ProbCount>9</ProbCount><Probability>{shares}</Probability></ColorToDisplay>";
+        var error = Record.Exception(() => Read(Change(level, "</Level>", stage + "</Level>")));
+
+        Assert.Equal(isAccepted ? null : typeof(LevelDocumentException), error?.GetType());
+    }
+
     [Fact]
     public void Boards_and_files_have_a_largest_size()
     {

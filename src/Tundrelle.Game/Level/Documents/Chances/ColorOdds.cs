@@ -23,13 +23,16 @@ public sealed record ColorOdds
         };
         if (source.Group("ColorToDisplay") is not { } stages)
             return odds;
-        odds = stages.Has("ColorNo") && stages.Has("ColorProb")
+        return stages.Has("ColorNo") && stages.Has("ColorProb")
             ? odds with { Stages = [ReadOnlyStage(stages)], OthersJoin = true }
             : odds with { Stages = ReadStages(stages) };
-        int levelColors = odds.OthersJoin ? source.RequiredNumber("NoOfColors") : 0;
-        if (odds.Stages.Select(stage => stage.FindFault(levelColors)).FirstOrDefault(static fault => fault is not null) is { } reason)
-            throw stages.Fault(odds.OthersJoin ? "ColorProb" : "Probability", reason);
-        return odds;
+    }
+
+    /// <summary>Refuses shares with which the board would never settle.</summary>
+    internal static void Check(LevelSource source, LevelDocument level)
+    {
+        if (level.Colors.Stages.Select(stage => stage.FindFault(level)).FirstOrDefault(static fault => fault is not null) is { } reason)
+            throw source.Group("ColorToDisplay")!.Fault(level.Colors.OthersJoin ? "ColorProb" : "Probability", reason);
     }
 
     internal void Write(LevelTarget target)

@@ -1,3 +1,5 @@
+using Tundrelle.Game.Level.Reading;
+
 namespace Tundrelle.Game.Level.Documents;
 
 /// <summary>The chances of the candy colours from one move of the level to another.</summary>
@@ -6,13 +8,14 @@ namespace Tundrelle.Game.Level.Documents;
 public sealed record ColorStage(int LastMove, IReadOnlyList<int> Percents)
 {
     /// <summary>Why new candies would match each other without end; null for sound shares.</summary>
-    /// <param name="levelColors">The number of colours up to which unnamed ones join; 0 when none do.</param>
-    internal string? FindFault(int levelColors)
+    internal string? FindFault(LevelDocument level)
     {
         if (Percents.Max() > 100)
             return "a share is at most 100";
         var shares = Percents.Where(static percent => percent > 0).Select(static percent => (float)percent).ToList();
-        int open = Percents.Count(static percent => percent < 0) + Math.Max(0, levelColors - Percents.Count(static percent => percent != 0));
+        // The colours that the level needs come in any case, and others may join until it has its number.
+        int colors = Enumerable.Range(1, Candy.Colors).Where(color => Percents[color - 1] != 0).Union(ColorPlan.NeededBy(level)).Count();
+        int open = Math.Max(colors, level.Colors.OthersJoin ? level.Limits.Colors : 0) - shares.Count;
         float rest = 100 - shares.Sum();
         if (rest > 0)
             shares.AddRange(Enumerable.Repeat(rest / Math.Max(1, open), open));
