@@ -72,7 +72,8 @@ internal sealed class ColorPlan
         if (_level.Colors.OthersJoin)
             AddOthers(shares);
         Share(shares);
-        Fill(shares, start, MoveInterval);
+        // A stage that names no later move than the one before it still needs candies to share out.
+        Fill(shares, start, MoveInterval > start ? MoveInterval : start + UsualStretch);
     }
 
     private void Add(float[] shares, int color)

@@ -21,4 +21,18 @@ public sealed class ColorStageTests
         Assert.Equal(["40 0 20 20 0 20 0", "0 30 0 0 30 20 20", "0 30 0 0 30 20 20", "0 30 0 0 30 20 20"], shares);
         Assert.Equal([2, 5, 6, 7], Enumerable.Range(0, 200).Select(_ => board.Session.GetRandomCandyNo()).Distinct().Order());
     }
+
+    [Fact]
+    public void TheSharesOfALastStageWithoutAMoveHoldToTheEnd()
+    {
+        var board = ElementBoard.Read("1 #", static level => level with
+        {
+            Limits = level.Limits with { Limit = 20 },
+            Colors = new() { Stages = [new(10, [0, 0, 0, 40, 30, 30, 0]), new(0, [50, 30, 20, 0, 0, 0, 0])] },
+        });
+        for (int move = 0; move < 10; move++)
+            board.PassMove();
+        int[] drawn = [.. Enumerable.Range(0, 200).Select(_ => board.Session.GetRandomCandyNo())];
+        Assert.Equal([100, 60, 40], Enumerable.Range(1, 3).Select(color => drawn.Count(candy => candy == color)));
+    }
 }
