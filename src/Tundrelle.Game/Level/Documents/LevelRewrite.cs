@@ -30,7 +30,8 @@ internal static class LevelRewrite
             (old.Count > 0 ? old[^1] : file.Root.Elements().Last()).AddAfterSelf(level.Elements(name).SelectMany(OnOwnLine));
             old.Select(static element => element.PreviousNode).OfType<XText>().Concat<XNode>(old).Remove();
         }
-        return file.ToString(SaveOptions.DisableFormatting).TrimStart();
+        string text = $"{file.Declaration}{file.ToString(SaveOptions.DisableFormatting)}".TrimStart();
+        return text.ReplaceLineEndings(source.Contains("\r\n") ? "\r\n" : "\n");
     }
 
     private static XNode[] OnOwnLine(XElement element)

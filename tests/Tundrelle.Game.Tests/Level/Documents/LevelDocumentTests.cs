@@ -119,6 +119,16 @@ public sealed class LevelDocumentTests
         Assert.Throws<LevelDocumentException>(() => Read(SampleLevels.Plain + new string(' ', LevelDocument.MaxCharacters)));
     }
 
+    [Theory]
+    [InlineData("\n")]
+    [InlineData("\r\n")]
+    public void An_edited_file_keeps_its_declaration_and_line_ends(string lineEnd)
+    {
+        string file = $"<?xml version=\"1.0\" encoding=\"utf-8\"?>\n{SampleLevels.Plain}".ReplaceLineEndings(lineEnd);
+        var level = Read(file);
+        Assert.Equal(Change(file, ">20<", ">30<"), (level with { Limits = level.Limits with { Limit = 30 } }).WriteOver(file));
+    }
+
     [Fact]
     public void A_level_that_could_not_be_read_again_is_not_written()
     {
