@@ -13,13 +13,13 @@ public sealed class JudgeCommandTests : IDisposable
     public void A_stopped_run_goes_on_from_its_log_and_sums_up_all_levels()
     {
         string log = Path.Combine(_folder, "log"), plot = Path.Combine(_folder, "plot.svg");
-        File.WriteAllText(log, "games 1, seed 1\n101\tHard\t45\t3\t1\t2\t3\t-\tgood\n102\tMedium\t0\t0\t0\t0\t0\t-\tnever won\n103\tMedium\t7");
+        File.WriteAllText(log, "games 1, seed 1\n101\tHard\t60\t3\t1\t2\t3\t-\tgood\n102\tMedium\t0\t0\t0\t0\t0\t-\tnever won\n103\tMedium\t7");
         string[] judge = ["judge", "--levels", "101-103", "--log", log, "--plot", plot, "--games"];
 
         var (exitCode, printed) = CommandLine.Run([.. judge, "1"]);
 
         Assert.Equal(1, exitCode);
-        Assert.StartsWith("101\tHard\t45", printed[1]);
+        Assert.StartsWith("101\tHard\t60", printed[1]);
         Assert.Matches("^levels 3, in band 1, never won [12]$", printed[^1]);
         Assert.Equal(printed[3], File.ReadAllLines(log)[^1]);
         Assert.Equal(3, XDocument.Load(plot).ToString().Split("h.1").Length - 1);

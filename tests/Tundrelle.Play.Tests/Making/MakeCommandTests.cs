@@ -62,7 +62,7 @@ public sealed class MakeCommandTests : IDisposable
         foreach (var slot in slots)
         {
             var games = new Series(GameResult.PlayMany(LevelChoice.Read("made", 1, sources.Level(LevelSet.Normal, slot).ToString(), "made"), 60, 1, jobs: 2));
-            Assert.InRange(Band.Of(slot.Difficulty).Miss(games.Wins()), 0, 12);
+            Assert.InRange(Band.Of(slot.Difficulty, slot.Name).Miss(games.Wins()), 0, 12);
             Assert.All([1, 2, 3], stars => Assert.NotEqual(0, games.WithStars(stars)));
         }
     }
@@ -121,6 +121,13 @@ public sealed class MakeCommandTests : IDisposable
             task => Assert.InRange(block.Count(dealt => dealt.HasFlag(task)), block.Length / 10, block.Length * 2 / 5)));
         Assert.InRange(plans.Count(static plan => plan.IsOpen), plans.Count / 6, plans.Count / 4);
     }
+
+    [Theory]
+    [InlineData("101", 90, 80, 72, 60)]
+    [InlineData("5000", 78, 64, 58, 54)]
+    [InlineData("1_5-p1-s1", 86, 78, 70, 45)]
+    public void The_road_slowly_gets_harder_and_each_episode_rises_to_its_hard_levels(string level, params int[] aims)
+        => Assert.Equal(aims, new[] { Difficulty.EasyMedium, Difficulty.Medium, Difficulty.MediumPlus, Difficulty.Hard }.Select(difficulty => Band.Of(difficulty, level).Aim));
 
     [Fact]
     public void Retasking_changes_only_levels_that_have_another_task_than_was_dealt()

@@ -4,6 +4,16 @@ namespace Tundrelle.Levels.Lines;
 /// <param name="Aim">The share that tuning aims at.</param>
 public sealed record Band(int Least, int Most, int Aim)
 {
+    /// <summary>Between these levels of the map the aims fall evenly.</summary>
+    private const int FirstLevel = 101;
+    private const int LastLevel = 5000;
+
+    /// <summary>A level of the map may be this far from its aim, in points, but no level is lost more often than won.</summary>
+    private const int Leeway = 12;
+    private const int LeastWins = 50;
+    private const int MostWins = 97;
+
+    /// <summary>The band of any level but those of the map.</summary>
     public static Band Of(Difficulty difficulty) => difficulty switch
     {
         Difficulty.Easy => new(90, 100, 97),
@@ -12,6 +22,22 @@ public sealed record Band(int Least, int Most, int Aim)
         Difficulty.MediumPlus => new(60, 95, 70),
         _ => new(35, 55, 45),
     };
+
+    /// <param name="level">The name of the level. A mere number is a level of the map: the farther on the road, the fewer games are won.</param>
+    public static Band Of(Difficulty difficulty, string level)
+    {
+        if (difficulty == Difficulty.Easy || !int.TryParse(level, out int number))
+            return Of(difficulty);
+        var (first, last) = difficulty switch
+        {
+            Difficulty.EasyMedium => (90, 78),
+            Difficulty.Medium => (80, 64),
+            Difficulty.MediumPlus => (72, 58),
+            _ => (60, 54),
+        };
+        int aim = first + (last - first) * (Math.Clamp(number, FirstLevel, LastLevel) - FirstLevel) / (LastLevel - FirstLevel);
+        return new(Math.Max(LeastWins, aim - Leeway), Math.Min(MostWins, aim + Leeway), aim);
+    }
 
     /// <summary>By how many points a share of wins lies outside; 0 within.</summary>
     public double Miss(double wins) => Math.Max(0, Math.Max(Least - wins, wins - Most));

@@ -17,7 +17,7 @@ internal sealed record Verdict(string Level, Difficulty Difficulty, int Wins, in
     /// <summary>Null when the run did not ask for it.</summary>
     public Interest? Interest { get; init; }
 
-    public Band Band => Band.Of(Difficulty);
+    public Band Band => Band.Of(Difficulty, Level);
 
     public double Miss => Band.Miss(Wins);
 

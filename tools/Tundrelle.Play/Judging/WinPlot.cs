@@ -34,11 +34,13 @@ internal static class WinPlot
             svg.AppendLine($"<text x='{X(level - first):0}' y='{Top + Height + 20}' text-anchor='middle'>{level}</text>");
         foreach (var (index, (name, color, difficulties)) in s_kinds.Index())
         {
-            var band = Band.Of(difficulties[0]);
             var dots = verdicts.Index().Where(dot => difficulties.Contains(dot.Item.Difficulty)).Select(dot => $"M{X(dot.Index):0.#} {Y(dot.Item.Wins)}h.1");
-            svg.AppendLine($"<rect x='{Left}' y='{Y(band.Most)}' width='{Width}' height='{Y(band.Least) - Y(band.Most)}' fill='{color}' fill-opacity='0.1'/>");
+            var (start, end) = (BandOf(verdicts[0]), BandOf(verdicts[^1]));
+            svg.AppendLine($"<path d='M{Left} {Y(start.Most)}L{Left + Width} {Y(end.Most)}V{Y(end.Least)}L{Left} {Y(start.Least)}z' fill='{color}' fill-opacity='0.1'/>");
             svg.AppendLine($"<path d='{string.Concat(dots)}' stroke='{color}' stroke-width='{(verdicts.Count > Width ? 2 : 5)}' stroke-linecap='round'/>");
-            svg.AppendLine($"<text x='{Left + Width - 110 * (s_kinds.Length - index)}' y='20' fill='{color}'>{name} {band}</text>");
+            svg.AppendLine($"<text x='{Left + Width - 110 * (s_kinds.Length - index)}' y='20' fill='{color}'>{name}</text>");
+
+            (int Least, int Most) BandOf(Verdict verdict) => (Band.Of(difficulties[^1], verdict.Level).Least, Band.Of(difficulties[0], verdict.Level).Most);
         }
         return svg.AppendLine("</svg>").ToString();
 

@@ -128,7 +128,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     {
         var demand = DemandOf(plan, recipe.Filling);
         Made? best = null;
-        foreach (int size in (recipe.Filling.HasSize ? s_tunings : s_tunings[..1]).Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSizeOf(plan))).Distinct())
+        foreach (int size in (recipe.Filling.HasSize ? s_tunings : s_tunings[..1]).Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSizeOf(recipe.Filling))).Distinct())
         {
             var entry = Play(new Entry(plan, recipe with { Size = size, Limit = demand.MostLimit }, demand, [], [], null), effort.Rounds[^1].Games);
             if (entry is not null && Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
@@ -146,7 +146,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private static int[] Palette(int number)
         => [.. ((int[])[0, 1, 3, 4, 6, 2, 5]).Select(step => s_wheel[(number * WheelStep + number / s_wheel.Length * WheelShift + step) % s_wheel.Length])];
 
-    private static int MostSizeOf(Plan plan) => plan.Tasks.HasFlag(TaskKinds.Boss) ? MostSizeOfBoss : MostSize;
+    private static int MostSizeOf(Filling filling) => filling.Statements.Any(Part.AsksForBoss) ? MostSizeOfBoss : MostSize;
 
     private Demand DemandOf(Plan plan, Filling filling)
     {
@@ -176,7 +176,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             double factor = Math.Clamp(wanted / typical, .5, 2);
             if (factor is > .75 and < 1.33)
                 break;
-            int size = Math.Clamp((int)(recipe.Size * factor) / SizeStep * SizeStep, LeastSize, MostSizeOf(plan));
+            int size = Math.Clamp((int)(recipe.Size * factor) / SizeStep * SizeStep, LeastSize, MostSizeOf(filling));
             int colors = recipe.Colors.Count + (factor > 1 ? 1 : -1);
             if (filling.HasSize && size != recipe.Size)
                 recipe = recipe with { Size = size };

@@ -23,7 +23,7 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
     private const int NearAim = 8;
     private const int SafeInBand = 5;
 
-    public Band Band => Band.Of(Difficulty);
+    public Band Band { get; init; } = Band.Of(Difficulty);
 
     /// <summary>Each move left over lengthens the closing sequence.</summary>
     public int MostLeft { get; init; } = 8;
@@ -35,7 +35,7 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
     public int Step => IsTimed ? 5 : 1;
 
     public static Demand Of(LevelSet set, Slot slot, bool isTimed)
-        => new(slot.Difficulty, isTimed, set == LevelSet.Normal && !isTimed && slot.Number is >= FirstReduced and <= LastReduced);
+        => new(slot.Difficulty, isTimed, set == LevelSet.Normal && !isTimed && slot.Number is >= FirstReduced and <= LastReduced) { Band = Band.Of(slot.Difficulty, slot.Name) };
 
     /// <summary>How far the games are from what is demanded, in points of the win rate; 0 when the limit is right.</summary>
     public double Flaw(Series games, int limit) => Band.Miss(games.Wins(limit))
