@@ -122,6 +122,17 @@ public sealed class MakeCommandTests : IDisposable
         Assert.InRange(plans.Count(static plan => plan.IsOpen), plans.Count / 6, plans.Count / 4);
     }
 
+    [Fact]
+    public void One_level_of_each_episode_from_the_eighth_on_gets_a_figure_of_several_rooms()
+    {
+        Write("layouts/rooms.layout", "layout two-halls rooms\n" + string.Concat(Enumerable.Repeat(". . . . # . . . .\n", 8)));
+        var arc = new Arc(new Stock(new LevelSources(_folder)), LevelSet.Normal, static _ => null);
+
+        var episodes = LevelSet.Normal.Slots.Chunk(LevelSet.LevelsPerEpisode).Select(episode => episode.Where(slot => arc.Of(slot).Shape == Shape.Rooms).ToList()).ToList();
+
+        Assert.All(episodes.Index(), static episode => Assert.Equal(episode.Index < 7 ? 0 : 1, episode.Item.Count));
+    }
+
     [Theory]
     [InlineData("101", 90, 80, 72, 60)]
     [InlineData("5000", 78, 64, 58, 54)]

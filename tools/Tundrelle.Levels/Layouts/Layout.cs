@@ -13,6 +13,9 @@ public sealed class Layout(string name, SourceLine source, IReadOnlyList<string[
     /// <summary>Which outlines of a figure that is not symmetric are good ones; all when none is named.</summary>
     public IReadOnlyList<string> Chosen { get; init; } = [];
 
+    /// <summary>The figure is drawn in rooms: cells of one sign that hang together.</summary>
+    public bool HasRooms { get; init; }
+
     public int Rows => Grids[0].Length;
 
     public int Columns => Grids[0][0].Length;

@@ -6,6 +6,7 @@ public static class LayoutReader
     private const int LargestSide = 12;
 
     private static readonly string[] s_outlines = ["figure", "left", "right"];
+    private const string Rooms = "rooms";
 
     /// <exception cref="SourceException" />
     public static List<Layout> Read(string text, string file)
@@ -14,9 +15,9 @@ public static class LayoutReader
         var layouts = new List<Layout>();
         while (lines.TryDequeue(out var head))
         {
-            layouts.Add(head.Words is ["layout", var name, .. var chosen] && chosen.All(s_outlines.Contains)
-                ? new(name, head, [ReadGrid(head, lines)]) { Chosen = chosen }
-                : throw head.Fault($"a layout begins with 'layout NAME', and after it may say which outlines are used: {string.Join(' ', s_outlines)}"));
+            layouts.Add(head.Words is ["layout", var name, .. var chosen] && (chosen is [Rooms] || chosen.All(s_outlines.Contains))
+                ? new(name, head, [ReadGrid(head, lines)]) { Chosen = chosen, HasRooms = chosen is [Rooms] }
+                : throw head.Fault($"a layout begins with 'layout NAME', and after it may say '{Rooms}' or which outlines are used: {string.Join(' ', s_outlines)}"));
         }
         return layouts;
     }

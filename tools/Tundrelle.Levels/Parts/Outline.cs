@@ -60,7 +60,13 @@ public sealed class Outline
     private readonly HashSet<Spot> _cells;
     private readonly Dictionary<Spot, int> _depths = [];
     private readonly Dictionary<Spot, int> _above;
-    private readonly ILookup<int, Spot> _columns;
+    private readonly Dictionary<Spot, int> _below;
+
+    /// <summary>The room of each cell, counted from 1.</summary>
+    private readonly Dictionary<Spot, int> _rooms;
+
+    /// <summary>The first and the last column of each room, added up.</summary>
+    private readonly int[] _middles;
     private readonly Dictionary<char, int> _marks;
 
     private readonly bool _isDoubled;
@@ -74,16 +80,22 @@ public sealed class Outline
                     where layout.Grids.All(grid => grid[row][column] != '#')
                     select new Spot(row, column)];
         _cells = [.. Cells];
-        _columns = Cells.ToLookup(static cell => cell.Column);
-        _above = _columns.SelectMany(static column => column.Index()).ToDictionary(static cell => cell.Item, static cell => cell.Index);
-        _marks = Cells.Select(Sign).Where(char.IsAsciiLetter).CountBy(static sign => sign)
+        Rooms = layout.HasRooms ? [.. Patches(Cells, (one, other) => Sign(one) == Sign(other)).Select(static room => room.OrderBy(static cell => cell.Row).ThenBy(static cell => cell.Column).ToList())] : [Cells];
+        _rooms = Rooms.SelectMany(static (room, index) => room.Select(cell => (cell, index + 1))).ToDictionary();
+        _middles = [.. Rooms.Select(static room => room.Min(static cell => cell.Column) + room.Max(static cell => cell.Column))];
+        var columns = Cells.GroupBy(cell => (_rooms[cell], cell.Column)).Select(static column => column.ToList()).ToList();
+        _above = columns.SelectMany(static column => column.Index()).ToDictionary(static cell => cell.Item, static cell => cell.Index);
+        _below = columns.SelectMany(static column => column.Select((cell, index) => (cell, column.Count - 1 - index))).ToDictionary();
+        _marks = layout.HasRooms ? [] : Cells.Select(Sign).Where(char.IsAsciiLetter).CountBy(static sign => sign)
             .OrderByDescending(static place => place.Value).ThenBy(static place => place.Key)
             .Index().ToDictionary(static place => place.Item.Key, static place => place.Index + 1);
         IsSymmetric = Cells.All(cell => Has(Mirror(cell)));
+        HasEvenRooms = layout.HasRooms && Cells.All(cell => AreInOneRoom(cell, MirrorInRoom(cell)));
+        HasOpenRooms = layout.HasRooms && Cells.Any(cell => Neighbours(cell).Any(other => Has(other) && !AreInOneRoom(cell, other)));
         HashSet<Spot> left = [.. Cells];
         for (int depth = 1; left.Count > 0; depth++)
         {
-            List<Spot> rim = [.. left.Where(cell => Neighbours(cell).Any(other => !left.Contains(other)))];
+            List<Spot> rim = [.. left.Where(cell => Neighbours(cell).Any(other => !left.Contains(other) || _rooms[other] != _rooms[cell]))];
             rim.ForEach(cell => _depths[cell] = depth);
             left.ExceptWith(rim);
         }
@@ -97,6 +109,18 @@ public sealed class Outline
     public IReadOnlyList<Spot> Cells { get; }
 
     public bool IsSymmetric { get; }
+
+    /// <summary>
+    /// The rooms of a layout that is drawn in rooms: in each of them the cells hang together and have the same sign. Any other figure is one room.
+    /// They are in the order of their first cells.
+    /// </summary>
+    public IReadOnlyList<IReadOnlyList<Spot>> Rooms { get; }
+
+    /// <summary>It has several rooms, and each has two like sides, wherever it stands.</summary>
+    public bool HasEvenRooms { get; }
+
+    /// <summary>Some rooms have no gap between them, so something must part them.</summary>
+    public bool HasOpenRooms { get; }
 
     /// <summary>It is symmetric, or clearly not, whatever column one takes for its middle.</summary>
     public bool IsDecided => IsSymmetric || Enumerable.Range(Layout.Columns / 2, Layout.Columns).Min(CellsWithoutMirror) >= LeastLopsided * Cells.Count;
@@ -155,7 +179,7 @@ public sealed class Outline
     public static IEnumerable<Outline> Of(Layout layout)
     {
         var outline = new Outline(layout);
-        if (outline.IsSymmetric)
+        if (outline.IsSymmetric || layout.HasRooms)
             return [outline];
         (string Side, Outline Outline)[] all = [("figure", outline), ("left", new(Mirrored(layout, isLeft: true), isDoubled: true)), ("right", new(Mirrored(layout, isLeft: false), isDoubled: true))];
         return all.Where(item => layout.Chosen.Count == 0 || layout.Chosen.Contains(item.Side)).Select(static item => item.Outline);
@@ -178,14 +202,22 @@ public sealed class Outline
 
     public Spot Mirror(Spot cell) => cell with { Column = Layout.Columns - 1 - cell.Column };
 
+    /// <summary>The room of a cell, counted from 1; 0 beside the figure.</summary>
+    public int RoomOf(Spot cell) => _rooms.GetValueOrDefault(cell);
+
+    public bool AreInOneRoom(Spot cell, Spot other) => RoomOf(cell) == RoomOf(other);
+
+    /// <summary>The cell on the other side of the middle of its room.</summary>
+    public Spot MirrorInRoom(Spot cell) => cell with { Column = _middles[_rooms[cell] - 1] - cell.Column };
+
     /// <summary>
-    /// The columns that a formation is symmetric to: those of the board, or of the row when the outline has two different sides.
+    /// The columns that a formation is symmetric to: those of the board, or of the row in its room when the outline has two different sides.
     /// </summary>
-    public (int First, int Last) Span(int row)
+    public (int First, int Last) Span(Spot place)
     {
         if (IsSymmetric)
             return (0, Layout.Columns - 1);
-        var columns = Cells.Where(cell => cell.Row == row).Select(static cell => cell.Column).ToList();
+        var columns = Cells.Where(cell => cell.Row == place.Row && (RoomOf(place) == 0 || AreInOneRoom(cell, place))).Select(static cell => cell.Column).ToList();
         return (columns[0], columns[^1]);
     }
 
@@ -215,8 +247,11 @@ public sealed class Outline
         return patches;
     }
 
-    /// <summary>The columns between a cell and the middle; 0 in the middle column, or in both middle columns of an even board.</summary>
-    public int Side(Spot cell) => Math.Abs(2 * cell.Column - (Layout.Columns - 1)) / 2;
+    /// <summary>
+    /// The columns between a cell and the middle of the board, or of its room when only the rooms have two like sides; 0 in the middle column, or in both
+    /// middle columns of an even board.
+    /// </summary>
+    public int Side(Spot cell) => Math.Abs(cell.Column - (!IsSymmetric && HasEvenRooms ? MirrorInRoom(cell) : Mirror(cell)).Column) / 2;
 
     /// <summary>The value of a measure on a cell; null for an unknown name.</summary>
     public int? Measure(string name, Spot cell) => name switch
@@ -228,7 +263,10 @@ public sealed class Outline
         "mid" => Math.Abs(2 * cell.Row - (Layout.Rows - 1)) / 2,
         "depth" => _depths[cell],
         "above" => _above[cell],
-        "below" => _columns[cell.Column].Count() - 1 - _above[cell],
+        "below" => _below[cell],
+        "room" => _rooms[cell],
+        "roof" => cell.Row - Rooms[_rooms[cell] - 1][0].Row,
+        "floor" => Rooms[_rooms[cell] - 1][^1].Row - cell.Row,
         "mark" => _marks.GetValueOrDefault(Sign(cell)),
         "chance" => -1,
         _ => null,
@@ -257,7 +295,7 @@ public sealed class Outline
     {
         return 1 + Reach(1) + Reach(-1);
 
-        int Reach(int way) => Enumerable.Range(1, Match).TakeWhile(step => Has(new(cell.Row + way * step * down, cell.Column + way * step * right))).Count();
+        int Reach(int way) => Enumerable.Range(1, Match).TakeWhile(step => AreInOneRoom(cell, new(cell.Row + way * step * down, cell.Column + way * step * right))).Count();
     }
 
     /// <summary>How many cells lack their mirror image when columns with this sum mirror each other.</summary>

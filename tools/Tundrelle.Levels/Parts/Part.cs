@@ -59,6 +59,12 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>It is measured from the middle column, so it suits only an outline with two like sides.</summary>
     public bool IsMirrored { get; } = Places.Any(static place => place.Names("side"));
 
+    /// <summary>It leads from one room of the outline to another, or parts them.</summary>
+    public bool JoinsRooms { get; } = Places.Any(static place => place.Names("room"));
+
+    /// <summary>Thin walls stand around one of its places.</summary>
+    public bool HasFence { get; } = PlacesOf(Statements, "fence").Count > 0;
+
     /// <summary>A belt or a blower lies on that place.</summary>
     public bool Moves(PartPlace place) => _moving.Contains(place.Sign);
 

@@ -5,6 +5,9 @@ internal sealed class Picking
 {
     private const int MostGap = 3;
 
+    /// <summary>Things stand in as many rooms as they can.</summary>
+    private const int PointsPerRoom = 4;
+
     private readonly Outline _outline;
     private readonly IReadOnlyList<string> _shape;
     private readonly double _middleRow;
@@ -66,9 +69,12 @@ internal sealed class Picking
     /// <summary>The corner of the shape on the other side of the middle.</summary>
     private Spot Opposite(Spot corner)
     {
-        var (first, last) = _outline.Span(corner.Row);
+        var (first, last) = _outline.Span(corner);
         return corner with { Column = first + last - corner.Column - (Columns - 1) };
     }
+
+    private int RoomsWith(Spot[] corners)
+        => _outline.Rooms.Count == 1 ? 0 : corners.Select(corner => _outline.RoomOf(CellsOf(corner).First())).Distinct().Count();
 
     /// <summary>No two of the objects touch.</summary>
     private bool IsApart(Spot[] corners)
@@ -85,7 +91,7 @@ internal sealed class Picking
         return true;
     }
 
-    /// <summary>Rectangles first, then those near the middle of the zone, with a gap but not at its far ends.</summary>
+    /// <summary>Those in most rooms first, then rectangles, then those near the middle of the zone, with a gap but not at its far ends.</summary>
     private double Appeal(Spot[] corners)
     {
         double gap = corners.Length == 1 ? 0 : double.MaxValue;
@@ -97,6 +103,6 @@ internal sealed class Picking
                 gap = Math.Min(gap, Math.Abs(corners[i].Row - corners[j].Row) + Math.Abs(corners[i].Column - corners[j].Column));
         }
         bool isRegular = corners.Length >= 4 && (corners[0].Row == corners[2].Row || corners[0].Column == corners[2].Column);
-        return (isRegular ? 2 : 0) + Math.Min(gap, MostGap) - Math.Max(0, gap - MostGap) / 3 - Math.Abs(row - _middleRow) / 4;
+        return (isRegular ? 2 : 0) + PointsPerRoom * RoomsWith(corners) + Math.Min(gap, MostGap) - Math.Max(0, gap - MostGap) / 3 - Math.Abs(row - _middleRow) / 4;
     }
 }

@@ -15,7 +15,8 @@ namespace Tundrelle.Play.Judging;
 /// <param name="Cleared">The candies that it cleared.</param>
 /// <param name="Choices">How many different moves the player had: swaps that match, and specials.</param>
 /// <param name="LeavesHole">Nothing fell into a good part of the board.</param>
-internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared, int Choices, bool LeavesHole);
+/// <param name="LeavesRoomIdle">In one of several rooms there was no move left.</param>
+internal sealed record WatchedMove(int Needed, double GoalsLeft, IReadOnlyList<string> Kinds, int Cleared, int Choices, bool LeavesHole, bool LeavesRoomIdle);
 
 /// <summary>A game and what each of its moves did.</summary>
 internal sealed class WatchedGame
@@ -36,7 +37,13 @@ internal sealed class WatchedGame
     /// <summary>With this part of its cells empty, a board looks broken.</summary>
     private const double Hole = .12;
 
+    /// <summary>A smaller part behind thin walls is a pen, not a room.</summary>
+    private const int SmallestRoom = 13;
+
     private readonly List<WatchedMove> _moves = [];
+
+    /// <summary>The parts of the first board between which no candy can be swapped.</summary>
+    private List<HashSet<BlockManager>> _rooms = [];
     private Dictionary<LevelGoal, double> _goals = [];
     private BoardThings? _things;
     private int _cleared;
@@ -98,7 +105,7 @@ internal sealed class WatchedGame
         {
             LastMoves += _isAtLast ? 1 : 0;
             string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
-            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared, _choices, HasHole(board)));
+            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared, _choices, HasHole(board), HasIdleRoom(board)));
             VainMoves += _moves.Count <= BossOpening && bossHealth is not null && bossHealth == _bossHealth ? 1 : 0;
         }
         _isAtLast = IsAtLast(board);
@@ -109,6 +116,7 @@ internal sealed class WatchedGame
     private void Look(GamePlay board)
     {
         MovesByItself = Cleared(board) > 0;
+        _rooms = [.. RoomsOf(board).Where(static room => room.Count >= SmallestRoom)];
         _goals = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => (double)Math.Max(1, goal.Left));
         var cells = board.Cells.Where(static cell => !cell._BlockType.IsGap).ToDictionary(static cell => cell, BoardThings.Seen);
         Filled = cells.Values.Average(static seen => seen == default ? 0.0 : 1);
@@ -135,12 +143,45 @@ internal sealed class WatchedGame
     private static int Specials(GamePlay board) => board.Rules.orderNo.Exists(static kind => !OrderKind.IsColor(kind) && kind <= OrderKind.ColorBomb)
         ? board.Cells.Count(static cell => cell._Candy is { IsPlain: false, Piece: null }) : 0;
 
-    private static int ChoicesOn(GamePlay board)
+    private static int ChoicesOn(GamePlay board) => SwapsOn(board).Count() + SpecialsOn(board).Count();
+
+    private static IEnumerable<(BlockManager From, BlockManager? To)> SwapsOn(GamePlay board)
     {
         var moves = new MoveFinder(board);
         moves.Search(oneSpecialIsEnough: false);
-        return moves.NormalMatchProbability.Concat(moves.FourMatchProbability).Select(static move => (move.CurrentBlock, move.SwapingBlock)).Distinct().Count()
-            + board.Cells.Count(static cell => cell._BlockType.IsPlayable && cell._Candy?.Kind.Has(Trait.Power) == true);
+        return moves.NormalMatchProbability.Concat(moves.FourMatchProbability).Select(static move => (move.CurrentBlock, move.SwapingBlock)).Distinct();
+    }
+
+    private static IEnumerable<BlockManager> SpecialsOn(GamePlay board) => board.Cells.Where(static cell => cell._BlockType.IsPlayable && cell._Candy?.Kind.Has(Trait.Power) == true);
+
+    private bool HasIdleRoom(GamePlay board)
+    {
+        if (_rooms.Count < 2)
+            return false;
+        HashSet<BlockManager> live = [.. SwapsOn(board).Select(static swap => swap.From), .. SpecialsOn(board)];
+        return _rooms.Exists(room => !room.Overlaps(live));
+    }
+
+    private static IEnumerable<HashSet<BlockManager>> RoomsOf(GamePlay board)
+    {
+        var left = board.Cells.Where(static cell => !cell._BlockType.IsGap).ToHashSet();
+        while (left.Count > 0)
+        {
+            var room = new HashSet<BlockManager>();
+            var next = new Stack<BlockManager>([left.First()]);
+            while (next.TryPop(out var cell))
+            {
+                if (!left.Remove(cell))
+                    continue;
+                room.Add(cell);
+                foreach (var other in new[] { cell._LeftAdjacentBlock, cell._RightAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>())
+                {
+                    if (!board.checkForStickBlock(cell, other))
+                        next.Push(other);
+                }
+            }
+            yield return room;
+        }
     }
 
     private static bool HasHole(GamePlay board)

@@ -35,6 +35,18 @@ internal enum Role
     Finale,
 }
 
+/// <summary>What the figure of a level must be.</summary>
+internal enum Shape
+{
+    Any,
+
+    /// <summary>It has several rooms.</summary>
+    Rooms,
+
+    /// <summary>Its sides differ.</summary>
+    Lopsided,
+}
+
 /// <summary>What the arc wants of a level.</summary>
 /// <param name="Lead">The element that it is about; null leaves it open.</param>
 /// <param name="Density">The share of cells that should hold more than a candy if there are walls.</param>
@@ -51,6 +63,8 @@ internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, double Dens
 
     /// <summary>The share of cells that should hold more than a candy.</summary>
     public double Filled => IsOpen ? Density - FilledByWalls : Density;
+
+    public Shape Shape { get; init; }
 
     /// <summary>What it asks for; none leaves that open.</summary>
     public TaskKinds Tasks { get; init; }
@@ -74,6 +88,19 @@ internal sealed class Arc
 
     /// <summary>The levels after an episode's first one on which its lead grows.</summary>
     private const int GrowingLevels = 3;
+
+    /// <summary>From this episode on one level of each has several rooms, and on every second one another level is lopsided.</summary>
+    private const int FirstRooms = 8;
+    private const int LopsidedEvery = 2;
+
+    /// <summary>Few collectors have room there, and they are full too soon.</summary>
+    private const TaskKinds SeldomInRooms = TaskKinds.Feed;
+
+    /// <summary>They stand at other places than in the last episode.</summary>
+    private const int ShapeStep = 3;
+
+    /// <summary>A boss needs a large board, and against the clock nobody looks for the way that candies take.</summary>
+    private const TaskKinds NeverInRooms = TaskKinds.Boss | TaskKinds.Clock;
 
     /// <summary>Where the surprises stand: so far from the first hard level, and so far from the second.</summary>
     private static readonly int[] s_surprisesAtFirst = [-5, 1];
@@ -122,6 +149,21 @@ internal sealed class Arc
             }
         }
         _plans = new Agenda(stock, handMade).Deal([.. set.Slots.Select(Outline)]).ToDictionary(static plan => plan.Slot);
+        if (set != LevelSet.Normal || stock.Chambers.Count == 0)
+            return;
+        foreach (var (index, slots) in set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index().Skip(FirstRooms - 1))
+        {
+            var fit = slots.Select(Of).Where(plan => plan.Role is Role.Grow or Role.Mix or Role.Twist or Role.Partner && !plan.IsPractice
+                && (plan.Tasks & NeverInRooms) == 0 && handMade(plan.Slot) is null).ToList();
+            if (fit.Count < 2)
+                continue;
+            var rooms = From(index * ShapeStep).OrderBy(static plan => plan.Tasks.HasFlag(SeldomInRooms)).First();
+            _plans[rooms.Slot] = rooms with { Lead = null, Shape = Shape.Rooms };
+            if (index % LopsidedEvery == 0 && From(index * ShapeStep + fit.Count / 2).First(plan => plan != rooms) is var lopsided)
+                _plans[lopsided.Slot] = lopsided with { Shape = Shape.Lopsided };
+
+            IEnumerable<Plan> From(int place) => fit.Select((_, step) => fit[(place + step) % fit.Count]);
+        }
     }
 
     public Plan Of(Slot slot) => _plans[slot];

@@ -19,6 +19,9 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
     /// <summary>So many boards leave the colours of their candies to chance, unless the last one did.</summary>
     private const double Loose = .55;
 
+    /// <summary>So many figures with rooms have passages between them.</summary>
+    private const double Passages = .8;
+
     private readonly TaskKinds _allowed = plan.Tasks == TaskKinds.None ? ~TaskKinds.None : plan.Tasks.HasFlag(TaskKinds.Boss) ? plan.Tasks | BesideBoss : plan.Tasks;
     private readonly Dictionary<PartKind, StockedPart> _parts = [];
 
@@ -27,7 +30,10 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
     /// <param name="wanted">A part that must be there, or null.</param>
     public IReadOnlyCollection<StockedPart> Draw(StockedPart? wanted)
     {
-        Add(wanted ?? plan.Surprise ?? (plan.Role == Role.Surprise ? AnyOf(static _ => true, isSurprise: true) : null));
+        Add(wanted);
+        if (outline.HasOpenRooms || outline.Rooms.Count > 1 && Happens(Passages))
+            Add(Any(PartKind.Twist, static part => part.Part.JoinsRooms));
+        Add(plan.Surprise ?? (plan.Role == Role.Surprise ? AnyOf(static _ => true, isSurprise: true) : null));
         if (plan.Lead is { } lead && (plan.Role is Role.Show or Role.Grow || Happens(.6)))
             Add(AnyOf(part => part.Elements.Contains(lead)));
         foreach (var task in plan.Tasks.Each().Where(task => !_parts.Values.Any(part => part.Tasks.HasFlag(task))))
@@ -83,7 +89,8 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
     }
 
     /// <summary>It asks for nothing that the plan leaves out, and for nothing at all beside a surprise.</summary>
-    private bool Suits(StockedPart part) => (outline.IsSymmetric || !part.Part.IsMirrored) && (part.Tasks & ~_allowed) == 0
+    private bool Suits(StockedPart part) => (outline.IsSymmetric || outline.HasEvenRooms || !part.Part.IsMirrored) && (part.Tasks & ~_allowed) == 0
+        && (!part.Part.JoinsRooms || outline.Rooms.Count > 1 && part.Part.HasFence == outline.HasOpenRooms)
         && !(plan.IsOpen && part.Kind == PartKind.Wall) && neighbours.Allows(part)
         && !(part.Part.Asks && _parts.Values.Any(static other => other.IsSurprise));
 }

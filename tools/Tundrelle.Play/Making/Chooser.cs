@@ -57,6 +57,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>A board must not stay half empty, in percent of its moves.</summary>
     private const double MostHoles = 8;
 
+    /// <summary>One of several rooms must not be without a move, in percent of the moves.</summary>
+    private const double MostIdleRooms = 20;
+
     /// <summary>A level below this interest is taken only when no other board is better.</summary>
     private const int DullScore = 60;
 
@@ -161,7 +164,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         double length = plan.Role == Role.Surprise ? .25 * chance.Fraction() : .15 + .5 * chance.Fraction();
         int wanted = demand.LeastLimit + (int)(length * (demand.MostLimit - demand.LeastLimit));
         int[] palette = Palette(plan.Slot.Number);
-        var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit };
+        var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit, IsMirrored = plan.Shape != Shape.Any && chance.Fraction() < .5 };
         Entry? best = null;
         for (int probe = 0; probe < 3; probe++)
         {
@@ -200,7 +203,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
             var interest = Interest.Of(level, limit, played, random);
             return interest is { MovesByItself: true } or { Holes: > MostHoles } || played.Any(static game => game.Result.Problem is not null) || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
-                || played.Average(static game => game.VainMoves) > MostVain ? null
+                || played.Average(static game => game.VainMoves) > MostVain || IdleRooms(played) > MostIdleRooms ? null
                 : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
         }
         catch (Exception error) when (error is LevelDocumentException or SourceException)
@@ -208,6 +211,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             return null;
         }
     }
+
+    private static double IdleRooms(IReadOnlyList<WatchedGame> games)
+        => 100 * games.SelectMany(static game => game.Moves).Select(static move => move.LeavesRoomIdle ? 1.0 : 0).DefaultIfEmpty().Average();
 
     /// <summary>Plays the level as it will ship on new seeds, corrects its limit if need be, and sets its stars.</summary>
     private Made? Confirm(Entry entry)

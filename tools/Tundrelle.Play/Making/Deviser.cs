@@ -12,6 +12,9 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
 {
     private const int Tries = 300;
 
+    /// <summary>Many parts have no room in rooms, or need two like sides.</summary>
+    private const int TriesForShape = 2000;
+
     /// <summary>Of this many boards that fit, one is played.</summary>
     private const int Drafts = 4;
 
@@ -34,7 +37,7 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         double filled = plan.Filled - (plan.Tasks.HasFlag(TaskKinds.Floor) ? 0 : JellyShare);
         (Filling Filling, double Unrest)? best = null;
         int found = 0;
-        for (int attempt = 0; attempt < Tries && found < Drafts; attempt++)
+        for (int attempt = 0; attempt < (plan.Shape == Shape.Any ? Tries : TriesForShape) && found < Drafts; attempt++)
         {
             var outline = chance.Pick(outlines);
             var parts = new Casting(stock, plan, outline, chance, neighbours).Draw(wanted: null);
@@ -58,9 +61,10 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         var plan = new Plan(LevelSet.Normal.Slots[^1], Role.Mix, null, 0);
         var chance = new Chance(1);
         var neighbours = new Neighbourhood(plan, [], [], []);
+        var shapes = part?.Part.JoinsRooms == true ? [.. stock.Chambers.Where(shape => shape.HasOpenRooms == part.Part.HasFence)] : stock.Outlines;
         for (int attempts = boards * Tries; attempts > 0 && boards > 0; attempts--)
         {
-            var shape = outline ?? chance.Pick(stock.Outlines);
+            var shape = outline ?? chance.Pick(shapes);
             if (Compose(shape, new Casting(stock, plan, shape, chance, neighbours).Draw(part)) is { } filling && FactsOf(filling) is { Flaw: null })
             {
                 boards--;

@@ -30,6 +30,9 @@ internal sealed class EpisodeMaker
     private const int SymmetricOutlines = 20;
     private const int OtherOutlines = 3;
 
+    /// <summary>A level with rooms gets one of this many.</summary>
+    private const int ChambersPerLevel = 6;
+
     /// <summary>The last level of an episode gets one of this many of its largest outlines.</summary>
     private const int LargeBoards = 8;
 
@@ -95,6 +98,14 @@ internal sealed class EpisodeMaker
     public bool IsMade(Slot slot) => _lines.Of(slot) is { Wins: not null } line
         && (_sources.HandMade(_set, slot) is not null ? line.Filling is null : line.Filling is not null && _looksWell.GetOrAdd(line.Filling, LooksWell));
 
+    /// <summary>Its figure has the shape that the arc deals to it.</summary>
+    public bool HasItsShape(Slot slot) => _arc.Of(slot).Shape switch
+    {
+        Shape.Rooms => OutlineOf(slot)?.Rooms.Count > 1,
+        Shape.Lopsided => OutlineOf(slot) is { Rooms.Count: 1, IsSymmetric: false },
+        _ => true,
+    };
+
     /// <summary>Its board asks for what the arc deals to it.</summary>
     public bool HasItsTask(Slot slot)
     {
@@ -151,7 +162,14 @@ internal sealed class EpisodeMaker
         var dealt = _arc.Of(slot);
         var surprises = SurprisesFor(dealt, before, after, taken, near, place);
         var plan = surprises.Count > 0 ? WithSurprise(dealt, surprises[0]) : WithNewTask(dealt, taken, near, place);
-        var free = FreeOutlines(place, ofEpisode: standing is null, wanted);
+        var free = plan.Shape switch
+        {
+            Shape.Rooms => FreeChambers(place),
+            Shape.Lopsided => FreeOutlines(place, ofEpisode: false, wanted).FindAll(static outline => !outline.IsSymmetric),
+            _ => FreeOutlines(place, ofEpisode: standing is null, wanted),
+        };
+        if (free.Count == 0)
+            return null;
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
         var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
         HashSet<string> elsewhere = [.. _set.Slots.Where(other => other != slot).Select(other => _lines.Of(other)?.Filling).OfType<string>().Select(Neighbourhood.FigureOf)];
@@ -164,13 +182,14 @@ internal sealed class EpisodeMaker
             int sight = !isSpare ? Sight : round < Rounds - 1 || best is not null ? SpareSight : 1;
             var roundPlan = InRound(round > OwnRounds && surprises.Count > 1 ? WithSurprise(plan, surprises[1]) : plan, round, Agenda.SpareFor(place + round, taken));
             var neighbours = new Neighbourhood(plan with { Surprise = roundPlan.Surprise }, _stock.WallsAt(slot.Known), before[..Math.Min(sight, before.Count)], after[..sight]) { Elsewhere = isSpare ? [] : elsewhere };
-            var found = standing is not null && round < OwnRounds
+            var found = standing is not null && round < OwnRounds && HasItsShape(slot)
                 ? _chooser.Choose(roundPlan with { Standing = PartsOf(standing) }, [_sources.Outlines[standing.Split('/')[0]]], chance, neighbours)
                 : _chooser.Choose(roundPlan, isSpare ? free : outlines, chance, neighbours);
             if (best is null || found?.Flaw < best.Flaw)
                 best = found;
         }
-        return best;
+        // A good board is not given up for the sake of its shape.
+        return plan.Shape != Shape.Any && best?.Flaw > MostFlaw && IsMade(slot) ? null : best;
     }
 
     /// <summary>Some leads fit few boards. Then another one takes the level, and at last it gets another task.</summary>
@@ -251,7 +270,7 @@ internal sealed class EpisodeMaker
         try
         {
             return _sources.FillingOf(board) is { } filling && _sources.Outlines[filling.Layout.Name] is var outline
-                && _stock.Outlines.Contains(outline) && new Looks(outline, filling).Fault is null;
+                && (_stock.Outlines.Contains(outline) || _stock.Chambers.Contains(outline)) && new Looks(outline, filling).Fault is null;
         }
         catch (SourceException)
         {
@@ -291,8 +310,19 @@ internal sealed class EpisodeMaker
 
         HashSet<string> NamesWithin(int distance) => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && (!wanted.Contains(slot) || IsMade(slot)))
             .Select(slot => _lines.Of(slot)?.Filling?.Split('/')[0]).OfType<string>()];
+    }
 
-        Outline? OutlineOf(Slot slot) => _lines.Of(slot)?.Filling is { } filling ? _sources.Outlines.GetValueOrDefault(filling.Split('/')[0]) : null;
+    private Outline? OutlineOf(Slot slot) => _lines.Of(slot)?.Filling is { } filling ? _sources.Outlines.GetValueOrDefault(filling.Split('/')[0]) : null;
+
+    /// <summary>The figures of several rooms take turns, a few in each episode. Thin walls must be known.</summary>
+    private List<Outline> FreeChambers(int place)
+    {
+        int known = _set.Slots[place].Known;
+        bool knowsFences = _stock.Of(PartKind.Twist, known).Any(static part => part.Part is { JoinsRooms: true, HasFence: true });
+        List<Outline> chambers = [.. _stock.Chambers.Where(outline => knowsFences || !outline.HasOpenRooms)];
+        new Chance(1).Shuffle(chambers);
+        int first = place / LevelSet.LevelsPerEpisode * ChambersPerLevel;
+        return [.. Enumerable.Range(first, Math.Min(ChambersPerLevel, chambers.Count)).Select(index => chambers[index % chambers.Count])];
     }
 
     /// <summary>A level, unless it is still to be made: then it says nothing yet.</summary>

@@ -125,7 +125,7 @@ internal sealed partial class Looks
             yield return "scattered pieces";
         if (_places.Exists(place => place.IsBelt && !Outline.Patches(place.Cells).TrueForAll(IsWholeLine)))
             yield return "broken belt";
-        if (_places.Exists(static place => place.Things.Contains("fence") && !IsPen(place.Cells)))
+        if (!_outline.HasOpenRooms && _places.Exists(static place => place.Things.Contains("fence") && !IsPen(place.Cells)))
             yield return "crooked fence";
         if (!HasLargePrizes && (_walls.Cells.Count == 0 ? Drawn < LeastDrawn : Shown < LeastShown))
             yield return "bare";
@@ -141,6 +141,12 @@ internal sealed partial class Looks
             yield return "full toe";
         if (HasIdlePortal())
             yield return "idle portal";
+        if (_outline.HasOpenRooms && !_places.Exists(static place => place.Things.Contains("fence")))
+            yield return "open rooms";
+        if (HasDryColumn())
+            yield return "dry column";
+        if (HasIdleRoom())
+            yield return "idle room";
         if (IsDull())
             yield return "dull";
         if (IsUnseemly(pieces))
@@ -149,11 +155,13 @@ internal sealed partial class Looks
 
     /// <summary>
     /// All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides. The colours of the
-    /// plain candies may slope.
+    /// plain candies may slope. Rooms that are not alike have an axis each.
     /// </summary>
     private bool HasAxis()
     {
         var drawn = _places.FindAll(static place => place.Shows || place.IsPiece || place.Sign == 'w');
+        if (!_outline.IsSymmetric && _outline.HasEvenRooms)
+            return drawn.TrueForAll(place => place.Cells.All(cell => place.Cells.Contains(_outline.MirrorInRoom(cell))));
         int sum = _outline.IsSymmetric || drawn.Count == 0 ? _outline.Layout.Columns - 1
             : drawn[0].Cells.Min(static cell => cell.Column) + drawn[0].Cells.Max(static cell => cell.Column);
         return drawn.TrueForAll(place => place.Cells.All(cell => place.Cells.Contains(cell with { Column = sum - cell.Column })));
@@ -195,10 +203,10 @@ internal sealed partial class Looks
     private bool IsOffCentre()
     {
         List<Spot> drawn = [.. _places.Where(static place => (place.Shows || place.IsPiece) && !place.IsJelly).SelectMany(static place => place.Cells)];
-        if (_outline.IsSymmetric || drawn.Count == 0)
+        if (_outline.IsSymmetric || _outline.HasEvenRooms || drawn.Count == 0)
             return false;
         int sum = drawn.Min(static cell => cell.Column) + drawn.Max(static cell => cell.Column);
-        return Math.Abs(sum - drawn.Average(cell => _outline.Span(cell.Row).First + _outline.Span(cell.Row).Last)) > MostOffCentre;
+        return Math.Abs(sum - drawn.Average(cell => _outline.Span(cell).First + _outline.Span(cell).Last)) > MostOffCentre;
     }
 
     /// <summary>A piece or a lone wall stands in the single cell in which a foot ends.</summary>
@@ -213,14 +221,47 @@ internal sealed partial class Looks
     private bool IsToe(Spot cell)
         => !((Spot[])[cell with { Row = cell.Row + 1 }, cell with { Column = cell.Column - 1 }, cell with { Column = cell.Column + 1 }]).Any(_outline.Has);
 
-    /// <summary>A portal leads past nothing but open cells.</summary>
+    /// <summary>A portal leads past nothing but open cells, or to the next room below, where candies fall anyway.</summary>
     private bool HasIdlePortal()
     {
-        return _filling.Statements.Select(static line => line.Words).Where(static words => words[0] == "teleport")
-            .SelectMany(words => CellsOf(words[1][0]).Zip(CellsOf(words[2][0]))).Any(pair => pair.First.Column == pair.Second.Column && IsOpen(pair.First, pair.Second));
+        return Portals().Any(pair => pair.Entry.Column == pair.Exit.Column && IsOpen(pair.Entry, pair.Exit));
 
         bool IsOpen(Spot one, Spot other) => Enumerable.Range(Math.Min(one.Row, other.Row), Math.Abs(one.Row - other.Row)).Skip(1)
-            .Select(row => one with { Row = row }).All(cell => _outline.Has(cell) && !_walls.Cells.Contains(cell));
+            .Select(row => one with { Row = row }).All(cell => _outline.Has(cell) ? !_walls.Cells.Contains(cell) : _outline.Rooms.Count > 1);
+    }
+
+    /// <summary>Nothing falls into a column of a room: the room above it leads elsewhere, or its candies would come from itself.</summary>
+    private bool HasDryColumn()
+    {
+        if (_outline.Rooms.Count == 1 || Portals().ToDictionary(static portal => portal.Exit, static portal => portal.Entry) is not { Count: > 0 } entries)
+            return false;
+        return _outline.Cells.Any(cell => !IsFed(cell));
+
+        bool IsFed(Spot cell)
+        {
+            for (int rooms = 0; rooms <= _outline.Cells.Count; rooms++)
+            {
+                var top = cell with { Row = cell.Row - _outline.Measure("above", cell)!.Value };
+                if (entries.TryGetValue(top, out cell))
+                    continue;
+                int row = Enumerable.Range(0, top.Row).LastOrDefault(row => _outline.Has(top with { Row = row }), -1);
+                if (row < 0)
+                    return true;
+                cell = top with { Row = row };
+                if (entries.ContainsValue(cell))
+                    return false;
+            }
+            return false;
+        }
+    }
+
+    /// <summary>One of several rooms holds nothing but candies.</summary>
+    private bool HasIdleRoom() => _outline.Rooms.Count > 1
+        && _outline.Rooms.Any(room => !_places.Exists(place => (place.Shows || place.IsPiece || place.IsJelly) && room.Any(place.Cells.Contains)));
+
+    private IEnumerable<(Spot Entry, Spot Exit)> Portals()
+    {
+        return _filling.Statements.Select(static line => line.Words).Where(static words => words[0] == "teleport").SelectMany(words => CellsOf(words[1][0]).Zip(CellsOf(words[2][0])));
 
         IEnumerable<Spot> CellsOf(char sign) => _outline.Cells.Where(cell => _filling.Layout.Grids.Skip(1).Any(grid => grid[cell.Row][cell.Column] == sign));
     }

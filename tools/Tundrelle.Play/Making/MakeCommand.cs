@@ -38,7 +38,8 @@ internal sealed class MakeCommand : Verb
         var table = sources.Lines(set);
         var maker = new EpisodeMaker(sources, set, arguments.GetValue(_seed));
         var change = arguments.GetValue(_tune) ? Change.Limits : arguments.GetValue(_retask) ? Change.Task : Change.Board;
-        var wanted = slots.Where(slot => arguments.GetValue(_again) || change == Change.Limits || !(change == Change.Task ? maker.HasItsTask(slot) : maker.IsMade(slot))).ToHashSet();
+        var wanted = slots.Where(slot => arguments.GetValue(_again) || change == Change.Limits || !maker.HasItsShape(slot)
+            || !(change == Change.Task ? maker.HasItsTask(slot) : maker.IsMade(slot))).ToHashSet();
         // From both ends inwards, so that a run which is cut short leaves whole stretches.
         var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct()
             .OrderBy(episode => Math.Min(episode, set.Slots.Count / LevelSet.LevelsPerEpisode - 1 - episode)).ToList();

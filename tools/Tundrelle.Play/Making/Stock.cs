@@ -25,6 +25,7 @@ internal sealed record StockedPart(Part Part, IReadOnlyList<ElementInfo> Element
 internal sealed class Stock
 {
     private const int FewestCells = 46;
+    private const int SmallestRoom = 13;
     private const string Room = ". . . . . . . . .";
 
     /// <summary>Its parts are kept only for the levels that have them.</summary>
@@ -34,8 +35,10 @@ internal sealed class Stock
 
     public Stock(LevelSources sources)
     {
-        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, IsReachable: true, Cells.Count: >= FewestCells })
+        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { Rooms.Count: 1, IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, IsReachable: true, Cells.Count: >= FewestCells })
             .DistinctBy(static outline => string.Join(' ', outline.Cells))];
+        Chambers = [.. sources.Outlines.Values.Where(static outline => outline is { Rooms.Count: > 1, IsTidy: true, IsSeemly: true, IsReachable: true, Cells.Count: >= FewestCells }
+            && (outline.IsSymmetric || outline.HasEvenRooms) && outline.Rooms.All(static room => room.Count >= SmallestRoom))];
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
         List<Part> terrains = [.. sources.Parts.Values.Where(static part => part.Kind == PartKind.Terrain)];
         var order = sources.Parts.Values.FirstOrDefault(static part => part.Kind == PartKind.Order);
@@ -50,17 +53,20 @@ internal sealed class Stock
             };
         }
 
-        // On the first terrain with room for it.
+        // On the first outline and terrain with room for it.
         LevelFacts? FactsOf(params Part[] parts)
         {
-            foreach (var terrain in terrains)
+            foreach (var outline in parts[0].JoinsRooms ? Chambers.Where(outline => outline.HasOpenRooms == parts[0].HasFence) : [open])
             {
-                try
+                foreach (var terrain in terrains)
                 {
-                    return sources.FactsOf(Assembly.Of(open, [terrain, .. parts]));
-                }
-                catch (SourceException) when (terrain != terrains[^1])
-                {
+                    try
+                    {
+                        return sources.FactsOf(Assembly.Of(outline, [terrain, .. parts]));
+                    }
+                    catch (SourceException) when (outline != open || terrain != terrains[^1])
+                    {
+                    }
                 }
             }
             return null;
@@ -69,6 +75,9 @@ internal sealed class Stock
 
     /// <summary>Those of a good size, each shape once.</summary>
     public IReadOnlyList<Outline> Outlines { get; }
+
+    /// <summary>The figures of several rooms.</summary>
+    public IReadOnlyList<Outline> Chambers { get; }
 
     public IReadOnlyList<StockedPart> Parts { get; }
 
