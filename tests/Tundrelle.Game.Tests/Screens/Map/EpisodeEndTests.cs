@@ -87,7 +87,7 @@ public sealed class EpisodeEndTests
     }
 
     [Fact]
-    public void Offline_nothing_is_paid_and_the_chest_keeps_the_box()
+    public void Offline_nothing_is_paid_and_the_box_waits_in_its_chest_without_opening_again_by_itself()
     {
         var game = AtBox();
         int before = Hammers;
@@ -99,6 +99,11 @@ public sealed class EpisodeEndTests
         game.Press("btn-close");
         game.WaitForInput("BoostScreen");
         Assert.Equal((before, ChestState.Claimable), (Hammers, EpisodeChest.StateOf(1)));
+
+        game.PressBack();
+        EpisodeScreenManager.instance!.RestartEntry();
+        game.World.Run(6);
+        Assert.Equal(Map, LevelScreen.Top);
     }
 
     [Fact]

@@ -80,7 +80,11 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             MapChest?.Get<EpisodeChest>()!.Refresh();
         else
             EpisodeScreenManager.instance?.SpecialMap?.RefreshChest();
-        if (CallUnlockEpisode)
+        if (!CallUnlockEpisode)
+            return;
+        if (EpisodeChest.StateOf(RewardToShow) == ChestState.Claimable)
+            EpisodeUnlock.NotePresented(RewardToShow + 1);
+        else
             EpisodeUnlock.Open(RewardToShow + 1);
     }
 
@@ -160,7 +164,6 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             return;
         }
         btnClose.Active = true;
-        CallUnlockEpisode = false;
         Open("CommonPopup_episodeclaim");
     }
 }
