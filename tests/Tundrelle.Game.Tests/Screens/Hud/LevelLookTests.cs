@@ -48,7 +48,7 @@ public class LevelLookTests
         var background = world.Root.GetBelow<GamePlayBackgroundUpdator>()!;
         var land = background.Object.Get<PictureVisual>()!;
         Assert.Equal(isSuited, land.Color != Tint.White);
-        Assert.Equal(PageLooks.Of(world).ForEpisode((level + 19) / 20).Haze, background.Haze!.Alpha);
+        Assert.Equal(LandLooks.Of(world).ForEpisode((level + 19) / 20).Haze, background.Haze!.Alpha);
 
         background.ShowSeason("Halloween_1", isSpecialEpisode: true);
         Assert.Equal((Tint.White, 0), (land.Color, background.Haze.Alpha));
@@ -94,7 +94,7 @@ public class LevelLookTests
         var world = new LevelScreen(level: level, isSeen: true).World;
         var land = world.Root.GetBelow<LandAround>()!.Object;
         var sign = world.Find("img-sign-wide")!;
-        string landmark = PageLooks.Of(world).LandOf((level + 19) / 20, LandAtlas.Of(world)).Landmark;
+        string landmark = LandLooks.Of(world).LandOf((level + 19) / 20, LandAtlas.Of(world)).Landmark;
         foreach (var window in (ReadOnlySpan<Vector2>)[new(540, 960), new(1280, 720), new(360, 800)])
         {
             world.View.WindowSize = window;

@@ -130,7 +130,7 @@ public sealed class MapScrollTests
 
         Assert.Equal([LandmarkOf(level)], Landmarks());
 
-        string LandmarkOf(int level) => PageLooks.Of(_world).LandOf((level + 19) / 20, LandAtlas.Of(_world)).Landmark;
+        string LandmarkOf(int level) => LandLooks.Of(_world).LandOf((level + 19) / 20, LandAtlas.Of(_world)).Landmark;
 
         IEnumerable<string?> Landmarks() => loading.Object.GetAllBelow<LandmarkView>()
             .Select(static view => view.still.Object.IsActiveInScene ? view.still.Picture!.Id : view.moving!.Character?.Name);

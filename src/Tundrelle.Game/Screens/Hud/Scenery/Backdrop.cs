@@ -47,7 +47,7 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     private Hour[] Nights { get; init; } = Hour.SnowNights;
 
     /// <summary>What falls on it of the light of the map's look: by day only what suits its colours. Yellow light would grey the snow, and blue light the sand.</summary>
-    public Tint LightOf(PageLook look)
+    public Tint LightOf(LandLook look)
     {
         if (look.IsNight)
             return look.Light;

@@ -16,7 +16,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     private const float Passing = 0.75f;
 
     private Backdrop _backdrop = Backdrop.Snowland;
-    private PageLook _look = PageLook.Plain;
+    private LandLook _look = LandLook.Plain;
 
     /// <summary>Shows in yeti levels and at Christmas.</summary>
     public SceneObject? Snowfall { get => field.Live(); set; }
@@ -74,7 +74,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         if (isSpecialLook)
         {
             Show(isValentine ? Backdrop.Harbour : Backdrop.NightMarket);
-            Wear(PageLook.Plain);
+            Wear(LandLook.Plain);
         }
         if (isSpecialLook && !isValentine)
             Life?.Background = $"market-{SeasonalTheme.PictureSet}";
@@ -96,7 +96,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         int episode = NowPlaying.IsRegular
             ? UserProfile.instance?.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") ?? 1
             : UserProfile.CurrentLevel > NowPlaying.Levels ? 2 : 1;
-        var look = NowPlaying.IsRegular ? PageLooks.Of(World).ForEpisode(episode) : PageLook.Plain;
+        var look = NowPlaying.IsRegular ? LandLooks.Of(World).ForEpisode(episode) : LandLook.Plain;
         Show(UserProfile.IsIntroLevel ? Backdrop.Snowland : Backdrop.Of(episode, look.IsNight));
         Wear(look);
         if (NowPlaying.IsRegular && !UserProfile.IsIntroLevel && episode > 0)
@@ -124,7 +124,7 @@ public sealed class GamePlayBackgroundUpdator : Component
         Life?.HasNearGround = false;
         Turn(float.Lerp(-Passing, Passing, step / (UserProfile.EpisodeTotalLevels - 1f)), Backdrop.IsSecondTime(episode));
         var light = SetHour(step + 1);
-        var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
+        var land = LandLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
         if (_look.IsNight && _backdrop.NightPastel.Length > 0)
             land = land with { Pastels = [_backdrop.NightPastel] };
         // Moonlight would grey a warm shore.
@@ -162,7 +162,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     }
 
     /// <summary>Puts the backdrop into the light in which the map shows the level. Some have a picture of their own for the night, and some also parts.</summary>
-    private void Wear(PageLook look)
+    private void Wear(LandLook look)
     {
         _look = look;
         var light = _backdrop.LightOf(look);

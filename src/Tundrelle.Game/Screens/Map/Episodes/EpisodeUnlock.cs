@@ -65,7 +65,7 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     {
         episodeName.Text = EpisodeNames.Of(episodeToUnlock);
         land.Show(episodeToUnlock);
-        sky.PictureName = PageLooks.Of(World).ForEpisode(episodeToUnlock).Sky;
+        sky.PictureName = LandLooks.Of(World).ForEpisode(episodeToUnlock).Sky;
         rays.Color = bannerColors[bannerNumber - 1];
     }
 

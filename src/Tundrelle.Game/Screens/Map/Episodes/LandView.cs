@@ -24,8 +24,8 @@ public sealed class LandView : Component
 
     public void Show(int episode)
     {
-        var land = PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
-        var look = sky is null ? PageLook.Plain : land.Look;
+        var land = LandLooks.Of(World).LandOf(episode, LandAtlas.Of(World));
+        var look = sky is null ? LandLook.Plain : land.Look;
         ground.PictureName = groundPrefix + land.Pastels[0];
         cake?.PictureName = $"lands/cake_{land.Cliffs[0]}";
         (_pictures ??= new LitPictures(Object)).Light(look.LightOn);
@@ -33,6 +33,6 @@ public sealed class LandView : Component
         landmark.Show(land, look.LandmarkLight);
         if (sky is null)
             return;
-        (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);
+        (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != LandLook.Plain.Sky);
     }
 }

@@ -7,7 +7,7 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 public sealed class CloudWall : Component
 {
     /// <summary>Paints it in the look of the last land.</summary>
-    public void Show(PageLook look)
+    public void Show(LandLook look)
     {
         var wall = new Collage(World.Content.Pictures, look);
         wall.AddSky(-20, 400);

@@ -8,12 +8,12 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 /// </summary>
 /// <param name="below">The look of the land below; null for none.</param>
 /// <param name="above">The look of the land above; null for none.</param>
-public sealed class Daylight(PageLook look, PageLook? below = null, PageLook? above = null)
+public sealed class Daylight(LandLook look, LandLook? below = null, LandLook? above = null)
 {
     /// <summary>Lamps that are not lit.</summary>
     private static readonly Tint s_dark = Tint.Parse("#FF8A3000");
 
-    public PageLook Look => look;
+    public LandLook Look => look;
 
     /// <summary>What falls on a picture at a height of the land.</summary>
     public Tint On(Picture picture, float height)
@@ -35,18 +35,18 @@ public sealed class Daylight(PageLook look, PageLook? below = null, PageLook? ab
         var (other, share) = At(height);
         return Tint.Mix(Lit(look), Lit(other), share);
 
-        static Tint Lit(PageLook look) => look.Lamps.A > 0 ? look.Lamps : s_dark;
+        static Tint Lit(LandLook look) => look.Lamps.A > 0 ? look.Lamps : s_dark;
     }
 
     /// <summary>How much of a look there is at a height.</summary>
-    public float ShareOf(PageLook wanted, float height)
+    public float ShareOf(LandLook wanted, float height)
     {
         var (other, share) = At(height);
         return (look == wanted ? 1 - share : 0) + (other == wanted ? share : 0);
     }
 
     /// <summary>The look into which this one passes there, and its share, up to half.</summary>
-    public (PageLook Other, float Share) At(float height)
+    public (LandLook Other, float Share) At(float height)
     {
         float way = Math.Clamp(height / Land.Height - 0.5f, -0.5f, 0.5f);
         return ((way > 0 ? above : below) ?? look, 2 * way * way);

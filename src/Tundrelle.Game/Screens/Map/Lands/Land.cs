@@ -74,9 +74,9 @@ public sealed record Land
     /// <summary>The name of the landmark's picture.</summary>
     public string Landmark { get => field ?? $"lands/landmark_{Number}"; init; }
 
-    public PageLook Look => Light.Look;
+    public LandLook Look => Light.Look;
 
-    public Daylight Light { get; init; } = new(PageLook.Plain);
+    public Daylight Light { get; init; } = new(LandLook.Plain);
 
     /// <summary>The episode that it shows. Its props stand elsewhere in each.</summary>
     public int Episode { get => field > 0 ? field : Number; init; }

@@ -47,7 +47,7 @@ public sealed class LandAtlas
         }
     }
 
-    /// <summary>The plan of an episode's land, which is that of its name, in its place on the page. <see cref="PageLooks"/> dresses it.</summary>
+    /// <summary>The plan of an episode's land, which is that of its name, in its place on the page. <see cref="LandLooks"/> dresses it.</summary>
     public Land ForEpisode(int episode)
     {
         int name = EpisodeNames.NumberOf(episode), first = episode;
@@ -61,7 +61,7 @@ public sealed class LandAtlas
         (episode - 1) / LandCount, page => new PagePath([.. Enumerable.Range(page * LandCount + 1, LandCount).Select(ForEpisode)]));
 
     /// <summary>The land of an episode in its look. Shared by all worlds; it must not be modified.</summary>
-    internal LandScenery SceneryOf(int episode, PageLooks looks, PictureIndex pictures)
+    internal LandScenery SceneryOf(int episode, LandLooks looks, PictureIndex pictures)
     {
         var land = looks.LandOf(episode, this);
         var key = (land.Block, pictures);

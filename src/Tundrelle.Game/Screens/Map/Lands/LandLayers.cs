@@ -23,5 +23,5 @@ public sealed class LandLayers : Component
 
     internal LandObjects Build(LandScenery scenery) => new(this, scenery);
 
-    private LandScenery SceneryOf(int episode) => LandAtlas.Of(World).SceneryOf(episode, PageLooks.Of(World), World.Content.Pictures);
+    private LandScenery SceneryOf(int episode) => LandAtlas.Of(World).SceneryOf(episode, LandLooks.Of(World), World.Content.Pictures);
 }

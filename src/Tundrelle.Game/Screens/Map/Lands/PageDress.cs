@@ -17,7 +17,7 @@ public sealed class PageDress : Component
 
     private Weather[] _weathers = [];
     private LitPictures? _clouds;
-    private Daylight _light = new(PageLook.Plain);
+    private Daylight _light = new(LandLook.Plain);
     private float _height;
 
     public PageDress() => _lightInView = picture => _light.On(picture, _height);
@@ -62,7 +62,7 @@ public sealed class PageDress : Component
         }
     }
 
-    private Weather Spawn(PageLook look)
+    private Weather Spawn(LandLook look)
     {
         var thing = World.Spawn($"Parts/Map/Looks/Weather/{look.Weather}", weather);
         thing.SetLayerBelow(weather.Layer);
@@ -70,5 +70,5 @@ public sealed class PageDress : Component
     }
 
     /// <param name="Emitters">With their full rates.</param>
-    private sealed record Weather(PageLook Look, (ParticleEmitter Emitter, float Rate)[] Emitters);
+    private sealed record Weather(LandLook Look, (ParticleEmitter Emitter, float Rate)[] Emitters);
 }

@@ -31,7 +31,7 @@ public sealed class PageLight : Decoration
             Show(Trail.Of(World, NowPlaying.SetName).Land);
     }
 
-    private void ShowEpisode(int episode) => Show(PageLooks.Of(World).LandOf(episode, LandAtlas.Of(World)));
+    private void ShowEpisode(int episode) => Show(LandLooks.Of(World).LandOf(episode, LandAtlas.Of(World)));
 
     private void Show(Land land)
     {
@@ -39,7 +39,7 @@ public sealed class PageLight : Decoration
         (_pictures ??= new LitPictures(Object)).Light(picture => picture.Set == Landscape ? look.Light : look.LightOn(picture), plain: look.Light);
         foreach (var landmark in Object.GetAllBelow<LandmarkView>(true))
             landmark.Show(land, look.LandmarkLight);
-        (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != PageLook.Plain.Sky);
+        (sky.PictureName, sky.Object.Active) = (look.Sky, look.Sky != LandLook.Plain.Sky);
         rainbow.Active = !look.IsNight;
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class EpisodeScrollManager
                 layers.Show(block.episodeNo, block.Scenery);
         }
         LayPath();
-        dress.Show([.. _blocks.Where(static block => block.HasLevels).Select(block => PageLooks.Of(World).LightOf(block.episodeNo))]);
+        dress.Show([.. _blocks.Where(static block => block.HasLevels).Select(block => LandLooks.Of(World).LightOf(block.episodeNo))]);
         CloudEnableDisable();
         SyncMapProgress(false);
         ScrollTo(staysOnPage ? _focus : FocusOf(level), 0);

@@ -56,7 +56,7 @@ public sealed record Trail(string Name, Land Land, string Weather, string? Playe
     private static Trail ReadTrail(XElement element)
     {
         var light = Tint.Parse(LandAtlas.Text(element, "light"));
-        var look = new PageLook { Sky = LandAtlas.Text(element, "sky"), Light = light, Air = light };
+        var look = new LandLook { Sky = LandAtlas.Text(element, "sky"), Light = light, Air = light };
         return new Trail(
             LandAtlas.Text(element, "name"),
             LandAtlas.ReadLook(element) with { Landmark = LandAtlas.Text(element, "landmark"), Light = new Daylight(look) },

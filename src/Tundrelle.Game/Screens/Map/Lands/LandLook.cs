@@ -3,7 +3,7 @@ using Tundrelle.Engine.Pictures;
 namespace Tundrelle.Game.Screens.Map.Lands;
 
 /// <summary>The mood that some lands of the map share with their levels: sky, light, colours and weather. "Map/Looks.xml" explains its parts.</summary>
-public sealed record PageLook
+public sealed record LandLook
 {
     private const string Scenery = "lands";
 
@@ -14,7 +14,7 @@ public sealed record PageLook
     private const float LandmarkGlow = 0.7f;
 
     /// <summary>That of a land by itself.</summary>
-    public static PageLook Plain { get; } = new();
+    public static LandLook Plain { get; } = new();
 
     public string Name { get; init; } = "";
 

@@ -11,13 +11,13 @@ using Tundrelle.Game.Ui;
 
 namespace Tundrelle.Game.Tests.Screens.Map;
 
-public sealed class PageLookTests
+public sealed class LandLookTests
 {
     private const int Episodes = 251;
 
     private readonly World _world = new(new WorldOptions { Content = TestContent.All, Headless = false });
 
-    private PageLooks Looks => PageLooks.Of(_world);
+    private LandLooks Looks => LandLooks.Of(_world);
 
     private LandAtlas Atlas => LandAtlas.Of(_world);
 
@@ -93,7 +93,7 @@ public sealed class PageLookTests
     {
         string text = _world.Content.Files.ReadText("Map/Looks")!;
 
-        string message = Assert.Throws<FormatException>(() => PageLooks.Read(text.Replace(right, wrong), "Looks.xml")).Message;
+        string message = Assert.Throws<FormatException>(() => LandLooks.Read(text.Replace(right, wrong), "Looks.xml")).Message;
 
         Assert.StartsWith("Looks.xml: ", message);
         Assert.Contains(hint, message);

@@ -4,21 +4,21 @@ using Tundrelle.Game.Profile;
 namespace Tundrelle.Game.Screens.Map.Lands;
 
 /// <summary>Through which looks the episodes pass, and what the names of lands ask for: the file "Map/Looks.xml".</summary>
-public sealed class PageLooks
+public sealed class LandLooks
 {
     private const string File = "Map/Looks";
 
     /// <summary>By episode, from the first. After the last they begin again.</summary>
-    private readonly PageLook[] _journey;
+    private readonly LandLook[] _journey;
 
-    private readonly PageLook[] _seasons;
+    private readonly LandLook[] _seasons;
 
     /// <summary>By the number of the land's name.</summary>
     private readonly Dictionary<int, string[]> _syrups = [];
 
     private readonly Dictionary<int, string> _landmarks = [];
 
-    private PageLooks(XElement root)
+    private LandLooks(XElement root)
     {
         var lamps = root.Elements("Lamp").ToDictionary(
             static lamp => LandAtlas.Text(lamp, "prop"),
@@ -32,7 +32,7 @@ public sealed class PageLooks
         ReadNames("Syrup", _syrups, static row => LandAtlas.Words(row, "flows"));
         ReadNames("Landmark", _landmarks, static row => LandAtlas.Text(row, "picture"));
 
-        PageLook Find(string name) => Array.Find(All, look => look.Name == name) ?? throw new FormatException($"there is no look '{name}'.");
+        LandLook Find(string name) => Array.Find(All, look => look.Name == name) ?? throw new FormatException($"there is no look '{name}'.");
 
         void ReadNames<T>(string rows, Dictionary<int, T> byName, Func<XElement, T> read)
         {
@@ -45,17 +45,17 @@ public sealed class PageLooks
     }
 
     /// <summary>Those of the journey.</summary>
-    public PageLook[] All { get; }
+    public LandLook[] All { get; }
 
-    public static PageLooks Of(World world)
+    public static LandLooks Of(World world)
         => world.Content.Files.Parsed(File, Read) ?? throw new FileNotFoundException($"There is no file '{File}'.");
 
     /// <exception cref="FormatException">The file has a fault.</exception>
-    public static PageLooks Read(string text, string file)
+    public static LandLooks Read(string text, string file)
     {
         try
         {
-            return new PageLooks(XDocument.Parse(text).Root!);
+            return new LandLooks(XDocument.Parse(text).Root!);
         }
         catch (FormatException fault)
         {
@@ -64,7 +64,7 @@ public sealed class PageLooks
     }
 
     /// <summary>The look of an episode; while a theme is in season, all have that of the season.</summary>
-    public PageLook ForEpisode(int episode)
+    public LandLook ForEpisode(int episode)
         => UserProfile.IsThemeInSeason && Array.Find(_seasons, static look => look.Name == SeasonalTheme.PictureSet) is { } season ? season : _journey[(episode - 1) % _journey.Length];
 
     /// <summary>The land of an episode in its look.</summary>
@@ -94,10 +94,10 @@ public sealed class PageLooks
         return _landmarks.TryGetValue(name, out string? landmark) ? land with { Landmark = landmark } : land;
     }
 
-    private static PageLook ReadLook(XElement row)
+    private static LandLook ReadLook(XElement row)
     {
-        var plain = PageLook.Plain;
-        return new PageLook
+        var plain = LandLook.Plain;
+        return new LandLook
         {
             Name = LandAtlas.Text(row, "name"),
             Sky = Optional("sky", plain.Sky),
