@@ -85,7 +85,7 @@ public sealed partial class EpisodeScrollManager
     private static void Cover(int level, float seconds, bool fadesIn)
     {
         GameUIController.instance.ShowLoadingScreen(seconds, fadesIn);
-        GameUIController.instance.loadingScreen?.Object.GetBelow<PageLight>()?.Show(Math.Clamp(level, 1, UserProfile.TotalLevels));
+        GameUIController.instance.loadingScreen?.Object.GetBelow<SceneryLook>()?.Show(Math.Clamp(level, 1, UserProfile.TotalLevels));
     }
 
     private static int PageOf(int level) => (Math.Clamp(level, 1, UserProfile.TotalLevels) - 1) / UserProfile.EpisodeContentTotalLevels + 1;

@@ -6,8 +6,8 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>Shows the scenery below as the map looks where the player stands, with the landmark of that land.</summary>
-public sealed class PageLight : Decoration
+/// <summary>Gives the scenery below the look of the land in which the player stands, and its landmark.</summary>
+public sealed class SceneryLook : Decoration
 {
     /// <summary>The snow, hills and sky behind the menu and the loading screens.</summary>
     private const string Landscape = "menu";

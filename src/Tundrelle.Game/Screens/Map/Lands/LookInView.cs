@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Layout;
 namespace Tundrelle.Game.Screens.Map.Lands;
 
 /// <summary>Gives the look of the land in view to what lies around it: the clouds, the path and the weather.</summary>
-public sealed class PageDress : Component
+public sealed class LookInView : Component
 {
     /// <summary>The path takes only this share of the light, so that it shines out of the night.</summary>
     private const float PathShade = 0.2f;
@@ -20,7 +20,7 @@ public sealed class PageDress : Component
     private Daylight _light = new(LandLook.Plain);
     private float _height;
 
-    public PageDress() => _lightInView = picture => _light.On(picture, _height);
+    public LookInView() => _lightInView = picture => _light.On(picture, _height);
 
     public CloudWall cloudWall { get; set; } = null!;
 
