@@ -15,11 +15,11 @@ internal sealed record Backdrop(string Picture, string Topping, Tint Light, Tint
     public static readonly Backdrop Harbour = new("bg-map-2", "icing", Tint.Parse("#FFF6FA"), Tint.Parse("#FFC4DC")) { HasOwnLight = true, Days = Hour.HarbourDays, Nights = Hour.HarbourNights };
     public static readonly Backdrop NightMarket = new("bg-map-3", "snow", Tint.Parse("#FFF0F4"), Tint.White) { Uncut = s_stalls, Nights = Hour.MarketNights };
     public static readonly Backdrop DayMarket = new("bg-map-3_day", "snow", Tint.White, Tint.White) { Uncut = s_stalls };
-    public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#F7DDB8")) { IsWarm = true, Days = Hour.CanyonDays, Nights = Hour.CanyonNights };
+    public static readonly Backdrop Canyon = new("bg-map-4", "caramel", Tint.Parse("#FFFAF6"), Tint.Parse("#FFD8C6")) { IsWarm = true, Days = Hour.CanyonDays, Nights = Hour.CanyonNights };
     public static readonly Backdrop Orchard = new("bg-map-5", "pistachio", Tint.Parse("#FCFFF4"), Tint.Parse("#C8F2BC")) { Days = Hour.OrchardDays, Nights = Hour.OrchardNights };
     public static readonly Backdrop CloudSea = new("bg-map-6", "meringue", Tint.Parse("#FFFBF4"), Tint.Parse("#FFF0DC")) { HasOwnLight = true, Days = Hour.CloudSeaDays, Nights = Hour.CloudSeaNights };
     public static readonly Backdrop Railway = new("bg-map-8", "chocolate", Tint.Parse("#FFF8F4"), Tint.Parse("#FFE2CE")) { HasOwnLight = true, Rise = 0.055f, Days = Hour.RailwayDays, Nights = Hour.RailwayNights };
-    public static readonly Backdrop Jungle = new("bg-map-7", "jelly", Tint.Parse("#F4FFFA"), Tint.Parse("#B4F0CC")) { Days = Hour.JungleDays, Nights = Hour.JungleNights };
+    public static readonly Backdrop Jungle = new("bg-map-7", "jelly", Tint.Parse("#FAFFFC"), Tint.Parse("#B4F0CC")) { Days = Hour.JungleDays, Nights = Hour.JungleNights };
 
     /// <summary>How much the look of the map shows in its light by day.</summary>
     private const float DayMood = 0.6f;

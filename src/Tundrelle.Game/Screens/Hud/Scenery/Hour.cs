@@ -14,7 +14,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
     // By day: morning, noon, afternoon, evening and dusk.
     public static readonly Hour[] SnowDays =
     [
-        new("#D8ECFF", "#ECF4FF", "looks/sky_snowfall", 0.1f),
+        new("#D8ECFF", "#F6F6FF", "looks/sky_snowfall", 0.1f),
         new("#FFFFFF", "#FFFFFF"),
         new("#E8FFFC", "#FFF8F0", "looks/sky_blossom", 0.33f),
         new("#FFD4E4", "#FFF2F4", "looks/sky_frost", 0.45f),
@@ -23,7 +23,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] HarbourDays =
     [
-        new("#F4F2FF", "#ECF4FF", "harbour/sky_morning", 1) { Backdrop = "bg-map-2_day" },
+        new("#F4F2FF", "#F6F6FF", "harbour/sky_morning", 1) { Backdrop = "bg-map-2_day" },
         new("#FFFFFF", "#FFFFFF") { Backdrop = "bg-map-2_day" },
         new("#F0FFD0", "#FFF8F0") { Backdrop = "bg-map-2_day" },
         new("#FFF0B8", "#FFF0E4", "harbour/sky_evening", 1),
@@ -32,7 +32,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] CanyonDays =
     [
-        new("#FFF0FF", "#ECF4FF", "looks/sky_frost", 0.35f),
+        new("#FFF0FF", "#F6F6FF", "looks/sky_frost", 0.35f),
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF0D2", "#FFF8F0"),
         new("#FFC8DC", "#FFF2F4"),
@@ -41,7 +41,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] OrchardDays =
     [
-        new("#ECFFFA", "#ECF4FF", "orchard/sky_morning", 0.9f),
+        new("#ECFFFA", "#F6F6FF", "orchard/sky_morning", 0.9f),
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF4BE", "#FFF8F0"),
         new("#FFF6E6", "#FFF2F4", "orchard/sky_evening", 0.8f),
@@ -50,7 +50,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] CloudSeaDays =
     [
-        new("#FFF0F4", "#ECF4FF"),
+        new("#FFF0F4", "#F6F6FF"),
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF2B0", "#FFF8F0"),
         new("#FFFFFF", "#FFF2F4") { Backdrop = "bg-map-6_evening" },
@@ -59,7 +59,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] RailwayDays =
     [
-        new("#FFFFFF", "#ECF4FF") { Backdrop = "bg-map-8_morning" },
+        new("#FFFFFF", "#F6F6FF") { Backdrop = "bg-map-8_morning" },
         new("#FFFFFF", "#FFFFFF"),
         new("#FFFFFF", "#FFF8F0") { Backdrop = "bg-map-8_afternoon" },
         new("#FFD8DA", "#FFF2F4"),
@@ -68,7 +68,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
 
     public static readonly Hour[] JungleDays =
     [
-        new("#C4DCFF", "#ECF4FF"),
+        new("#C4DCFF", "#F6F6FF"),
         new("#FFFFFF", "#FFFFFF"),
         new("#F0FFFF", "#FFF8F0", "jungle/sky_gold", 0.6f),
         new("#B0F0FF", "#FFF2F4"),
