@@ -45,6 +45,28 @@ public sealed class LandLookTests
     }
 
     [Fact]
+    public void APageEndsAndTheNextBeginsAtTheSameSeaUnderTheSkyAhead()
+    {
+        var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas).GetBelow<EpisodeScrollManager>()!;
+        for (int last = LandAtlas.LandCount; last < Episodes; last += LandAtlas.LandCount)
+        {
+            map.ShowLevel(20 * last);
+            Assert.Equal(Looks.ForEpisode(last + 1).Sky, map.pageEnd.Get<PictureGroup>()!.Pictures[0].Picture.Id);
+            string sea = LakeOf("Land-10");
+
+            map.ShowLevel(20 * last + 1);
+            Assert.Equal(sea, LakeOf("Land-1"));
+        }
+
+        string LakeOf(string land) => map.Object.FindBelow("Ground")!.Children.Single(thing => thing.Name == land).Get<PictureGroup>()!.Pictures
+            .Select(static placed => placed.Picture.Name).First(static name => name.StartsWith("lake_"));
+    }
+
+    [Fact]
+    public void NoLightFallsOnTheLastLandFromBeyondTheGame()
+        => Assert.Equal(Looks.ForEpisode(Episodes).Light, Looks.LandOf(Episodes, Atlas).Light.OnGround(Land.Height));
+
+    [Fact]
     public void TheFirstLandsAreThoseOfThePlan()
     {
         foreach (var plan in Atlas.Lands.Take(3))

@@ -75,7 +75,7 @@ public sealed class MapScrollTests
         Assert.Equal(Enumerable.Range(5001, 10), filled);
         Assert.Equal([251], ActiveEpisodes);
         Assert.Equal(10, _map.episodeData[0].levelButtons.Count(static button => button.Active));
-        Assert.Equal(3500, _map.InView.Top, 0.5);
+        Assert.Equal(3570, _map.InView.Top, 0.5);
     }
 
     [Fact]
@@ -175,16 +175,18 @@ public sealed class MapScrollTests
     }
 
     [Theory]
+    [InlineData(1400, 720, 1280)]
     [InlineData(2800, 720, 1280)]
+    [InlineData(5020, 720, 1280)]
     [InlineData(2800, 1280, 720)]
     [InlineData(5020, 1280, 720)]
-    public void TheLastLevelOfAPageShowsTheSignBehindIt(int level, int width, int height)
+    public void TheLastLevelOfAPageShowsTheSignBehindItAndUprightItsBalloons(int level, int width, int height)
     {
         Open(level, new Vector2(width, height));
 
         var sign = _map.nextSign.Active ? _map.nextSign : _map.comingSoonSign;
         float place = _map.pageEnd.LocalPosition.Y + _map.signs.LocalPosition.Y + sign.LocalPosition.Y;
-        Assert.InRange(place, _map.PlaceOf(level).Y, _map.InView.Top - 140);
+        Assert.InRange(place, _map.PlaceOf(level).Y, _map.InView.Top - (width < height ? 235 : 140));
         Assert.Equal(0, _map.SideOfView(level));
     }
 

@@ -45,10 +45,11 @@ public sealed class Daylight(LandLook look, LandLook? below = null, LandLook? ab
         return (look == wanted ? 1 - share : 0) + (other == wanted ? share : 0);
     }
 
-    /// <summary>The look into which this one passes there, and its share, up to half.</summary>
+    /// <summary>The look into which this one passes there, and its share, up to half; none if the neighbour has the same.</summary>
     public (LandLook Other, float Share) At(float height)
     {
         float way = Math.Clamp(height / Land.Height - 0.5f, -0.5f, 0.5f);
-        return ((way > 0 ? above : below) ?? look, 2 * way * way);
+        var other = (way > 0 ? above : below) ?? look;
+        return (other, other == look ? 0 : 2 * way * way);
     }
 }

@@ -53,8 +53,11 @@ public sealed record Land
     /// <summary>The two colours that the terraces take by turns.</summary>
     public required string[] Pastels { get; init; }
 
-    /// <summary>What flows in the rivers of its terraces, by turns; the first also fills the lake at its lower border.</summary>
+    /// <summary>What flows in the rivers of its terraces, by turns.</summary>
     public required string[] Syrups { get; init; }
+
+    /// <summary>What fills the lake at its lower border. If nothing else is said, it is what falls into it.</summary>
+    public string Lake { get => field ?? SyrupOf(0); init; }
 
     public required string[] Cliffs { get; init; }
 

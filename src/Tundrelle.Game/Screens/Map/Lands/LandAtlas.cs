@@ -18,7 +18,7 @@ public sealed class LandAtlas
     private const int Stride = 3;
 
     /// <summary>The last one of each block of a page.</summary>
-    private readonly ConcurrentDictionary<(int Block, PictureIndex Pictures), LandScenery> _scenery = [];
+    private readonly ConcurrentDictionary<(int Block, bool EndsPage, PictureIndex Pictures), LandScenery> _scenery = [];
 
     private readonly ConcurrentDictionary<int, PagePath> _paths = [];
 
@@ -64,7 +64,7 @@ public sealed class LandAtlas
     internal LandScenery SceneryOf(int episode, LandLooks looks, PictureIndex pictures)
     {
         var land = looks.LandOf(episode, this);
-        var key = (land.Block, pictures);
+        var key = (land.Block, LandLooks.EndsPage(episode), pictures);
         if (_scenery.TryGetValue(key, out var last) && last.Land.Episode == episode && ReferenceEquals(last.Land.Look, land.Look))
             return last;
         return _scenery[key] = new LandScenery(land, looks.LandAbove(episode, this), PathFor(episode), pictures);

@@ -50,7 +50,7 @@ public sealed record LandLook
 
     public IReadOnlyDictionary<string, string> Syrups { get; init; } = new Dictionary<string, string>();
 
-    /// <summary>What fills the sea between the last land of a page and the clouds behind it; empty for what flows in the land beyond.</summary>
+    /// <summary>What fills the sea between two pages, if this look ends the first; empty for what flows in the land beyond.</summary>
     public string Sea { get; init; } = "";
 
     public IReadOnlyDictionary<string, string> Cliffs { get; init; } = new Dictionary<string, string>();

@@ -70,27 +70,30 @@ public sealed class LandLooks
     /// <summary>The land of an episode in its look.</summary>
     public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, LightOf(episode), atlas);
 
-    /// <summary>The light over the land of an episode. Clouds close a page, and no light of the next one comes through.</summary>
+    /// <summary>The light over the land of an episode. Clouds part two pages, and no light of one reaches the lands of the other.</summary>
     internal Daylight LightOf(int episode)
-    {
-        bool isFirst = episode % LandAtlas.LandCount == 1, isLast = episode % LandAtlas.LandCount == 0;
-        return new Daylight(ForEpisode(episode), isFirst ? null : ForEpisode(episode - 1), isLast ? null : ForEpisode(episode + 1));
-    }
+        => new(ForEpisode(episode), EndsPage(episode - 1) ? null : ForEpisode(episode - 1), EndsPage(episode) ? null : ForEpisode(episode + 1));
 
-    /// <summary>The land above that of an episode. If another page begins there, it has the same look, and its lake is the sea that ends the page.</summary>
+    /// <summary>The land above that of an episode. What is seen of it before the clouds that end a page lies in the light of that page.</summary>
     internal Land LandAbove(int episode, LandAtlas atlas)
-    {
-        if (episode % LandAtlas.LandCount != 0)
-            return LandOf(episode + 1, atlas);
-        var land = Dress(episode + 1, LightOf(episode), atlas);
-        return land.Look.Sea.Length > 0 ? land with { Syrups = [land.Look.Sea] } : land;
-    }
+        => EndsPage(episode) ? Dress(episode + 1, LightOf(episode), atlas) : LandOf(episode + 1, atlas);
+
+    /// <summary>The look that shows over the clouds behind the land of an episode: that of the next page, if there is one.</summary>
+    internal LandLook BeyondPage(int episode) => ForEpisode(IsLast(episode) ? episode : episode + 1);
+
+    /// <summary>Clouds close the map behind the land of an episode.</summary>
+    internal static bool EndsPage(int episode) => episode % LandAtlas.LandCount == 0 || IsLast(episode);
+
+    private static bool IsLast(int episode) => episode * UserProfile.EpisodeTotalLevels >= UserProfile.TotalLevels;
+
+    /// <summary>The sea between the land of an episode and that before, if they lie on two pages: both show the same. Null for a lake of the land's own.</summary>
+    private string? SeaBefore(int episode) => episode > 1 && EndsPage(episode - 1) && ForEpisode(episode - 1).Sea is { Length: > 0 } sea ? sea : null;
 
     /// <summary>On the first page the plan of the lands says what flows, and on all others their names.</summary>
     private Land Dress(int episode, Daylight light, LandAtlas atlas)
     {
         int name = EpisodeNames.NumberOf(episode);
-        var land = light.Look.Dress(atlas.ForEpisode(episode), episode, episode > LandAtlas.LandCount ? _syrups.GetValueOrDefault(name) : null) with { Light = light };
+        var land = light.Look.Dress(atlas.ForEpisode(episode), episode, episode > LandAtlas.LandCount ? _syrups.GetValueOrDefault(name) : null) with { Light = light, Lake = SeaBefore(episode)! };
         return _landmarks.TryGetValue(name, out string? landmark) ? land with { Landmark = landmark } : land;
     }
 

@@ -4,7 +4,7 @@ using Tundrelle.Game.Ui.Layout;
 
 namespace Tundrelle.Game.Screens.Map.Lands;
 
-/// <summary>Gives the look of the land in view to what lies around it: the clouds, the path and the weather.</summary>
+/// <summary>Gives the look of the land in view to what does not belong to one land: the clouds at the window's sides, the path and the weather.</summary>
 public sealed class LookInView : Component
 {
     /// <summary>The path takes only this share of the light, so that it shines out of the night.</summary>
@@ -19,10 +19,9 @@ public sealed class LookInView : Component
     private LitPictures? _clouds;
     private Daylight _light = new(LandLook.Plain);
     private float _height;
+    private (LandLook Look, LandLook Other, float Share) _shown;
 
     public LookInView() => _lightInView = picture => _light.On(picture, _height);
-
-    public CloudWall cloudWall { get; set; } = null!;
 
     public SceneObject sideClouds { get; set; } = null!;
 
@@ -33,12 +32,12 @@ public sealed class LookInView : Component
 
     /// <summary>Prepares a page, of which <see cref="Follow"/> shows a part.</summary>
     /// <param name="lights">Over its lands, from the lowest up.</param>
-    internal void Show(Daylight[] lights)
+    internal void Prepare(Daylight[] lights)
     {
         if (World.IsHeadless || lights.Select(static light => light.Look).SequenceEqual(_lights.Select(static light => light.Look)))
             return;
         _lights = lights;
-        cloudWall.Show(lights[^1].Look);
+        _shown = default;
         foreach (var old in weather.Children.ToArray())
             old.Destroy();
         _weathers = [.. lights.Select(static light => light.Look).Distinct().Select(Spawn)];
@@ -52,13 +51,18 @@ public sealed class LookInView : Component
             return;
         int block = Math.Clamp((int)(height / Land.Height), 0, _lights.Length - 1);
         (_light, _height) = (_lights[block], height - block * Land.Height);
+        var (other, share) = _light.At(_height);
+        var shown = (_light.Look, other, share);
+        if (shown == _shown)
+            return;
+        _shown = shown;
         (_clouds ??= new LitPictures(sideClouds)).Light(_lightInView);
         path.Light = Tint.Mix(Tint.White, _light.OnGround(_height), PathShade);
         foreach (var weather in _weathers)
         {
-            float share = _light.ShareOf(weather.Look, _height);
+            float strength = _light.ShareOf(weather.Look, _height);
             foreach (var (emitter, rate) in weather.Emitters)
-                emitter.Rate = rate * share;
+                emitter.Rate = rate * strength;
         }
     }
 

@@ -22,7 +22,7 @@ public sealed partial class EpisodeScrollManager
 
     public LandLayers layers { get; set; } = null!;
 
-    public LookInView dress { get; set; } = null!;
+    public LookInView lookInView { get; set; } = null!;
 
     /// <summary>The ten blocks of the page, from the bottom.</summary>
     [Dormant("only tests look at it")]

@@ -7,11 +7,8 @@ namespace Tundrelle.Game.Screens.Map.Scroll;
 
 public sealed partial class EpisodeScrollManager
 {
-    /// <summary>How far the content reaches above the last block when another page follows.</summary>
+    /// <summary>How far the content reaches above the last block.</summary>
     private const float PageHead = 370;
-
-    /// <summary>How far the content reaches above the block of the game's last level.</summary>
-    private const float EndHead = 300;
 
     private const float PageCoverSeconds = 1;
     private const float JumpDelay = 0.5f;
@@ -22,6 +19,8 @@ public sealed partial class EpisodeScrollManager
 
     /// <summary>The clouds that close the page above its last block; they hold the next two signs.</summary>
     public SceneObject pageEnd { get; set; } = null!;
+
+    public CloudWall cloudWall { get; set; } = null!;
 
     /// <summary>Holds <see cref="comingSoonSign"/> and <see cref="nextSign"/>.</summary>
     public SceneObject signs { get; set; } = null!;
@@ -124,7 +123,7 @@ public sealed partial class EpisodeScrollManager
                 layers.Show(block.episodeNo, block.Scenery);
         }
         LayPath();
-        dress.Show([.. _blocks.Where(static block => block.HasLevels).Select(block => LandLooks.Of(World).LightOf(block.episodeNo))]);
+        lookInView.Prepare([.. _blocks.Where(static block => block.HasLevels).Select(block => LandLooks.Of(World).LightOf(block.episodeNo))]);
         CloudEnableDisable();
         SyncMapProgress(false);
         ScrollTo(staysOnPage ? _focus : FocusOf(level), 0);
@@ -135,9 +134,11 @@ public sealed partial class EpisodeScrollManager
     private void CloudEnableDisable()
     {
         bool isLast = isLastEpisodeContainer();
-        float top = _blocks.FindLast(static block => block.HasLevels)!.Bottom + Land.Height;
+        var last = _blocks.FindLast(static block => block.HasLevels)!;
+        float top = last.Bottom + Land.Height;
+        cloudWall.Show(last.episodeNo);
         pageEnd.LocalPosition = new Vector3(0, top, 0);
-        episodeContentRect.Size = episodeContentRect.Size with { Y = Foot + top + (isLast ? EndHead : PageHead) };
+        episodeContentRect.Size = episodeContentRect.Size with { Y = Foot + top + PageHead };
         (comingSoonSign.Active, nextSign.Active, previousSign.Active) = (isLast, !isLast, Page > 1);
     }
 }

@@ -20,8 +20,8 @@ public sealed partial class EpisodeScrollManager
     /// <summary>From the middle of a level's button to its upper edge and to the foot of its stars and below its number.</summary>
     private const float ButtonTop = 46, ButtonFoot = 54, NumberFoot = 22;
 
-    /// <summary>From the origin of the signs that close a page to the top of the highest, wherever it sways, and to its foot.</summary>
-    private const float SignTop = 190, SignFoot = 57;
+    /// <summary>From the origin of the signs that close a page to the top of the highest, wherever it sways, and to its foot. Upright there is room for its balloons, too.</summary>
+    private const float WideSignTop = 190, UprightSignTop = 255, SignFoot = 57;
 
     /// <summary>The share of an upright window's width that the road takes. The side buttons stand beside it.</summary>
     private const float UprightShare = 0.85f;
@@ -60,6 +60,8 @@ public sealed partial class EpisodeScrollManager
     }
 
     internal Rectangle Viewport => episodeContentRect.Object.Parent!.Rect!;
+
+    private float SignTop => World.View.IsLandscape ? WideSignTop : UprightSignTop;
 
     private float ViewHeight => InView.Top - InView.Bottom;
 
@@ -218,7 +220,7 @@ public sealed partial class EpisodeScrollManager
         _focus = float.Lerp(bottom, top, FocusShare);
         GetEpisodeInScrollRange((int)Math.Max(bottom, 0));
         ShowPath();
-        dress.Follow(_focus);
+        lookInView.Follow(_focus);
         Scrolled?.Invoke();
         int episode = EpisodeAt(_focus);
         if (episode == EpisodeInView)

@@ -124,7 +124,7 @@ internal static class GroundPainter
     /// <summary>Paints the lake under the first cliff of a land whose lower border is at that height.</summary>
     private static void PaintLake(LandScenery scenery, Land land, float border)
     {
-        scenery.Ground.AddRow($"lake_{land.SyrupOf(0)}", border + LakeTop, scenery.RandomShift());
+        scenery.Ground.AddRow($"lake_{land.Lake}", border + LakeTop, scenery.RandomShift());
         float side = Math.Sign(land.Terraces[0].Stairs);
         foreach (var (swimmer, x) in s_lakeSwimmers)
         {
