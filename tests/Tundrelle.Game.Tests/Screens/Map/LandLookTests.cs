@@ -45,7 +45,7 @@ public sealed class LandLookTests
     }
 
     [Fact]
-    public void APageEndsAndTheNextBeginsAtTheSameSeaUnderTheSkyAhead()
+    public void APageEndsAtASeaUnderTheSkyAheadAndTheNextBeginsThereInTheClouds()
     {
         var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas).GetBelow<EpisodeScrollManager>()!;
         for (int last = LandAtlas.LandCount; last < Episodes; last += LandAtlas.LandCount)
@@ -56,10 +56,13 @@ public sealed class LandLookTests
 
             map.ShowLevel(20 * last + 1);
             Assert.Equal(sea, LakeOf("Land-1"));
+            Assert.Contains("cloud_bank", NamesIn("Props", "Land-1"));
         }
 
-        string LakeOf(string land) => map.Object.FindBelow("Ground")!.Children.Single(thing => thing.Name == land).Get<PictureGroup>()!.Pictures
-            .Select(static placed => placed.Picture.Name).First(static name => name.StartsWith("lake_"));
+        string LakeOf(string land) => NamesIn("Ground", land).First(static name => name.StartsWith("lake_"));
+
+        IEnumerable<string> NamesIn(string layer, string land) => map.Object.FindBelow(layer)!.Children.Single(thing => thing.Name == land)
+            .GetAllBelow<PictureGroup>(true).SelectMany(static group => group.Pictures).Select(static placed => placed.Picture.Name);
     }
 
     [Fact]

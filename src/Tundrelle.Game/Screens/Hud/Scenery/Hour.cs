@@ -18,7 +18,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#E8FFFC", "#FFF8F0", "looks/sky_blossom", 0.33f),
         new("#FFD4E4", "#FFF2F4", "looks/sky_frost", 0.45f),
-        new("#C0B8F8", "#D4C0FF"),
+        new("#C0B8F8", "#E8D2FA"),
     ];
 
     public static readonly Hour[] HarbourDays =
@@ -27,7 +27,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF") { Backdrop = "bg-map-2_day" },
         new("#F0FFD0", "#FFF8F0") { Backdrop = "bg-map-2_day" },
         new("#FFF0B8", "#FFF0E4", "harbour/sky_evening", 1),
-        new("#A894FF", "#D4C0FF", "looks/sky_lanterns", 0.15f),
+        new("#A894FF", "#E8D2FA", "looks/sky_lanterns", 0.15f),
     ];
 
     public static readonly Hour[] CanyonDays =
@@ -36,7 +36,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF0D2", "#FFF8F0"),
         new("#FFC8DC", "#FFF2F4"),
-        new("#C8A0FF", "#D4C0FF"),
+        new("#C8A0FF", "#E8D2FA"),
     ];
 
     public static readonly Hour[] OrchardDays =
@@ -45,7 +45,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF4BE", "#FFF8F0"),
         new("#FFF6E6", "#FFF2F4", "orchard/sky_evening", 0.8f),
-        new("#BEE8F6", "#D4C0FF", "orchard/sky_dusk", 0.9f),
+        new("#BEE8F6", "#E8D2FA", "orchard/sky_dusk", 0.9f),
     ];
 
     public static readonly Hour[] CloudSeaDays =
@@ -54,7 +54,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#FFF2B0", "#FFF8F0"),
         new("#FFFFFF", "#FFF2F4") { Backdrop = "bg-map-6_evening" },
-        new("#E8D6FF", "#D4C0FF") { Backdrop = "bg-map-6_evening" },
+        new("#E8D6FF", "#E8D2FA") { Backdrop = "bg-map-6_evening" },
     ];
 
     public static readonly Hour[] RailwayDays =
@@ -63,7 +63,7 @@ internal sealed record Hour(Tint Light, Tint Land, string Sky, float Haze)
         new("#FFFFFF", "#FFFFFF"),
         new("#FFFFFF", "#FFF8F0") { Backdrop = "bg-map-8_afternoon" },
         new("#FFD8DA", "#FFF2F4"),
-        new("#F4E8FF", "#D4C0FF") { Backdrop = "bg-map-8_evening" },
+        new("#F4E8FF", "#E8D2FA") { Backdrop = "bg-map-8_evening" },
     ];
 
     public static readonly Hour[] JungleDays =

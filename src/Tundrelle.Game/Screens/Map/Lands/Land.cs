@@ -84,6 +84,9 @@ public sealed record Land
     /// <summary>The episode that it shows. Its props stand elsewhere in each.</summary>
     public int Episode { get => field > 0 ? field : Number; init; }
 
+    /// <summary>The road comes here from another page, out of the clouds that end it.</summary>
+    internal bool BeginsInClouds => Block == 0 && Episode > LandAtlas.LandCount;
+
     /// <summary>A land without islands ends at its landmark, under an open sky, and no other follows it.</summary>
     public bool HasIslands => Array.Exists(Terraces, static terrace => terrace.Island is not null);
 

@@ -101,11 +101,24 @@ internal sealed class PropScatter(LandScenery scenery)
             else
                 ScatterOnTerrace(terrace.Edge + 30, land.BackOf(i) - 22, land.PastelOf(i));
         }
-        if (land.Block == 0)
+        if (land.BeginsInClouds)
+            AddClouds();
+        else if (land.Block == 0)
             ScatterOnFirstShore();
     }
 
-    /// <summary>Scatters props over the strip of snow at the foot of a page, in front of its first lake.</summary>
+    /// <summary>Hides the near shore of the sea over which the road comes from the page before.</summary>
+    private void AddClouds()
+    {
+        float width = Collage.Find(scenery.Pictures, "cloud_bank").Size.X;
+        foreach (var (height, shift) in (ReadOnlySpan<(float, float)>)[(-235, width / 2), (-265, 0)])
+        {
+            for (float x = -Land.HalfWidth - shift; x < Land.HalfWidth; x += width)
+                AddFixed("cloud_bank", new Vector2(x, height), 1);
+        }
+    }
+
+    /// <summary>Scatters props over the strip of snow before the first lake of the map.</summary>
     private void ScatterOnFirstShore()
     {
         _feet.Clear();
