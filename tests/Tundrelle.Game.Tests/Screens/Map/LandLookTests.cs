@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Scenes;
@@ -30,6 +31,35 @@ public sealed class LandLookTests
         Assert.All(changes.Zip(changes.Skip(1)), static stretch => Assert.InRange(stretch.Second - stretch.First, 2, 3));
         Assert.True(names.Distinct().Count() >= 8);
         Assert.Equal(changes[^2], Array.IndexOf(names, names[^1]));
+    }
+
+    /// <summary>The journey begins anew within twice as many episodes.</summary>
+    [Fact]
+    public void NoTwoLooksInARowShareAGround()
+    {
+        for (int episode = 1; episode < 2 * Episodes; episode++)
+        {
+            var (look, next) = (Looks.ForEpisode(episode), Looks.ForEpisode(episode + 1));
+            Assert.True(look == next || look.Ground != next.Ground, $"From episode {episode} on, {next.Name} stands on the ground of {look.Name}.");
+        }
+    }
+
+    /// <summary>Windows show an island of any ground in the place of one of cake, and cliffs are repeated at one distance.</summary>
+    [Fact]
+    public void ThePicturesOfAllGroundsFitTheSamePlaces()
+    {
+        foreach (string ground in Looks.All.Select(static look => look.Ground).Where(static ground => ground.Length > 0).Distinct())
+        {
+            Assert.Equal(FrameOf("cliff_ice"), FrameOf($"cliff_{ground}"));
+            Assert.Equal(FrameOf("cake_ice"), FrameOf($"cake_{ground}"));
+            Assert.Equal(FrameOf("stairs"), FrameOf($"stairs_{ground}"));
+        }
+
+        (Vector2 Size, Vector2 Pivot) FrameOf(string name)
+        {
+            var picture = _world.Content.Pictures.Find($"lands/{name}")!;
+            return (picture.Size, picture.Pivot);
+        }
     }
 
     [Fact]

@@ -67,9 +67,11 @@ internal static class GroundPainter
         }
         ground.AddRow($"cliff_{land.CliffOf(index)}", edge + CliffHead, shift);
         if (land.IsOfCake)
+        {
             ground.AddRow($"icing_{land.PastelOf(index)}", edge + CliffHead, shift);
-        if (land.IsOfCake && index % 2 == 1 && edge != land.SkyTop)
-            ground.AddRow("cliff_pearls", edge + CliffHead, shift);
+            if (index % 2 == 1 && edge != land.SkyTop)
+                ground.AddRow("cliff_pearls", edge + CliffHead, shift);
+        }
         if (land.Look.Garland.Length > 0)
             ground.AddRow(land.Look.Garland, edge - GarlandDepth, shift);
         for (int river = 0; river < land.Terraces[index].Falls.Length; river++)
