@@ -8,15 +8,15 @@ using Tundrelle.Content.Videos;
 namespace Tundrelle.Content.HouseAds;
 
 /// <summary>
-/// Paints the icons, banners and trailers of the sample titles in house-ads/titles.xml. They lie in the folders of the
-/// operator's storage, so the game reads them as it reads downloads.
+/// Paints the icons, banners and trailers of the sample titles in house-ads/titles.xml. All but the icons lie in the folders
+/// of the operator's storage, so the game reads them as it reads downloads.
 /// </summary>
 internal static class HouseAdStep
 {
     public const string Folder = "house-ads";
 
     /// <summary>Increment when the painting changes: it invalidates the built files.</summary>
-    private const int Version = 7;
+    private const int Version = 8;
     private const int Quality = 85;
 
     public static int Run(string source, string output)
@@ -50,16 +50,13 @@ internal static class HouseAdStep
     private static IEnumerable<(string Name, byte[] Content)> Paint(SampleTitle title, PosterPainter painter, string trailer)
     {
         string name = title.Name.Replace(" ", "").ToLowerInvariant();
-        byte[] icon = Png(painter.Icon());
-        yield return ($"Icons/{name}.png", icon);
-        yield return ($"HouseAds/SpotAdIcons/{name}.png", icon);
+        yield return ($"Icons/{name}.png", Png(painter.Icon()));
         yield return ($"HouseAds/SpotAdBannerGoogle/{name}_banner.jpg", Jpeg(painter.Poster(PosterLayout.Banner)));
         yield return ($"HouseAds/LandscapeBanner/{name}.jpg", Jpeg(painter.Poster(PosterLayout.Strip)));
         if (title.HasTrailer)
         {
             var pictures = painter.TrailerPictures();
             yield return ($"HouseAds/video/{name}.webp", VideoPainter.Encode(VideoScript.Read(trailer, pictures.ContainsKey), pictures));
-            yield return ($"HouseAds/video/{name}_icon.png", icon);
             yield return ($"HouseAds/OwnBanners/{name}_square.jpg", Jpeg(painter.Poster(PosterLayout.Square)));
             yield return ($"HouseAds/OwnBanners/{name}_vertical.jpg", Jpeg(painter.Poster(PosterLayout.Vertical)));
             yield return ($"HouseAds/OwnBanners/{name}_horizontal.jpg", Jpeg(painter.Poster(PosterLayout.Horizontal)));

@@ -107,7 +107,11 @@ internal sealed class HouseAdGame
     {
         string path = Uri.UnescapeDataString(request.Address.AbsolutePath[1..]);
         Requests.Add((path, World.Time));
-        byte[]? file = Files.TryGetValue(path, out byte[]? given) ? given : World.Content.Files.Read("HouseAds/" + Path.ChangeExtension(path, null));
+        byte[]? file = Files.TryGetValue(path, out byte[]? given) ? given : Sample(Path.ChangeExtension(path, null));
         return new(file is null ? 404 : 200, file ?? []);
     }
+
+    /// <summary>The shipped samples, whose icons lie in a folder of their own.</summary>
+    private byte[]? Sample(string path)
+        => World.Content.Files.Read("HouseAds/" + path) ?? World.Content.Files.Read("Icons/" + Path.GetFileName(path).Replace("_icon", ""));
 }

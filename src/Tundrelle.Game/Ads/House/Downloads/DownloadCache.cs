@@ -41,6 +41,7 @@ public enum Download
 public sealed partial class DownloadCache(string remoteFolder, string folder, CacheForm form = CacheForm.Plain)
 {
     private const string SampleFolder = "HouseAds";
+    private const string SampleIcons = "Icons";
 
     private readonly Dictionary<string, Picture?> _pictures = [];
 
@@ -120,7 +121,12 @@ public sealed partial class DownloadCache(string remoteFolder, string folder, Ca
 
     private string PathOf(string name) => $"{folder}/{name}";
 
-    private string SampleOf(string name) => $"{SampleFolder}/{remoteFolder}/{Path.GetFileNameWithoutExtension(name)}";
+    /// <summary>The shipped file for a name. A title's icon, which several folders have, ships once.</summary>
+    private string SampleOf(string name)
+    {
+        string file = Path.GetFileNameWithoutExtension(name), own = $"{SampleFolder}/{remoteFolder}/{file}";
+        return Shipped.Has(own) ? own : $"{SampleIcons}/{file.Replace("_icon", "")}";
+    }
 
     [GeneratedRegex("""^(?![ .])[^\p{C}<>:"/\\|?*]{1,64}(?<![ .])\z""")]
     private static partial Regex PlainName();
