@@ -103,7 +103,7 @@ internal sealed unsafe class TexturePixels : IDisposable
     {
         try
         {
-            source.Unpack((y, pixels) => pixels.ReadExactly(MemoryMarshal.AsBytes(Row(y).Slice(_border, source.Width))));
+            source.Unpack(y => Row(y).Slice(_border, source.Width));
         }
         catch (Exception error) when (error is AggregateException or IOException or InvalidDataException or UnauthorizedAccessException)
         {

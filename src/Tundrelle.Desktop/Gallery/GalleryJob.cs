@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine;
@@ -75,9 +76,9 @@ internal sealed class GalleryJob(GameSetup setup, Painter painter, string folder
     private static SKImage Read(PicturePixels pixels)
     {
         var form = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] copy = new byte[form.BytesSize];
-        pixels.Unpack((row, stream) => stream.ReadExactly(copy, row * form.RowBytes, form.RowBytes));
-        return SKImage.FromPixelCopy(form, copy);
+        uint[] copy = new uint[pixels.Width * pixels.Height];
+        pixels.Unpack(row => copy.AsSpan(row * pixels.Width, pixels.Width));
+        return SKImage.FromPixelCopy(form, MemoryMarshal.AsBytes<uint>(copy));
     }
 
     private (SKImage Picture, bool IsScreen) FirstVisible(string path)

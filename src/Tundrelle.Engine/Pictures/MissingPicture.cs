@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Tundrelle.Engine.Pictures;
 
@@ -18,11 +17,11 @@ internal static class MissingPicture
         DrawnSize = new Vector2(Side),
     };
 
-    public static byte[] Pixels()
+    public static uint[] Pixels()
     {
         uint[] pixels = new uint[Side * Side];
         for (int i = 0; i < pixels.Length; i++)
             pixels[i] = (i % Side / Square + i / Side / Square) % 2 == 0 ? Magenta : Yellow;
-        return MemoryMarshal.AsBytes<uint>(pixels).ToArray();
+        return pixels;
     }
 }

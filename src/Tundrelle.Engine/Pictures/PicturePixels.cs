@@ -1,7 +1,11 @@
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 using Tundrelle.Engine.Videos;
 
 namespace Tundrelle.Engine.Pictures;
+
+/// <summary>The place for the row of that number: premultiplied RGBA.</summary>
+public delegate Span<uint> PixelRow(int number);
 
 /// <summary>The pixels of a picture, which all its names share.</summary>
 /// <param name="File">The sheet's pixel file in the built content; null for the placeholder, downloaded pictures and videos.</param>
@@ -17,13 +21,14 @@ public sealed record PicturePixels(int Width, int Height, string? File = null, l
     public WebpVideo? Video { get; init; }
 
     /// <summary>Unpacks a shipped picture. Its strips of rows are compressed alone, so those of a large one are unpacked side by side.</summary>
-    /// <param name="readRow">Reads the row of that number, premultiplied RGBA, from the stream.</param>
-    public void Unpack(Action<int, Stream> readRow)
+    /// <exception cref="InvalidDataException">The file is damaged. If the picture has several strips, an <see cref="AggregateException"/> holds it.</exception>
+    public void Unpack(PixelRow rowOf)
     {
         if (File is null)
         {
-            using var missing = new MemoryStream(MissingPicture.Pixels());
-            ReadRows(missing, 0, Height, readRow);
+            uint[] missing = MissingPicture.Pixels();
+            for (int y = 0; y < Height; y++)
+                missing.AsSpan(y * Width, Width).CopyTo(rowOf(y));
             return;
         }
         long[] strips = FindStrips(File);
@@ -37,15 +42,37 @@ public sealed record PicturePixels(int Width, int Height, string? File = null, l
         {
             using var file = System.IO.File.OpenRead(File);
             file.Position = strips[strip];
-            using var pixels = new DeflateStream(file, CompressionMode.Decompress);
-            ReadRows(pixels, strip * rows, Math.Min(Height, (strip + 1) * rows), readRow);
+            bool holdsDifferences = file.ReadByte() != 0;
+            using var pixels = new BrotliStream(file, CompressionMode.Decompress);
+            for (int y = strip * rows; y < Math.Min(Height, (strip + 1) * rows); y++)
+            {
+                var row = rowOf(y);
+                Read(pixels, row);
+                if (holdsDifferences)
+                    AddUp(row);
+            }
         }
     }
 
-    private static void ReadRows(Stream pixels, int first, int end, Action<int, Stream> readRow)
+    private static void Read(BrotliStream pixels, Span<uint> row)
     {
-        for (int row = first; row < end; row++)
-            readRow(row, pixels);
+        try
+        {
+            pixels.ReadExactly(MemoryMarshal.AsBytes(row));
+        }
+        catch (InvalidOperationException error) // what the stream makes of damaged data
+        {
+            throw new InvalidDataException(error.Message, error);
+        }
+    }
+
+    /// <summary>Turns the differences between each pixel and the one to its left into the pixels. No channel carries into the next.</summary>
+    private static void AddUp(Span<uint> row)
+    {
+        const uint highBits = 0x80808080;
+        uint pixel = 0;
+        foreach (ref uint next in row)
+            next = pixel = (pixel & ~highBits) + (next & ~highBits) ^ (pixel ^ next) & highBits;
     }
 
     /// <summary>Before the strips stand their number and their lengths in bytes.</summary>

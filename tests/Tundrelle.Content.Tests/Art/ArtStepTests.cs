@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
 using Tundrelle.Content.Art;
 using Tundrelle.Engine.Pictures;
 using Xunit;
@@ -45,6 +47,15 @@ public sealed class ArtStepTests : IDisposable
     }
 
     [Fact]
+    public void A_gradient_keeps_every_pixel()
+    {
+        string gradient = """<linearGradient id="a" x1="0" y1="0" x2="1" y2="0.3"><stop stop-color="#f02" stop-opacity="0.9"/><stop offset="1" stop-color="#0fc"/></linearGradient>""";
+        string svg = $"""<svg xmlns="http://www.w3.org/2000/svg" width="300" height="200">{gradient}<rect width="300" height="200" fill="url(#a)"/></svg>""";
+        Add("ui/dawn.svg", svg);
+        Assert.Equal(SvgPainter.Draw(Encoding.UTF8.GetBytes(svg), 1, trim: true).Pixels, MemoryMarshal.AsBytes<uint>(Pixels(Build().Find("dawn")!)).ToArray());
+    }
+
+    [Fact]
     public void A_range_in_the_name_makes_a_picture_in_each_candy_colour()
     {
         Add("../templates/styles.xml", """<styles><colors name="candy1" base="#FF0000" /><colors name="candy2" base="#00FF00" /></styles>""");
@@ -56,7 +67,7 @@ public sealed class ArtStepTests : IDisposable
         Assert.Equal([255, 0, 0, 255], Pixel(pictures.Find("mixer_1")!, 8, 8));
         Assert.Equal([0, 255, 0, 255], Pixel(pictures.Find("mixer_2")!, 8, 8));
         Assert.Equal([0, 255, 0, 255], Pixel(pictures.Find("lid")!, 8, 8));
-        Assert.Throws<System.Xml.XmlException>(() => SvgPainter.Draw(System.Text.Encoding.UTF8.GetBytes(Square("{glwo}")), 1, trim: true));
+        Assert.Throws<System.Xml.XmlException>(() => SvgPainter.Draw(Encoding.UTF8.GetBytes(Square("{glwo}")), 1, trim: true));
     }
 
     [Fact]
@@ -156,11 +167,13 @@ public sealed class ArtStepTests : IDisposable
 
     private string[] Drawings() => Directory.GetFiles(Path.Combine(Output + ".cache", "art"));
 
-    private static byte[] Pixel(Picture picture, int x, int y)
+    private static byte[] Pixel(Picture picture, int x, int y) => BitConverter.GetBytes(Pixels(picture)[y * picture.Pixels.Width + x]);
+
+    private static uint[] Pixels(Picture picture)
     {
-        int row = picture.Pixels.Width * PicturePixels.BytesPerPixel;
-        byte[] pixels = new byte[picture.Pixels.Height * row];
-        picture.Pixels.Unpack((number, stream) => stream.ReadExactly(pixels, number * row, row));
-        return pixels.AsSpan(y * row + x * PicturePixels.BytesPerPixel, PicturePixels.BytesPerPixel).ToArray();
+        var (width, height) = (picture.Pixels.Width, picture.Pixels.Height);
+        uint[] pixels = new uint[width * height];
+        picture.Pixels.Unpack(row => pixels.AsSpan(row * width, width));
+        return pixels;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using SkiaSharp;
 using Tundrelle.Desktop.Drawing;
 using Tundrelle.Engine.Pictures;
@@ -117,6 +118,18 @@ public sealed class PictureTexturesTests
         using var damaged = TexturePixels.Read(red with { Encoded = red.Encoded![..30] });
         Assert.Equal(0xff0000f0, whole[1, 1] & 0xfff0f0f0);
         Assert.Equal(0u, damaged[1, 1]);
+    }
+
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("")]
+    public void A_damaged_shipped_picture_stays_transparent(string rest)
+    {
+        string file = Path.GetTempFileName();
+        File.WriteAllBytes(file, [1, 20, 0, 0, 0, 0, .. Encoding.ASCII.GetBytes(rest)]);
+        using var pixels = TexturePixels.Read(new PicturePixels(30, 30, file));
+        Assert.Equal(0u, pixels[1, 1]);
+        File.Delete(file);
     }
 
     [Fact]

@@ -10,12 +10,18 @@ namespace Tundrelle.Content.Art;
 internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures)
 {
     /// <summary>Increment when the output format changes: it invalidates built sheets.</summary>
-    private const int Version = 7;
+    private const int Version = 8;
 
     private const string PixelFile = "pixels";
 
     /// <summary>A larger picture is packed in several strips of rows.</summary>
     private const int StripPixels = 256 * 1024;
+
+    /// <summary>From 0 to 11. More than 8 takes ten times as long.</summary>
+    private const int PackingQuality = 7;
+
+    /// <summary>How far back repetitions are sought, as a power of two in bytes.</summary>
+    private const int PackingWindow = 18;
 
     /// <summary>Builds the sheet into its folder, unless the existing one is up to date.</summary>
     /// <returns>The number of faulty pictures; if there are any, the old sheet stays.</returns>
@@ -81,13 +87,13 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
 
     /// <summary>
     /// Compresses a picture alone, so that the game can read it without the others: the number of its strips, their lengths, and
-    /// the strips.
+    /// the strips, each after a byte that is 1 if it holds the differences of neighbouring pixels.
     /// </summary>
     private static byte[] Pack(Drawing drawing)
     {
         int wanted = Math.Clamp((int)Math.Ceiling((double)drawing.Width * drawing.Height / StripPixels), 1, Math.Min(drawing.Height, byte.MaxValue));
         int stripBytes = (drawing.Height + wanted - 1) / wanted * drawing.Width * 4;
-        byte[][] strips = [.. drawing.Pixels.Chunk(stripBytes).Select(Compress)];
+        byte[][] strips = [.. drawing.Pixels.Chunk(stripBytes).Select(strip => Compress(strip, drawing.Width))];
         using var packed = new MemoryStream();
         using var writer = new BinaryWriter(packed);
         writer.Write((byte)strips.Length);
@@ -98,12 +104,29 @@ internal sealed class Sheet(string folder, IReadOnlyList<PictureSource> pictures
         return packed.ToArray();
     }
 
-    private static byte[] Compress(byte[] pixels)
+    /// <summary>Gradients take less room as differences, flat areas mostly as they are.</summary>
+    private static byte[] Compress(byte[] pixels, int width)
     {
-        var packed = new MemoryStream();
-        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal))
-            deflate.Write(pixels);
-        return packed.ToArray();
+        byte[] plain = Compress(pixels, mark: 0), differences = Compress(Differences(pixels, width * Drawing.BytesPerPixel), mark: 1);
+        return plain.Length <= differences.Length ? plain : differences;
+    }
+
+    /// <summary>What each pixel differs by from the one to its left.</summary>
+    private static byte[] Differences(byte[] pixels, int rowBytes)
+    {
+        byte[] differences = new byte[pixels.Length];
+        for (int i = 0; i < pixels.Length; i++)
+            differences[i] = i % rowBytes < Drawing.BytesPerPixel ? pixels[i] : (byte)(pixels[i] - pixels[i - Drawing.BytesPerPixel]);
+        return differences;
+    }
+
+    private static byte[] Compress(byte[] bytes, byte mark)
+    {
+        byte[] packed = new byte[1 + BrotliEncoder.GetMaxCompressedLength(bytes.Length)];
+        packed[0] = mark;
+        return BrotliEncoder.TryCompress(bytes, packed.AsSpan(1), out int length, PackingQuality, PackingWindow)
+            ? packed[..(1 + length)]
+            : throw new InvalidOperationException("the buffer for packed pixels is too small");
     }
 
     private static string Line(PictureSource picture, Drawing drawing, long start)
