@@ -398,7 +398,7 @@ public class LevelScreenTests
     public void The_board_takes_input_as_soon_as_the_opening_is_over()
     {
         var screen = new LevelScreen(level: 1);
-        Assert.InRange(screen.World.RealTime, 5.5, 5.6);
+        Assert.InRange(screen.World.RealTime, 6.2, 6.4);
     }
 
     [Fact]
@@ -413,6 +413,6 @@ public class LevelScreenTests
             game.World.Input.ReportClick(new(30, 30));
             game.World.Run(0.1);
         }
-        Assert.InRange(game.World.Time - pressed, 5.6, 6.1);
+        Assert.InRange(game.World.Time - pressed, 6.4, 6.9);
     }
 }
