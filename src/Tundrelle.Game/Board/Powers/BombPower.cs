@@ -15,9 +15,7 @@ internal sealed class BombPower(GamePlay board) : AimedPower(board, PowerId.Bomb
 
     public override bool CanBeTaught => Board.Cells.Any(static cell => cell._Candy is { IsPlain: true });
 
-    /// <summary>It lands on any cell, but what it leaves unharmed, such as a monster, keeps still.</summary>
-    public override bool Wiggles(BlockManager cell)
-        => cell is { _BlockType.IsPlayable: true, _Candy: { } candy } && (candy.Kind.Has(Trait.Taken) || candy.Piece?.IsHitBy(default) == true);
+    public override bool Wiggles(BlockManager cell) => cell is { _BlockType.IsPlayable: true, _Candy: not null };
 
     public override bool Accepts(BlockManager cell) => cell._BlockType.HasGround;
 

@@ -15,9 +15,6 @@ internal sealed class PlusOnePower(GamePlay board) : AimedPower(board, PowerId.P
 
     public override bool CanBeTaught => Board.Rules.orderNo.Count > 0 || Board.Cells.Any(static cell => cell._Candy?.Kind == CandyKind.WaterDrop);
 
-    public override bool IsUseful => Board.Cells.Any(cell => Accepts(cell) && cell._Candy is { } candy
-        && (Board.Goals.NeedsScore || candy.IsPlain && Board.Rules.IsOrdered(candy) || Board.Elements.CountBadgeOf(candy)));
-
     public override bool Accepts(BlockManager cell) => Holds(cell, CandyKind.Plain, CandyKind.Pretzel, CandyKind.WaterDrop);
 
     public override IEnumerator<Wait> Strike(BlockManager cell)
