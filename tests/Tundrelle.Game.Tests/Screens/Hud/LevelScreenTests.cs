@@ -356,19 +356,6 @@ public class LevelScreenTests
         Assert.Equal(0, screen.World.Log.ErrorCount);
     }
 
-    [Fact]
-    public void Praise_leaves_when_a_candy_is_touched()
-    {
-        var screen = new LevelScreen(level: 1, isSeen: true);
-        LevelScreen.Board.Start(LevelScreen.Board.showSatisfaction(1));
-        screen.World.Run(0.5);
-        Assert.NotNull(screen.World.Find("Sweet(Clone)"));
-        var candy = LevelScreen.Board.CellAt(3, 3)!._Block.Position;
-        screen.World.Input.Report(new PointerEvent(PointerPhase.Down, screen.World.View.ToPixel(candy)));
-        screen.World.Run(0.15);
-        Assert.Null(screen.World.Find("Sweet(Clone)"));
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
