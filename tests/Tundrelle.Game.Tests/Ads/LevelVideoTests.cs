@@ -134,15 +134,6 @@ public class LevelVideoTests
     }
 
     [Fact]
-    public void No_gift_is_offered_while_none_of_the_unlocked_powers_could_help()
-    {
-        UserProfile.instance!.PowerComboPerSessionCount = 6;
-        LevelEvents.Current.Started += static board => board.Rules.orderNo.Clear();
-        Restart();
-        Assert.Null(World.Find("btn-video_gift"));
-    }
-
-    [Fact]
     public void The_gift_popup_without_a_power_gives_three_moves()
     {
         int moves = Moves;

@@ -46,7 +46,7 @@ internal sealed class CreatorGame
     /// <returns>The moves of the level, once it waits for the first one.</returns>
     public int AwaitLevel()
     {
-        Run(6);
+        Run(7);
         Assert.Equal(("GamePlay", true), (Top, InputController.canInput));
         return GamePlay.instance!.Counters.moveCount;
     }

@@ -13,9 +13,9 @@ internal static class VideoPowers
 {
     private const float FlightDelay = 0.5f;
 
-    /// <summary>The unlocked buttons of the bar whose power a video can give, and which could help on this board.</summary>
+    /// <summary>The unlocked buttons of the bar whose power a video can give.</summary>
     public static List<PowerButton> OnBar => GamePlayUI.instance.PowerPanelBottom?.powersList.FindAll(
-        static button => button.IsUnlocked && button.Id != PowerId.Swap && button.CanHelp) ?? [];
+        static button => button.IsUnlocked && button.Id != PowerId.Swap) ?? [];
 
     public static GameRewardType KindOf(int powerId) => powerId switch
     {

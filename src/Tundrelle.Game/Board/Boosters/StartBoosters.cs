@@ -84,7 +84,7 @@ internal sealed class StartBoosters(GamePlay board)
         yield return Wait.Seconds(1);
     }
 
-    /// <param name="color">The colour of the wrapped candy, unless it would complete a match: the pair is the player's to set off.</param>
+    /// <param name="color">The colour of the wrapped candy.</param>
     private IEnumerator<Wait> PlacePair(Order order, int color)
     {
         if (FindPair() is not var (first, second))
@@ -93,20 +93,10 @@ internal sealed class StartBoosters(GamePlay board)
             yield break;
         }
         yield return board.Start(Take(order, UpdatedLevelDataField.StripedSlushy, first, second));
-        yield return board.Start(PlaceHalf(first, SpecialType.Wrapped, WouldMatch(first, color) ? first._Candy!.Color : color));
+        yield return board.Start(PlaceHalf(first, SpecialType.Wrapped, color));
         yield return Wait.Seconds(PairSeconds);
         yield return board.Start(PlaceHalf(second, SpecialType.StripeUp, second._Candy!.Color));
         yield return board.Start(board.CheckAllAffectedColumns(finishMove: false));
-    }
-
-    private bool WouldMatch(BlockManager cell, int color)
-    {
-        var candy = cell._Candy!;
-        int own = candy.Color;
-        candy.Color = color;
-        bool matches = board.ForeseeMatch(cell).Count > 0;
-        candy.Color = own;
-        return matches;
     }
 
     private IEnumerator<Wait> PlaceHalf(BlockManager cell, SpecialType type, int color)

@@ -13,8 +13,6 @@ public sealed partial class GamePlay
         ("Prefabs/UIScreeens/Delicious", "delicious", GamePlaySounds.deliciousSound),
     ];
 
-    private const float LeavingSeconds = 0.1f;
-
     private SceneObject? Word { get => field.Live(); set; }
 
     /// <summary>The level may be left while a word shows, and the window opens again with the next level.</summary>
@@ -46,15 +44,5 @@ public sealed partial class GamePlay
         foreach (var sparks in (SceneObject?[])[SpawnEffect("Texts", text.Position), SpawnEffect(effect, text.Position)])
             sparks?.LocalScale *= text.LocalScale.X;
         return text;
-    }
-
-    /// <summary>The player has touched a candy: a word of praise gets out of the way.</summary>
-    internal void HidePraise()
-    {
-        if (Word is not { } word)
-            return;
-        Word = null;
-        word.ScaleTo(0, LeavingSeconds).Ease(Ease.InQuad);
-        word.Destroy(LeavingSeconds);
     }
 }

@@ -40,9 +40,6 @@ public abstract class Cover
     /// <summary>A square blast hits the cell but does not get past it.</summary>
     public virtual bool StopsSquares => false;
 
-    /// <summary>The hammer would do nothing to it.</summary>
-    public virtual bool ResistsHammer => false;
-
     protected World World => Board.World;
 
     /// <summary>Takes the damage of its cell, while it lies on top. It leaves by <see cref="GamePlay.SetBlockType"/>.</summary>

@@ -96,9 +96,6 @@ public abstract partial class Element
     /// <summary>Does it collect this colour? Plain candies of such a colour gather count badges.</summary>
     public virtual bool Wants(int color) => false;
 
-    /// <summary>Does it get more out of this candy when the candy's count badge is higher?</summary>
-    public virtual bool CountsBadgeOf(Candy candy) => candy.IsPlain && Wants(candy.Color);
-
     /// <summary>Do removed candies of this colour fly to it, when no order asks for them?</summary>
     public virtual bool Attracts(int color) => false;
 

@@ -35,9 +35,6 @@ public abstract class Piece
     /// <summary>On a plain candy: may it fly to a goal when it is removed?</summary>
     public virtual bool Flies => true;
 
-    /// <summary>A blow of the player's hammer would change nothing on it.</summary>
-    public virtual bool ResistsHammer => false;
-
     /// <summary>Where its effects are spawned: just in front of it.</summary>
     public Vector3 Front => Candy.Front;
 

@@ -21,7 +21,6 @@ public sealed class MatchIndicator : Component
     private const float LaterSeconds = 2;
 
     private HintEffects _effects = null!;
-    private OrderedPairs _pairs = null!;
     private bool _isHeard;
     private bool _rangBell = true;
 
@@ -40,9 +39,8 @@ public sealed class MatchIndicator : Component
     protected override void OnCreate()
     {
         Only<MatchIndicator>.Enter(this);
-        Moves = new MoveFinder(Board) { MindsOrders = true };
+        Moves = new MoveFinder(Board);
         _effects = new HintEffects(Board);
-        _pairs = new OrderedPairs(Board);
     }
 
     protected override void OnEnable() => PlayState.MessageClosed += StartHint;
@@ -92,14 +90,15 @@ public sealed class MatchIndicator : Component
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
-    /// <summary>Waits while something keeps the player from the board, be it only a button that closes the input gate for a moment.</summary>
-    private Wait UntilPlayersTurn() => Wait.Until(() => IsPlayersTurn || Board.Outcome.IsDecided);
+    /// <summary>Waits while a window holds the level. A closed input gate or a lesson's card ends the hints instead: what follows starts them anew.</summary>
+    private Wait UntilPlayersTurn()
+        => Wait.Until(() => IsPlayersTurn || !PlayState.isGamePaused && (!InputController.canInput || PlayState.isHelpOnScreen) || Board.Outcome.IsDecided);
 
     /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
     private IEnumerator<Wait> FindNextMovable(bool heighlight)
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
-        Moves.Search(oneSpecialIsEnough: !heighlight && IsExperienced, oneMatchIsEnough: !heighlight && World.RulesOnly);
+        Moves.Search(oneSpecialIsEnough: IsExperienced, oneMatchIsEnough: !heighlight && World.RulesOnly);
         if (!Moves.HasMove)
         {
             if (!Board.Outcome.IsDecided)
@@ -164,23 +163,17 @@ public sealed class MatchIndicator : Component
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
-    /// <summary>A move that spends half of an ordered pair of specials is shown only where there is no other.</summary>
-    private MatchMaker Choose()
-        => (_pairs.Any ? Choose(move => !_pairs.AreSpoiltBy(move)) : null) ?? Choose(static _ => true)!;
-
     /// <summary>Picks the most valuable kind of move; on a jelly level it prefers a line that clears jelly.</summary>
-    private MatchMaker? Choose(Predicate<MatchMaker> suits)
+    private MatchMaker Choose()
     {
         var chance = World.Looks;
         foreach (var kind in (List<MatchMaker>[])[Moves.PowerProbability, Moves.ButterflyMatchProbalility, Moves.BombMatchProbalility,
             Moves.FourMatchProbability, Moves.StripeMatchProbability])
         {
-            if (kind.FindAll(suits) is { Count: > 0 } suitable)
-                return kind == Moves.PowerProbability && IsExperienced ? suitable[0] : chance.Pick(suitable);
+            if (kind.Count > 0)
+                return chance.Pick(kind);
         }
-        var lines = Moves.NormalMatchProbability.FindAll(suits);
-        if (lines.Count == 0)
-            return null;
+        var lines = Moves.NormalMatchProbability;
         var clearing = Board.Rules.IsOpen(Objective.Jelly) ? lines.Find(static move => move.SwapingBlock!._BlockType.JellyLayers > 0) : null;
         return clearing ?? chance.Pick(lines);
     }

@@ -9,9 +9,6 @@ public sealed class MoveFinder(GamePlay board)
     private readonly List<BlockManager> _neighbours = new(4);
     private readonly PartnerMap _partners = new();
 
-    /// <summary>A colour bomb is paired with a candy that the level orders, if one lies beside it.</summary>
-    public bool MindsOrders { get; init; }
-
     /// <summary>Moves with specials: two side by side, a colour bomb beside a candy, or one to tap.</summary>
     public List<MatchMaker> PowerProbability { get; } = [];
 
@@ -106,12 +103,8 @@ public sealed class MoveFinder(GamePlay board)
             if (cell._BlockType.IsPlayable && cell._Candy is { } candy && candy.Kind.Has(Trait.BesideBomb) && !IsBarred(bomb, cell))
                 _neighbours.Add(cell);
         }
-        if (MindsOrders && _neighbours.Exists(IsOrdered))
-            _neighbours.RemoveAll(cell => !IsOrdered(cell));
         return _neighbours.Count == 0 ? null : board.World.Looks.Pick(_neighbours);
     }
-
-    private bool IsOrdered(BlockManager cell) => board.Rules.IsOrdered(cell._Candy!);
 
     private void SearchCell(BlockManager cell)
     {

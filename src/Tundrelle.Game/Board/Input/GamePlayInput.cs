@@ -84,8 +84,6 @@ public sealed class GamePlayInput : Component
         board.Motion.Hold(_pressed?._Candy);
         if (_pressed is null)
             ClearTappedObjects();
-        else
-            board.HidePraise();
     }
 
     private void OnDraggingEvent(Vector2 pos, Vector2 way)

@@ -110,6 +110,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         Board.Counters.chocSpec++;
         Board.Counters.specialCounter++;
         Board.Counters.chocolateCounter++;
+        Pair.KeepsBadges = true;
         BeginPair(100, isCheered: false);
         TakeBack(Pair.First);
         TakeBack(Pair.Second);
@@ -125,6 +126,8 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         var other = Pair.Other(bomb);
         int color = other._Candy!.Color;
         int own = OwnColor(bomb, color);
+        // The colour that a bomb shows has a wave of its own, even if the first has taken all of it.
+        bool hasTwoWaves = bomb._Candy!.ShowsColor;
         Disarm(bomb);
         Board.Work.MarkCell(other);
         Board.Work.MarkCell(bomb);
@@ -134,7 +137,7 @@ internal sealed class ColorBombPairs(GamePlay board, SwappedPair pair) : PairEff
         Board.Effects.DimAllBut(first, [.. second, bomb, other]);
         if (first.Count > 0)
             yield return Board.Start(Send(bomb, first, power));
-        if (own != 0)
+        if (hasTwoWaves)
             yield return Board.Start(Send(bomb, second, power));
         Board.Effects.ShowAll();
         yield return Board.Start(Destroy([bomb]));

@@ -107,6 +107,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
         Board.Counters.wrapSpec++;
         Board.Counters.specialCounter++;
         Board.Counters.wrapCounter++;
+        Pair.KeepsBadges = true;
         Begin(100, isCheered: false);
         TakeBack(Pair.CellOf(CandyKind.Special));
         return Destroy([Pair.First, Pair.Second]);
@@ -117,6 +118,7 @@ internal sealed class SpecialPairs(GamePlay board, SwappedPair pair) : PairEffec
     {
         Board.Counters.specSpec++;
         Board.Counters.specialCounter += 2;
+        Pair.KeepsBadges = true;
         Begin(5200, isCheered: false);
         TakeBack(Pair.First);
         TakeBack(Pair.Second);

@@ -18,7 +18,6 @@ internal sealed class SwapMatches(GamePlay board)
     public IEnumerator<Wait> Run(SwappedPair pair)
     {
         bool found = false;
-        KeepGathered(pair.Second);
         for (int i = 0; i < 2; i++)
         {
             var cell = i == 0 ? pair.First : pair.Second;
@@ -40,19 +39,6 @@ internal sealed class SwapMatches(GamePlay board)
         }
         if (found)
             CountRepeats();
-    }
-
-    /// <summary>
-    /// The first match would take from the candies of the second what they have gathered for this very move. Pieces that gather
-    /// begin anew: with an old badge the first match would collect one of them alone, and the others of its line would stay.
-    /// </summary>
-    private void KeepGathered(BlockManager cell)
-    {
-        var (isSquare, seeksSquare) = (board.Turn.generateSquareMatch, board.Turn.shouldGenerateSquareMatch);
-        var match = board.GetAllMatchedAdjacentCandys(cell);
-        (board.Turn.generateSquareMatch, board.Turn.shouldGenerateSquareMatch) = (isSquare, seeksSquare);
-        if (match.Count > 0)
-            board.Move.incrementedBlocks.UnionWith(All(cell, match).Where(static other => other._Candy!.IsPlain));
     }
 
     /// <summary>Makes what a match leaves behind: a merged piece or a special. Its lists then hold exactly the cells to remove.</summary>

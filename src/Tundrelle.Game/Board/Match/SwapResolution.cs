@@ -20,7 +20,8 @@ internal sealed class SwapResolution(GamePlay board)
             if (IsColoredBomb(first) || IsColoredBomb(second))
                 board.World.Preferences.SetInt("RainbowUsedChangedSprite", 1);
             yield return board.Start(combination);
-            board.resetCountEntireBoard();
+            if (!pair.KeepsBadges)
+                board.resetCountEntireBoard();
             board.Effects.ShowAll();
         }
         else if (Shot(pair) is { } special)

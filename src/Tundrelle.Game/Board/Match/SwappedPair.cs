@@ -18,6 +18,9 @@ internal sealed class SwappedPair(BlockManager first, BlockManager second, bool 
     /// <summary>Matches of the two cells are still to be sought.</summary>
     public bool SeeksMatches { get; private set; } = true;
 
+    /// <summary>The joint effect takes no account of count badges: what has gathered keeps its own for the cascade.</summary>
+    public bool KeepsBadges { get; set; }
+
     /// <summary>Notes that the two do something together: they neither return nor match.</summary>
     public void Begin()
     {

@@ -11,11 +11,8 @@ public abstract class AimedPower(GamePlay board, int id)
     /// <summary>One of <see cref="PowerId"/>.</summary>
     public int Id => id;
 
-    /// <summary>Is there anything on the board that it could act on? If not, its button does nothing at all.</summary>
-    public bool IsAvailable => Board.Cells.Any(Accepts);
-
-    /// <summary>Could it also help to win? The game recommends no other power.</summary>
-    public virtual bool IsUseful => IsAvailable;
+    /// <summary>May its button arm it or offer more of it? If not, a press does nothing at all.</summary>
+    public virtual bool IsAvailable => true;
 
     /// <summary>May a lesson arm it on this board?</summary>
     public virtual bool CanBeTaught => true;

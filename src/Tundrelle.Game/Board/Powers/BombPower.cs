@@ -8,26 +8,18 @@ internal sealed class BombPower(GamePlay board) : AimedPower(board, PowerId.Bomb
 {
     private const int Score = 12_000;
 
-    /// <summary>The bomb drops onto the cell and its fuse burns down.</summary>
-    private const float FuseSeconds = 0.6f;
-
     private const float FlashSeconds = 0.1f;
 
     public override bool CanBeTaught => Board.Cells.Any(static cell => cell._Candy is { IsPlain: true });
 
-    /// <summary>It lands on any cell, but what it leaves unharmed, such as a monster, keeps still.</summary>
-    public override bool Wiggles(BlockManager cell)
-        => cell is { _BlockType.IsPlayable: true, _Candy: { } candy } && (candy.Kind.Has(Trait.Taken) || candy.Piece?.IsHitBy(default) == true);
+    public override bool Wiggles(BlockManager cell) => cell is { _BlockType.IsPlayable: true, _Candy: not null };
 
     public override bool Accepts(BlockManager cell) => cell._BlockType.HasGround;
 
     public override IEnumerator<Wait> Strike(BlockManager cell)
     {
         Record(UpdatedLevelDataField.PowerPopsicle);
-        Board.SpawnView("Prefabs/GamePlay/bomb_animation", cell._Block);
-        Board.PlayClip(GamePlaySounds.bombPowerFuse);
-        yield return Wait.Seconds(FuseSeconds);
-        yield return Board.Start(Blast(Board, cell));
+        return Blast(Board, cell);
     }
 
     /// <inheritdoc cref="GamePlay.OnBombBlastPower"/>

@@ -17,13 +17,13 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
 
     public override float? HoldSeconds => 0;
 
-    public override bool Wiggles(BlockManager cell) => cell is { _BlockType.IsPlayable: true, _Candy: not null } && Accepts(cell);
+    /// <summary>A water drop wiggles too, although the hammer refuses it in an open cell.</summary>
+    public override bool Wiggles(BlockManager cell)
+        => cell is { _BlockType.IsPlayable: true, _Candy: { } candy } && (candy.Kind == CandyKind.WaterDrop || !candy.Kind.Has(Trait.HammerProof));
 
     public override bool Accepts(BlockManager cell)
     {
         var code = cell._BlockType;
-        if (cell.Cover?.ResistsHammer == true)
-            return false;
         if (cell._Candy is not { } candy)
         {
             // Without a candy jelly is out of reach, but where a walnut has just gone the cell still counts as filled.
@@ -32,8 +32,7 @@ internal sealed class HammerPower(GamePlay board) : AimedPower(board, PowerId.Ha
         }
         // Any cover takes the hammer, but not a tray: there the candy decides, as it does in an open cell.
         bool hitsCover = !code.IsPlayable && code != CellCode.Tray;
-        bool isUseless = candy.Piece?.ResistsHammer == true && code.JellyLayers == 0;
-        return hitsCover || !candy.Kind.Has(Trait.HammerProof) && !isUseless;
+        return hitsCover || !candy.Kind.Has(Trait.HammerProof);
     }
 
     public override IEnumerator<Wait> Strike(BlockManager cell)

@@ -41,13 +41,6 @@ public sealed partial class PlayerPowers(GamePlay board)
     public AimedPower? Find(int powerId)
         => _common.Concat(board.Elements.Present.Select(static element => element.OwnPower)).FirstOrDefault(power => power?.Id == powerId);
 
-    /// <summary>Could the power do anything on this board now?</summary>
-    public bool CanAct(int powerId)
-        => powerId == PowerId.Rocket ? board.Rules.IsOpen(Objective.FirstBoss) : Find(powerId) is { IsAvailable: true };
-
-    /// <summary>Could it also help to win?</summary>
-    public bool CanHelp(int powerId) => CanAct(powerId) && Find(powerId)?.IsUseful != false;
-
     /// <summary>Handles the press of a power's button: arms, disarms, fires the rocket, or asks for a purchase.</summary>
     public void Press(int powerId)
     {

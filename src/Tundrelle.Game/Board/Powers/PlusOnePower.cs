@@ -8,15 +8,9 @@ internal sealed class PlusOnePower(GamePlay board) : AimedPower(board, PowerId.P
     private const int Score = 2000;
     private const int CandyScore = 250;
 
-    /// <summary>The flight of the sugar from the tapped candy to the others.</summary>
-    private const float SugarSeconds = 0.55f;
-
     private const float RestSeconds = 0.2f;
 
     public override bool CanBeTaught => Board.Rules.orderNo.Count > 0 || Board.Cells.Any(static cell => cell._Candy?.Kind == CandyKind.WaterDrop);
-
-    public override bool IsUseful => Board.Cells.Any(cell => Accepts(cell) && cell._Candy is { } candy
-        && (Board.Goals.NeedsScore || candy.IsPlain && Board.Rules.IsOrdered(candy) || Board.Elements.CountBadgeOf(candy)));
 
     public override bool Accepts(BlockManager cell) => Holds(cell, CandyKind.Plain, CandyKind.Pretzel, CandyKind.WaterDrop);
 
@@ -25,29 +19,15 @@ internal sealed class PlusOnePower(GamePlay board) : AimedPower(board, PowerId.P
         Record(UpdatedLevelDataField.SugarSurge);
         Board.AddScore(Score);
         var targets = Board.GetAllSameTypedObject(cell._Candy!.Color, isFromPower: true, cell._Candy.Look);
-        ShowSugar(cell, targets);
-        yield return Wait.Seconds(SugarSeconds);
-        Board.PlayClip(GamePlaySounds.countIncrease, limit: true);
+        Board.PlayClip(GamePlaySounds.plusOnePower);
+        Board.SpawnEffect("sugar surge", cell._Block.Position with { Z = -5 });
         foreach (var target in targets)
         {
+            Board.SpawnEffect("sugar landing", target._Block.Position with { Z = -5 });
             Board.updateCandyCount(target, 1);
             Board.AddScore(CandyScore);
+            yield return Wait.NextFrame;
         }
         yield return Wait.Seconds(RestSeconds);
-    }
-
-    private void ShowSugar(BlockManager source, List<BlockManager> targets)
-    {
-        Board.PlayClip(GamePlaySounds.plusOnePower);
-        var start = source._Block.Position with { Z = -5 };
-        if (Board.SpawnEffect("sugar surge", start) is null)
-            return;
-        foreach (var target in targets)
-        {
-            var end = target._Block.Position with { Z = start.Z };
-            var top = (start + end) / 2 + new Vector3(0, 0.5f + 0.15f * Vector3.Distance(start, end), 0);
-            Board.SpawnEffect("sugar grain", start)?.MoveAlong(SugarSeconds, top, end).Ease(Ease.InOutSine)
-                .OnEnd(() => Board.SpawnEffect("sugar landing", end));
-        }
     }
 }

@@ -24,7 +24,6 @@ internal sealed class DestructionPass(GamePlay board)
                 Begin(queue);
             if (board.Elements.Any && Prelude(queue) is { } prelude)
                 yield return board.Start(prelude);
-            int listed = queue.Count;
             for (int i = 0; i < queue.Count; i++)
             {
                 var cell = queue[i];
@@ -35,7 +34,7 @@ internal sealed class DestructionPass(GamePlay board)
                 }
                 if (cell._Candy is null)
                     continue;
-                if (slowly && i < listed)
+                if (slowly)
                     yield return Wait.Seconds(0.2f);
                 yield return board.Start(board.Removal.Run(cell));
                 work.MarkColumn(cell._ColumnID);

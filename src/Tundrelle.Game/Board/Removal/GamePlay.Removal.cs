@@ -13,7 +13,7 @@ public sealed partial class GamePlay
     internal CandyRemoval Removal => field ??= new(this);
 
     /// <summary>Removes the candies of all queued cells, one after another.</summary>
-    /// <param name="slowly">Pauses before each queued candy, but not before those that their blasts add.</param>
+    /// <param name="slowly">Pauses before each candy.</param>
     public IEnumerator<Wait> UpdateMatchBlocks(bool slowly = false) => DestructionPass.Run(slowly);
 
     /// <summary>Removes what stands on one cell, with the effect of its kind.</summary>

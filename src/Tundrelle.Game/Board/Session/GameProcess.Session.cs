@@ -10,9 +10,11 @@ namespace Tundrelle.Game.Board;
 /// <summary>The level's start: reads the level, waits for the opening and hands the board to the player.</summary>
 public sealed partial class GameProcess
 {
-    /// <summary>Seconds from the level's start until the board has slid in, and until the opening is over.</summary>
-    private const float SlidInSeconds = 4.8f;
-    private const float OpeningSeconds = 5.5f;
+    /// <summary>Seconds from the level's start until the board has slid in.</summary>
+    private const float SlidInSeconds = 4.7f;
+
+    /// <summary>Seconds for which the settled board rests before the player gets it.</summary>
+    private const float RestSeconds = 1.5f;
 
     /// <summary>The level to play. Set it before the first frame.</summary>
     public LevelDocument? Level { get; set; }
@@ -75,7 +77,6 @@ public sealed partial class GameProcess
     /// <summary>Waits for the board to slide in, settles it and hands it to the player, or to the level's lesson.</summary>
     private IEnumerator<Wait> SetGamePlay()
     {
-        double openingEnd = World.Time + OpeningSeconds;
         yield return Wait.Seconds(SlidInSeconds);
         var events = LevelEvents.Current;
         PlayState.SetHelp(this, true);
@@ -89,7 +90,8 @@ public sealed partial class GameProcess
         yield return Board.Start(Board.CheckAllAffectedColumns(finishMove: true));
         if (lesson is null)
             yield return Board.Start(Board.CallPlaceSelectedBoostPowers(countsCandies: true));
-        yield return Wait.Until(() => World.Time >= openingEnd && !Board.IsEndingMove);
+        yield return Wait.Seconds(RestSeconds);
+        yield return Wait.Until(() => !Board.IsEndingMove);
         introDone = true;
         PlayState.SetHelp(this, false);
         if (!Board.Outcome.askedOnce)

@@ -67,7 +67,6 @@ public static class GamePlaySounds
     public const string scoopPower = nameof(scoopPower);
     public const string swapPower = nameof(swapPower);
     public const string plusOnePower = nameof(plusOnePower);
-    public const string bombPowerFuse = nameof(bombPowerFuse);
     public const string PlusPowerBlastSound = nameof(PlusPowerBlastSound);
     public const string powerBgSound = nameof(powerBgSound);
     public const string GameplayBgSound = nameof(GameplayBgSound);

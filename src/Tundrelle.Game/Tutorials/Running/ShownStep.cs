@@ -44,7 +44,7 @@ public sealed class ShownStep
             StepTask.Swap when !CanSwap(Targets[0], Targets[1]) => "the two cells cannot be swapped",
             StepTask.Swap when !MakesMatch() => "the swap would not make its match",
             StepTask.Tap when Targets[0]._Candy?.Kind is not { } kind || kind != CandyKind.ColorBomb && !kind.Has(Trait.Fires) => "there is nothing to tap",
-            StepTask.PressPower when _board.Powers.Find(Step.Power) is not { IsAvailable: true, CanBeTaught: true } => "the power has nothing to work on",
+            StepTask.PressPower when _board.Powers.Find(Step.Power) is not { CanBeTaught: true } power || !_board.Cells.Any(power.Accepts) => "the power has nothing to work on",
             _ when IsAiming && (Targets is not [var target] || _board.Powers.Armed?.Accepts(target) != true) => "no armed power takes the cell",
             _ => null,
         };

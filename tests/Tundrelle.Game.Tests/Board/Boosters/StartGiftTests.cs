@@ -46,18 +46,6 @@ public class StartGiftTests
         Assert.Equal((CandyKind.Wrapped, CandyKind.StripeUp), (board.CellAt(0, 2)!._Candy!.Kind, board.CellAt(0, 3)!._Candy!.Kind));
     }
 
-    /// <summary>With this seed the wrapped candy draws the colour of the two below it.</summary>
-    [Fact]
-    public void The_wrapped_and_the_striped_candy_do_not_go_off_by_themselves()
-    {
-        var board = ElementBoard.Read("1 3 2 2\n2 2 1 2\n2 3 2 4\n1 2 2 3", seed: 3);
-        board.Session.powerDetails.Add(PowerDetails.Free(BombStripe));
-
-        Place(board);
-
-        Assert.Equal((1, 1), (Count(board, CandyKind.Wrapped), Count(board, CandyKind.StripeUp)));
-    }
-
     [Theory]
     [InlineData(true, 1, 5, 2, 4)]
     [InlineData(false, 4, 5, 1, 5)]

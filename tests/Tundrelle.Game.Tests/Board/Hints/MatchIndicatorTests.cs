@@ -51,18 +51,17 @@ public class MatchIndicatorTests
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
     }
 
-    [Theory]
-    [InlineData(2.9)]
-    [InlineData(10.9)]
-    public void A_button_that_closes_the_gate_for_a_moment_only_delays_the_hint(double pressedAt)
+    [Fact]
+    public void A_closed_gate_ends_the_hints_until_something_starts_them_anew()
     {
         var board = Moves.Board(_world, "1 2 1\n2 1 2|");
-        board.Object.Add<MatchIndicator>().StartHint();
-        _world.Run(pressedAt);
+        var hints = board.Object.Add<MatchIndicator>();
+        hints.StartHint();
+        _world.Run(2.9);
         InputController.instance.DisableInputForDelay(0.5f);
-        _world.Run(0.4);
-        Assert.Equal(0, Pulsing(board));
-        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 1));
+        Assert.False(_world.RunUntil(() => Pulsing(board) > 0, 10));
+        hints.StartHint();
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 4));
     }
 
     [Fact]
@@ -74,32 +73,16 @@ public class MatchIndicatorTests
         Assert.Null(_world.FindComponent<OverBoard>());
     }
 
-    [Theory]
-    [InlineData("4W 1 1 2 1\n3 4 5 6 3|", "0 4")]
-    [InlineData("4W 3W 1 2 1\n3 4 5 6 3|", "0 0")]
-    public void A_hint_does_not_spend_half_of_an_ordered_pair(string text, string pulsing)
-    {
-        var board = Moves.Board(_world, text);
-        board.Rules.orderNo.Add(OrderKind.TwoWrapped);
-        board.Rules.orderCounts.Add(1);
-        board.Object.Add<MatchIndicator>().StartHint();
-        Assert.True(_world.RunUntil(() => board.At(pulsing)._Candy!.Sprite.Stretch != Vector2.One, 5));
-        Assert.Equal(pulsing == "0 0", board.At("0 0")._Candy!.Sprite.Stretch != Vector2.One);
-    }
-
+    /// <summary>From level 11 on a special comes first, whatever the level orders.</summary>
     [Fact]
-    public void A_special_to_tap_is_a_move_also_where_an_order_wants_it_for_a_pair()
+    public void A_hint_shows_a_special_also_where_an_order_wants_it_for_a_pair()
     {
-        var board = Moves.Board(_world, """
-            1 2 3
-            3 4W 1
-            2 1 2
-            """);
+        var board = Moves.Board(_world, "4W 1 1 2 1\n3 4 5 6 3|");
         board.Rules.orderNo.Add(OrderKind.TwoWrapped);
         board.Rules.orderCounts.Add(1);
         board.Object.Add<MatchIndicator>().StartHint();
-        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 6));
-        Assert.Equal(0, board.Work.Shuffles);
+        Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 5));
+        Assert.NotEqual(Vector2.One, board.At("0 0")._Candy!.Sprite.Stretch);
     }
 
     [Fact]

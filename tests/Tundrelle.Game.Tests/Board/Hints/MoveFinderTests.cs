@@ -21,19 +21,6 @@ public class MoveFinderTests
             moves.FourMatchProbability.Count, moves.NormalMatchProbability.Count));
     }
 
-    [Fact]
-    public void A_player_is_shown_the_colour_bomb_with_what_the_level_orders()
-    {
-        var board = BoardText.Build(_world, "2 1B 3\n4 5 6");
-        board.Rules.orderNo.Add(4);
-        var moves = new MoveFinder(board) { MindsOrders = true };
-        for (int search = 0; search < 20; search++)
-        {
-            moves.Search(oneSpecialIsEnough: true);
-            Assert.Equal(5, Assert.Single(moves.PowerProbability).SwapingBlock!._Candy!.Color);
-        }
-    }
-
     /// <summary>Or a stuck board would never be dealt anew.</summary>
     [Theory]
     [InlineData("1 1 2 1\n3 4 5 6", "0 2", "0 3")]

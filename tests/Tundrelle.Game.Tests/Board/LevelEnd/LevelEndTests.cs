@@ -154,7 +154,7 @@ public class LevelEndTests
     }
 
     [Fact]
-    public void The_closing_sequence_pauses_before_each_special_but_not_before_the_candies_that_it_clears()
+    public void The_closing_sequence_pauses_before_each_special_and_each_candy_that_a_freeze_blast_leaves_to_it()
     {
         var board = Moves.Board(_world, """
             1 2 3 4 5
@@ -167,6 +167,8 @@ public class LevelEndTests
         _world.Run(0.15);
         Assert.NotNull(board.At("2 2")._Candy);
         _world.Run(0.15);
+        Assert.Equal([false, true], [board.At("2 2")._Candy is not null, board.At("2 0")._Candy is not null]);
+        _world.Run(3);
         Assert.All(board._BlockList[2], static cell => Assert.Null(cell._Candy));
     }
 }

@@ -24,9 +24,9 @@ public class ScoreTests
         Assert.Equal(60 + 300 + 3 * 25, Play(board));
     }
 
-    /// <summary>The first of two matches used to take it from the candies of the second, to which it adds one each.</summary>
+    /// <summary>The first takes it from the candies of the second, to which it then adds one each.</summary>
     [Fact]
-    public void Both_matches_of_a_swap_count_what_their_candies_have_gathered()
+    public void Of_two_matches_of_a_swap_only_the_first_counts_what_its_candies_have_gathered()
     {
         var board = Moves.Board(_world, "1 1 2\n2 2 1");
         board.Rules.orderNo.AddRange([0, 1]);
@@ -34,7 +34,7 @@ public class ScoreTests
         board.At("0 0")._Candy!.Count = board.At("1 0")._Candy!.Count = 2;
         board.Swap("0 2", "1 2");
         board.BeforeTheFall();
-        Assert.Equal((3 + 2, 3 + 2 + 3), (board.Counters.Reached(0), board.Counters.Reached(1)));
+        Assert.Equal((3 + 2, 3 + 3), (board.Counters.Reached(0), board.Counters.Reached(1)));
     }
 
     [Theory]

@@ -68,9 +68,13 @@ public sealed class LatePieceTests
     public void The_hammer_counts_for_an_ice_bag_until_it_is_full()
     {
         var (board, cell) = Read();
-        board.Elements.Get<IceBagElement>().GenerateColorDiamondCandy(cell._Candy!, 1, [1]);
-        board.Use(PowerId.Hammer, (1, 1));
-        Assert.False(board.Powers.CanHelp(PowerId.Hammer));
+        var bag = board.Elements.Get<IceBagElement>().GenerateColorDiamondCandy(cell._Candy!, 1, [2]);
+        int[] left = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            board.Use(PowerId.Hammer, (1, 1));
+            return bag.Shown;
+        })];
+        Assert.Equal([1, 0, 0], left);
     }
 
     private static (GamePlay, BlockManager) Read()

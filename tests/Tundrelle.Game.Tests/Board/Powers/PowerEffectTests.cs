@@ -21,23 +21,15 @@ public sealed class PowerEffectTests
     [InlineData("46:107", true)]
     [InlineData("46:91", false)]
     [InlineData("46:108", false)]
-    [InlineData("46:51", false)]
+    [InlineData("46:51", true)]
     [InlineData("48:0", false)]
     [InlineData("0:0", false)]
     public void The_hammer_stays_armed_on_what_it_cannot_strike(string cell, bool strikes)
     {
         var board = Read($"{cell} 46:2");
         board.Press(PowerId.Hammer);
-        Assert.True(strikes || !board.Powers.Armed!.Wiggles(board.CellAt(0, 0)!));
         board.Powers.Tap(board.CellAt(0, 0)!);
         Assert.Equal(strikes, board.Powers.Armed is null);
-    }
-
-    [Fact]
-    public void The_hammer_is_not_spent_on_a_cone()
-    {
-        var board = Read("1 2 3\n4 5 1\n2 3 4", static level => level with { Objects = new() { Cones = [new(ElementBoard.Shaped(0, 0, 1), ObjectSize.Shape(1))] } });
-        Assert.Equal([false, true], new[] { (0, 0), (2, 2) }.Select(place => board.Powers.Find(PowerId.Hammer)!.Accepts(board.CellAt(place.Item1, place.Item2)!)));
     }
 
     [Fact]
@@ -82,17 +74,14 @@ public sealed class PowerEffectTests
     }
 
     [Theory]
-    [InlineData("1 2 3 46:154", "1 2 3 46:154", 1, true)]
-    [InlineData("1 2 3 46:154", "1 2 3 46:154", 7, false)]
-    [InlineData("1 2 3 46:154", "1 2 3 46:154", 48, true)]
-    [InlineData("1 2 3 46:23", "1 2 3", 22, true)]
-    [InlineData("1 2 3 46:100", "1 2 3", 40, true)]
-    public void The_plus_one_power_takes_any_candy_with_a_badge_and_is_recommended_where_badges_count(string cells, string taken, int order, bool isUseful)
+    [InlineData("1 2 3 46:154", "1 2 3 46:154")]
+    [InlineData("1 2 3 46:23", "1 2 3")]
+    [InlineData("1 2 3 46:100", "1 2 3")]
+    public void The_plus_one_power_takes_any_candy_with_a_badge(string cells, string taken)
     {
-        var board = Read(cells, level => level.Ordering(new LevelOrder(order, 9)));
+        var board = Read(cells);
         string[] names = cells.Split(' ');
         Assert.Equal(taken, string.Join(' ', board.Cells.Where(board.Powers.Find(PowerId.PlusOne)!.Accepts).Select(cell => names[cell._ColumnID])));
-        Assert.Equal((true, isUseful), (board.Powers.CanAct(PowerId.PlusOne), board.Powers.CanHelp(PowerId.PlusOne)));
     }
 
     [Fact]
@@ -107,15 +96,16 @@ public sealed class PowerEffectTests
         Assert.InRange(board.Counters.levelScore, 13_000, 14_000);
     }
 
+    /// <summary>Even what the power would leave unharmed.</summary>
     [Theory]
-    [InlineData("46:1", true)]
-    [InlineData("46:10", true)]
-    [InlineData("46:146", false)]
-    [InlineData("46:49", false)]
-    public void Only_what_the_bomb_would_hit_wiggles_for_it(string cell, bool wiggles)
+    [InlineData(PowerId.Bomb, "46:146", true)]
+    [InlineData(PowerId.Bomb, "41:1", false)]
+    [InlineData(PowerId.Hammer, "46:108", true)]
+    [InlineData(PowerId.Hammer, "46:91", false)]
+    public void An_armed_power_wiggles_all_things_of_its_kinds_in_open_cells(int power, string cell, bool wiggles)
     {
         var board = Read($"{cell} 46:2");
-        Assert.Equal(wiggles, board.Powers.Find(PowerId.Bomb)!.Wiggles(board.CellAt(0, 0)!));
+        Assert.Equal(wiggles, board.Powers.Find(power)!.Wiggles(board.CellAt(0, 0)!));
     }
 
     [Fact]
@@ -162,15 +152,13 @@ public sealed class PowerEffectTests
     }
 
     [Fact]
-    public void The_cookie_breaker_is_not_spent_once_all_cookie_men_are_collected()
+    public void The_cookie_breaker_does_nothing_once_all_cookie_men_are_collected()
     {
         var board = Read("46:91 46:2 46:3",
             static level => level with { Objectives = new() { Set = new HashSet<Objective> { Objective.SpecialObject }, SpecialObjects = 1 } });
         board.Goals.Meet(Objective.SpecialObject);
-        board.Press(PowerId.CookieBreaker);
-        board.Powers.Tap(board.CellAt(0, 0)!);
-        board.Press(PowerId.CookieBreaker);
-        Assert.Equal((null, 2, 0), (board.Powers.Armed, Stock(PowerId.CookieBreaker), board.Counters.levelScore));
+        board.Use(PowerId.CookieBreaker, (0, 0));
+        Assert.Equal((CandyKind.Flower, 1, 0), (board.CellAt(0, 0)!._Candy!.Kind, Stock(PowerId.CookieBreaker), board.Counters.levelScore));
     }
 
     [Fact]

@@ -356,19 +356,6 @@ public class LevelScreenTests
         Assert.Equal(0, screen.World.Log.ErrorCount);
     }
 
-    [Fact]
-    public void Praise_leaves_when_a_candy_is_touched()
-    {
-        var screen = new LevelScreen(level: 1, isSeen: true);
-        LevelScreen.Board.Start(LevelScreen.Board.showSatisfaction(1));
-        screen.World.Run(0.5);
-        Assert.NotNull(screen.World.Find("Sweet(Clone)"));
-        var candy = LevelScreen.Board.CellAt(3, 3)!._Block.Position;
-        screen.World.Input.Report(new PointerEvent(PointerPhase.Down, screen.World.View.ToPixel(candy)));
-        screen.World.Run(0.15);
-        Assert.Null(screen.World.Find("Sweet(Clone)"));
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -398,7 +385,7 @@ public class LevelScreenTests
     public void The_board_takes_input_as_soon_as_the_opening_is_over()
     {
         var screen = new LevelScreen(level: 1);
-        Assert.InRange(screen.World.RealTime, 5.5, 5.6);
+        Assert.InRange(screen.World.RealTime, 6.2, 6.4);
     }
 
     [Fact]
@@ -413,6 +400,6 @@ public class LevelScreenTests
             game.World.Input.ReportClick(new(30, 30));
             game.World.Run(0.1);
         }
-        Assert.InRange(game.World.Time - pressed, 5.6, 6.1);
+        Assert.InRange(game.World.Time - pressed, 6.4, 6.9);
     }
 }

@@ -45,7 +45,7 @@ public class LoadingTipTests
         double start = game.World.Time;
         LevelLauncher.Play(level);
         Assert.True(game.World.RunUntil(static () => GameProcess.instance!.introDone, 10));
-        Assert.Equal(5.5, game.World.Time - start, 0.2);
+        Assert.Equal(6.3, game.World.Time - start, 0.2);
     }
 
     [Fact]

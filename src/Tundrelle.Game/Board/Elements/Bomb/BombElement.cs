@@ -6,9 +6,6 @@ namespace Tundrelle.Game.Board.Elements.Bomb;
 /// <summary>A candy that counts the moves down and ends the level at 0. No level file can place it.</summary>
 public sealed class BombElement : Element
 {
-    /// <summary>The blast is seen for so long before the loss is announced.</summary>
-    private const float BlastSeconds = 0.8f;
-
     public override IEnumerable<(CandyKind, Trait)> Traits => [(CandyKind.CountdownBomb, AsCandy | BesideBomb | HammerProof)];
 
     /// <summary>With 0 bombs do not count.</summary>
@@ -16,11 +13,10 @@ public sealed class BombElement : Element
 
     public void GenerateBomb(Candy candy) => Board.Dress(candy, new BombPiece(MovesToBlast), CandyKind.CountdownBomb);
 
-    public IEnumerator<Wait> CheckForBomb()
+    public void CheckForBomb()
     {
         if (MovesToBlast == 0)
-            yield break;
-        bool hasBlown = false;
+            return;
         foreach (var bomb in Board.All<BombPiece>())
         {
             if (bomb.CountDown() != 0)
@@ -28,7 +24,6 @@ public sealed class BombElement : Element
             if (!Board.Rules.AllMet)
             {
                 Board.Outcome.gameOver = true;
-                hasBlown = true;
                 Board.SpawnEffect("cookie_bomb_plate", bomb.Front);
                 Board.PlayClip("bigBombFullBreak", limit: true);
             }
@@ -37,8 +32,6 @@ public sealed class BombElement : Element
                 Board.Win();
             }
         }
-        if (hasBlown)
-            yield return Wait.Seconds(BlastSeconds);
     }
 
     private sealed class BombPiece(int moves) : NumberedPiece(moves)

@@ -7,8 +7,6 @@ public sealed class BugPiece(bool isPositive) : Piece
 {
     public override string Picture => "";
 
-    public override bool ResistsHammer => true;
-
     public override bool IsHitBy(in Hit hit) => true;
 
     public override IEnumerator<Wait>? OnHit(BlockManager cell, Hit hit) => Startle(hit.Color);

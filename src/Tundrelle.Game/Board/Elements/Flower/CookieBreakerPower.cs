@@ -4,7 +4,7 @@ using Tundrelle.Game.Profile;
 
 namespace Tundrelle.Game.Board.Elements.Flower;
 
-/// <summary>The player's power that turns one flower cookie into a doll, as long as the level still asks for cookie men.</summary>
+/// <summary>The player's power that turns one flower cookie into a doll. It does nothing once the level asks for no more cookie men.</summary>
 internal sealed class CookieBreakerPower(FlowerElement flowers) : AimedPower(flowers.Board, PowerId.CookieBreaker)
 {
     private const float SwingSeconds = 0.4f;
@@ -12,17 +12,20 @@ internal sealed class CookieBreakerPower(FlowerElement flowers) : AimedPower(flo
 
     public override float? HoldSeconds => null;
 
-    public override bool Accepts(BlockManager cell) => Holds(cell, CandyKind.Flower) && Board.Rules.IsOpen(Objective.SpecialObject);
+    public override bool Accepts(BlockManager cell) => Holds(cell, CandyKind.Flower);
 
     public override IEnumerator<Wait> Strike(BlockManager cell)
     {
         Record(UpdatedLevelDataField.CookieBreaker);
         Board.SpawnView("Prefabs/GamePlay/mallet_animation", cell._Block);
         yield return Wait.Seconds(SwingSeconds);
-        Board.SpawnEffect("cookie man power", cell._Block.Position with { Z = -5 });
-        Board.PlayClip("cookieBreak");
-        flowers.ConvertToCookieDoll(cell);
-        Board.AddScore(FlowerPiece.DollScore);
+        if (Board.Rules.IsOpen(Objective.SpecialObject))
+        {
+            Board.SpawnEffect("cookie man power", cell._Block.Position with { Z = -5 });
+            Board.PlayClip("cookieBreak");
+            flowers.ConvertToCookieDoll(cell);
+            Board.AddScore(FlowerPiece.DollScore);
+        }
         yield return Wait.Seconds(RestSeconds);
     }
 }

@@ -13,18 +13,21 @@ public sealed partial class IceBagElement
     private const float SinkSeconds = 0.5f;
     private const float EnterSeconds = 0.2f;
     private const float PackSeconds = 2;
-    private const float HintPause = 3;
+
+    /// <summary>Hints come later while a parcel flies, and after a move in which a bag has sunk.</summary>
+    private const float FlightHintPause = 3;
+    private const float SinkHintPause = 0.5f;
 
     /// <summary>The cells with a machine under them, and its view.</summary>
     private readonly Dictionary<BlockManager, SceneObject?> _machines = [];
 
-    /// <summary>The cells from which a bag has yet to sink, and the arrows under them.</summary>
-    private readonly Dictionary<BlockManager, SceneObject?> _steps = [];
-
     private readonly List<int> _exitColumns = [];
     private Routine? _parcelFlight;
+    private bool _hasSunk;
 
-    public override float HintDelay => _parcelFlight is { IsAlive: true } ? HintPause : 0;
+    public override float HintDelay => (_parcelFlight is { IsAlive: true } ? FlightHintPause : 0) + (_hasSunk ? SinkHintPause : 0);
+
+    public override void BeginMove() => _hasSunk = false;
 
     /// <summary>Puts a machine under the lowest cell of each exit column, unless a teleport leads on from it.</summary>
     internal void PlaceExits()
@@ -35,7 +38,6 @@ public sealed partial class IceBagElement
             if (cell.TeleportExit is null)
                 _machines[cell] = Board.SpawnView("Prefabs/GamePlay/Fish_Trempoline2", cell._Block);
         }
-        ShowWays();
     }
 
     /// <summary>Before the input gate opens: the full bags sink one after another, and the board settles after each.</summary>
@@ -51,22 +53,6 @@ public sealed partial class IceBagElement
             yield return Board.Start(ReplaceDiamondCandys(bag, cell, IceBagWay.Next(Board, cell)!));
             yield return Board.Start(Board.Settle());
         }
-        ShowWays();
-    }
-
-    /// <summary>Shows how often each bag still has to be filled: an arrow for every step down to its machine.</summary>
-    private void ShowWays()
-    {
-        if (Board.World.IsHeadless)
-            return;
-        List<BlockManager> steps = [.. Board.All<IceBagPiece>().Where(static bag => !bag.IsLeaving).SelectMany(bag => IceBagWay.StepsTo(_machines, bag.Cell))];
-        foreach (var (cell, arrow) in _steps.Where(step => !steps.Contains(step.Key)).ToList())
-        {
-            arrow.Live()?.Destroy();
-            _steps.Remove(cell);
-        }
-        foreach (var cell in steps.Except(_steps.Keys).ToList())
-            _steps.Add(cell, Board.SpawnView("Prefabs/GamePlay/IceBagStep", cell._Block));
     }
 
     /// <summary>A conveyor may have carried a waiting bag to a machine.</summary>
@@ -111,6 +97,7 @@ public sealed partial class IceBagElement
         Board.Work.LookAgain(from);
         Board.Work.LookAgain(to);
         bag.processIceBagCounts();
+        _hasSunk = true;
         Board.PlayClip(IceBagSounds.iceBagCountUpdate);
         Board.SpawnEffect("objective collect1", to._Block.Position with { Z = -1 });
     }

@@ -27,8 +27,6 @@ public sealed class IceBagPiece : CollectorPiece
     /// <summary>Its last candy has arrived, and it has yet to sink.</summary>
     public bool IsWaiting => Shown == 0 && !IsLeaving;
 
-    public override bool ResistsHammer => IsFull;
-
     public override long State => Needed * 64L + _array.Count;
 
     public override void Touch(BlockManager cell, in Hit hit)

@@ -17,19 +17,6 @@ internal static class IceBagWay
             ? target : null;
     }
 
-    /// <summary>The cells from which a bag sinks on its way to a machine, whatever stands in it now; none if no machine awaits it.</summary>
-    public static IReadOnlyList<BlockManager> StepsTo(IReadOnlyDictionary<BlockManager, SceneObject?> machines, BlockManager? cell)
-    {
-        List<BlockManager> steps = [];
-        for (; cell is not null && !steps.Contains(cell); cell = cell.TeleportExit ?? cell._DownAdjacentBlock)
-        {
-            if (machines.ContainsKey(cell))
-                return [.. steps.Where(BoardColumns.IsCandyCell)];
-            steps.Add(cell);
-        }
-        return [];
-    }
-
     /// <summary>The first cell further down that holds a candy or ends the search.</summary>
     private static BlockManager? FirstBelow(GamePlay board, BlockManager cell)
     {

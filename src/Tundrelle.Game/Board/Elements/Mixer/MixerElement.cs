@@ -52,8 +52,6 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
             RattleFullest();
     }
 
-    public override bool CountsBadgeOf(Candy candy) => candy.IsPlain && Fullest(candy.Color) is not null;
-
     public override int Worth(BlockManager cell) => WorthAsFood(cell);
 
     public override int? UnitsLeft(LevelGoal goal, int pieces) => goal == Order ? NeedOf(pieces) : null;

@@ -5,8 +5,7 @@ namespace Tundrelle.Game.Board.Elements.Painter;
 /// <summary>An icing gun. When an effect has hit it, it gives the plain candies in the line of its nozzle one colour.</summary>
 public sealed class PainterElement : Element
 {
-    /// <summary>The new colour is shown for so long before the cascade takes it.</summary>
-    private const float ShowSeconds = 0.5f;
+    private const float SpraySeconds = 0.25f;
 
     /// <summary>Those that were hit since the board last came to rest, once for each hit.</summary>
     private readonly List<PainterPiece> _hit = [];
@@ -25,18 +24,15 @@ public sealed class PainterElement : Element
     public override string? FindFault() => _hit.Count > 0 ? "a painter was hit and has not painted" : null;
 
     /// <summary>The painters that were hit paint, and then turn anywhere.</summary>
-    public IEnumerator<Wait> Paint()
+    public void Paint()
     {
-        if (_hit.Count == 0)
-            yield break;
         foreach (var painter in _hit)
         {
             if (painter.Line() is { Count: > 0 } line)
                 Paint(painter, line, World.Rules.Pick(Board.Session.ColorComb));
-            painter.Turn(AnyDirection(), after: ShowSeconds);
+            painter.Turn(AnyDirection(), after: SpraySeconds);
         }
         _hit.Clear();
-        yield return Wait.Seconds(ShowSeconds);
     }
 
     private int AnyDirection() => World.Rules.Range(1, 5);
@@ -44,7 +40,7 @@ public sealed class PainterElement : Element
     private void Paint(PainterPiece painter, List<BlockManager> line, int color)
     {
         Board.PlayClip("painterSpray", limit: true);
-        Board.Flights.To(Board.SpawnEffect($"five match trail-{color}", painter.Front), line[^1]._Block.Position, ShowSeconds / 2);
+        Board.Flights.To(Board.SpawnEffect($"five match trail-{color}", painter.Front), line[^1]._Block.Position, SpraySeconds);
         foreach (var cell in line)
         {
             if (cell._Candy is not { IsPlain: true } candy)

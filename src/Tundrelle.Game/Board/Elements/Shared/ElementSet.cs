@@ -34,17 +34,6 @@ public sealed class ElementSet(GamePlay board)
         return false;
     }
 
-    /// <summary>Does an element get more out of a candy when its count badge is higher?</summary>
-    public bool CountBadgeOf(Candy candy)
-    {
-        foreach (var element in Present)
-        {
-            if (element.CountsBadgeOf(candy))
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>The element to which removed candies of a colour fly, if there is one.</summary>
     public Element? Attracting(int color)
     {

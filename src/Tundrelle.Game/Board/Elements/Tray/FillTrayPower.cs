@@ -10,6 +10,8 @@ internal sealed class FillTrayPower(TrayElement trays) : AimedPower(trays.Board,
     private const int Score = 2500;
     private const float RestSeconds = 0.2f;
 
+    public override bool IsAvailable => trays.flowerContainer.Any();
+
     public override bool Accepts(BlockManager cell) => trays.flowerContainer.Contains(cell.Cover);
 
     public override IEnumerator<Wait> Strike(BlockManager cell)

@@ -29,12 +29,6 @@ public sealed class PowerButton : Component
 
     public int Count => UserProfile.instance?.GetPowerCount(Id) ?? 0;
 
-    /// <summary>The power could do something on the board now.</summary>
-    public bool CanAct => GamePlay.instance?.Powers.CanAct(Id) == true;
-
-    /// <summary>It could also help to win.</summary>
-    public bool CanHelp => GamePlay.instance?.Powers.CanHelp(Id) == true;
-
     /// <summary>A press plays a video for a free power.</summary>
     public bool OffersVideo => Part("watch-video-icon").IsActiveInScene;
 
@@ -88,7 +82,7 @@ public sealed class PowerButton : Component
         Object.RestartTween(isArmed ? "arm" : "disarm", below: true);
     }
 
-    /// <summary>Shows the button in grey: another power is armed, or this one has nothing to do.</summary>
+    /// <summary>Shows the button in grey, because another power is armed.</summary>
     public void Dim(bool isDimmed)
     {
         if (IsDimmed == isDimmed)

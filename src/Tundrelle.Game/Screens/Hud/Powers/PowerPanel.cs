@@ -10,9 +10,9 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Hud.Powers;
 
 /// <summary>The power bar. It shows the stock and hands presses to the board's <see cref="PlayerPowers"/>.</summary>
-public sealed class PowerPanel : Component, IEveryTick
+public sealed class PowerPanel : Component
 {
-    /// <summary>With this many moves or fewer left, rays point at an owned power that can help.</summary>
+    /// <summary>With this many moves or fewer left, rays point at an owned power.</summary>
     public const int HintMoves = 10;
 
     private const float HintDelay = 2;
@@ -20,7 +20,6 @@ public sealed class PowerPanel : Component, IEveryTick
     private const float HintPause = 5;
 
     private PowerButton? _hinted;
-    private bool _isTurn;
 
     /// <summary>The rack: the row that holds the buttons.</summary>
     public SceneObject? Row { get => field.Live(); set; }
@@ -43,7 +42,7 @@ public sealed class PowerPanel : Component, IEveryTick
         {
             button.Object.Active = IsShown(button, board);
             button.ShowArmed(false);
-            button.Dim(!board.Powers.CanAct(button.Id));
+            button.Dim(false);
             if (button.Object.Active)
                 powersList.Add(button);
         }
@@ -57,25 +56,14 @@ public sealed class PowerPanel : Component, IEveryTick
             button.Show();
     }
 
-    /// <summary>Lights the button of the armed power and fades the others; with null, only those that have nothing to do.</summary>
+    /// <summary>Lights the button of the armed power and fades the others; null for none.</summary>
     public void ShowArmed(int? powerId)
     {
         foreach (var button in powersList)
         {
             button.ShowArmed(button.Id == powerId);
-            button.Dim(powerId is null ? !button.CanAct : button.Id != powerId);
+            button.Dim(powerId is not null && button.Id != powerId);
         }
-    }
-
-    /// <summary>When the player's turn begins, fades the powers for which the last move has left nothing to do, and lights those that have something again.</summary>
-    void IEveryTick.Tick()
-    {
-        if (!World.IsCalmStep)
-            return;
-        bool wasTurn = _isTurn;
-        _isTurn = PlayersTurn.IsNowDespite(Hindrance.Help);
-        if (_isTurn && !wasTurn)
-            ShowArmed(null);
     }
 
     /// <summary>Handles the press of a power's button.</summary>
@@ -100,7 +88,7 @@ public sealed class PowerPanel : Component, IEveryTick
         board.Session.CheckServerPowerCount(powerId);
     }
 
-    /// <summary>Starts the rays that point at a random owned power that can help, every ten seconds, until one is pressed or the moves run out.</summary>
+    /// <summary>Starts the rays that point at a random owned power, every ten seconds, until one is pressed or the moves run out.</summary>
     public void StartHint()
     {
         StopHint();
@@ -164,10 +152,10 @@ public sealed class PowerPanel : Component, IEveryTick
             var owned = powersList.FindAll(static button => button.IsUnlocked && button.Count > 0);
             if (owned.Count == 0)
                 yield break;
-            _hinted = owned.FindAll(static button => button.CanHelp) is { Count: > 0 } helpful ? World.Looks.Pick(helpful) : null;
-            _hinted?.HintRays.Active = true;
+            _hinted = World.Looks.Pick(owned);
+            _hinted.HintRays.Active = true;
             yield return Wait.Seconds(HintSeconds);
-            _hinted?.HintRays.Active = false;
+            _hinted.HintRays.Active = false;
             yield return Wait.Seconds(HintPause);
         }
     }

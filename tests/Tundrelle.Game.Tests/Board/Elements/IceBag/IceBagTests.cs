@@ -94,10 +94,18 @@ public sealed class IceBagTests
         board.Object.Add<MatchIndicator>();
         Fill(board);
 
-        Assert.False(board.World.RunUntil(IsHinted, 5.9));
-        Assert.True(board.World.RunUntil(IsHinted, 2));
+        Assert.False(IsHinted(board, 5.9));
+        Assert.True(IsHinted(board, 2));
+    }
 
-        bool IsHinted() => board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One);
+    [Fact]
+    public void After_a_bag_has_sunk_the_hint_comes_half_a_second_later()
+    {
+        var board = CollectorBoard.Roofed("46:106 1 1 2 1\n4 5 3 4 5", static level => level with { Diamonds = new() { OnBoard = [[1, 9]] } }, isSeen: true);
+        board.Object.Add<MatchIndicator>();
+        Fill(board);
+        Assert.False(IsHinted(board, 3.4));
+        Assert.True(IsHinted(board, 0.2));
     }
 
     [Fact]
@@ -139,6 +147,9 @@ public sealed class IceBagTests
     private static IceBagPiece Bag(GamePlay board) => board.All<IceBagPiece>()[0];
 
     /// <summary>A move that fills the first bag.</summary>
+    private static bool IsHinted(GamePlay board, double within)
+        => board.World.RunUntil(() => board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One), within);
+
     private static void Fill(GamePlay board)
     {
         var bag = Bag(board);

@@ -77,21 +77,11 @@ public sealed class PowerBarTests
     }
 
     [Fact]
-    public void A_power_with_nothing_to_do_is_grey_and_cannot_be_spent_or_bought_until_it_has()
+    public void A_press_on_an_empty_power_offers_more_of_it_although_it_has_nothing_to_do()
     {
         var screen = new LevelScreen(levelFile: ContentRoot.File("levels/samples/flower.xml"));
-        var rules = LevelScreen.Board.Rules;
-        rules.Meet(Objective.SpecialObject);
-        BeginTurn(screen);
-        Press(screen, PowerId.CookieBreaker);
-        Assert.Equal((true, "2"), (Bar.Find(PowerId.CookieBreaker)!.IsDimmed, Shown(PowerId.CookieBreaker)));
+        LevelScreen.Board.Rules.Meet(Objective.SpecialObject);
         Profile.AddPowers(PowerId.CookieBreaker, -2, PowerSetOperation.PowerUsed);
-        Press(screen, PowerId.CookieBreaker);
-        Assert.Equal("GamePlay", LevelScreen.Top);
-
-        rules.Open(Objective.SpecialObject);
-        BeginTurn(screen);
-        Assert.False(Bar.Find(PowerId.CookieBreaker)!.IsDimmed);
         Press(screen, PowerId.CookieBreaker);
         screen.WaitFor("PowerPurchase_Gameplay");
     }
@@ -113,20 +103,9 @@ public sealed class PowerBarTests
     }
 
     [Fact]
-    public void Rays_leave_out_a_power_that_cannot_help_to_win()
-    {
-        var screen = new LevelScreen(level: 10);
-        LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
-        LevelScreen.Hud.updateMovesCountText();
-        Assert.False(screen.World.RunUntil(static () => Bar.Find(1)!.HintRays.Active, 12));
-        Press(screen);
-        Assert.NotNull(LevelScreen.Board.Powers.Armed);
-    }
-
-    [Fact]
     public void Rays_point_at_an_owned_power_from_ten_moves_on_until_one_is_pressed()
     {
-        var screen = new LevelScreen(level: 10, addFeature: LevelScreen.OrderCandies);
+        var screen = new LevelScreen(level: 10);
         LevelScreen.Hud.moveCount = PowerPanel.HintMoves + 1;
         LevelScreen.Hud.updateMovesCountText();
         Assert.Equal([false, true, false, true], ((double[])[1, 2, 4, 5.5]).Select(seconds =>
@@ -175,15 +154,6 @@ public sealed class PowerBarTests
         LevelScreen.Hud.SpinRewardAnim(new SceneObject(screen.World, "AddMoves", LevelScreen.Hud.Object), 5);
         screen.World.Run(1.4);
         Assert.InRange(LevelScreen.Board.Counters.timeCounter, seconds + 3, seconds + 5);
-    }
-
-    /// <summary>The bar looks at the board again when a pause or a move is over.</summary>
-    private static void BeginTurn(LevelScreen screen)
-    {
-        PlayState.SetPaused(screen, true);
-        screen.World.Run(0.2);
-        PlayState.SetPaused(screen, false);
-        screen.World.Run(0.2);
     }
 
     private static void Press(LevelScreen screen, int power = PowerId.PlusOne)

@@ -16,8 +16,6 @@ public abstract class GatheringElement<T>(CandyKind candyKind, CandyLook look, L
 
     public T Generate(Candy candy) => Board.Dress(candy, new T(), candyKind, look, Board.Session.CommonColor);
 
-    public override bool CountsBadgeOf(Candy candy) => candy.Piece is T && Board.Goals.IsOpen(goal);
-
     public override int Worth(BlockManager cell) => IsWanted(cell) ? UnitWorth : 0;
 
     public override int WorthBeside(BlockManager cell, int color) => IsWanted(cell) ? BadgeWorth : 0;
@@ -26,5 +24,5 @@ public abstract class GatheringElement<T>(CandyKind candyKind, CandyLook look, L
     public override LevelDocument Vary(LevelDocument level, Chance chance)
         => level with { TopEntries = [.. level.TopEntries, new(TopKinds.First().Id, 200, [1]) { Counters = [chance.Range(1, 6)] }] };
 
-    private bool IsWanted(BlockManager cell) => cell._Candy is { } candy && CountsBadgeOf(candy);
+    private bool IsWanted(BlockManager cell) => cell._Candy?.Piece is T && Board.Goals.IsOpen(goal);
 }

@@ -4,8 +4,6 @@ namespace Tundrelle.Game.Board.Elements.Shared.LargeObjects;
 /// <param name="hammered">What the hammer does to the object, if anything.</param>
 public sealed class LargeCover(Action? hammered = null) : Cover
 {
-    public override bool ResistsHammer => hammered is null;
-
     public override void Peel(in Hit hit)
     {
         if (hit.IsHammer)

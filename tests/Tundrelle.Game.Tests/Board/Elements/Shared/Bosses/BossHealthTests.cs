@@ -24,12 +24,11 @@ public sealed class BossHealthTests
     }
 
     [Fact]
-    public void Candies_that_hurt_the_boss_gather_badges_and_take_them_from_the_plus_one_power()
+    public void Candies_that_hurt_the_boss_gather_badges()
     {
         var board = MoleBoard.Read(MoleBoard.Tame with { Colors = [.. Enumerable.Range(1, 5).Select(static color => new WeightedId(color, 2))] });
         board.AddCountInAdjacents([board.At("0 0"), board.At("0 1")], isFromSwiped: true);
         Assert.Contains(board.Cells, static cell => cell._Candy is { Count: > 0 });
-        Assert.True(board.Powers.CanHelp(PowerId.PlusOne));
     }
 
     [Fact]

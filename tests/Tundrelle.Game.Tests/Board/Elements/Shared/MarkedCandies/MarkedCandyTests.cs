@@ -122,7 +122,7 @@ public sealed class MarkedCandyTests
         var painter = painters.GenerateObjD(board.At("3 3")._Candy!, direction);
         board.Start(board.AddPowerEffectToCandy(board.At("3 5"), SpecialType.Wrapped, candyNo: 7));
         board.RemoveCandy("3 3");
-        board.Start(painters.Paint());
+        painters.Paint();
 
         Assert.Equal(cells.Split(' ').Select(board.At), board.Work.affectedBlockTemp);
         Assert.Single(board.Work.affectedBlockTemp.DistinctBy(static cell => cell._Candy!.Color));
