@@ -70,14 +70,14 @@ public sealed class SoundStepTests : IDisposable
                   tempo 120
                   track x from E3 sine attack 20 hold note
                   section A
-                    chords | Am | C/E | Dm F
+                    chords | Am | D/F# | Dm F
                     x {bars}
                   play A
                 """));
             return File.ReadAllBytes(Path.Combine(_folder, "out", "sounds", "a.0.opus"));
         }
 
-        Assert.Equal(Play("A3 - C4, . | E3 G3 | D4+F4 A3+C4+A4"), Play("r - 3, . | r f | 3+4 h"));
+        Assert.Equal(Play("A3 - C4, . | F#3 A3 | D4+F4 A3+C4+A4"), Play("r - 3, . | r f | 3+4 h"));
     }
 
     [Fact]

@@ -9,9 +9,9 @@ internal sealed record SourceLine(string File, int Number, string[] Words, bool 
         foreach (string text in System.IO.File.ReadLines(file))
         {
             number++;
-            int comment = text.IndexOf("# ", StringComparison.Ordinal);
-            string[] words = (comment < 0 ? text : text[..comment]).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words is [] or ["#", ..])
+            // A comment is a word of its own: "D/F# G" has none.
+            string[] words = [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).TakeWhile(static word => word != "#")];
+            if (words.Length == 0)
                 continue;
             yield return new SourceLine(file, number, words, char.IsWhiteSpace(text[0]));
         }
