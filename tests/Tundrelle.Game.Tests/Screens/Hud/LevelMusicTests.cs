@@ -22,10 +22,10 @@ public class LevelMusicTests
     }
 
     [Fact]
-    public void Eight_bosses_begin_with_the_eight_sections_of_their_piece()
+    public void Ten_bosses_begin_with_the_ten_sections_of_their_piece()
     {
         _ = new LevelScreen(level: 7);
-        var starts = Enumerable.Range(0, 8).Select(static _ =>
+        var starts = Enumerable.Range(0, 10).Select(static _ =>
         {
             LevelScreen.Hud.PlayBossMusic();
             World.Current.Run(4);
@@ -34,7 +34,7 @@ public class LevelMusicTests
             LevelScreen.Hud.gameplayBG!.Stop();
             return Music.Clip.Sections.ToList().IndexOf(start);
         }).ToList();
-        Assert.Equal([4, 1, 5, 2, 6, 3, 7, 0], starts);
+        Assert.Equal([5, 1, 6, 2, 7, 3, 8, 4, 9, 0], starts);
     }
 
     [Fact]
