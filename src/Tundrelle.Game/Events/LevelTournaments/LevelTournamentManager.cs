@@ -73,14 +73,16 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public void StartLevelTournament(LevelTournamentDetails row)
     {
         var kind = row.EventType != "Random" ? LevelTournament.KindOf(row.EventType) : World.Inbox.Chance.Coin() ? TournamentTypes.Level_5 : TournamentTypes.Level_10;
-        var left = row.End - World.UtcNow;
-        if (!IsPlayerAdmitted || kind is not { } type || left <= TimeSpan.Zero || left < s_shortestRun && !IpAddressManager.instance.blockLoggingData)
+        if (!IsPlayerAdmitted || kind is not { } type)
             return;
         EndLevelTournamentEvent();
+        var (left, set) = (row.End - World.UtcNow, Tournaments.GetNewLevelSlotId(type));
+        if (!IsLongEnough(left))
+            return;
         NoteEntrant(row.Id);
         Preferences.SetString(IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         DataBaseManager.instance.UpdateLevelTournamentUserCount(row.Id);
-        var run = new LevelTournament(type, Tournaments.GetNewLevelSlotId(type), row.StartDate, row.EndDate, row.Rewards);
+        var run = new LevelTournament(type, set, row.StartDate, row.EndDate, row.Rewards);
         Begin(run, left);
         ReportStartOnce(run);
     }
@@ -138,14 +140,19 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     /// <summary>
     /// The time is over. A player who is inside stays until the closed popup or the way back has led out, and a won run until it is paid.
+    /// The kind stays listed, so that the game looks for no other tournament before its next start.
     /// </summary>
     internal IEnumerator<Wait> CloseTournament()
     {
-        if (CurrentTournamentDetails is { } run)
-            OnTournamentStartEvent?.Invoke(run.tournamentType, false);
+        if (CurrentTournamentDetails is not { tournamentType: var type })
+            yield break;
+        OnTournamentStartEvent?.Invoke(type, false);
         yield return Wait.Until(() => !NowPlaying.IsTournament && !IsWon);
+        if (CurrentTournamentDetails is null)
+            yield break;
         HandOverPoints();
         EndLevelTournamentEvent();
+        Tournaments.ListLevelTournament(type);
     }
 
     /// <summary>Makes a run the playable one, without storing it.</summary>
@@ -164,9 +171,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             Start(bank.HandOver());
     }
 
+    private static bool IsLongEnough(TimeSpan left) => left >= s_shortestRun || left > TimeSpan.Zero && IpAddressManager.instance.blockLoggingData;
+
     private void GetLevelTournamentDetails()
     {
-        if (CurrentTournamentDetails is not null)
+        if (Tournaments.GetCurrentLevelTournament() != TournamentTypes.None)
             return;
         DataBaseManager.instance.GetLevelTournamentDetails(answer =>
         {
