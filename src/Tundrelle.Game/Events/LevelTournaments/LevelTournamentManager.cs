@@ -140,17 +140,21 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     /// <summary>
     /// The time is over. A player who is inside stays until the closed popup or the way back has led out, and a won run until it is paid.
-    /// The kind stays listed, so that the game looks for no other tournament before its next start.
     /// </summary>
     internal IEnumerator<Wait> CloseTournament()
     {
-        if (CurrentTournamentDetails is not { tournamentType: var type })
-            yield break;
-        OnTournamentStartEvent?.Invoke(type, false);
+        if (CurrentTournamentDetails is { } run)
+            OnTournamentStartEvent?.Invoke(run.tournamentType, false);
         yield return Wait.Until(() => !NowPlaying.IsTournament && !IsWon);
-        if (CurrentTournamentDetails is null)
-            yield break;
         HandOverPoints();
+        EndExpiredTournament();
+    }
+
+    /// <summary>Ends the run, but keeps its kind listed: the game looks for no other tournament before its next start.</summary>
+    internal void EndExpiredTournament()
+    {
+        if (CurrentTournamentDetails is not { tournamentType: var type })
+            return;
         EndLevelTournamentEvent();
         Tournaments.ListLevelTournament(type);
     }

@@ -210,7 +210,7 @@ public class LevelTournamentManagerTests
         Videos.FinishAndSettle(end, seconds: 4);
 
         Assert.Equal(end == VideoEnd.Watched ? "LevelTournament_10_Start" : "LevelTournament_10_Rematch", LevelScreen.Top);
-        Assert.True(MapLoop.Shows("btn-ok"));
+        Assert.Null(game.World.Find("btn-watch-video"));
     }
 
     [Fact]
