@@ -16,12 +16,14 @@ public sealed class AwsOperator
     private static readonly TimeSpan s_creationLimit = TimeSpan.FromMinutes(5);
 
     private readonly AwsClients _clients;
-    private readonly Requests _requests = new();
+    private readonly Requests _requests;
 
     /// <param name="credentials">Without them the SDK's usual sources apply: environment, profile, instance role.</param>
     /// <param name="pageSize">Makes the pages of lists that small.</param>
-    public AwsOperator(CloudSettings settings, AWSCredentials? credentials = null, int? pageSize = null)
+    /// <param name="timeLimit">For each request.</param>
+    public AwsOperator(CloudSettings settings, AWSCredentials? credentials = null, int? pageSize = null, TimeSpan? timeLimit = null)
     {
+        _requests = new(timeLimit ?? BackEnd.UsualTimeLimit);
         _clients = new(settings, () => credentials ?? DefaultAWSCredentialsIdentityResolver.GetCredentials());
         Tables = new AwsTables(_clients, _requests, pageSize);
         Objects = new AwsObjects(_clients, _requests, pageSize);

@@ -13,7 +13,7 @@ internal sealed class CognitoIdentity(CloudSettings settings, Requests requests)
 
     private volatile string _id = "";
 
-    private HttpClient Http => field ??= new() { Timeout = CloudLink.TimeLimit, MaxResponseContentBufferSize = LongestAnswer };
+    private HttpClient Http => field ??= new() { Timeout = requests.TimeLimit, MaxResponseContentBufferSize = LongestAnswer };
 
     public Answer<string> GetId(string storedId)
     {

@@ -1,6 +1,5 @@
 using Amazon.DynamoDBv2.Model;
 using Amazon.Runtime;
-using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Aws;
@@ -9,11 +8,13 @@ namespace Tundrelle.Aws;
 /// Waits for requests and turns their exceptions into answers. After a request that nobody answered, the others fail at once for a
 /// while, so that a queue of them does not wait out one time limit after the other.
 /// </summary>
-internal sealed class Requests
+internal sealed class Requests(TimeSpan timeLimit)
 {
     private const long PauseMilliseconds = 20_000;
 
     private long _pausedUntil;
+
+    public TimeSpan TimeLimit => timeLimit;
 
     public bool IsReachable => Environment.TickCount64 >= Volatile.Read(ref _pausedUntil);
 
@@ -24,7 +25,7 @@ internal sealed class Requests
             return Answer<T>.Failed(fault ?? "the service cannot be reached");
         try
         {
-            using var timeout = new CancellationTokenSource(CloudLink.TimeLimit);
+            using var timeout = new CancellationTokenSource(timeLimit);
             return Answer<T>.Of(request(timeout.Token).WaitAsync(timeout.Token).GetAwaiter().GetResult());
         }
         catch (ConditionalCheckFailedException)

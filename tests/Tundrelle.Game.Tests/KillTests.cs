@@ -31,7 +31,6 @@ public sealed class KillTests
     [Theory]
     [InlineData("win", WonLevel)]
     [InlineData("refill", 2)]
-    [InlineData("daily", 2)]
     [InlineData("mega", 9)]
     [InlineData("gift box", 10)]
     [InlineData("chest", 21)]
@@ -81,12 +80,9 @@ public sealed class KillTests
             case "refill":
                 HaveLives(1);
                 break;
-            case "daily":
-                player.Now = player.Now.AddDays(1);
-                break;
             case "mega":
                 // The daily bonus, whose prize is drawn, is out of the way before the recording starts.
-                player.Now = player.Now.AddDays(3);
+                player.Restart(hours: 72);
                 ReachMap(player);
                 break;
             case "gift box":

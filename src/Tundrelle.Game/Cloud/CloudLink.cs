@@ -13,9 +13,6 @@ namespace Tundrelle.Game.Cloud;
 /// </summary>
 public sealed class CloudLink
 {
-    /// <summary>For one piece of work on a remote back end, however many requests it makes.</summary>
-    public static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(10);
-
     private const string CurrentIdKey = StoredKeys.UserUniqueId;
 
     /// <summary>The preference with the ids under which the player played as a guest, before joining their account.</summary>
@@ -38,7 +35,7 @@ public sealed class CloudLink
     private CloudLink(BackEnd backEnd)
     {
         BackEnd = backEnd;
-        _line = backEnd.IsRemote ? _world.Inbox.OpenWorkerLine(TimeLimit) : _world.Inbox.OpenLine();
+        _line = backEnd.IsRemote ? _world.Inbox.OpenWorkerLine(backEnd.TimeLimit) : _world.Inbox.OpenLine();
         StoreId(PlayerId);
     }
 

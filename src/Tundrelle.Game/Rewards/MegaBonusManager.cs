@@ -7,7 +7,6 @@ namespace Tundrelle.Game.Rewards;
 public sealed class MegaBonusManager : Component
 {
     private const string DailyStampKey = "DailyBonusTimeStamp";
-    private const string DailyDueKey = "DailyBonusDue";
     private const string LaunchKey = "MegaBonusLaunchTimeStamp";
     private const string CompletedKey = "CompletedBonus";
     private const float ResumeDelay = 1;
@@ -29,12 +28,8 @@ public sealed class MegaBonusManager : Component
     /// <summary>The milestones in whole days since the first run, ascending.</summary>
     public List<int> megaBonusDays { get; set; } = [];
 
-    /// <summary>The daily bonus is due. Stored until a box is chosen, so that leaving early does not lose it.</summary>
-    public bool ShowDailyBonus
-    {
-        get => World.Preferences.GetInt(DailyDueKey) == 1;
-        internal set => World.Preferences.SetInt(DailyDueKey, value ? 1 : 0);
-    }
+    /// <summary>The daily bonus is due. Its popup clears this as it opens; a game that ends before that has missed the bonus.</summary>
+    public bool ShowDailyBonus { get; internal set; }
 
     /// <summary>The gift of <see cref="CurrentMegaBonus"/> is waiting.</summary>
     public bool ShowMegaBonus => CurrentMegaBonus > 0 && !IsCompleted(CurrentMegaBonus);
@@ -42,13 +37,10 @@ public sealed class MegaBonusManager : Component
     /// <summary>The latest milestone that the calendar has reached; 0 before the first.</summary>
     public int CurrentMegaBonus => megaBonusDays.LastOrDefault(day => day <= CurrentDay);
 
-    /// <summary>
-    /// The latest milestone whose gift was claimed or given up. One that lies in the future was reached with the clock ahead: then the player is
-    /// still on the way to the present one.
-    /// </summary>
+    /// <summary>The latest milestone whose gift was claimed or given up.</summary>
     internal int CompletedBonus
     {
-        get => World.Preferences.GetInt(CompletedKey) is var day && day <= CurrentDay ? day : megaBonusDays.LastOrDefault(before => before < CurrentMegaBonus);
+        get => World.Preferences.GetInt(CompletedKey);
         set => World.Preferences.SetInt(CompletedKey, value);
     }
 
@@ -63,7 +55,6 @@ public sealed class MegaBonusManager : Component
     /// <summary>The due test of the daily bonus. The next interval counts from the test that found it due.</summary>
     public void CheckForMegaBonus()
     {
-        CorrectStamps();
         if (SecondsToDailyBonus > 0)
             return;
         ShowDailyBonus = true;
@@ -92,7 +83,8 @@ public sealed class MegaBonusManager : Component
         Object.KeepAcrossScenes();
         if (World.Preferences.GetString(DailyStampKey, "0") == "0")
             StampNow(DailyStampKey);
-        if (Stamp(LaunchKey) == 0)
+        // A launch in the future was stamped while the clock was ahead.
+        if (Stamp(LaunchKey) == 0 || Stamp(LaunchKey) > GetCurrentTimeStamp())
             StampNow(LaunchKey);
     }
 
@@ -108,16 +100,6 @@ public sealed class MegaBonusManager : Component
     {
         if (!isPaused)
             Later(ResumeDelay, CheckForMegaBonus);
-    }
-
-    /// <summary>A stamp in the future was made while the clock was ahead, and would hold the bonuses back until that date.</summary>
-    private void CorrectStamps()
-    {
-        foreach (string key in (string[])[DailyStampKey, LaunchKey])
-        {
-            if (Stamp(key) > GetCurrentTimeStamp())
-                StampNow(key);
-        }
     }
 
     private long Stamp(string key) => long.TryParse(World.Preferences.GetString(key), CultureInfo.InvariantCulture, out long stamp) ? stamp : 0;

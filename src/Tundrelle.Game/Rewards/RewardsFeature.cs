@@ -28,27 +28,18 @@ internal static class RewardsFeature
     {
         var map = world.Shared<MapEvents>();
 
-        // The menu asks every second, but offers each bonus once: a player who backs out meets it again on the map.
-        bool wasOfferedOnMenu = false;
-        world.Shared<MenuEvents>().PopupSources.Add(() =>
+        world.Shared<MenuEvents>().PopupSources.Add(static () =>
         {
-            if (wasOfferedOnMenu || !MegaBonusManager.instance.ShowDailyBonus)
-                return;
-            wasOfferedOnMenu = true;
-            StackManager.instance.SpawnUIScreen(DailyRewards.WindowName);
+            if (MegaBonusManager.instance.ShowDailyBonus)
+                StackManager.instance.SpawnUIScreen(DailyRewards.WindowName);
         });
-        UserProfile.Loaded += () => MegaBonusManager.instance.DailybonusActivated += _ =>
+        UserProfile.Loaded += static () => MegaBonusManager.instance.DailybonusActivated += static _ =>
         {
-            wasOfferedOnMenu = false;
             if (EpisodeScreenManager.Running is not null)
                 RewardPopups.QueueDailyBonus();
         };
         map.SideButtons.Add(new(MapSide.Right, "btn-bonus", "Parts/Rewards/BonusButton"));
-        map.PopupSources.Add(static () =>
-        {
-            MegaBonusManager.instance.CheckForMegaBonus();
-            RewardPopups.QueueDailyBonus();
-        });
+        map.PopupSources.Add(RewardPopups.QueueDailyBonus);
     }
 
     private static void AddGiftEvent(World world)

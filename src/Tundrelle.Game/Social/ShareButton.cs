@@ -106,10 +106,7 @@ public sealed class ShareButton : FriendsOnly
         Record(isDone: true);
         window.PlaySound("friendsSent");
         if (Topic == ShareTopic.LevelComplete)
-        {
-            CustomToast.Show(window, "txt_shared");
             return;
-        }
         Object.Active = false;
         StackManager.instance.Close(window);
     }

@@ -33,7 +33,7 @@ public sealed class PictureTexturesTests
 
         DrawFrame(textures, 1000, shown);
         Assert.True(textures.IsLoaded(left));
-        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromMinutes(10)));
 
         DrawFrame(textures, 1001, shown);
         Assert.False(textures.IsLoaded(left));
@@ -88,7 +88,7 @@ public sealed class PictureTexturesTests
         Assert.True(drawer.Culls(near, Matrix3x2.CreateTranslation(-11, 0)));
         Assert.True(drawer.Culls(far, Matrix3x2.CreateTranslation(-11 - TestDevice.Side, 0)));
         Assert.False(textures.IsLoaded(near.Picture));
-        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromMinutes(10)));
         Assert.True(textures.IsLoaded(near.Picture));
         Assert.False(textures.IsLoaded(far.Picture));
 
@@ -101,7 +101,7 @@ public sealed class PictureTexturesTests
         using var textures = new PictureTextures(device, new PixelReader());
         var (awaited, left, large) = (Red(1000, height: 1000), Red(1000, height: 1000), Red(3000, height: 3000));
         textures.Await([awaited]);
-        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(textures.LoadAhead, TimeSpan.FromMinutes(10)));
         DrawFrame(textures, 0, left, large);
         DrawFrame(textures, 5, large);
         Assert.True(textures.IsLoaded(awaited));

@@ -69,7 +69,7 @@ public sealed class HouseAdDownloadTests : IDisposable
     private World RunUntil(bool isWindowsStore, Func<bool> isDownloaded)
     {
         _server.Serve(FileAt);
-        var world = new World(new WorldOptions { Content = ShippedContent.All, Store = _store, Http = _http });
+        var world = new World(new WorldOptions { Content = ShippedContent.All, Store = _store, Http = Patience.With(_http) });
         KeyManager.Initialize($$"""
             { "HouseAds": { "LinkPrefix": "https://store.example.org/app", "Address": "{{_server.Address}}", "currentVersionForVideoWSA": "1,3" } }
             """);
@@ -78,12 +78,7 @@ public sealed class HouseAdDownloadTests : IDisposable
         GDPRController.instance.SetGDPR_Data();
         world.Preferences.SetInt("SessionCount", 2);
         GameStart.Begin(world, new StartOptions());
-        for (var limit = DateTime.UtcNow.AddSeconds(30); !isDownloaded(); world.Step())
-        {
-            Assert.True(DateTime.UtcNow < limit, "the downloads never ended");
-            if (!world.Inbox.IsEmpty)
-                Thread.Sleep(1);
-        }
+        Patience.RunUntil(world, isDownloaded);
         _store.Flush();
         return world;
     }

@@ -38,12 +38,11 @@ public sealed class SystemHttpTests : IDisposable
     public async Task A_players_feedback_reaches_the_makers_server()
     {
         var received = _server.Receive("200 OK", "");
-        var world = new World(new WorldOptions { Content = ShippedContent.All, Http = _http });
+        var world = new World(new WorldOptions { Content = ShippedContent.All, Http = Patience.With(_http) });
         KeyManager.Initialize($$"""{ "WebHost": "{{_server.Address}}" }""");
         bool? isTaken = null;
         new SceneObject(world, "UserProfile").Add<UserProfile>().CallCommnetFunc("Crème & more", taken => isTaken = taken);
-        for (var limit = DateTime.UtcNow.AddSeconds(30); isTaken is null && DateTime.UtcNow < limit; Thread.Sleep(1))
-            world.Step();
+        Patience.RunUntil(world, () => isTaken is not null);
 
         Assert.True(isTaken);
         var (line, form) = await received;
@@ -58,7 +57,7 @@ public sealed class SystemHttpTests : IDisposable
     public async Task The_games_mails_and_its_server_time_go_to_the_web_host(string request, string reply, string expected)
     {
         var received = _server.Receive("200 OK", reply);
-        var world = new World(new() { Http = _http });
+        var world = new World(new() { Http = Patience.With(_http) });
         KeyManager.Initialize($$"""{ "WebHost": "{{_server.Address}}" }""");
         string? answer = null;
         if (request.Contains("Time"))
@@ -68,7 +67,7 @@ public sealed class SystemHttpTests : IDisposable
         else
             WebServer.SendVerificationMail("a@example.org", mail => answer = $"{mail}");
 
-        SpinWait.SpinUntil(() => world.RunUntil(() => answer is not null, 0.1), TimeSpan.FromSeconds(30));
+        Patience.RunUntil(world, () => answer is not null);
         Assert.Equal(expected, answer);
         Assert.Equal($"{request} HTTP/1.1", (await received).Line);
     }
@@ -77,11 +76,11 @@ public sealed class SystemHttpTests : IDisposable
     public async Task The_makers_server_is_asked_to_compose_a_share_picture()
     {
         var received = _server.Receive("200 OK", "");
-        var world = new World(new() { Http = _http });
+        var world = new World(new() { Http = Patience.With(_http) });
         KeyManager.Initialize($$"""{ "WebHost": "{{_server.Address}}" }""");
         int? status = null;
         WebServer.RequestShareImage("ahead_single", "1", "2 & 3", answer => status = answer.Status);
-        SpinWait.SpinUntil(() => world.RunUntil(() => status is not null, 0.1), TimeSpan.FromSeconds(30));
+        Patience.RunUntil(world, () => status is not null);
 
         Assert.Equal(200, status);
         Assert.Equal(("GET /serverdata/tundrelle/image-post.php?type=ahead_single&fbid1=1&fbid2=2%20%26%203 HTTP/1.1", ""), await received);

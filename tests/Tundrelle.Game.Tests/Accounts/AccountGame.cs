@@ -10,6 +10,7 @@ using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Menu;
 using Tundrelle.Game.Services.Settings;
+using Tundrelle.Game.Tests.Cloud;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Accounts;
@@ -56,11 +57,10 @@ internal sealed class AccountGame
     /// <summary>Like the host, it makes no step after the world has asked to end.</summary>
     public void Run(double seconds)
     {
-        var limit = DateTime.UtcNow.AddSeconds(90);
         for (int steps = 0, waited = 0; steps < seconds * 60 && !World.WantsToEnd && !World.WantsToRestart;)
         {
-            Assert.True(DateTime.UtcNow < limit, "a request was never answered");
             waited = World.Inbox.IsEmpty ? 0 : waited + 1;
+            Assert.True(waited < Device.MostSteps, "a request was never answered");
             bool holdsTime = waited > 0 && World.TimeScale > 0;
             if (holdsTime)
                 World.TimeScale = 1e-6f;

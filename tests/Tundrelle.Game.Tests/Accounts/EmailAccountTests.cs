@@ -26,7 +26,7 @@ public class EmailAccountTests
     public void An_account_carries_the_progress_to_a_second_data_folder_and_no_password_is_kept(bool onAws)
     {
         var settings = onAws ? Moto.NewSettings() : null;
-        BackEnd Connect() => settings is null ? _server.BackEnd() : AwsBackEnd.Open(settings);
+        BackEnd Connect() => settings is null ? _server.BackEnd() : Moto.Open(settings);
         var home = new AccountGame(backEnd: Connect(), unlock: 9, demo: true);
         home.Open("SettingsScreen").Click("btn-account", "btn-signup").Type(_address, First, First).Click("btn-send", "btn-confirm", "btn-ok");
         home.Click("btn-account").Type(_address, First).Click("btn-send", "btn-account");

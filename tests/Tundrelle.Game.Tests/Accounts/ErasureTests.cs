@@ -54,7 +54,7 @@ public class ErasureTests
     public void The_end_of_the_countdown_erases_the_remote_rows_and_ends_the_program(bool onAws)
     {
         var settings = onAws ? Moto.NewSettings() : null;
-        BackEnd Connect() => settings is null ? _server.BackEnd(isRemote: true) : AwsBackEnd.Open(settings);
+        BackEnd Connect() => settings is null ? _server.BackEnd(isRemote: true) : Moto.Open(settings);
         var tables = settings is null ? _server.Tables : Moto.Operator(settings).Tables;
         var first = new AccountGame(backEnd: Connect(), unlock: 30);
         string player = UserProfile.uniqueId;

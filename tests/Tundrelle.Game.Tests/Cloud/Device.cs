@@ -10,6 +10,9 @@ namespace Tundrelle.Game.Tests.Cloud;
 /// <summary>A player's profile and its cloud, without screens, after the first sync. Each member makes its world the current one.</summary>
 internal sealed class Device
 {
+    /// <summary>More than any wait needs. Counted in steps, because a busy machine may take minutes for a few.</summary>
+    public const int MostSteps = 1_000_000;
+
     private readonly World _world;
 
     /// <param name="backEnd">Null for the game's own embedded one.</param>
@@ -46,12 +49,11 @@ internal sealed class Device
     /// <summary>Runs until the delayed writes are out and every request is answered.</summary>
     public static void Settle(World world)
     {
-        var limit = DateTime.UtcNow.AddSeconds(60);
         float timeScale = world.TimeScale;
-        for (int quietSteps = 0; quietSteps < 100; quietSteps = world.Inbox.IsEmpty ? quietSteps + 1 : 0)
+        for (int quietSteps = 0, steps = 0; quietSteps < 100; quietSteps = world.Inbox.IsEmpty ? quietSteps + 1 : 0)
         {
             world.Step();
-            Assert.True(DateTime.UtcNow < limit, "the cloud never came to rest");
+            Assert.True(++steps < MostSteps, "the cloud never came to rest");
             // The game's time stands still while a worker has a request, or a busy machine would run into the game's time-outs.
             bool waitsForWorker = !world.Inbox.IsEmpty && CloudLink.Current.BackEnd.IsRemote;
             world.TimeScale = waitsForWorker ? 0 : timeScale;

@@ -50,7 +50,7 @@ public class DownloadTests
         Put(objects, "Version-14/folder/Level-5.xml", s_level);
         Put(objects, "Version-14/preferences.txt", s_level);
 
-        var device = new Device(settings is null ? _server.BackEnd() : AwsBackEnd.Open(settings));
+        var device = new Device(settings is null ? _server.BackEnd() : Moto.Open(settings));
 
         Assert.Equal([1], Enumerable.Range(1, 5).Where(static level => UserProfile.CheckIfLevelExists($"Level-{level}", fromDirectory: false)));
         Assert.Equal((100, 3), (device.World.Preferences.GetInt("UserLevelVersion"), device.Log.Count));

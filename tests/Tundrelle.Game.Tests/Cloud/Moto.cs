@@ -11,6 +11,9 @@ internal static class Moto
 {
     private static readonly string? s_address = Environment.GetEnvironmentVariable("TUNDRELLE_MOTO");
 
+    /// <summary>On a busy machine the server may need minutes for what takes it milliseconds.</summary>
+    private static readonly TimeSpan s_timeLimit = TimeSpan.FromMinutes(10);
+
     private static readonly Lazy<string> s_pool = new(() =>
     {
         using var http = new HttpClient();
@@ -45,5 +48,8 @@ internal static class Moto
         """, Assert.Fail));
 
     /// <summary>Its pages hold 7 rows, so that small tests cross page borders.</summary>
-    public static AwsOperator Operator(CloudSettings settings) => new(settings, new BasicAWSCredentials("test", "test"), pageSize: 7);
+    public static AwsOperator Operator(CloudSettings settings) => new(settings, new BasicAWSCredentials("test", "test"), pageSize: 7, s_timeLimit);
+
+    /// <summary>The back end of a player's game.</summary>
+    public static BackEnd Open(CloudSettings settings) => AwsBackEnd.Open(settings, s_timeLimit);
 }

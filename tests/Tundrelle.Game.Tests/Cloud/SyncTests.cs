@@ -20,7 +20,7 @@ public class SyncTests
     public void Two_devices_with_one_id_lose_no_result_and_take_the_coins_of_the_one_that_got_further(bool onAws)
     {
         var settings = onAws ? Moto.NewSettings() : null;
-        BackEnd Connect() => settings is null ? _server.BackEnd() : AwsBackEnd.Open(settings);
+        BackEnd Connect() => settings is null ? _server.BackEnd() : Moto.Open(settings);
         var home = new Device(Connect());
         home.Win(1, 1000, 1);
         home.Earn(7);

@@ -13,19 +13,13 @@ public class BonusTests
     private static MegaBonusManager Bonus => MegaBonusManager.instance;
 
     [Fact]
-    public void The_daily_bonus_survives_the_back_key_and_a_restart_and_is_paid_with_the_press()
+    public void The_daily_bonus_is_paid_with_the_press_and_the_next_one_counts_from_the_start_that_found_it()
     {
         var player = new ReturningPlayer();
         player.Restart(hours: 23.9);
         Assert.False(Bonus.ShowDailyBonus);
 
-        player.Restart(hours: 0.1);
-        player.WaitFor("DailyRewards");
-        player.Game.PressBack();
-        player.Game.World.Run(3);
-        Assert.Equal("MainMenu", StartedGame.Top);
-
-        player.Restart();
+        player.Restart(hours: 1);
         player.WaitFor("DailyRewards");
         var popup = StackManager.instance.PeekScreen()!.Get<DailyRewards>()!;
         popup.OnBoxpressed(2);
@@ -33,33 +27,44 @@ public class BonusTests
         player.Game.World.Step();
 
         player.Restart(hours: 0.9);
-        Assert.False(Bonus.ShowDailyBonus);
         Assert.True(LifeController.instance.HasInfiniteLives);
         player.Restart(hours: 0.2);
         Assert.False(LifeController.instance.HasInfiniteLives);
+        player.Restart(hours: 22.8);
+        Assert.False(Bonus.ShowDailyBonus);
+        player.Restart(hours: 0.1);
+        Assert.True(Bonus.ShowDailyBonus);
     }
 
-    [Fact]
-    public void A_clock_that_was_two_years_ahead_for_a_day_holds_no_bonus_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_daily_bonus_that_is_left_without_a_choice_or_not_seen_is_missed(bool isSeen)
     {
-        const double aheadHours = 2 * 365 * 24;
         var player = new ReturningPlayer();
-        player.Restart(hours: aheadHours);
-        player.Game.World.Preferences.SetInt("DailyBonusDue", 0);
-        player.Game.World.Step();
-
-        player.Restart(hours: 24 - aheadHours);
-        Assert.False(Bonus.ShowDailyBonus);
         player.Restart(hours: 24);
+        if (isSeen)
+        {
+            player.WaitFor("DailyRewards");
+            player.Game.PressBack();
+            player.Game.World.Run(3);
+            player.ToMap();
+            Assert.Equal("EpisodeScreen", StartedGame.Top);
+        }
+        player.Restart(hours: 23);
+        Assert.Equal((false, 3600), (Bonus.ShowDailyBonus, Bonus.SecondsToDailyBonus));
+        player.Restart(hours: 1);
         Assert.True(Bonus.ShowDailyBonus);
     }
 
     [Fact]
-    public void A_bonus_that_falls_due_while_the_game_runs_opens_at_the_next_map_entry()
+    public void A_bonus_that_falls_due_while_the_player_is_away_from_the_map_opens_there()
     {
         var player = new ReturningPlayer();
-        player.Now = player.Now.AddDays(1);
         player.ToMap();
+        player.Now = player.Now.AddDays(1);
+        player.Game.World.SetFocus(false);
+        player.Game.World.SetFocus(true);
         player.WaitFor("DailyRewards");
         player.Game.Click("btn-box-4");
         player.Game.World.Run(0.5);
@@ -126,32 +131,14 @@ public class BonusTests
         Assert.True(Bonus.ShowMegaBonus);
     }
 
-    [Fact]
-    public void A_gift_claimed_with_the_clock_ahead_leaves_those_before_it_for_their_days()
-    {
-        var player = new ReturningPlayer(level: 9);
-        OpenMegaBonus(player, hours: 40 * 24);
-        player.Game.Click("btn-claim");
-        OpenMegaBonus(player, hours: -39 * 24);
-        Assert.Null(player.Game.World.Find("btn-claim"));
-        Assert.Equal(2 * 86400, Bonus.TimeDiffernce());
-
-        foreach (int days in (int[])[2, 4, 7])
-        {
-            OpenMegaBonus(player, hours: days * 24);
-            player.Game.Click("btn-claim");
-        }
-        OpenMegaBonus(player, hours: 14 * 24);
-        Assert.Null(player.Game.World.Find("btn-claim"));
-        Assert.NotNull(player.Game.World.Find("txt-done"));
-    }
-
     private static void OpenMegaBonus(ReturningPlayer player, double hours)
     {
         player.Restart(hours);
-        player.Game.World.Preferences.Delete("DailyBonusDue");
-        if (StartedGame.Top == "DailyRewards")
+        if (Bonus.ShowDailyBonus)
+        {
+            player.WaitFor("DailyRewards");
             player.Game.PressBack();
+        }
         player.ToMap();
         player.Game.Click("btn-bonus");
         player.WaitFor("MegaBonus");

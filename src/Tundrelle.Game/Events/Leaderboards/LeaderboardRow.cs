@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Ui;
@@ -8,7 +7,7 @@ using Tundrelle.Game.Ui.Languages;
 namespace Tundrelle.Game.Events.Leaderboards;
 
 /// <summary>One player of a leaderboard: rank, name and score, and as needed an avatar, a gift and a league.</summary>
-public sealed partial class LeaderboardRow : Component
+public sealed class LeaderboardRow : Component
 {
     /// <summary>Longer names are cut, in letters as the player sees them.</summary>
     private const int LongestName = 20;
@@ -85,18 +84,8 @@ public sealed partial class LeaderboardRow : Component
         _ => "leaderboards/card_plain",
     };
 
-    /// <summary>A player without a name is listed under the short id, of which the row has room for the end.</summary>
     private static string NameOf(Standing standing)
-    {
-        if (standing is { IsOwn: true, Name: "" })
-            return LocaleManager.instance.GetTextFromID("txtYou");
-        return ShortId().Match(standing.Name) is { Success: true } id
-            ? LocaleManager.instance.GetFormattedTextFromID("txt_namelessPlayer", new TextFormation("###", id.Groups[1].Value.ToUpperInvariant()))
-            : Label.Literal(OneShortLine(standing.Name));
-    }
-
-    [GeneratedRegex(@"\A[0-9a-f]{4}-[0-9a-f]{8}([0-9a-f]{4})\z")]
-    private static partial Regex ShortId();
+        => standing is { IsOwn: true, Name: "" } ? LocaleManager.instance.GetTextFromID("txtYou") : Label.Literal(OneShortLine(standing.Name));
 
     private static string OneShortLine(string name)
     {

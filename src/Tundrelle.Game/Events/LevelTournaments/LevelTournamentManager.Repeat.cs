@@ -70,7 +70,7 @@ public sealed partial class LevelTournamentManager
     {
         if (!IsRepeatAwaited)
             return;
-        if (Timer.Left.TotalSeconds <= Constants.LT_MinSeconds)
+        if (Timer.Left.TotalSeconds <= Constants.LT_MinSeconds || !IsLongEnough(Timer.Left))
         {
             EndLevelTournamentEvent();
             return;

@@ -73,14 +73,16 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public void StartLevelTournament(LevelTournamentDetails row)
     {
         var kind = row.EventType != "Random" ? LevelTournament.KindOf(row.EventType) : World.Inbox.Chance.Coin() ? TournamentTypes.Level_5 : TournamentTypes.Level_10;
-        var left = row.End - World.UtcNow;
-        if (!IsPlayerAdmitted || kind is not { } type || left <= TimeSpan.Zero || left < s_shortestRun && !IpAddressManager.instance.blockLoggingData)
+        if (!IsPlayerAdmitted || kind is not { } type)
             return;
         EndLevelTournamentEvent();
+        var (left, set) = (row.End - World.UtcNow, Tournaments.GetNewLevelSlotId(type));
+        if (!IsLongEnough(left))
+            return;
         NoteEntrant(row.Id);
         Preferences.SetString(IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         DataBaseManager.instance.UpdateLevelTournamentUserCount(row.Id);
-        var run = new LevelTournament(type, Tournaments.GetNewLevelSlotId(type), row.StartDate, row.EndDate, row.Rewards);
+        var run = new LevelTournament(type, set, row.StartDate, row.EndDate, row.Rewards);
         Begin(run, left);
         ReportStartOnce(run);
     }
@@ -145,7 +147,16 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             OnTournamentStartEvent?.Invoke(run.tournamentType, false);
         yield return Wait.Until(() => !NowPlaying.IsTournament && !IsWon);
         HandOverPoints();
+        EndExpiredTournament();
+    }
+
+    /// <summary>Ends the run, but keeps its kind listed: the game looks for no other tournament before its next start.</summary>
+    internal void EndExpiredTournament()
+    {
+        if (CurrentTournamentDetails is not { tournamentType: var type })
+            return;
         EndLevelTournamentEvent();
+        Tournaments.ListLevelTournament(type);
     }
 
     /// <summary>Makes a run the playable one, without storing it.</summary>
@@ -164,9 +175,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             Start(bank.HandOver());
     }
 
+    private static bool IsLongEnough(TimeSpan left) => left >= s_shortestRun || left > TimeSpan.Zero && IpAddressManager.instance.blockLoggingData;
+
     private void GetLevelTournamentDetails()
     {
-        if (CurrentTournamentDetails is not null)
+        if (Tournaments.GetCurrentLevelTournament() != TournamentTypes.None)
             return;
         DataBaseManager.instance.GetLevelTournamentDetails(answer =>
         {

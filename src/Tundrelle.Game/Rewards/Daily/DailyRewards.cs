@@ -51,7 +51,6 @@ public sealed class DailyRewards : Popup, IShareSubject
         var prize = World.Rules.Pick(DailyPrizes.Lots());
         earnedRewardID = prize.Id;
         UserProfile.instance?.Grant([prize.Reward], RewardSource.Bonus);
-        MegaBonusManager.instance.ShowDailyBonus = false;
         Start(BoxAnimation(BoxContainer!.Children[number - 1], prize));
     }
 
@@ -61,8 +60,10 @@ public sealed class DailyRewards : Popup, IShareSubject
     [Bound]
     public void OnVideoButtonClicked() => Answer(() =>
     {
-        if (RequireInternet() && RewardedVideo.ShowOrExplain(this, AdPlacement.DoubleDailyRewards, OnVideoCompleted))
-            VideoButton?.Active = false;
+        if (!RequireInternet())
+            return;
+        VideoButton?.Active = false;
+        RewardedVideo.Show(this, AdPlacement.DoubleDailyRewards, OnVideoCompleted);
     });
 
     protected override void OnEnable()
@@ -73,6 +74,7 @@ public sealed class DailyRewards : Popup, IShareSubject
 
     protected override void OnFirstFrame()
     {
+        MegaBonusManager.instance.ShowDailyBonus = false;
         var boxes = BoxContainer!.GetAllBelow<GiftBox>();
         foreach (var (index, box) in boxes.Index())
             box.ShowClosed(1 - (index + 1f) / boxes.Count);

@@ -57,15 +57,12 @@ public sealed class SelectAvatar : Popup
         ShowClearButton();
     }
 
-    /// <summary>Whoever has no name yet may save an avatar alone. A name can be changed but not taken away: the field asks for one.</summary>
+    /// <summary>Does nothing while the field is blank.</summary>
     [Bound]
     public void OnSaveButtonPressed()
     {
-        string name = TypedName;
-        if (name.Length > 0 || _nameBefore.Length == 0)
+        if (TypedName is { Length: > 0 } name)
             Answer(() => SaveDetails(name));
-        else
-            ClearName();
     }
 
     [Bound]
@@ -82,8 +79,7 @@ public sealed class SelectAvatar : Popup
             button.Get<Button>()!.Clicked += _ => OnAvatarButtonClicked(id);
         }
         AssingnAvatar(UserProfile.avatarId);
-        if (UserProfile.instance is { } profile && profile.GetUserNameAvatar() is var name && name != profile.GetShortUniqueId())
-            nameField?.Text = name;
+        nameField?.Text = UserProfile.instance?.GetUserNameAvatar() ?? "";
         _nameBefore = TypedName;
         nameField?.Changed += _ => ShowClearButton();
         ShowClearButton();

@@ -13,9 +13,6 @@ public sealed class IAPSupportScreen : SupportForm
 {
     private const float SendDelay = 0.5f;
 
-    /// <summary>Leads the support to the purchase. The player does not see it.</summary>
-    private string _order = "";
-
     public TextField EmailText { get; set; } = null!;
 
     public TextField MessageText { get; set; } = null!;
@@ -28,13 +25,13 @@ public sealed class IAPSupportScreen : SupportForm
 
     private string Email => EmailText.Text.Trim();
 
-    private string Message => $"{_order} {MessageText.Text.ReplaceLineEndings(" ")}".Trim();
+    private string Message => MessageText.Text.ReplaceLineEndings(" ");
 
-    /// <summary>Shows the product concerned. Its id and the last order go with the message, so the player may leave that empty.</summary>
+    /// <summary>Shows the product concerned, and begins the message with its id and the last order.</summary>
     public void Show(SkuData skuData)
     {
         Product.Show(skuData);
-        _order = $"OrderId: {InAppDataManager.instance.OrderReceiptId} Sku: {skuData.sku}";
+        MessageText.Text = $"OrderId: {InAppDataManager.instance.OrderReceiptId}\nSku: {skuData.sku}";
     }
 
     [Bound]

@@ -72,7 +72,6 @@ public abstract class FriendPicker : Popup
     {
         Object.PlaySound("friendsSent");
         World.Spawn("Parts/Social/HeartBurst", Object);
-        CustomToast.Show(Object, "txt_requestSent");
     }
 }
 

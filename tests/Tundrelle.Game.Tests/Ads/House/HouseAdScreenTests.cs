@@ -204,6 +204,7 @@ public class HouseAdScreenTests
         }
         Assert.Equal([1, 2, 3, 2, 1, 0, 1, 2], Enumerable.Range(0, 8).Select(_ => Next()));
 
+        game.World.Run(1);
         var start = game.World.View.ToPixel(carousel.Object.Parent!.Position);
         game.World.Input.Report(new PointerEvent(PointerPhase.Down, start));
         game.World.Input.ReportDrop(start + new Vector2(150, 0));

@@ -84,5 +84,5 @@ public class AwsContractTests : BackEndContract
         Assert.Equal(["8 7", "8"], batches);
     }
 
-    protected override IIdentity NewDevice() => AwsBackEnd.Open(Settings).Identity;
+    protected override IIdentity NewDevice() => Moto.Open(Settings).Identity;
 }

@@ -41,7 +41,7 @@ public class LeaderboardTests
 
     [Theory]
     [InlineData("<size=90>Big\nand far too long for a row", "<size=90>Big and fa…")]
-    [InlineData("4e5f-ef01234567ab", "Player 67AB")]
+    [InlineData("4e5f-ef01234567ab", "4e5f-ef01234567ab")]
     public void A_name_is_one_short_line_of_plain_text(string name, string shown)
     {
         _board.Show([new(1, name, 5, IsOwn: true)]);

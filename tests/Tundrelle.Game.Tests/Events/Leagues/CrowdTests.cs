@@ -20,7 +20,7 @@ public sealed class CrowdTests
         // A server that has seen this test keeps its runs and players, so each run has an id and dates of its own.
         int earlier = tables.Scan(Schema.LeagueRuns).Value.Count;
         var run = new LeagueRun(tables, slotLimit, LeagueRun.Id + earlier, startDay: 10 * earlier);
-        BackEnd Connect(int n) => settings is null ? new("test", tables, server.Objects, new EmbeddedIdentity(new((ulong)n)), IsRemote: true) : AwsBackEnd.Open(settings);
+        BackEnd Connect(int n) => settings is null ? new("test", tables, server.Objects, new EmbeddedIdentity(new((ulong)n)), IsRemote: true) : Moto.Open(settings);
         List<LeagueWorld> players = [.. Enumerable.Range(1, count).Select(n => new LeagueWorld(Connect(n), run, seed: (ulong)n, league: LeagueType.Gold))];
         int coins = players[0].Coins;
 

@@ -42,19 +42,16 @@ public class LevelTournamentManagerTests
         Assert.InRange(LevelTournamentTimer.instance.Left.TotalHours, 41.9, 42);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_next_tournament_follows_one_that_has_expired(bool restarts)
+    [Fact]
+    public void The_next_tournament_follows_one_that_has_expired_at_the_next_start()
     {
         var game = new EventGame(5);
-
-        if (restarts)
-            game.Restart(hoursLater: 97);
-        else
-            game.Sleep(TimeSpan.FromHours(97));
+        game.Sleep(TimeSpan.FromHours(97));
         game.Sync();
+        Assert.False(Manager.IsTournamentActivated);
 
+        game.Restart();
+        game.Sync();
         Assert.Equal([TournamentTypes.Level_10], Tournaments.CurrentActiveTournaments.Where(static type => type != TournamentTypes.TrophyTournament));
         game.WaitFor("Start");
     }
@@ -152,8 +149,8 @@ public class LevelTournamentManagerTests
     [Theory]
     [InlineData(67.4, 0, true)]
     [InlineData(67.6, 0, false)]
-    [InlineData(67.4, 4.2, true)]
-    [InlineData(67.4, 4.4, false)]
+    [InlineData(67.4, 2.5, true)]
+    [InlineData(67.4, 2.7, false)]
     public void A_repeat_needs_enough_time(double hoursIn, double hoursAway, bool goesOn)
     {
         var game = new EventGame(5, hoursIn: hoursIn).Enter();
@@ -213,7 +210,7 @@ public class LevelTournamentManagerTests
         Videos.FinishAndSettle(end, seconds: 4);
 
         Assert.Equal(end == VideoEnd.Watched ? "LevelTournament_10_Start" : "LevelTournament_10_Rematch", LevelScreen.Top);
-        Assert.True(MapLoop.Shows("btn-ok"));
+        Assert.Null(game.World.Find("btn-watch-video"));
     }
 
     [Fact]

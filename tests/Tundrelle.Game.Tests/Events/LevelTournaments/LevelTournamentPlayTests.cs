@@ -339,7 +339,7 @@ public class LevelTournamentPlayTests
         game.Screen.WaitForInput(Map);
         game.World.Run(2);
 
-        Assert.Equal((Map, false, false), (LevelScreen.Top, EpisodeScreenManager.isEventLevel, Tournaments.isLevelTournamentRunning()));
+        Assert.Equal((Map, false, false), (LevelScreen.Top, EpisodeScreenManager.isEventLevel, Manager.IsTournamentActivated));
         Assert.Equal(0, game.World.Log.ErrorCount);
     }
 

@@ -130,6 +130,43 @@ public sealed class LevelDocumentTests
     }
 
     [Fact]
+    public void An_edited_file_keeps_its_indentation_and_the_comments_between_edited_rows()
+    {
+        const string Before = """
+            <Level>
+            	<Block>
+            		<!-- top --><BlockTag>46,46,46</BlockTag>
+            		<BlockTag>46,46,46</BlockTag>
+            		<!-- bottom -->
+            		<BlockTag>46,46,46</BlockTag>
+            	</Block>
+            	<Candy>
+            		<CandyTag>0,0,0</CandyTag>
+            		<CandyTag>0,0,0</CandyTag>
+            		<CandyTag>0,0,0</CandyTag>
+            	</Candy>
+            	<NoOfColors>5</NoOfColors>
+            	<Mode>Moves</Mode>
+            	<NoOfMoves>20<!-- was 25 --></NoOfMoves>
+            	<Star>1000,2000,3000</Star>
+            	<Objectives>False,False,True</Objectives>
+            	<Orders>
+            		<!-- the first island -->
+            		<No>1,3</No>
+            		<Counts>9,5</Counts>
+            	</Orders>
+            </Level>
+            """;
+        string after = Change(Before, "<BlockTag>46,46,46</BlockTag>\n\t\t<!-- bottom", "<BlockTag>46,47,46</BlockTag>\n\t\t<!-- bottom");
+        after = Change(after, ">20<", ">30<");
+        after = Change(after, "<No>1,3</No>\n\t\t<Counts>9,5</Counts>", "<No>1,2</No>\n\t\t<Counts>9,7</Counts>");
+        after = Change(after, "\t</Orders>", "\t</Orders>\n\t<FromTop>\n\t\t<No>8</No>\n\t\t<Counts>3</Counts>\n\t\t<Interval>10</Interval>\n\t</FromTop>");
+
+        Assert.Equal(after, Read(after).WriteOver(Before));
+        Assert.Equal(Before, Read(Before).WriteOver(after));
+    }
+
+    [Fact]
     public void A_level_that_could_not_be_read_again_is_not_written()
     {
         var level = Read(SampleLevels.Plain);

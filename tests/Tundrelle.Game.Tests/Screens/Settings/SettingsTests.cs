@@ -60,7 +60,11 @@ public class SettingsTests
         game.Click("btn-avatar");
         game.Click($"avatar_{other}");
         var popup = game.World.FindComponent<SelectAvatar>()!;
-        Assert.Equal("", popup.nameField!.Text);
+        Assert.Equal(UserProfile.instance!.GetShortUniqueId(), popup.nameField!.Text);
+        game.Click("btn-clear");
+        game.Click("btn-save");
+        Assert.Equal("UserAvatarSelection", StartedGame.Top);
+        popup.nameField!.Text = UserProfile.instance!.GetShortUniqueId();
         game.Click("btn-save");
         Assert.Same(UserAvatar.PictureOf(other), display.Get<Image>()!.Picture);
 

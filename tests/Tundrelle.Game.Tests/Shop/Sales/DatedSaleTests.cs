@@ -1,7 +1,5 @@
 using System.Globalization;
 using Tundrelle.Engine.Storage;
-using Tundrelle.Game.Profile;
-using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Shop;
 using Tundrelle.Game.Shop.Sales.Dated;
 using Tundrelle.Game.Tests.Screens;
@@ -50,21 +48,6 @@ public class DatedSaleTests
         game.Close();
         game.WinLevel();
         Assert.Equal(("EpisodeScreen", true), (game.EnterMap(), SalesGame.MapShows("btnSingleDaySale")));
-    }
-
-    [Fact]
-    public void A_player_in_the_theme_episode_sees_the_popups_of_sales_on_the_regular_map_later()
-    {
-        var game = new SalesGame(20, localNow: s_spring);
-        (UserProfile.ThemeAvailble, UserProfile.CurrentTheme) = (true, "Christmas");
-        game.World.Preferences.SetInt("isThemeUnlocked", 1);
-        game.World.Preferences.SetInt("ThemeSpecialSale_Christmas", 5);
-        game.WinLevel();
-        NowPlaying.IsThemeEpisode = true;
-        Assert.Equal("EpisodeScreen", game.EnterMap());
-        EpisodeScreenManager.instance!.LeaveSpecialEpisode();
-        game.World.Run(5);
-        Assert.Equal("Spring_SaleScreen", LevelScreen.Top);
     }
 
     [Fact]

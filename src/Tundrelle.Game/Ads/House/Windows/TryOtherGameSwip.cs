@@ -11,6 +11,7 @@ public sealed class TryOtherGameSwip : Component
     private const float PageSeconds = 5;
     private const float MoveSeconds = 0.5f;
     private const float SwipePause = 1;
+    private const float TurnPause = 0.8f;
 
     private readonly List<Image> _circles = [];
     private int _direction = 1;
@@ -55,7 +56,11 @@ public sealed class TryOtherGameSwip : Component
         World.Input.Drag -= OnDrag;
     }
 
-    private void StartAnimation() => Turn(_direction);
+    private void StartAnimation()
+    {
+        InputController.instance.DisableInputForDelay(TurnPause);
+        Turn(_direction);
+    }
 
     /// <summary>A swipe leaves the direction of the automatic paging as it is, except at the ends.</summary>
     private void Turn(int way)

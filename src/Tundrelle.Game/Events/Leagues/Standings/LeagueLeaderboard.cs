@@ -58,25 +58,17 @@ public abstract class LeagueLeaderboard : SlotLeaderboard, IWindowClosed
         if (board.HasConnectionError)
             return;
         var league = Manager.CurrentLeagueType;
-        if (Controller.Timer.TournamentRemainingTime <= 0 && rows.Find(static row => row.IsOwn) is { } own)
-            headline.setTextWithID("txt_rewardForWinnerStar1", new TextFormation("###", own.Rank));
-        else if (league == LeagueType.Ruby)
-            ShowAim(Math.Min(rows.Count, Manager.GetDegradeRankValue(rows.Count) - 1), "txt_TopSameLeague", "txt_FirstSameLeague");
+        if (league != LeagueType.Ruby)
+            headline.setTextWithID("txt_TopUpgrade", new TextFormation("###", Manager.GetUpgradeRankValue(rows.Count)));
+        else if (LocaleManager.instance.currentLocale?.languageLocale == "EN")
+            headline.setTextWithID("txt_TopSameLeague", new TextFormation("###", Math.Min(rows.Count, Manager.GetDegradeRankValue(rows.Count) - 1)));
         else
-            ShowAim(Manager.GetUpgradeRankValue(rows.Count), "txt_TopUpgrade", "txt_FirstUpgrade");
+            headline.Object.Active = false;
         board.Show(rows.Select(row =>
         {
             var next = league.Moved(Manager.GetMove(row.Rank, rows.Count));
             return row with { Emblem = next.Picture(), Move = next - league };
         }));
-    }
-
-    private void ShowAim(int worstRank, string amongTheTop, string onlyTheFirst)
-    {
-        if (worstRank == 1)
-            headline.setTextWithID(onlyTheFirst);
-        else
-            headline.setTextWithID(amongTheTop, new TextFormation("###", worstRank));
     }
 
     private void CloseAtZero(string time)

@@ -23,12 +23,8 @@ public sealed class LevelTournament_Rematch : RewardsWindow
     protected override void OnFirstFrame()
     {
         ShowRewards(Rewards.OrderBy(static reward => reward.Id == GameRewardType.InfiniteLife));
-        ShowOffer(RewardedVideo.IsAvailable(AdPlacement.ReMatchEvent) && UserProfile.instance?.isInternetAvailable() == true);
         CloseWhen(static () => TournamentManager.TimeToRepeat == TimeSpan.Zero);
-    }
-
-    private void ShowOffer(bool hasVideo)
-    {
+        bool hasVideo = RewardedVideo.IsAvailable(AdPlacement.ReMatchEvent) && UserProfile.instance?.isInternetAvailable() == true;
         txtReward.setTextWithID(hasVideo ? "txtOr" : "txtCollectRewards");
         btnWatchVideo.Active = BtnClose.Active = hasVideo;
         BtnOk.Active = !hasVideo;
@@ -39,7 +35,6 @@ public sealed class LevelTournament_Rematch : RewardsWindow
         if (!RequireInternet())
             return;
         btnWatchVideo.Active = false;
-        if (!RewardedVideo.Show(this, AdPlacement.ReMatchEvent, Manager.SkipRepeatWait, () => ShowOffer(false)))
-            ShowOffer(false);
+        RewardedVideo.Show(this, AdPlacement.ReMatchEvent, Manager.SkipRepeatWait);
     }
 }

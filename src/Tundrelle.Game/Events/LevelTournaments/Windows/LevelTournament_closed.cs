@@ -19,7 +19,7 @@ public sealed class LevelTournament_closed : Popup, IWindowClosed
 
     public void OnWindowClosed()
     {
-        LevelTournamentManager.instance.EndLevelTournamentEvent();
+        LevelTournamentManager.instance.EndExpiredTournament();
         EpisodeScreenManager.Resetdata();
         EpisodeScreenManager.ClearPopups();
         EpisodeScreenManager.instance?.RestartEntry();

@@ -55,10 +55,8 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     {
         if (!isSingleDaySaleAvailable || !_isPopupDue)
             return;
-
-        // The map of a theme episode drops the popup, so it stays due until it has opened.
-        var popup = PopupQueue.Window(getCurrentSaleScreenName(), PopupPriority.Sale, _ => _isPopupDue = false);
-        EpisodeScreenManager.AddDetailsInPopupList(popup.OnlyIf(() => isSingleDaySaleAvailable && _isPopupDue));
+        _isPopupDue = false;
+        EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(getCurrentSaleScreenName(), PopupPriority.Sale).OnlyIf(() => isSingleDaySaleAvailable));
     }
 
     public void ShowSingleDaySale()

@@ -81,13 +81,9 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
     {
         if (!doShowPopup || !isStartupOfferAvailable || !doShowOnEpisodeScreen)
             return;
-
-        // The map of a theme episode drops the popup, so it stays due until it has opened.
-        var popup = PopupQueue.Window(StartupScreen.WindowName, PopupPriority.Sale, window =>
-        {
-            doShowOnEpisodeScreen = false;
-            window.Get<StartupScreen>()!.lastScreen = EpisodeScreenManager.ScreenName;
-        });
+        doShowOnEpisodeScreen = false;
+        var popup = PopupQueue.Window(StartupScreen.WindowName, PopupPriority.Sale,
+            static window => window.Get<StartupScreen>()!.lastScreen = EpisodeScreenManager.ScreenName);
         EpisodeScreenManager.AddDetailsInPopupList(popup.OnlyIf(() => isStartupOfferAvailable));
     }
 }

@@ -8,6 +8,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Prizes;
 using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
+using Tundrelle.Game.Ui.Languages;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Tests.Events.Leagues.Standings;
@@ -29,10 +30,10 @@ public class LeagueStandingsTests
     [Theory]
     [InlineData(LeagueType.Gold, 20, "44333333322222222222", "top 2 to move up")]
     [InlineData(LeagueType.Bronze, 12, "222222222211", "top 10 to move up")]
-    [InlineData(LeagueType.Bronze, 15, "211111111111111", "Finish first to move up")]
+    [InlineData(LeagueType.Bronze, 15, "211111111111111", "top 1 to move up")]
     [InlineData(LeagueType.Ruby, 8, "55555544", "top 6 to stay")]
     [InlineData(LeagueType.Silver, 1, "3", "top 7 to move up")]
-    [InlineData(LeagueType.Ruby, 1, "5", "Finish first to stay")]
+    [InlineData(LeagueType.Ruby, 1, "5", "top 1 to stay")]
     public void Each_row_shows_the_league_that_its_rank_leads_to(LeagueType league, int players, string leagues, string headline)
     {
         Join(players, rank: 1, league);
@@ -84,13 +85,15 @@ public class LeagueStandingsTests
         Assert.DoesNotContain(StackManager.instance.GameWindowStack, open => open == shown || open.Name == "League_Intro");
     }
 
-    [Fact]
-    public void After_the_end_its_headline_names_the_place_that_was_reached()
+    [Theory]
+    [InlineData(LeagueType.Ruby, false)]
+    [InlineData(LeagueType.Gold, true)]
+    public void Only_in_English_the_highest_league_has_a_headline(LeagueType league, bool hasHeadline)
     {
-        Join(players: 3, rank: 2);
-        _game.World.RunUntil(static () => Star.isTournamentCompleted, RunSeconds);
+        Join(players: 8, rank: 1, league);
+        LocaleManager.instance.ChangeLocale("German");
         Open(StarBoard);
-        Assert.Contains("number 2", MapLoop.TextOf("txt-players"));
+        Assert.Equal(hasHeadline, MapLoop.Shows("txt-players"));
     }
 
     [Fact]
