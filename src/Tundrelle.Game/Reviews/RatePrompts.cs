@@ -15,8 +15,8 @@ public sealed class RatePrompts : Component
 {
     private const float ReviewDelay = 1.5f;
     private const float ReviewBlock = 3;
-    private const float RateDelay = 3.5f;
-    private const float RateBlock = 4.5f;
+    private const float RateDelay = 4;
+    private const float RateBlock = 5;
 
     private const int PopupsCountedFrom = 162;
     private const int ButtonsCountedFrom = 189;

@@ -17,7 +17,10 @@ namespace Tundrelle.Game.Ads.Rewarded;
 public sealed class FreePowerOffer : LevelOffer
 {
     private const string HelpShownKey = "VideoPowerHelpShown";
-    private const float TrailSeconds = 0.6f;
+    private const float TrailSeconds = 0.3f;
+
+    /// <summary>Seconds from the help's end until the icons show on the bar.</summary>
+    private const float IconsSeconds = 1;
 
     public SceneObject Help { get; set; } = null!;
 
@@ -30,17 +33,17 @@ public sealed class FreePowerOffer : LevelOffer
     public void OnWatchVideoGreatButtonPressed() => GameUIController.instance.AnswerTap(this, () =>
     {
         ShowHelp(false);
-        InputController.instance.DisableInputForDelay(TrailSeconds);
+        InputController.instance.DisableInputForDelay(IconsSeconds);
         if (GamePlay.instance is { } board)
-            new GiftEffects(board).DimFor(TrailSeconds);
+            new GiftEffects(board).DimFor(IconsSeconds);
         foreach (var button in EmptyPowers)
         {
             var trail = World.Spawn("GamePlay/video-animation-trail", Object);
             trail.Position = GreatButton.Position;
-            trail.Destroy(TrailSeconds);
+            trail.Destroy(IconsSeconds);
             trail.ArcTo(button.Object.Position, TrailSeconds);
         }
-        Later(TrailSeconds, ShowIcons);
+        Later(IconsSeconds, ShowIcons);
     });
 
     protected override void OnEnable() => LevelEvents.Current.Opened += EnableVideoButtonOnPowers;

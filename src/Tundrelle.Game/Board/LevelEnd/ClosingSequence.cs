@@ -48,8 +48,8 @@ internal sealed class ClosingSequence(GamePlay board)
 
     private bool IsSkipped => board.Outcome.skipedLevelCompleteProcess;
 
-    private static bool IsForBeginners
-        => UserProfile.CurrentLevel < FirstLevelWithSpecials && NowPlaying.IsRegular && !SeasonalTheme._SpecialModeTesting;
+    /// <summary>Theme levels and tournaments always offer the skip, also with nothing left to turn into specials.</summary>
+    private static bool AlwaysOffersSkip => !NowPlaying.IsRegular || SeasonalTheme._SpecialModeTesting;
 
     public IEnumerator<Wait> Run()
     {
@@ -119,7 +119,7 @@ internal sealed class ClosingSequence(GamePlay board)
         var cells = board.Cells.Where(static cell => cell._BlockType.CanMatch && cell._Candy is { IsPlain: true }).ToList();
         int moves = board.Outcome.wonOnLastMove ? 0 : Math.Min(board.Counters.moveCount, cells.Count);
         board.SetMoves(moves);
-        return moves == 0 || IsForBeginners ? PayMoves(moves) : MakeSpecials(moves, cells);
+        return AlwaysOffersSkip || (moves > 0 && UserProfile.CurrentLevel >= FirstLevelWithSpecials) ? MakeSpecials(moves, cells) : PayMoves(moves);
     }
 
     private IEnumerator<Wait> PayMoves(int moves)

@@ -28,9 +28,6 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>The final score of this play, once it is won.</summary>
     public int TotalLevelScore { get; private set; }
 
-    /// <summary>The stars of this play, once it is won.</summary>
-    public int StarsWon { get; private set; }
-
     /// <summary>Rescues taken in this play.</summary>
     public int isRescueUsedCount { get; set; }
 
@@ -191,16 +188,16 @@ public sealed partial class GameProcess : IEveryTick
     }
 
     /// <summary>Writes the win into the player's record, which keeps the best score and its stars.</summary>
-    /// <returns>The record as it is stored; this play has <see cref="TotalLevelScore"/> and <see cref="StarsWon"/>.</returns>
+    /// <returns>The record as it is stored; this play has <see cref="TotalLevelScore"/>.</returns>
     private LevelData Record()
     {
         var outcome = Board.Outcome;
         int score = Board.Counters.levelScore;
         int stars = Math.Max(1, outcome.starsInLevel);
         if (outcome.skipedLevelCompleteProcess)
-            (score, stars) = (Math.Max(score, outcome.levelScoreIfSkip), Math.Max(stars, outcome.levelStarIfSkip));
+            (score, stars) = (outcome.levelScoreIfSkip, outcome.levelStarIfSkip);
         outcome.gameComplete = false;
-        (TotalLevelScore, StarsWon) = (score, stars);
+        TotalLevelScore = score;
 
         var stored = StoredRecord ?? new LevelData { LevelNo = _levelNo, TotalSuccessRescue = isRescueUsedCount };
         var before = _recordBefore ?? stored;

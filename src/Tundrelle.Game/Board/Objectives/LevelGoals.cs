@@ -48,25 +48,16 @@ public sealed class LevelGoals(GamePlay board)
     /// <summary>The level is not won below its target score, whatever else it asks for. A boss decides alone.</summary>
     public bool NeedsScore => !HasBoss && Rules.IsOpen(Objective.Score);
 
-    /// <summary>The id of the line above the goals. One that speaks of a certain thing must be true of all: nobody fills a monster with candies.</summary>
+    /// <summary>The id of the line above the goals: that of the last sweet for the table, else that of the monsters, else that of the cages.</summary>
     public string Message
     {
         get
         {
-            if (AsksOnlyFor(OrderKind.IsPair))
-                return Counted.Count() == 1 ? "txt_help_pair" : "txt_help_pairs";
-            // A colour bomb is swapped.
-            if (AsksOnlyFor(static kind => OrderKind.IsSpecial(kind) && kind != OrderKind.ColorBomb))
-                return "txt_help_specials";
-            var looks = Listed.Select(static listed => Catalogue.LookOf(listed.Goal)).ToList();
-            var lines = looks.Select(static look => look?.Message).Distinct().ToList();
-            if (looks.Exists(static look => look?.IsTrueOfOthers == true))
-                lines.Remove(null);
-            return lines is [string shared] && !NeedsScore ? shared : "txt_levelObj";
+            var looks = Looks.Where(static look => look.Message is not null).ToList();
+            var chosen = looks.FindLast(static look => look.IsForTable) ?? looks.MaxBy(static look => look.Goal.OrderKind);
+            return chosen?.Message ?? "txt_levelObj";
         }
     }
-
-    private bool AsksOnlyFor(Predicate<int> kind) => !NeedsScore && Counted.Any() && Counted.All(goal => kind(goal.OrderKind));
 
     /// <summary>Is this objective open, or an order of this kind?</summary>
     public bool IsOpen(LevelGoal goal) => Rules.IsOpen(goal.Objective) && (goal.OrderKind < 0 || Rules.orderNo.Contains(goal.OrderKind));

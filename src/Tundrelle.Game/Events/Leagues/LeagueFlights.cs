@@ -10,6 +10,9 @@ public static class LeagueFlights
 {
     private const int Group = HandOverFlight.Group;
 
+    /// <summary>Seconds for which the player's frame lets the stars of a newly won level fly.</summary>
+    internal const float WalkDelay = 3;
+
     private static LeaderBoardTournaments Kind => LeagueManager.instance.CurrentTournament;
 
     private static SceneObject? Map => EpisodeScreenManager.Running?.Object;

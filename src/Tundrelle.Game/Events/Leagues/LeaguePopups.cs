@@ -81,7 +81,7 @@ public static class LeaguePopups
     internal static void QueueAll()
     {
         Queue("LeagueUnlockNotification", static () => UserProfile.lastUnlokedLevel is >= NoticeLevel and var level && level < LeagueManager.FirstLevel - 1
-            && !Preferences.Has(NoticeKey) && NowPlaying.IsRegular, PopupPriority.RuntimeCondition);
+            && !Preferences.Has(NoticeKey), PopupPriority.RuntimeCondition);
         DisplayLeagueStatusChangeScreen();
         QueueNotices();
         QueueFinalLeaderboard();

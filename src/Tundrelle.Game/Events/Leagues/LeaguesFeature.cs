@@ -29,6 +29,7 @@ internal static class LeaguesFeature
 
         var map = world.Shared<MapEvents>();
         map.StarLanded += LeagueFlights.OnStarLanded;
+        map.WalkDelays.Add(static () => StarTournamentController.instance.isTournamentStarted ? LeagueFlights.WalkDelay : 0);
         map.PopupSources.Add(LeagueFlights.QueueReplayStars);
         map.PopupSources.Add(LeaguePopups.QueueAll);
     }

@@ -11,9 +11,15 @@ internal static class MovingTrophy
 {
     private const string Name = nameof(MovingTrophy);
 
+    /// <summary>Seconds that the frame rests after its walk, in which a new crown grows.</summary>
+    private const float RestSeconds = 2;
+
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.instance;
 
     private static SceneObject? Frame => EpisodeScreenManager.instance?.Get<EpisodeScreenFrameMove>()?.MovingObject.Find("Content");
+
+    /// <summary>The player has won a crown that the frame does not wear yet.</summary>
+    public static bool IsNew => Trophies.GetCurrentTrophyNO(isUpdated: true) > Trophies.GetCurrentTrophyNO(isUpdated: false);
 
     /// <summary>Puts on the crown that the player last saw. A new one follows after the frame's walk.</summary>
     public static void SetTrophyOnFramMove()
@@ -22,8 +28,16 @@ internal static class MovingTrophy
         Wear(isHeld ? Trophies.GetCurrentTrophyNO(isUpdated: false) : 0);
     }
 
-    /// <summary>The old crown shrinks and the new one grows.</summary>
+    /// <summary>The old crown shrinks and the new one grows, if there is one.</summary>
     public static IEnumerator<Wait> CheckAndChangeTrophy()
+    {
+        double end = World.Current.Time + RestSeconds;
+        if (IsNew)
+            yield return EpisodeScreenManager.instance!.Start(Change());
+        yield return Wait.Until(() => World.Current.Time >= end);
+    }
+
+    private static IEnumerator<Wait> Change()
     {
         if (Frame?.Find(Name) is { } old)
         {
@@ -35,7 +49,6 @@ internal static class MovingTrophy
         crown.ScaleTo(1, 0.2f).From(Vector3.Zero).Ease(Ease.OutBack);
         crown.Find("crown_unlock")!.Active = true;
         crown.PlaySound("TR_TrophyCollect");
-        yield return Wait.Seconds(1);
     }
 
     private static SceneObject? Wear(int grade)

@@ -80,7 +80,7 @@ public static class TrophyFeature
         if (!Trophies.isTrophyRunning || !NowPlaying.IsRegular)
             return;
         var preferences = World.Current.Preferences;
-        if (Trophies.GetCurrentTrophyNO(isUpdated: true) > Trophies.GetCurrentTrophyNO(isUpdated: false))
+        if (EpisodeScreenManager.EpisodeData._unlockLevel || MovingTrophy.IsNew)
             EpisodeScreenManager.AddDetailsInPopupList(new(nameof(MovingTrophy), PopupPriority.RuntimeCondition, MovingTrophy.CheckAndChangeTrophy));
 
         bool hasChanged = Trophies.TrophyStatusCount < Trophies.GetTrophyStatus() || Trophies.isLossTrophy;

@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Stack;
 namespace Tundrelle.Game.Screens.Help;
 
 /// <summary>The window "Help": the matches and their specials on one page.</summary>
-public sealed class HelpScreen : Popup, IPausesLevel
+public sealed class HelpScreen : Popup
 {
     [Bound]
     public void OnCloseButtonPressed()

@@ -71,8 +71,10 @@ public sealed partial class EpisodeScreenManager
     private IEnumerator<Wait> EnterRegularMap(stateStarAnim? introStars)
     {
         World.Preferences.SetInt(StoredKeys.StoryStep1Completed, 1);
-        RecallNewLand();
         int unlocked = EpisodeData._unlockLevel && LastLevel > 1 ? LastLevel : 0;
+        // A land that was reached without its popup gives its look to the scenery too.
+        if (unlocked == 0)
+            World.Preferences.SetInt(StoredKeys.UnlockedEpisode, (LastLevel - 1) / UserProfile.EpisodeTotalLevels + 1);
         bool showsStars = introStars is null && (unlocked > 2 || (unlocked > 0 && World.Preferences.GetInt(IntroAnimation) > 1));
         SetEpisodeEnvironment(unlocked);
         var won = showsStars ? Buttons.ButtonOf(unlocked - 1) : null;
@@ -85,18 +87,6 @@ public sealed partial class EpisodeScreenManager
             yield return Start(Entry, StarAnimationForIntroScreen(introStars));
         if (unlocked > 0)
             yield return Start(Entry, LevelUnlockAnimation(unlocked, won));
-    }
-
-    /// <summary>Whoever closed the game between the last win in a land and the map is shown the next land now.</summary>
-    private void RecallNewLand()
-    {
-        int episode = UserProfile.instance?.GetEpisodeNumberFromLevelNumber(LastLevel, "") ?? 0;
-        if (EpisodeUnlock.LastPresented(World) >= episode)
-            return;
-        if (LastLevel % UserProfile.EpisodeTotalLevels == 1 && LastLevel < UserProfile.TotalLevels)
-            EpisodeData._unlockLevel = EpisodeData._unlockEpisode = true;
-        else
-            World.Preferences.SetInt(StoredKeys.UnlockedEpisode, episode);
     }
 
     /// <summary>Fills the page and puts view and frame at the player's level, or at the one before a level that is about to unlock.</summary>
@@ -128,7 +118,7 @@ public sealed partial class EpisodeScreenManager
         }
         else if (won is not null)
         {
-            yield return Wait.Seconds(won.Stars * EpisodeStarAnim.StarInterval);
+            yield return Wait.Seconds(MapEvents.Current.WalkDelays.Sum(static delay => delay()));
         }
         yield return Frame.MoveToPath(level);
     }

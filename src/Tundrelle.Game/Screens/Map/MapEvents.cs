@@ -29,6 +29,9 @@ public sealed class MapEvents
     /// <summary>Routines that get a completed episode and play one after the other, before the frame walks into the next.</summary>
     public List<Func<int, IEnumerator<Wait>>> EpisodeEndSteps { get; } = [];
 
+    /// <summary>Seconds that the frame waits before it leaves a newly won level, because the level's stars fly on.</summary>
+    public List<Func<float>> WalkDelays { get; } = [];
+
     /// <summary>The sets of levels with a map of their own. The first that is open takes the place of the regular map.</summary>
     public List<SpecialEpisode> SpecialEpisodes { get; } = [];
 

@@ -26,7 +26,6 @@ public sealed class LevelComplete : ResultScreen
     private sealed class Shared
     {
         public LevelData? Data;
-        public int Stars;
     }
 
     /// <summary>The record to show. Set it before opening the window.</summary>
@@ -50,12 +49,8 @@ public sealed class LevelComplete : ResultScreen
 
     public SceneObject? btnNext { get; set; }
 
-    /// <summary>Those of this play, which is gone before the first of them lands: the record keeps the most that were ever won.</summary>
-    internal static int StarsWon
-    {
-        get => World.Current.Shared<Shared>().Stars;
-        private set => World.Current.Shared<Shared>().Stars = value;
-    }
+    /// <summary>Those of the record, which keeps the most that were ever won.</summary>
+    internal static int StarsWon => levData?.LevelStar ?? 1;
 
     [Bound]
     public void OnNextButtonPressed() => Answer(Next);
@@ -80,7 +75,6 @@ public sealed class LevelComplete : ResultScreen
         ScoreTitleText?.setTextWithID(GameProcess.instance?.isHighScore == true ? "txt_newbest" : "txt_score");
         ScoreText?.Text = (GameProcess.instance?.TotalLevelScore ?? levData?.LevelScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
         btnNext?.Active = level < NowPlaying.Levels || LevelLauncher.IsAlone;
-        StarsWon = GameProcess.instance?.StarsWon ?? levData?.LevelStar ?? 1;
         Start(LandStars(StarsWon));
     }
 

@@ -27,6 +27,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     private const float VideoStopDelay = 0.3f;
     private const float PointerWag = 16;
+    private const float PointerWagSeconds = 0.8f;
 
     private SceneObject _stopButton = null!;
     private bool _isOpenShopScreen;
@@ -171,7 +172,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
         _stopButton.Find("Gray_Stop")?.Active = !isActive;
     }
 
-    /// <summary>What is seen of the wheel until the result covers it.</summary>
+    /// <summary>What is seen of the wheel around the result.</summary>
     private void ShowWin()
     {
         ActiveSpin.ShowWin();
@@ -179,7 +180,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
         if (Pointer is not { Object: var pointer })
             return;
         Pointer.Enabled = false;
-        pointer.PunchAngle(PointerWag, Spin_Reward.WheelSeconds, vibrations: 7);
+        pointer.PunchAngle(PointerWag, PointerWagSeconds, vibrations: 7);
     }
 
     private void OpenResult()

@@ -11,16 +11,10 @@ namespace Tundrelle.Game.Screens.Wheel;
 /// <summary>Shows the moves won on the wheel. However it closes, the wheel closes too and the moves fly to the counter.</summary>
 public sealed class Spin_Reward : Popup, IWindowClosed, IPausesLevel
 {
-    /// <summary>Seconds for which the window leaves the wheel and its winning slot in view.</summary>
-    public const float WheelSeconds = 0.8f;
-
     private SceneObject? _wheel;
     private int _moves;
 
     public MovesBadge? Badge { get; set; }
-
-    /// <summary>All that the window shows.</summary>
-    public SceneObject? Content { get; set; }
 
     /// <param name="wheel">The wheel's window, which lies below.</param>
     public void SetMovesCount(int moves, SceneObject wheel)
@@ -34,28 +28,13 @@ public sealed class Spin_Reward : Popup, IWindowClosed, IPausesLevel
 
     public void OnWindowClosed()
     {
-        CancelCalls(nameof(Appear));
         if (_wheel is not null)
             StackManager.instance.Close(_wheel);
         if (GamePlay.instance is not null)
             SetRewardAnim();
     }
 
-    protected override void OnEnable()
-    {
-        Object.PlaySound("SpinReward");
-        if (World.IsHeadless)
-            return;
-        Content?.Active = false;
-        Later(WheelSeconds, Appear);
-    }
-
-    private void Appear()
-    {
-        Content?.Active = true;
-        Object.RestartTween("0", below: true);
-        GameUIController.instance.PlayPopupSound();
-    }
+    protected override void OnEnable() => Object.PlaySound("SpinReward");
 
     private void SetRewardAnim()
     {

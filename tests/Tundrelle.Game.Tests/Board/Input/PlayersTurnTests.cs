@@ -15,7 +15,7 @@ public class PlayersTurnTests
 
         InputController.instance.DisableInput();
         InputController.instance.DisableAllowTouch();
-        StackManager.instance.SpawnUIScreen("Help");
+        StackManager.instance.SpawnUIScreen("QuitConfirm-Level");
         PlayState.SetHelp(this, true);
         Assert.Equal(Hindrance.InputGate | Hindrance.Delivery | Hindrance.Window | Hindrance.Pause | Hindrance.Help, PlayersTurn.Hindrances);
         Assert.False(PlayersTurn.IsNowDespite(Hindrance.Help));

@@ -30,18 +30,14 @@ public class GoalTests
     }
 
     [Theory]
-    [InlineData("txt_levelObj_1", 26)]
-    [InlineData("txtJellyHint2", 47)]
-    [InlineData("txt_levelObj_3", 40, 0, 2)]
-    [InlineData("txt_levelObj", 40, 26)]
-    [InlineData("txt_levelObj", 26, 47)]
-    [InlineData("txt_levelObj", 0, 47)]
-    [InlineData("txt_help_pairs", 7, 8)]
-    [InlineData("txt_help_specials", 17, 18)]
-    [InlineData("txt_help_pair", 8)]
-    [InlineData("txt_levelObj", 19)]
     [InlineData("txt_levelObj", 8, 17)]
-    public void The_line_above_the_goals_is_true_of_all(string line, params int[] orders)
+    [InlineData("txtReleaseFromCage", 23, 0)]
+    [InlineData("txtJellyHint2", 47, 23)]
+    [InlineData("txt_levelObj_1", 26, 47)]
+    [InlineData("txt_levelObj_3", 26, 40, 0)]
+    [InlineData("txt_levelObj_2", 33, 42)]
+    [InlineData("txt_levelObj", 23, 48)]
+    public void The_last_sweet_for_the_table_chooses_the_line_above_the_goals_before_monsters_and_cages(string line, params int[] orders)
         => Assert.Equal(line, Board(MatchOfThrees, Objective.Orders, [.. orders.Select(static kind => (kind, 1))]).Goals.Message);
 
     [Fact]

@@ -11,19 +11,15 @@ namespace Tundrelle.Game.Tests.Screens.Help;
 
 public class HelpPopupTests
 {
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_drawers_shut_when_the_help_opens_and_a_level_waits_until_it_is_closed(bool isInLevel)
+    [Fact]
+    public void The_maps_drawer_shuts_when_the_help_opens()
     {
-        var game = isInLevel ? new LevelScreen(level: 1) : MapLoop.OnMap();
+        var game = MapLoop.OnMap();
         game.Press("btn-settings-main");
         game.Press("btn-help");
-        Assert.Equal(("Help", true), (LevelScreen.Top, PlayState.isGamePaused));
+        Assert.Equal("Help", LevelScreen.Top);
         game.Press("btn-close");
-        Assert.Equal(isInLevel ? "GamePlay" : EpisodeScreenManager.ScreenName, LevelScreen.Top);
-        Assert.False(PlayState.isGamePaused);
-        Assert.False(isInLevel ? LevelScreen.Hud.SettingsPanel!.isPanelOpen : game.World.FindComponent<SettingsPanel>()!.isPanelOpen);
+        Assert.Equal((EpisodeScreenManager.ScreenName, false), (LevelScreen.Top, game.World.FindComponent<SettingsPanel>()!.isPanelOpen));
     }
 
     [Theory]

@@ -184,10 +184,8 @@ public class LevelScreenTests
         Assert.True(LevelScreen.Hud.SettingsPanel!.isPanelOpen);
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(90_000)]
-    public void A_tap_ends_the_closing_sequence_for_its_forecast_or_a_higher_score(int earnedMeanwhile)
+    [Fact]
+    public void A_tap_ends_the_closing_sequence_for_its_forecast()
     {
         var screen = new LevelScreen(level: 1);
         UserProfile.CurrentLevel = 5;
@@ -196,10 +194,8 @@ public class LevelScreenTests
         screen.World.Input.Report(new PointerEvent(PointerPhase.Down, new Vector2(100, 100)));
         screen.World.Step();
         var board = LevelScreen.Board;
-        board.AddScore(earnedMeanwhile);
         screen.WaitFor("LevelComplete");
-        Assert.Equal(Math.Max(board.Outcome.levelScoreIfSkip, board.Counters.levelScore), LevelComplete.levData!.LevelScore);
-        Assert.True(LevelComplete.levData.LevelScore >= earnedMeanwhile);
+        Assert.Equal((board.Outcome.levelScoreIfSkip, board.Outcome.levelStarIfSkip), (LevelComplete.levData!.LevelScore, LevelComplete.levData.LevelStar));
         screen.World.Run(3);
         Assert.Null(GamePlay.instance);
     }
@@ -382,7 +378,7 @@ public class LevelScreenTests
     }
 
     [Fact]
-    public void The_board_takes_input_as_soon_as_the_opening_is_over()
+    public void The_player_sees_the_settled_board_for_a_moment_before_it_takes_input()
     {
         var screen = new LevelScreen(level: 1);
         Assert.InRange(screen.World.RealTime, 6.2, 6.4);

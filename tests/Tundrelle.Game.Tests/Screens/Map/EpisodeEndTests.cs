@@ -103,7 +103,7 @@ public sealed class EpisodeEndTests
         game.PressBack();
         EpisodeScreenManager.instance!.RestartEntry();
         game.World.Run(6);
-        Assert.Equal(Map, LevelScreen.Top);
+        Assert.Equal((Map, 2), (LevelScreen.Top, EpisodeUnlock.LastPresented(game.World)));
     }
 
     [Fact]
@@ -181,12 +181,13 @@ public sealed class EpisodeEndTests
         Assert.Equal(EpisodeNames.Of(last), EpisodeScreen.instance.title.Text);
     }
 
-    /// <summary>The map after the first win of level 20, with the box open. The game was closed in between.</summary>
+    /// <summary>The map after the first win of level 20, with the box open.</summary>
     private static LevelScreen AtBox(IStore? store = null)
     {
         var game = MapLoop.OnMap(21, store);
         game.World.Preferences.Delete(StoredKeys.UnlockedEpisode);
-        EpisodeScreenManager.EpisodeData._callBoostScreen = true;
+        var data = EpisodeScreenManager.EpisodeData;
+        data._unlockLevel = data._unlockEpisode = data._callBoostScreen = true;
         EpisodeScreenManager.instance!.RestartEntry();
         game.WaitForInput(Box);
         return game;

@@ -82,7 +82,7 @@ public class EpisodeScreenTests
         MapEvents.Current.EpisodeEndSteps.Clear();
         MapEvents.Current.EpisodeEndSteps.Add(Celebrate);
         var data = EpisodeScreenManager.EpisodeData;
-        (data._unlockLevel, data._callBoostScreen) = (true, true);
+        (data._unlockLevel, data._unlockEpisode, data._callBoostScreen) = (true, endsEpisode, true);
         game.World.Preferences.Delete(StoredKeys.UnlockedEpisode);
         Manager.RestartEntry();
         game.World.Run(1);
@@ -232,6 +232,8 @@ public class EpisodeScreenTests
     {
         var game = MapLoop.OnMap(furthest: 21);
         game.World.Preferences.Delete(StoredKeys.UnlockedEpisode);
+        var data = EpisodeScreenManager.EpisodeData;
+        data._unlockLevel = data._unlockEpisode = true;
         Manager.RestartEntry();
         game.World.Run(1);
         Manager.OnEpisodeAdded();

@@ -1,4 +1,3 @@
-using Tundrelle.Engine.Animation;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
@@ -64,7 +63,7 @@ public sealed class ResultScreenTests
     }
 
     [Fact]
-    public void A_repeated_level_shows_the_stars_of_this_play_beside_its_score()
+    public void A_repeated_level_shows_the_most_stars_that_were_won_on_it()
     {
         var game = MapLoop.OnMap(furthest: 5);
         UserProfile.instance!.UpdateLevelData(UserProfile.instance.GetLevelData(3, "")! with { LevelStar = 3, LevelScore = 9_000_000 }, doSaveXML: true, "");
@@ -72,11 +71,10 @@ public sealed class ResultScreenTests
         LevelScreen.Hud.moveCount = 1;
         LevelScreen.Win();
         game.WaitForInput("LevelComplete");
-        var pulse = StackManager.instance.PeekScreen()!.FindBelow("star-1")!.Parent!.Get<StateMachine>()!;
-        Assert.False(game.World.RunUntil(() => pulse.Number("StarValue") > 1, 3), "the pulse runs on to stars that were not won");
+        game.World.Run(2);
 
-        Assert.Single(StackManager.instance.PeekScreen()!.GetAllBelow<Image>(), static part => part.Object.Name == "star_levelComplete");
-        Assert.Equal(3, UserProfile.instance.GetLevelData(3, "")!.LevelStar);
+        Assert.Equal(3, StackManager.instance.PeekScreen()!.GetAllBelow<Image>().Count(static part => part.Object.Name == "star_levelComplete"));
+        Assert.Equal("Score", MapLoop.TextOf("txt-score-title"));
     }
 
     [Theory]

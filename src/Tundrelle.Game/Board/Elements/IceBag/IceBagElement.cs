@@ -36,7 +36,7 @@ public sealed partial class IceBagElement : CollectorElement<IceBagPiece>
 
     public override IEnumerable<GoalLook> Goals =>
     [
-        new(Order, "special-object") { InColor = static color => $"collectors/Candy_{color}_Diamond", Message = "txt_levelObj_3", IsTrueOfOthers = true, IsForTable = true },
+        new(Order, "special-object") { InColor = static color => $"collectors/Candy_{color}_Diamond", Message = "txt_levelObj_3", IsForTable = true },
     ];
 
     private bool IsOrdered => Board.Rules.orderNo.Contains(Order.OrderKind);

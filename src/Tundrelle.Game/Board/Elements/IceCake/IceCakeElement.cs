@@ -11,7 +11,7 @@ public sealed class IceCakeElement : RingElement
     /// <summary>The scale at which the cake is shown in the middle of the board.</summary>
     private const float ShowScale = 1.8f;
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objRinggg") { Message = "txt_levelObj_2", IsTrueOfOthers = true, IsForTable = true }];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objRinggg") { Message = "txt_levelObj_2", IsForTable = true }];
 
     protected override LevelGoal Order => LevelGoal.Order(CakeOrder);
 

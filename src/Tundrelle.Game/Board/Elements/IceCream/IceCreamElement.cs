@@ -20,7 +20,7 @@ public sealed class IceCreamElement : Element
     public override IEnumerable<TopKind> TopKinds
         => [.. InAllColors(SeveralBase + 1, TopRule.Several), .. InAllColors(SingleBase + 1, TopRule.Single)];
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "objYogurt") { IsForTable = true }];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "objYogurt") { Message = "txt_levelObj", IsForTable = true }];
 
     private Odds Flavors => field ??= new(Level.Colors.IceCreams);
 

@@ -27,7 +27,7 @@ public sealed class JarElement : CollectorElement<JarPiece>
 
     public override IEnumerable<TopKind> TopKinds => [new(TopId)];
 
-    public override IEnumerable<GoalLook> Goals => [new(Order, "pretzelJar") { IsForTable = true }];
+    public override IEnumerable<GoalLook> Goals => [new(Order, "pretzelJar") { Message = "txt_levelObj", IsForTable = true }];
 
     public override void Begin() => _counts = new CountList(Level.Counters.Jars);
 

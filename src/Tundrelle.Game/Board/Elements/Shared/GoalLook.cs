@@ -11,11 +11,8 @@ public sealed record GoalLook(LevelGoal Goal, [NamesContent(ContentKind.Picture,
     /// <summary>Its icon in a level whose pieces all have this colour; the usual one stands for pieces of any colour.</summary>
     public Func<int, string>? InColor { get; init; }
 
-    /// <summary>The id of the line above the goals of a level that asks for nothing else; null for the usual one.</summary>
+    /// <summary>The id of the line above the goals of a level that asks for it; null if the other goals decide. The line must be true of them, too.</summary>
     public string? Message { get; init; }
-
-    /// <summary>The message ends in "and get these", so it is shown beside plain goals too.</summary>
-    public bool IsTrueOfOthers { get; init; }
 
     /// <summary>A sweet for the mascot's table. It brings the mascot and has an entry of its own in a level's record.</summary>
     public bool IsForTable { get; init; }

@@ -25,6 +25,4 @@ public static class OrderKind
     public static bool IsColor(int kind) => kind < Candy.Colors;
 
     public static bool IsPair(int kind) => kind is >= TwoStripes and <= TwoSpecials;
-
-    public static bool IsSpecial(int kind) => kind is >= Stripe and <= ColorBomb;
 }

@@ -15,9 +15,6 @@ public sealed class PowerComboHelp : Component
 {
     private const string HandKey = "PCHandAnimShown";
 
-    /// <summary>Seconds for which the board rests before the help covers it, so that a rocket is seen to burst on the boss.</summary>
-    private const float CalmSeconds = 1;
-
     /// <summary>By <see cref="ComboKind"/>; with the words for a timed level, where the extra moves are seconds.</summary>
     private static readonly (string Key, string Banner, string TimedWords)[] s_kinds =
     [
@@ -75,16 +72,9 @@ public sealed class PowerComboHelp : Component
 
     private IEnumerator<Wait> SetPowerComboHelp(GamePlay board, float delay)
     {
-        yield return Wait.Seconds(delay - CalmSeconds);
-        do
-        {
-            yield return Wait.Until(() => IsMoot(board) || IsPlayerIdle);
-            // A gift that waited for the same moment opens first. Then the help waits for another level.
-            yield return Wait.Seconds(CalmSeconds);
-            if (StackManager.instance.PeekScreen() != GamePlayUI.instance.Object)
-                yield break;
-        }
-        while (!IsMoot(board) && !IsPlayerIdle);
+        yield return Wait.Seconds(delay);
+        // It pauses the level, which would cut the end of a move short.
+        yield return Wait.Until(() => IsMoot(board) || IsPlayerIdle);
 
         var (key, banner, timedWords) = s_kinds[(int)board.Combo.Kind];
         if (IsMoot(board) || World.Preferences.Has(key))

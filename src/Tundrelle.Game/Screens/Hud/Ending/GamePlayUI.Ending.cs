@@ -17,9 +17,6 @@ public sealed partial class GamePlayUI
 {
     private const float BannerSeconds = 3;
 
-    /// <summary>Part of <see cref="BannerSeconds"/>: the last candies reach their goals before the banner of a loss shows.</summary>
-    private const float LandingSeconds = 0.5f;
-
     /// <summary>Seconds that the board stays behind the result window; longer after a skipped closing sequence.</summary>
     private const float ResetDelay = 0.5f;
     private const float ResetDelaySkipped = 2.5f;
@@ -127,7 +124,7 @@ public sealed partial class GamePlayUI
         CatAndPandaCharacter?.PlaySadAnimation();
         GamePlay.instance?.Object.GetOrAdd<Gloom>().Fall();
         string? words = GamePlay.instance?.Outcome.LossText ?? (IsTimed ? "txt_timeup" : null);
-        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", AnnounceLoss, words, LandingSeconds);
+        return ShowBanner("Prefabs/UIScreeens/GamePlay-Failed", AnnounceLoss, words);
     }
 
     private static void Lose() => GameProcess.instance?.Lose();
@@ -155,29 +152,14 @@ public sealed partial class GamePlayUI
 
     /// <param name="announce">Sounds as the banner appears.</param>
     /// <param name="words">Text id that replaces the template's caption.</param>
-    /// <param name="delay">Seconds of the banner's time in which it is not seen yet.</param>
     private IEnumerator<Wait> ShowBanner(
-        [NamesContent(ContentKind.Template)] string template, Action announce, [NamesContent(ContentKind.Text)] string? words = null, float delay = 0)
+        [NamesContent(ContentKind.Template)] string template, Action announce, [NamesContent(ContentKind.Text)] string? words = null)
     {
         var banner = World.Spawn(template, GameUIController.instance.UICanvas);
         if (words is not null)
             banner.GetBelow<Label>()?.setTextWithID(words);
-        if (delay > 0)
-        {
-            banner.Active = false;
-            Later(delay, Show);
-        }
-        else
-        {
-            Show();
-        }
+        announce();
         yield return Wait.Seconds(BannerSeconds);
         banner.Destroy(FadingSeconds);
-
-        void Show()
-        {
-            banner.Active = true;
-            announce();
-        }
     }
 }

@@ -84,9 +84,6 @@ public sealed class SettingsPanel_GamePlay : Component
     public void OnSettingsButtonPressed() => Answer(DeactivateSettingsPanel);
 
     [Bound]
-    public void OnHelpButtonPressed() => Answer(OnHelp);
-
-    [Bound]
     public void OnExitButtonPressed() => Answer(static () => GamePlayUI.instance.OnQuitButtonPressed());
 
     protected override void OnDisable()
@@ -94,13 +91,6 @@ public sealed class SettingsPanel_GamePlay : Component
         isPanelOpen = false;
         PlayState.SetPaused(this, false);
         DisableSettingsContent();
-    }
-
-    /// <summary>From here on the window pauses the level, which goes on when it is closed.</summary>
-    private void OnHelp()
-    {
-        DeactivateSettingsPanel();
-        StackManager.instance.SpawnUIScreen("Help");
     }
 
     private void Answer(Action action) => GameUIController.instance.AnswerTap(this, action, ActionDelay);

@@ -42,12 +42,9 @@ public sealed class EpisodeUnlock : Popup, IShareSubject
     {
         if (UserProfile.lastUnlokedLevel == UserProfile.TotalLevels)
             return;
-        NotePresented(episode);
+        World.Current.Preferences.SetInt(StoredKeys.UnlockedEpisode, episode);
         Open("EpisodeUnlockPopup")!.Get<EpisodeUnlock>()!.episodeToUnlock = episode;
     }
-
-    /// <summary>Keeps the map from celebrating the way into this episode again.</summary>
-    public static void NotePresented(int episode) => World.Current.Preferences.SetInt(StoredKeys.UnlockedEpisode, episode);
 
     [Bound]
     public void OnCloseButtonPressed() => Answer(Close, Pause);

@@ -80,11 +80,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             MapChest?.Get<EpisodeChest>()!.Refresh();
         else
             EpisodeScreenManager.instance?.SpecialMap?.RefreshChest();
-        if (!CallUnlockEpisode)
-            return;
-        if (EpisodeChest.StateOf(RewardToShow) == ChestState.Claimable)
-            EpisodeUnlock.NotePresented(RewardToShow + 1);
-        else
+        if (CallUnlockEpisode)
             EpisodeUnlock.Open(RewardToShow + 1);
     }
 
@@ -164,6 +160,7 @@ public sealed class coinCollectAnimation : Popup, INavigationController, IWindow
             return;
         }
         btnClose.Active = true;
+        CallUnlockEpisode = false;
         Open("CommonPopup_episodeclaim");
     }
 }

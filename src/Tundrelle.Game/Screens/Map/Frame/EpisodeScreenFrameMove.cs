@@ -12,14 +12,6 @@ public sealed class EpisodeScreenFrameMove : Component
     private const float UnlockDelay = 0.4f;
     private const float UnlockSeconds = 2;
 
-    /// <summary>The way through a gate is longer than others.</summary>
-    private const float GateWalkSeconds = 2;
-
-    private const float GateGlideSeconds = 0.6f;
-
-    /// <summary>How long a gate stays shut once the map rests.</summary>
-    private const float GateRestSeconds = 0.5f;
-
     /// <summary>On a new page the frame stands on the first bridge, this share of the way from the last level to the next.</summary>
     private const float EntranceShare = 0.14f;
 
@@ -75,53 +67,41 @@ public sealed class EpisodeScreenFrameMove : Component
     {
         _level = level;
         ShowMarker(false);
-        bool opensLand = (level - 1) % UserProfile.EpisodeTotalLevels == 0;
-        if (opensLand)
+        var start = StandAt(level - 1);
+        if (!scroll.isEpisodeContentThisLevel(level))
         {
-            yield return Start(EnterLand(level));
+            yield return Start(TurnPage(level));
+            start = (level - 1 + EntranceShare, 0);
         }
-        else
+        if (scroll.GateBefore(level) is { } gate)
         {
-            scroll.ShowLevel(level, WalkSeconds);
-            Start(Walk(StandAt(level - 1), level, WalkSeconds));
-            yield return Wait.Seconds(UnlockDelay);
+            gate.Open();
+            start.Level += FirstStep;
         }
+        scroll.ShowLevel(level, WalkSeconds);
+        Start(Walk(start, level));
+        yield return Wait.Seconds(UnlockDelay);
         Buttons.RevealPendingLevel();
         yield return Wait.Seconds(UnlockSeconds);
         Place();
     }
 
-    /// <summary>The map comes to rest at the gate of a land, which opens for the frame to walk through.</summary>
-    private IEnumerator<Wait> EnterLand(int level)
+    /// <summary>Shows the page that begins with a level behind the loading screen, with the frame at its entrance.</summary>
+    private IEnumerator<Wait> TurnPage(int level)
     {
-        var start = StandAt(level - 1);
-        if (scroll.isEpisodeContentThisLevel(level))
-        {
-            scroll.ShowGateBefore(level, GateGlideSeconds);
-            yield return Wait.Seconds(GateGlideSeconds);
-        }
-        else
-        {
-            start = (level - 1 + EntranceShare, 0);
-            scroll.JumpToLevel(level);
-            yield return Wait.Until(() => scroll.isEpisodeContentThisLevel(level));
-            scroll.WalkedLevel = level - 1;
-            scroll.ShowGateBefore(level);
-            Pose(scroll.PlaceOf(start.Level), start.Lean);
-            ShowMarker(false);
-            yield return Wait.Until(static () => !InputController.isLoading);
-        }
-        yield return Wait.Seconds(GateRestSeconds);
-        yield return Start(scroll.GateBefore(level)!.Open());
-        scroll.ShowLevel(level, GateWalkSeconds);
-        yield return Start(Walk(start with { Level = start.Level + FirstStep }, level, GateWalkSeconds));
+        scroll.JumpToLevel(level);
+        yield return Wait.Until(() => scroll.isEpisodeContentThisLevel(level));
+        scroll.WalkedLevel = level - 1;
+        Pose(scroll.PlaceOf(level - 1 + EntranceShare), lean: 0);
+        ShowMarker(false);
+        yield return Wait.Until(static () => !InputController.isLoading);
     }
 
     private (float Level, float Lean) StandAt(int level) => (level, EpisodeFrameCurve.LeanAt(scroll, level));
 
-    private IEnumerator<Wait> Walk((float Level, float Lean) start, int level, float seconds)
+    private IEnumerator<Wait> Walk((float Level, float Lean) start, int level)
     {
-        yield return Start(EpisodeFrameCurve.Walk(MovingObject, scroll, start, StandAt(level), seconds));
+        yield return Start(EpisodeFrameCurve.Walk(MovingObject, scroll, start, StandAt(level), WalkSeconds));
         Place();
     }
 

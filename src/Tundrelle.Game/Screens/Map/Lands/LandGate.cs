@@ -8,11 +8,9 @@ namespace Tundrelle.Game.Screens.Map.Lands;
 /// <summary>The gate at the entrance of a land, with the number of its episode.</summary>
 public sealed class LandGate : Component
 {
-    private const float RattleSeconds = 0.45f;
-    private const float SwingSeconds = 1.1f;
-
-    /// <summary>The way is free after this share of the swing, while the wings still bounce.</summary>
-    private const float FreeShare = 0.55f;
+    /// <summary>The frame that walks towards the gate finds it open.</summary>
+    private const float RattleSeconds = 0.3f;
+    private const float SwingSeconds = 0.8f;
 
     /// <summary>The width of an open wing, which is seen almost from its edge.</summary>
     private const float OpenWidth = 0.34f;
@@ -20,7 +18,7 @@ public sealed class LandGate : Component
     /// <summary>How far an open wing reaches back, and so up.</summary>
     private const float OpenRise = 6;
 
-    private float _opening;
+    private bool _isOpen;
 
     /// <summary>The origin of each is its hinge.</summary>
     public SceneObject leftWing { get; set; } = null!;
@@ -34,19 +32,33 @@ public sealed class LandGate : Component
     /// <summary>Setting it moves the wings at once.</summary>
     public bool IsOpen
     {
-        get => _opening > 0;
+        get => _isOpen;
         set
         {
-            if (value == IsOpen)
+            if (value == _isOpen)
                 return;
             StopAll();
-            padlock.Active = !value;
-            SetWings(value ? 1 : 0);
+            _isOpen = value;
+            Rest();
         }
     }
 
-    /// <summary>The lock rattles and bursts, and the wings swing open. It ends when there is room to pass, before they have come to rest.</summary>
-    public IEnumerator<Wait> Open()
+    /// <summary>The lock rattles and bursts, and the wings swing open.</summary>
+    public void Open()
+    {
+        _isOpen = true;
+        Start(Unlock());
+    }
+
+    protected override void OnDisable() => Rest();
+
+    private void Rest()
+    {
+        padlock.Active = !_isOpen;
+        SetWings(_isOpen ? 1 : 0);
+    }
+
+    private IEnumerator<Wait> Unlock()
     {
         padlock.RestartTween("rattle", below: true);
         Object.PlaySound("openCloseOpen");
@@ -64,18 +76,6 @@ public sealed class LandGate : Component
         if (!World.IsHeadless)
             ParticleSpawner.ParticlePool.Spawn("gate_unlock_particle", Object, padlock.Position);
         padlock.Active = false;
-        Start(Swing());
-        yield return Wait.Seconds(FreeShare * SwingSeconds);
-    }
-
-    protected override void OnDisable()
-    {
-        if (IsOpen)
-            SetWings(1);
-    }
-
-    private IEnumerator<Wait> Swing()
-    {
         for (float time = World.Delta; time < SwingSeconds; time += World.Delta)
         {
             SetWings(Easing.At(Ease.OutBounce, time / SwingSeconds));
@@ -86,7 +86,6 @@ public sealed class LandGate : Component
 
     private void SetWings(float opening)
     {
-        _opening = opening;
         Place(leftWing, -1);
         Place(rightWing, 1);
 

@@ -12,9 +12,6 @@ public sealed partial class EpisodeScrollManager
     /// <summary>A level that is scrolled to stands this share of the window above its lower edge.</summary>
     private const float FocusShare = 0.4f;
 
-    /// <summary>A gate that the player is to pass stands this share above the lower edge, or lower if its arch would reach the bars.</summary>
-    private const float GateShare = 0.54f;
-
     private const float GateHeight = 180;
 
     /// <summary>From the middle of a level's button to its upper edge and to the foot of its stars and below its number.</summary>
@@ -106,9 +103,6 @@ public sealed partial class EpisodeScrollManager
             SetCurrentEpisodeContentData(level);
     }
 
-    /// <summary>Scrolls to the gate of the land that begins with a level of this page.</summary>
-    internal void ShowGateBefore(int level, float seconds = 0) => ScrollTo(FocusOf(GateBefore(level)!), seconds);
-
     internal void SetScale(float fitted, float zoom)
     {
         (episodeScale, Zoom) = (fitted, zoom);
@@ -199,9 +193,6 @@ public sealed partial class EpisodeScrollManager
         float sign = pageEnd.LocalPosition.Y + signs.LocalPosition.Y - bottom, top = LevelRoom.Top;
         return sign + SignFoot < top && sign + SignTop > top ? cut + 1 : cut;
     }
-
-    private float FocusOf(LandGate gate)
-        => gate.Object.LocalPosition.Y + FocusShare * ViewHeight - Math.Min(GateShare * ViewHeight, LevelRoom.Top - GateHeight);
 
     private void ScrollTo(float focus, float seconds)
     {

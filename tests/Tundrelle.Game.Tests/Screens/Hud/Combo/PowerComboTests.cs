@@ -223,29 +223,20 @@ public class PowerComboTests
     [Fact]
     public void No_move_is_possible_under_the_help_that_follows_a_free_booster()
     {
-        var game = Start(knowsHelp: false, boosters: GameRewardType.Rainbow);
-        Assert.True(game.World.RunUntil(() => Offer.Help!.IsShown, 10));
+        var game = Start(knowsHelp: false);
+        LevelEvents.Current.Started += static board => board.Session.powerDetails.Add(PowerDetails.Free(GameRewardType.Rainbow));
+        LevelLauncher.PlayAgainAlone();
+        Assert.True(game.World.RunUntil(static () => Offer.Help!.IsShown, 20));
         game.World.Run(2);
         Assert.True(Offer.Help!.IsShown && PlayState.isGamePaused);
     }
 
-    [Fact]
-    public void The_help_leaves_the_hit_of_a_rocket_in_view()
-    {
-        var game = Start("mole", knowsHelp: false, boosters: [GameRewardType.Rainbow, GameRewardType.Rocket]);
-        Assert.True(game.World.RunUntil(static () => BossElement.Of(Board)!.Health < BossElement.FullHealth, 10));
-        game.World.Run(0.9);
-        Assert.False(Offer.Help!.IsShown);
-        Assert.True(game.World.RunUntil(static () => Offer.Help!.IsShown, 2));
-    }
-
-    private LevelScreen Start(string sample = "jam", bool knowsHelp = true, bool isSeen = false, params GameRewardType[] boosters) => new(levelFile: ContentRoot.File($"levels/samples/{sample}.xml"), isSeen: isSeen, addFeature: () =>
+    private LevelScreen Start(string sample = "jam", bool knowsHelp = true, bool isSeen = false) => new(levelFile: ContentRoot.File($"levels/samples/{sample}.xml"), isSeen: isSeen, addFeature: () =>
     {
         LevelScreenEvents.Current.MovesVideo = _video;
         LevelScreenEvents.Current.SetUp += _ => FirebaseController.remoteConfig.power_combo_cap_level = _firstLevel;
         foreach (string kind in knowsHelp ? (string[])["", "Boss", "Cube"] : [])
             World.Current.Preferences.SetInt("ShownPowerComboHelp" + kind, 1);
-        LevelEvents.Current.Started += board => board.Session.powerDetails.AddRange(boosters.Select(static kind => PowerDetails.Free(kind)));
     });
 
     private static void Take(LevelScreen game)

@@ -51,7 +51,6 @@ public abstract class RingElement : LargeElement<RingggManager>
 
     public override bool Wants(int color) => Board.Goals.IsOpen(Order) && Neediest(color) is not null;
 
-    /// <summary>A badge feeds a ring also where nobody ordered it.</summary>
     /// <summary>The open rings by size, each with its number and their open parts: "Big_1_4, Small_2_5".</summary>
     public override string? DescribeRemains(LevelGoal goal) => goal != Order ? null : string.Join(", ",
         from ring in Standing
