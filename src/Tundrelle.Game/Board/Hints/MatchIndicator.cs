@@ -86,7 +86,7 @@ public sealed class MatchIndicator : Component
             yield break;
         yield return Wait.Seconds(delay + HintSeconds);
         yield return UntilPlayersTurn();
-        if (!Board.Outcome.IsDecided)
+        if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 
@@ -159,7 +159,7 @@ public sealed class MatchIndicator : Component
         _effects.End();
         yield return Wait.Seconds(HintSeconds);
         yield return UntilPlayersTurn();
-        if (!Board.Outcome.IsDecided)
+        if (InputController.canInput && !Board.Outcome.IsDecided)
             yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
     }
 

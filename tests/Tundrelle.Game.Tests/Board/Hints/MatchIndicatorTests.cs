@@ -59,7 +59,10 @@ public class MatchIndicatorTests
         hints.StartHint();
         _world.Run(2.9);
         InputController.instance.DisableInputForDelay(0.5f);
+        hints.Moves.NormalMatchProbability.Clear();
         Assert.False(_world.RunUntil(() => Pulsing(board) > 0, 10));
+        // Nor does it search: a shuffle would come into whatever closed the gate.
+        Assert.Empty(hints.Moves.NormalMatchProbability);
         hints.StartHint();
         Assert.True(_world.RunUntil(() => Pulsing(board) > 0, 4));
     }
