@@ -11,6 +11,9 @@ namespace Tundrelle.Game.Screens.Rescue;
 /// <summary>The classic offer, without wheel, badges and minimise button. The game opens <see cref="RescueScreen"/> in its place.</summary>
 public sealed class Rescue : RescueOffer
 {
+    private const float VideoDelay = 0.5f;
+    private const float VideoPause = 3;
+
     /// <summary>Shown while the timed offer runs.</summary>
     public SceneObject SaleButton { get; set; } = null!;
 
@@ -19,6 +22,9 @@ public sealed class Rescue : RescueOffer
 
     [Bound]
     public void OnPlayOnButtonPressed() => Answer(OnPlay);
+
+    [Bound]
+    public override void OnWatchButtonPress() => Answer(ShowVideo, VideoDelay, VideoPause);
 
     [Bound]
     public void OnCloseButtonPressed() => Answer(Close);

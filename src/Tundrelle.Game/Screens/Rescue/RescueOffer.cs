@@ -47,7 +47,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
     public static void Reopen() => Open("RescueScreen-Ad");
 
     [Bound]
-    public void OnWatchButtonPress() => Answer(ShowVideo);
+    public virtual void OnWatchButtonPress() => Answer(ShowVideo, 0);
 
     public void OnWindowClosed()
     {
@@ -104,7 +104,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
     }
 
     /// <summary>Plays a video for the moves. Each popup offers one; the other buttons then close the gap.</summary>
-    private void ShowVideo()
+    protected void ShowVideo()
     {
         if (!RewardedVideo.Show(this, AdPlacement.Rescue, WatchAdPlay, isCounted: true))
         {

@@ -14,6 +14,8 @@ public sealed class RescueScreen : RescueOffer
 {
     private const float ActionDelay = 0.5f;
 
+    private const float MinimizePause = 1;
+
     /// <summary>Seconds that the input gate stays closed after an answer: longer than the popup takes to go.</summary>
     private const float AnswerPause = 2;
 
@@ -33,10 +35,10 @@ public sealed class RescueScreen : RescueOffer
     {
         Leave();
         Hud.OpenSpinScreen();
-    });
+    }, 0);
 
     [Bound]
-    public void OnSpinHelpButtonClick() => Answer(static () => Open("Spin_Help"));
+    public void OnSpinHelpButtonClick() => Answer(static () => Open("Spin_Help"), 0);
 
     [Bound]
     public void OnLifeButtonPress() => Answer(static () => LifeScreen.Open(openBoostScreen: false));
@@ -46,7 +48,7 @@ public sealed class RescueScreen : RescueOffer
     {
         Leave();
         Open("RescueMinimize");
-    });
+    }, ActionDelay, MinimizePause);
 
     [Bound]
     public void OnCloseButtonPress() => Answer(() => Start(OnCloseOnFail()), 0);
