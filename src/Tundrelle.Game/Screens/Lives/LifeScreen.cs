@@ -85,7 +85,7 @@ public sealed class LifeScreen : Popup, IWindowClosed
         {
             VideoButton?.Active = false;
         }
-    });
+    }, ActionDelay);
 
     public void OnWindowClosed()
     {
