@@ -11,6 +11,7 @@ namespace Tundrelle.Game.Screens.Menu;
 public sealed partial class MainScene
 {
     private const float PlayDelay = 0.5f;
+    private const float LevelLoadTime = 0.7f;
     private const float MapLoadTime = 2;
 
     /// <summary>The longest that Play waits for the game to load, in seconds.</summary>
@@ -73,7 +74,7 @@ public sealed partial class MainScene
             return false;
         stored.SetInt(StoredKeys.Level1PlayedFirstTime, 1);
         stored.SetInt(StoredKeys.FirstLaunchLevelPlay, 0);
-        return LevelLauncher.Play(1);
+        return LevelLauncher.Play(1, LevelLoadTime);
     }
 
     private void OpenMap()
