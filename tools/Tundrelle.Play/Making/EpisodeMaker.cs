@@ -314,14 +314,14 @@ internal sealed class EpisodeMaker
 
     private Outline? OutlineOf(Slot slot) => _lines.Of(slot)?.Filling is { } filling ? _sources.Outlines.GetValueOrDefault(filling.Split('/')[0]) : null;
 
-    /// <summary>The figures of several rooms take turns, a few in each episode. Thin walls must be known.</summary>
+    /// <summary>The figures of several rooms take turns, a few in each episode, and others with another seed. Thin walls must be known.</summary>
     private List<Outline> FreeChambers(int place)
     {
         int known = _set.Slots[place].Known;
         bool knowsFences = _stock.Of(PartKind.Twist, known).Any(static part => part.Part is { JoinsRooms: true, HasFence: true });
         List<Outline> chambers = [.. _stock.Chambers.Where(outline => knowsFences || !outline.HasOpenRooms)];
         new Chance(1).Shuffle(chambers);
-        int first = place / LevelSet.LevelsPerEpisode * ChambersPerLevel;
+        int first = (place / LevelSet.LevelsPerEpisode + Math.Max(0, _seed - 1)) * ChambersPerLevel;
         return [.. Enumerable.Range(first, Math.Min(ChambersPerLevel, chambers.Count)).Select(index => chambers[index % chambers.Count])];
     }
 
