@@ -36,8 +36,11 @@ public class ChamberTests
     [InlineData("\ntwist partition: x is room = 2; x = fence", null)]
     public void Thin_walls_part_rooms_that_touch(string twist, string? fault) => Assert.Equal(fault, FaultOf(Walled + "\na a a b b b", $"terrain test: w is above = 2 | floor = 0{twist}"));
 
-    [Fact]
-    public void A_room_with_nothing_but_candies_is_refused() => Assert.Equal("idle room", FaultOf(TwoRooms, "terrain test: w is above > 1 & side > 0 & room = 1"));
+    [Theory]
+    [InlineData("")]
+    [InlineData("\ngift one: g picks 1 of room = 2 & side = 0 & above = 1; g = stripe-h")]
+    public void A_room_with_hardly_anything_but_candies_is_refused(string gift)
+        => Assert.Equal("idle room", FaultOf(TwoRooms, $"terrain test: w is above > 1 & side > 0 & room = 1{gift}"));
 
     private static string? FaultOf(string grid, string parts)
     {

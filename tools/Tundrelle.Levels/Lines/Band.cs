@@ -8,8 +8,9 @@ public sealed record Band(int Least, int Most, int Aim)
     private const int FirstLevel = 101;
     private const int LastLevel = 5000;
 
-    /// <summary>A level of the map may be this far from its aim, in points, but no level is lost more often than won.</summary>
+    /// <summary>A level of the map may be this far from its aim, in points, and a hard one this far, so that it stands out. No level is lost more often than won.</summary>
     private const int Leeway = 12;
+    private const int LeewayOfHard = 7;
     private const int LeastWins = 50;
     private const int MostWins = 97;
 
@@ -30,13 +31,14 @@ public sealed record Band(int Least, int Most, int Aim)
             return Of(difficulty);
         var (first, last) = difficulty switch
         {
-            Difficulty.EasyMedium => (90, 78),
+            Difficulty.EasyMedium => (90, 84),
             Difficulty.Medium => (80, 64),
             Difficulty.MediumPlus => (72, 58),
-            _ => (60, 54),
+            _ => (60, 55),
         };
         int aim = first + (last - first) * (Math.Clamp(number, FirstLevel, LastLevel) - FirstLevel) / (LastLevel - FirstLevel);
-        return new(Math.Max(LeastWins, aim - Leeway), Math.Min(MostWins, aim + Leeway), aim);
+        int leeway = difficulty == Difficulty.Hard ? LeewayOfHard : Leeway;
+        return new(Math.Max(LeastWins, aim - leeway), Math.Min(MostWins, aim + leeway), aim);
     }
 
     /// <summary>By how many points a share of wins lies outside; 0 within.</summary>

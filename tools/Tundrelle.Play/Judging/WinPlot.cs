@@ -16,7 +16,8 @@ internal static class WinPlot
 
     private static readonly (string Name, string Color, Difficulty[] Difficulties)[] s_kinds =
     [
-        ("ordinary", "#2f7fd0", [Difficulty.EasyMedium, Difficulty.Medium, Difficulty.MediumPlus]),
+        ("easy", "#e08a1e", [Difficulty.EasyMedium]),
+        ("ordinary", "#2f7fd0", [Difficulty.Medium, Difficulty.MediumPlus]),
         ("hard", "#b03fb8", [Difficulty.Hard]),
         ("lesson", "#2c9a4b", [Difficulty.Easy]),
     ];

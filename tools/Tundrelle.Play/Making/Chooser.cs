@@ -75,6 +75,9 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 
     private const int MostCorrections = 3;
 
+    /// <summary>A hard level is played so many times as often as another one, because its wins must come near to a half and not fall below.</summary>
+    private const int HardGames = 4;
+
     /// <summary>One in so many of the last games tells whether the limit is far from right, in points of the win rate. Then the others wait for a better one.</summary>
     private const int FirstLook = 3;
     private const int FarFromAim = 12;
@@ -222,7 +225,7 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         int limit = entry.Limit;
         double nearest = 0;
         IReadOnlyList<WatchedGame>? random = null;
-        int games = entry.Demand.Difficulty == Difficulty.Hard ? 2 * effort.LastGames : effort.LastGames;
+        int games = entry.Demand.Difficulty == Difficulty.Hard ? HardGames * effort.LastGames : effort.LastGames;
         for (int attempt = 0; attempt < MostCorrections; attempt++)
         {
             var recipe = entry.Recipe with { Limit = limit };

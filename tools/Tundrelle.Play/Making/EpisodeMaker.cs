@@ -164,7 +164,7 @@ internal sealed class EpisodeMaker
         var plan = surprises.Count > 0 ? WithSurprise(dealt, surprises[0]) : WithNewTask(dealt, taken, near, place);
         var free = plan.Shape switch
         {
-            Shape.Rooms => FreeChambers(place),
+            Shape.Rooms => FreeChambers(place, wanted),
             Shape.Lopsided => FreeOutlines(place, ofEpisode: false, wanted).FindAll(static outline => !outline.IsSymmetric),
             _ => FreeOutlines(place, ofEpisode: standing is null, wanted),
         };
@@ -292,7 +292,7 @@ internal sealed class EpisodeMaker
     /// <param name="wanted">The levels that are made. All others keep their outlines, even those that would not look well enough today.</param>
     private List<Outline> FreeOutlines(int place, bool ofEpisode, IReadOnlySet<Slot> wanted)
     {
-        var near = NamesWithin(OutlineDistance);
+        var near = NamesWithin(OutlineDistance, place, wanted);
         var (alike, next) = (OutlinesWithin(LikenessDistance), OutlinesWithin(BuildDistance));
         var feet = _set.Slots.Take(Math.Max(0, place - FeetAlike)..place).Select(slot => OutlineOf(slot)?.Foot).ToList();
         var worn = feet.Count == FeetAlike && feet.Distinct().Count() == 1 ? feet[0] : null;
@@ -306,23 +306,25 @@ internal sealed class EpisodeMaker
 
         bool IsNew(Outline outline) => !near.Contains(outline.Name) && !alike.Exists(outline.IsLike) && !next.Exists(outline.IsBuiltLike) && outline.Foot != worn;
 
-        List<Outline> OutlinesWithin(int distance) => [.. NamesWithin(distance).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>()];
-
-        HashSet<string> NamesWithin(int distance) => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && (!wanted.Contains(slot) || IsMade(slot)))
-            .Select(slot => _lines.Of(slot)?.Filling?.Split('/')[0]).OfType<string>()];
+        List<Outline> OutlinesWithin(int distance) => [.. NamesWithin(distance, place, wanted).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>()];
     }
+
+    /// <summary>The outlines of the levels around one.</summary>
+    private HashSet<string> NamesWithin(int distance, int place, IReadOnlySet<Slot> wanted)
+        => [.. _set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != _set.Slots[place] && (!wanted.Contains(slot) || IsMade(slot)))
+            .Select(slot => _lines.Of(slot)?.Filling?.Split('/')[0]).OfType<string>()];
 
     private Outline? OutlineOf(Slot slot) => _lines.Of(slot)?.Filling is { } filling ? _sources.Outlines.GetValueOrDefault(filling.Split('/')[0]) : null;
 
-    /// <summary>The figures of several rooms take turns, a few in each episode. Thin walls must be known.</summary>
-    private List<Outline> FreeChambers(int place)
+    /// <summary>A few figures of several rooms that are not in sight, others with another seed. Thin walls must be known.</summary>
+    private List<Outline> FreeChambers(int place, IReadOnlySet<Slot> wanted)
     {
         int known = _set.Slots[place].Known;
         bool knowsFences = _stock.Of(PartKind.Twist, known).Any(static part => part.Part is { JoinsRooms: true, HasFence: true });
-        List<Outline> chambers = [.. _stock.Chambers.Where(outline => knowsFences || !outline.HasOpenRooms)];
-        new Chance(1).Shuffle(chambers);
-        int first = place / LevelSet.LevelsPerEpisode * ChambersPerLevel;
-        return [.. Enumerable.Range(first, Math.Min(ChambersPerLevel, chambers.Count)).Select(index => chambers[index % chambers.Count])];
+        var near = NamesWithin(OutlineDistance, place, wanted);
+        List<Outline> chambers = [.. _stock.Chambers.Where(outline => !near.Contains(outline.Name) && (knowsFences || !outline.HasOpenRooms))];
+        new Chance((ulong)_seed * 1_000_003 + (ulong)place).Shuffle(chambers);
+        return chambers[..Math.Min(ChambersPerLevel, chambers.Count)];
     }
 
     /// <summary>A level, unless it is still to be made: then it says nothing yet.</summary>

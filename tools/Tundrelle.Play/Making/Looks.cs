@@ -50,6 +50,9 @@ internal sealed partial class Looks
     private const int FewThings = 2;
     private const int FewestWallsAlone = 10;
 
+    /// <summary>On fewer cells than these, the things in one of several rooms look forgotten there.</summary>
+    private const int FewestInRoom = 3;
+
     private readonly Outline _outline;
     private readonly Filling _filling;
 
@@ -255,9 +258,14 @@ internal sealed partial class Looks
         }
     }
 
-    /// <summary>One of several rooms holds nothing but candies.</summary>
-    private bool HasIdleRoom() => _outline.Rooms.Count > 1
-        && _outline.Rooms.Any(room => !_places.Exists(place => (place.Shows || place.IsPiece || place.IsJelly) && room.Any(place.Cells.Contains)));
+    /// <summary>One of several rooms holds hardly anything but candies.</summary>
+    private bool HasIdleRoom()
+    {
+        if (_outline.Rooms.Count == 1)
+            return false;
+        HashSet<Spot> drawn = [.. _places.Where(static place => place.Shows || place.IsPiece || place.IsJelly).SelectMany(static place => place.Cells)];
+        return _outline.Rooms.Any(room => room.Count(drawn.Contains) < FewestInRoom);
+    }
 
     private IEnumerable<(Spot Entry, Spot Exit)> Portals()
     {

@@ -56,6 +56,7 @@ internal sealed class BoardFrame
             }
             LayCaps(row);
         }
+        FallMarks.Build(_board, _pattern);
     }
 
     /// <summary>Caps on each stretch of a row that has room for them, alternately more to the left and to the right.</summary>
