@@ -146,7 +146,6 @@ public sealed class ServerOfferTests
         game.Press("btn-close");
         game.Play(1);
         StackManager.instance.SpawnUIScreen("LevelFail");
-        game.World.Run(1);
         game.Press("btn-buy");
         player.Confirm();
 

@@ -9,12 +9,6 @@ namespace Tundrelle.Game.Shop.Sales;
 /// <summary>The popup of an offer or a sale. It closes when one of its products is bought, and when the sale ends.</summary>
 public abstract class SaleWindow : SellingWindow, IEveryTick
 {
-    /// <summary>
-    /// Seconds until the prices appear. A sale may open where the player expects another button, and must not sell to a press meant for that.
-    /// </summary>
-    private const float PricesAppearAfter = 1.2f;
-    private const float PriceGrows = 0.35f;
-
     private readonly List<string> _products = [];
 
     /// <summary>The line between the picture and the items.</summary>
@@ -50,16 +44,6 @@ public abstract class SaleWindow : SellingWindow, IEveryTick
     protected virtual void OnSold(SkuData product) { }
 
     protected virtual void OnEnded() => Close();
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        foreach (var price in Object.GetAllBelow<StoreSKU>(alsoInactive: true))
-        {
-            price.Object.LocalScale = Vector3.Zero;
-            price.Object.ScaleTo(1, PriceGrows).After(PricesAppearAfter).Ease(Ease.OutBack);
-        }
-    }
 
     protected sealed override void OnPurchased(SkuData product)
     {

@@ -2,7 +2,6 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Shop.Sales.Starter;
-using Tundrelle.Game.Tests.Screens;
 using Tundrelle.Game.Tests.Screens.Hud;
 
 namespace Tundrelle.Game.Tests.Shop.Sales;
@@ -44,23 +43,6 @@ public class StarterOfferTests
         game.Close();
         Assert.Equal("EpisodeScreen", game.EnterMap());
         Assert.Equal("bundle1", Assert.Single(CloudLink.Current.BackEnd.Tables.Scan(Schema.StarterOffers).Value).Text("OfferType"));
-    }
-
-    [Fact]
-    public void A_press_that_was_meant_for_another_button_buys_nothing()
-    {
-        var game = new SalesGame(20);
-        Starter.SetOfferLevels();
-        Starter.ShowStartupOffer("EpisodeScreen");
-        game.Screen.WaitFor("StartupScreen");
-        var price = game.World.Find("StartupScreen")!.FindBelow("btn-buy")!;
-        game.World.Run(0.8);
-        game.World.Input.ReportClick(game.World.View.ToPixel(price.Position));
-        game.World.Run(1);
-        Assert.Null(game.World.Find("btn-get"));
-
-        game.Buy();
-        Assert.NotEqual("StartupScreen", LevelScreen.Top);
     }
 
     [Fact]
