@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Input;
 using Tundrelle.Engine.Scenes;
+using Tundrelle.Engine.Ui;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Board.State;
@@ -86,6 +87,62 @@ public sealed class LessonTests
         trial.Walker.Acting += step => seen = step;
         Assert.Null(trial.Run());
         Assert.Equal((steps, moves), (seen, Board.Counters.MovesMade));
+    }
+
+    [Theory]
+    [InlineData("HelpMatchLT", 0.6)]
+    [InlineData("HelpMatchSixLayers", 0.5)]
+    [InlineData("HelpMatchOnePlus", 0)]
+    [InlineData("HelpSwapPower", 1)]
+    [InlineData("HelpCountPower", 0)]
+    public void The_last_words_stay_for_a_moment_after_ok_or_the_powers_use(string script, double seconds)
+    {
+        var trial = Open(script);
+        trial.Walker.Enabled = true;
+        Assert.True(_world.RunUntil(static () => Runner!.Open is { } open && open.Step == Runner.Script.Steps[^1]));
+        var words = Runner!.Overlay!.Object.Children.Last(static box => box.FindBelow("btnPurple") is not null);
+        if (Runner.Open!.Step.Ok is null)
+        {
+            Assert.True(_world.RunUntil(static () => Runner!.Open is null));
+        }
+        else
+        {
+            trial.Walker.Enabled = false;
+            _world.Run(1);
+            Press(words.FindBelow("btnPurple")!);
+        }
+        double before = _world.Time;
+        Assert.True(_world.RunUntil(() => words.Get<OpacityGroup>() is { IsInteractable: false } || words.IsDestroyed, 5));
+        Assert.Equal(seconds, _world.Time - before, 0.05);
+    }
+
+    [Fact]
+    public void The_skip_button_rests_until_the_next_step_is_open()
+    {
+        var trial = Open("HelpMatch4");
+        trial.Walker.Enabled = true;
+        Assert.True(_world.RunUntil(static () => Board.Counters.MovesMade == 1 && Runner!.IsBoardStill && InputController.canInput));
+        trial.Walker.Enabled = false;
+        var skip = Runner!.Overlay!.SkipButton!.Object;
+        _world.Run(1);
+        Press(skip);
+        Assert.NotNull(Runner);
+        Assert.True(_world.RunUntil(static () => Runner!.Open is not null));
+        Press(skip);
+        Assert.True(_world.RunUntil(static () => Runner is null, 2));
+    }
+
+    [Fact]
+    public void The_taught_powers_bar_comes_after_a_second()
+    {
+        var trial = new LessonTrial(_world, "HelpSwapPower");
+        trial.Walker.Enabled = false;
+        Assert.True(_world.RunUntil(static () => GamePlay.instance is not null && Runner?.Overlay?.Object.FindBelow("HelpText") is not null));
+        var place = GamePlayUI.instance.PowerPanelBottom!.Object.Rect!;
+        _world.Run(0.9);
+        Assert.Equal(-170, place.AnchoredPosition.Y, 1f);
+        _world.Run(0.6);
+        Assert.Equal(4, place.AnchoredPosition.Y, 1f);
     }
 
     [Fact]
@@ -219,6 +276,12 @@ public sealed class LessonTests
         trial.Walker.Enabled = false;
         Assert.True(_world.RunUntil(static () => GamePlay.instance is not null && Runner?.Open is not null));
         return trial;
+    }
+
+    private void Press(SceneObject button)
+    {
+        _world.Input.ReportClick(_world.View.ToPixel(button.Position));
+        _world.RunUntil(static () => false, 0.02);
     }
 
     private void Drag(BlockManager from, BlockManager to)

@@ -15,18 +15,19 @@ public sealed class StoryTests
 {
     private static bool IsLessonShown => GamePlay.instance?.Lesson is LessonRunner { Open: not null };
 
+    /// <param name="hasNewOrder">The mascot presents an order first, and the story does not lie over him.</param>
     [Theory]
-    [InlineData(21, "StoryStep-4")]
-    [InlineData(41, "StoryStep-5")]
-    public void A_story_leads_into_its_lesson_the_first_time_only(int level, string story)
+    [InlineData(21, "StoryStep-4", true)]
+    [InlineData(41, "StoryStep-5", false)]
+    public void A_story_leads_into_its_lesson_the_first_time_only(int level, string story, bool hasNewOrder)
     {
         var game = new LevelScreen(level: 1);
         Constants.showHelp = true;
         LevelLauncher.PlayAlone(level);
-        // The mascot would tell the same before it.
-        game.World.RunUntil(() => PandaTips.instance is not null || LevelScreen.Top == story, 30);
-        Assert.Null(PandaTips.instance);
+        Assert.True(game.World.RunUntil(() => PandaTips.instance is not null || LevelScreen.Top == story, 30));
+        Assert.Equal(hasNewOrder, PandaTips.instance is not null);
         game.WaitFor(story);
+        Assert.Null(PandaTips.instance);
         game.PressBack();
         StackManager.instance.OnBackButtonPressed(true);
         game.World.Run(8);

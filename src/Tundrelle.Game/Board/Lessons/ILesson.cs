@@ -6,9 +6,6 @@ namespace Tundrelle.Game.Board.Lessons;
 /// </summary>
 public interface ILesson
 {
-    /// <summary>It opens with a story, and the level waits until that has gone.</summary>
-    bool HasStory => false;
-
     /// <summary>Starts the lesson. The board waits for this routine and then settles.</summary>
     IEnumerator<Wait> Begin();
 

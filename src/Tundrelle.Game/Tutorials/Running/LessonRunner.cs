@@ -42,6 +42,7 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
 
     public BlackBgHelp? Overlay { get => field.Live(); private set; }
 
+    /// <summary>It opens with a story, and the level waits until that has gone.</summary>
     public bool HasStory { get; } = entry.IsStoryDue;
 
     /// <summary>No move, power or shuffle is at work.</summary>
@@ -65,8 +66,13 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
     public void Notice(LessonCue cue, BlockManager? cell = null)
     {
         _heard.Add(cue);
-        if (Open?.Take(cue) == true)
-            Complete();
+        if (Open?.Take(cue) != true)
+            return;
+        // A box with an OK button stays after that only.
+        float stays = Open.Step.Ok is null ? Open.Step.Stays : 0;
+        if (stays > 0)
+            Overlay!.Unveil();
+        Complete(stays);
     }
 
     protected override void OnRoutineFailed() => Close("an error stopped it");
@@ -90,7 +96,9 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         GoTo(0);
     }
 
-    private void GoTo(int index)
+    /// <param name="index">The number of steps ends the lesson.</param>
+    /// <param name="stays">Seconds for which the last step's words stay.</param>
+    private void GoTo(int index, float stays = 0)
     {
         StopAll();
         (_index, Open) = (index, null);
@@ -98,13 +106,15 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         World.FindComponent<GamePlayInput>()?.ClearTappedObjects();
         var next = script.Steps.ElementAtOrDefault(index);
         _step = next is { KeepsLateSkip: true } && Overlay!.IsSkipComing ? next with { Skip = _step?.Skip } : next;
-        Overlay!.Clear(keepsSkip: _step?.Skip is not null);
-        Start(Run(_step));
+        Overlay!.TakesAnswers = false;
+        Start(Run(_step, stays));
     }
 
-    /// <param name="step">Null ends the lesson.</param>
-    private IEnumerator<Wait> Run(LessonStep? step)
+    private IEnumerator<Wait> Run(LessonStep? step, float stays)
     {
+        if (stays > 0)
+            yield return Wait.Seconds(stays);
+        Overlay!.Clear(keepsSkip: step?.Skip is not null);
         // A cue comes before its move has begun.
         yield return Wait.NextFrame;
         if (step?.After is { } cue)
@@ -145,8 +155,6 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
     {
         var step = shown.Step;
         Board.Forced = step.Forced;
-        if (step.Task == StepTask.PressPower)
-            Board.Powers.Lesson = new PowerLesson(step.Power);
         AllowHints(!step.IsSeen);
         if (step.IsSeen)
             Overlay!.Show(shown);
@@ -155,9 +163,15 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         if (step.IsSeen)
             Overlay!.ShowButtons(step);
         InputController.instance.EnableInput();
-        if (step.OpensAfter > 0 && step.Task != StepTask.PressPower)
+        if (step.OpensAfter > 0)
             yield return Wait.Seconds(step.OpensAfter);
+        if (step.Task == StepTask.PressPower)
+        {
+            Board.Powers.Lesson = new PowerLesson(step.Power);
+            Overlay!.ShowPower(step.Power);
+        }
         Open = shown;
+        Overlay!.TakesAnswers = true;
         yield return Wait.Until(() => Board.Outcome.IsDecided);
         Close("the level is over");
     }
@@ -169,11 +183,11 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
             MatchIndicator.instance?.StartHint();
     }
 
-    private void Complete()
+    private void Complete(float stays)
     {
         if (!_isSkipped && Open!.Step.LeavesHand is { } place)
             BlackBgHelp.LeaveHand(Board.CellAt(place.Row, place.Column));
-        GoTo(script.IndexAfter(_index));
+        GoTo(script.IndexAfter(_index), stays);
     }
 
     private void Confirm()
@@ -181,7 +195,7 @@ public sealed class LessonRunner(LessonEntry entry, LessonScript script) : Compo
         if (Open?.Step.Ok is not { } pause)
             return;
         InputController.instance.DisableInputForDelay(pause);
-        Complete();
+        Complete(Open.Step.Stays);
     }
 
     private void Skip()

@@ -116,6 +116,7 @@ public sealed record LessonScript(string Name, string File, float Wait, IReadOnl
             HudShown = given.Words("hud"),
             HudPulsed = given.Words("hudPulse"),
             Ok = given.Number("ok"),
+            Stays = given.Number("stays") ?? (given.Text("ok") is null ? 0 : 0.5f),
             Skip = given.Text("skip"),
             KeepsLateSkip = given.Flag("keepsLateSkip") ?? false,
             Then = given.Text("then"),

@@ -95,6 +95,9 @@ public sealed record LessonStep
     /// <summary>Seconds for which the OK button closes the input gate; null for no button.</summary>
     public float? Ok { get; init; }
 
+    /// <summary>Seconds for which the words stay after OK, or after the power's use.</summary>
+    public float Stays { get; init; }
+
     public string? Skip { get; init; }
 
     /// <summary>The skip button of the step before stays through this one, if that step ended before the button had appeared.</summary>

@@ -41,6 +41,9 @@ public sealed class BlackBgHelp : Component, IEveryTick
     /// <summary>The OK button of the step that shows.</summary>
     internal Button? OkButton => _box?.FindBelow("btnPurple")?.Get<Button>();
 
+    /// <summary>The step is open: its OK and skip buttons work.</summary>
+    internal bool TakesAnswers { get; set; }
+
     /// <summary>A step has asked for the skip button, which has not yet appeared.</summary>
     internal bool IsSkipComing => SkipButton?.Get<helpBtnAnimation>()?.IsWaiting == true;
 
@@ -93,6 +96,17 @@ public sealed class BlackBgHelp : Component, IEveryTick
     {
         Later(OkDelay, () => OkButton?.Object.Active = step.Ok is not null);
         SkipButton!.Object.Active = step.Skip is not null;
+    }
+
+    /// <summary>Shows the taught power alone on its bar.</summary>
+    internal void ShowPower(int powerId) => _hud.ShowPowerAlone(powerId);
+
+    /// <summary>Leaves only the step's words on the screen.</summary>
+    internal void Unveil()
+    {
+        Dismiss(_veil);
+        (_shown, _veil) = (null, null);
+        Hand?.Object.Active = false;
     }
 
     /// <summary>Takes the step off the screen.</summary>
@@ -176,7 +190,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
 
     private void Answer(Button button, Action? answer)
     {
-        if (!InputController.canInput)
+        if (!InputController.canInput || !TakesAnswers)
             return;
         bool skips = button == SkipButton;
         GameUIController.instance.OnButtonTap(button, PlayTapSound: !skips);
@@ -185,7 +199,10 @@ public sealed class BlackBgHelp : Component, IEveryTick
         answer?.Invoke();
     }
 
-    private Area AreaOf(BlockManager cell) => Area.Around(Object, cell._Block.Position, GamePlay.ObjectBaseScale * cell._Block.Parent!.WorldScale.AsVector2());
+    private Area AreaOf(BlockManager cell) => AreaOn(cell._Block.Position);
+
+    /// <summary>As large as a cell.</summary>
+    private Area AreaOn(Vector3 centre) => Area.Around(Object, centre, GamePlay.ObjectBaseScale * _board.CellAt(0, 0)!._Block.Parent!.WorldScale.AsVector2());
 
     /// <summary>The hand that points at a cell lies on it, and on those to the right and below.</summary>
     private Area AreaOfHand(BlockManager cell)
@@ -203,7 +220,7 @@ public sealed class BlackBgHelp : Component, IEveryTick
         _veil!.Get<LessonVeil>()!.Draw(_board, _shown, _arrangedFor.Board, window);
         if (_box is null)
             return;
-        var keptFree = _shown.Lit.Select(AreaOf).Concat(_hud.KeptInView(step).Select(thing => Area.Of(Object, thing))).ToList();
+        var keptFree = _shown.Lit.Select(AreaOf).Concat(_hud.Marks.Select(mark => AreaOn(mark.Position))).Concat(_hud.KeptInView(step).Select(thing => Area.Of(Object, thing))).ToList();
         if (step.Skip is not null)
             keptFree.Add(Area.Of(Object, SkipButton!.Object));
         if (step.Hand is not null)

@@ -19,6 +19,7 @@ internal sealed class HudAccents : Component, IEveryTick
     private const float PulseSeconds = 1;
 
     private readonly List<SceneObject> _raised = [];
+    private readonly List<SceneObject> _marks = [];
     private readonly List<Action> _undo = [];
 
     /// <summary>The powers beside the pressed one. They come back a step later: on a bar that still slides out they would push it aside.</summary>
@@ -49,8 +50,6 @@ internal sealed class HudAccents : Component, IEveryTick
             if (thing.Get<ObjectiveSlot>() is not null)
                 ParticleSpawner.ParticlePool.Spawn("mole_object-shine", Object, thing.Position);
         }
-        if (step.Task == StepTask.PressPower)
-            ShowPowerAlone(step.Power);
         // The speech box shows the girl, so the HUD hides its own.
         if (step is { Text: not null, Card: null } && Hud.Object.FindBelow("Girl")?.GetOrAdd<OpacityGroup>() is { } girl)
         {
@@ -62,11 +61,14 @@ internal sealed class HudAccents : Component, IEveryTick
     /// <summary>Brightens exits, teleports and the like, which lie on the board's frame.</summary>
     public void ShowMarks(GamePlay board, IReadOnlyList<string> names)
     {
-        foreach (var thing in board.Cells.SelectMany(static cell => cell._Block.Children).Where(IsMark))
-            PutInFront(thing);
+        _marks.AddRange(board.Cells.SelectMany(static cell => cell._Block.Children).Where(IsMark));
+        _marks.ForEach(PutInFront);
 
         bool IsMark(SceneObject thing) => names.Any(name => thing.Name.StartsWith(name, StringComparison.Ordinal));
     }
+
+    /// <summary>The bright things on the board's frame, each about as large as a cell.</summary>
+    public IReadOnlyList<SceneObject> Marks => _marks;
 
     /// <summary>What the box must not hide. A speech box also leaves the goals and the stars free.</summary>
     public IEnumerable<SceneObject> KeptInView(LessonStep step)
@@ -84,6 +86,7 @@ internal sealed class HudAccents : Component, IEveryTick
             undo();
         _pulses.Clear();
         _raised.Clear();
+        _marks.Clear();
         _undo.Clear();
     }
 
@@ -126,7 +129,7 @@ internal sealed class HudAccents : Component, IEveryTick
         _undo.Add(() => order.Live()?.Destroy());
     }
 
-    private void ShowPowerAlone(int powerId)
+    public void ShowPowerAlone(int powerId)
     {
         var others = Bar.powersList.FindAll(button => button.Id != powerId);
         others.ForEach(static button => button.Object.Active = false);

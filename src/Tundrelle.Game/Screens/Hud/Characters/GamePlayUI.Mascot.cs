@@ -35,10 +35,10 @@ public sealed partial class GamePlayUI
             CatAndPandaCharacter?.PlayHappyAnimation();
     }
 
-    /// <summary>Lets the mascot present an order that is new in this level, unless a story is about to do so.</summary>
+    /// <summary>Lets the mascot present an order that is new in this level.</summary>
     private void CallCartAnimation()
     {
-        if (GamePlay.instance?.Lesson?.HasStory != true && CatAndPandaCharacter is { IsRunning: true } && GoalPanel?.Get<ObjectivePanel>() is { } panel)
+        if (CatAndPandaCharacter is { IsRunning: true } && GoalPanel?.Get<ObjectivePanel>() is { } panel)
             PandaTips.Offer(UserProfile.CurrentLevel, panel.Goals);
     }
 
