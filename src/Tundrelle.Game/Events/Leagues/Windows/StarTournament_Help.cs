@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Ui;
@@ -10,6 +11,7 @@ namespace Tundrelle.Game.Events.Leagues.Windows;
 public sealed class StarTournament_Help : LeagueWindow
 {
     private const float Delay = 1;
+    private const float CloseDelay = 0.5f;
     private const int AllStars = 3;
 
     public Label txtHelp { get; set; } = null!;
@@ -20,7 +22,7 @@ public sealed class StarTournament_Help : LeagueWindow
     private static int EarnedStars => UserProfile.instance?.GetLevelData(UserProfile.CurrentLevel, "")?.LevelStar ?? 0;
 
     private static bool IsDue
-        => LeaguePoints.Counts(LeaderBoardTournaments.Star) && !World.Current.Preferences.Has(LeagueManager.StarHelpSeenKey) && EarnedStars > 0;
+        => LeaguePoints.Counts(LeaderBoardTournaments.Star) && !World.Current.Preferences.Has(LeagueManager.StarHelpSeenKey);
 
     internal static void OnScreenStatusUpdated(bool isSpawned, string name)
     {
@@ -30,10 +32,13 @@ public sealed class StarTournament_Help : LeagueWindow
         InputController.instance.DisableInputForDelay(Delay);
         stack.Later(Delay, () =>
         {
-            if (stack.PeekScreenName() == name)
+            if (stack.PeekScreenName() == name && EarnedStars > 0)
                 stack.SpawnUIScreen("StarTournament_Help");
         });
     }
+
+    [Bound]
+    public void OnCloseButtonClicked() => Answer(Close, CloseDelay);
 
     protected override void OnFirstFrame()
     {
