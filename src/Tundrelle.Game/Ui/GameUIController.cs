@@ -36,9 +36,6 @@ public sealed class GameUIController : Component
     /// <summary>Where less is left of a piece, in seconds, it counts as played to its end.</summary>
     private const float LastSeconds = 5;
 
-    /// <summary>The loading screen starts to fade this many seconds before its time is over.</summary>
-    private const float LoadingFade = 0.25f;
-
     /// <summary>Where each piece of the menus goes on the next time.</summary>
     private readonly Dictionary<SoundClip, float> _places = [];
 
@@ -222,7 +219,7 @@ public sealed class GameUIController : Component
         if (loadTime <= 0)
             return;
         CancelCalls(hideName);
-        Later(loadTime - LoadingFade, hide, name: hideName);
+        Later(loadTime - LoadingCover.FadeOutSeconds, hide, name: hideName);
     }
 
     /// <summary>Takes the place of an earlier fade.</summary>

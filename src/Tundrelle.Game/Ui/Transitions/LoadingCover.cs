@@ -5,8 +5,9 @@ namespace Tundrelle.Game.Ui.Transitions;
 /// <summary>A loading screen. It blocks all input while it is enabled.</summary>
 public abstract class LoadingCover : Component
 {
+    public const float FadeOutSeconds = 0.25f;
+
     private const float FadeInSeconds = 0.15f;
-    private const float FadeOutSeconds = 0.25f;
     private const float StaysSeconds = 0.5f;
 
     /// <summary>Nothing shines through it.</summary>

@@ -13,7 +13,7 @@ namespace Tundrelle.Game.Screens.Map.Buttons;
 /// <summary>Fills the level buttons from the player's records, answers their clicks and plays the stars of a level that was won.</summary>
 public sealed class EpisodeStarAnim : Component
 {
-    public const float StarInterval = 0.175f;
+    private const float StarInterval = 0.175f;
     private const float StarsRestSeconds = 1;
 
     /// <summary>Here a new player makes the first colour bomb.</summary>
