@@ -56,8 +56,11 @@ public sealed record Land
     /// <summary>What flows in the rivers of its terraces, by turns.</summary>
     public required string[] Syrups { get; init; }
 
-    /// <summary>What fills the lake at its lower border. If nothing else is said, it is what falls into it.</summary>
-    public string Lake { get => field ?? SyrupOf(0); init; }
+    /// <summary>What fills the sea at its lower border, over which the road comes from another page; null for a lake of its own.</summary>
+    public string? Sea { get; init; }
+
+    /// <summary>What fills the lake at its lower border: the sea, or what falls into it.</summary>
+    public string Lake => Sea ?? SyrupOf(0);
 
     public required string[] Cliffs { get; init; }
 

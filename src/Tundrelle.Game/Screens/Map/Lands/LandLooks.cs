@@ -93,7 +93,7 @@ public sealed class LandLooks
     private Land Dress(int episode, Daylight light, LandAtlas atlas)
     {
         int name = EpisodeNames.NumberOf(episode);
-        var land = light.Look.Dress(atlas.ForEpisode(episode), episode, episode > LandAtlas.LandCount ? _syrups.GetValueOrDefault(name) : null) with { Light = light, Lake = SeaBefore(episode)! };
+        var land = light.Look.Dress(atlas.ForEpisode(episode), episode, episode > LandAtlas.LandCount ? _syrups.GetValueOrDefault(name) : null) with { Light = light, Sea = SeaBefore(episode) };
         return _landmarks.TryGetValue(name, out string? landmark) ? land with { Landmark = landmark } : land;
     }
 
