@@ -41,9 +41,6 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>It names a goal.</summary>
     public bool Asks { get; } = Statements.Any(static line => line.Words[0] == "goal");
 
-    /// <summary>It brings a boss, who decides the level alone.</summary>
-    public bool BringsBoss { get; } = Statements.Any(AsksForBoss);
-
     /// <summary>Its places follow the rim of the outline, its columns or what is drawn on it.</summary>
     public bool FollowsOutline { get; } = Places.Any(static place => place.Names("depth") || place.Names("below") || place.Names("mark") || place.IsNear);
 
@@ -56,7 +53,7 @@ public sealed partial record Part(PartKind Kind, string Name, SourceLine Source,
     /// <summary>It paints no candy, so that each try at the level begins with others.</summary>
     public bool IsLoose { get; } = Places.Any(static place => place.Names("chance"));
 
-    /// <summary>It is measured from the middle column, so it suits only an outline with two like sides.</summary>
+    /// <summary>It is measured from the middle column, so it suits only an outline with two like sides, or whose rooms have them.</summary>
     public bool IsMirrored { get; } = Places.Any(static place => place.Names("side"));
 
     /// <summary>It leads from one room of the outline to another, or parts them.</summary>

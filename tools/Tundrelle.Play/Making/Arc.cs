@@ -96,7 +96,7 @@ internal sealed class Arc
     /// <summary>Few collectors have room there, and they are full too soon.</summary>
     private const TaskKinds SeldomInRooms = TaskKinds.Feed;
 
-    /// <summary>They stand at other places than in the last episode.</summary>
+    /// <summary>Both levels stand so many places further on than in the last episode.</summary>
     private const int ShapeStep = 3;
 
     /// <summary>A boss needs a large board, and against the clock nobody looks for the way that candies take.</summary>

@@ -171,7 +171,7 @@ internal sealed class EpisodeMaker
         if (free.Count == 0)
             return null;
         var outlines = plan.Role == Role.Finale ? [.. free.OrderByDescending(static outline => outline.Cells.Count).Take(LargeBoards)] : free;
-        var chance = new Chance((ulong)_seed * 1_000_003 + (ulong)place);
+        var chance = ChanceAt(place);
         HashSet<string> elsewhere = [.. _set.Slots.Where(other => other != slot).Select(other => _lines.Of(other)?.Filling).OfType<string>().Select(Neighbourhood.FigureOf)];
         Made? best = null;
         for (int round = 0; round < Rounds && best is not { Flaw: 0 }; round++)
@@ -323,9 +323,11 @@ internal sealed class EpisodeMaker
         bool knowsFences = _stock.Of(PartKind.Twist, known).Any(static part => part.Part is { JoinsRooms: true, HasFence: true });
         var near = NamesWithin(OutlineDistance, place, wanted);
         List<Outline> chambers = [.. _stock.Chambers.Where(outline => !near.Contains(outline.Name) && (knowsFences || !outline.HasOpenRooms))];
-        new Chance((ulong)_seed * 1_000_003 + (ulong)place).Shuffle(chambers);
+        ChanceAt(place).Shuffle(chambers);
         return chambers[..Math.Min(ChambersPerLevel, chambers.Count)];
     }
+
+    private Chance ChanceAt(int place) => new((ulong)_seed * 1_000_003 + (ulong)place);
 
     /// <summary>A level, unless it is still to be made: then it says nothing yet.</summary>
     private (Filling? Filling, LevelFacts Facts)? Standing(int place, IReadOnlySet<Slot> wanted)
