@@ -13,12 +13,7 @@ public class SupportFormTests
     [Fact]
     public void A_purchase_problem_is_sent_in_one_line_once_the_address_is_valid()
     {
-        var server = new TestServer();
-        var game = new LevelScreen(level: 1, addFeature: () => CloudLink.Use(server.BackEnd(true)));
-        Device.Settle(game.World);
-        var form = StackManager.instance.SpawnUIScreen("IAPSupportScreen")!.Get<IAPSupportScreen>()!;
-        form.Show(InAppDataManager.instance.InAppData[0]);
-        game.World.Run(1);
+        var (server, game, form) = Open();
         game.World.Input.ReportText("ada@example");
         game.World.Step();
         Assert.False(form.SendButton.IsInteractable);
@@ -33,12 +28,7 @@ public class SupportFormTests
     [Fact]
     public void A_second_press_while_the_message_is_on_its_way_sends_no_second_one()
     {
-        var server = new TestServer();
-        var game = new LevelScreen(level: 1, addFeature: () => CloudLink.Use(server.BackEnd(true)));
-        Device.Settle(game.World);
-        var form = StackManager.instance.SpawnUIScreen("IAPSupportScreen")!.Get<IAPSupportScreen>()!;
-        form.Show(InAppDataManager.instance.InAppData[0]);
-        game.World.Run(1);
+        var (server, game, form) = Open();
         game.World.Input.ReportText("ada@example.org");
         server.Gate.Reset();
         game.Click("btn-send");
@@ -49,5 +39,16 @@ public class SupportFormTests
         server.Gate.Set();
         Device.Settle(game.World);
         Assert.Single(server.Tables.Scan(Schema.Support).Value);
+    }
+
+    private static (TestServer Server, LevelScreen Game, IAPSupportScreen Form) Open()
+    {
+        var server = new TestServer();
+        var game = new LevelScreen(level: 1, addFeature: () => CloudLink.Use(server.BackEnd(true)));
+        Device.Settle(game.World);
+        var form = StackManager.instance.SpawnUIScreen("IAPSupportScreen")!.Get<IAPSupportScreen>()!;
+        form.Show(InAppDataManager.instance.InAppData[0]);
+        game.World.Run(1);
+        return (server, game, form);
     }
 }

@@ -146,10 +146,10 @@ public sealed class IceBagTests
 
     private static IceBagPiece Bag(GamePlay board) => board.All<IceBagPiece>()[0];
 
-    /// <summary>A move that fills the first bag.</summary>
     private static bool IsHinted(GamePlay board, double within)
         => board.World.RunUntil(() => board.Cells.Any(static cell => cell._Candy is { } candy && candy.Sprite.Stretch != Vector2.One), within);
 
+    /// <summary>A move that fills the first bag.</summary>
     private static void Fill(GamePlay board)
     {
         var bag = Bag(board);
