@@ -54,6 +54,7 @@ public sealed class LevelGoals(GamePlay board)
         get
         {
             var looks = Looks.Where(static look => look.Message is not null).ToList();
+            // The orders of monsters have higher numbers than those of cages.
             var chosen = looks.FindLast(static look => look.IsForTable) ?? looks.MaxBy(static look => look.Goal.OrderKind);
             return chosen?.Message ?? "txt_levelObj";
         }

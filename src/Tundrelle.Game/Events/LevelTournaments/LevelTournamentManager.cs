@@ -76,6 +76,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (!IsPlayerAdmitted || kind is not { } type)
             return;
         EndLevelTournamentEvent();
+        // A run that is too short to start uses up its level set, too.
         var (left, set) = (row.End - World.UtcNow, Tournaments.GetNewLevelSlotId(type));
         if (!IsLongEnough(left))
             return;

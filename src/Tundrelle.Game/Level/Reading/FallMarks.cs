@@ -60,7 +60,7 @@ internal sealed class FallMarks
             }
             else if (!cell._BlockType.IsGap)
             {
-                above = null; // a teleport has closed it
+                above = null; // nothing falls past it: a teleport has closed it
             }
         }
     }
