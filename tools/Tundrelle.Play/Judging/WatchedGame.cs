@@ -164,7 +164,7 @@ internal sealed class WatchedGame
 
     private static IEnumerable<HashSet<BlockManager>> RoomsOf(GamePlay board)
     {
-        var left = board.Cells.Where(static cell => !cell._BlockType.IsGap).ToHashSet();
+        var left = board.Cells.Where(static cell => cell._BlockType.HasGround).ToHashSet();
         while (left.Count > 0)
         {
             var room = new HashSet<BlockManager>();

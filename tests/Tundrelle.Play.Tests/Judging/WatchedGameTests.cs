@@ -1,0 +1,35 @@
+using Tundrelle.Play.Games;
+using Tundrelle.Play.Judging;
+using Xunit;
+
+namespace Tundrelle.Play.Tests.Judging;
+
+public class WatchedGameTests
+{
+    /// <summary>Portals turn the gaps between two rooms into cells that stop falls.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("<teleportBlocks>2_0;4_0;2_1;4_1;2_2;4_2;2_3;4_3;2_4;4_4</teleportBlocks>")]
+    public void A_room_full_of_walnuts_has_no_move(string portals)
+    {
+        string[] cells = [.. Enumerable.Repeat("46,46,46,46,46", 3), "0,0,0,0,0", .. Enumerable.Repeat("32,32,32,32,32", 3)];
+        string text = $"""
+            <Level>
+              <Block>{string.Concat(cells.Select(static row => $"<BlockTag>{row}</BlockTag>"))}</Block>
+              <Candy>{string.Concat(cells.Select(static _ => "<CandyTag>0,0,0,0,0</CandyTag>"))}</Candy>
+              <NoOfColors>5</NoOfColors>
+              <Mode>Moves</Mode>
+              <NoOfMoves>3</NoOfMoves>
+              <Star>1000,2000,3000</Star>
+              <Objectives>False,False,True</Objectives>
+              <Orders><No>0</No><Counts>99</Counts></Orders>
+              {portals}
+            </Level>
+            """;
+
+        var game = WatchedGame.PlayMany(LevelChoice.Read("rooms", 1, text, "rooms.xml"), games: 1, firstSeed: 1, jobs: 1)[0];
+
+        Assert.NotEmpty(game.Moves);
+        Assert.All(game.Moves, static move => Assert.True(move.LeavesRoomIdle));
+    }
+}
