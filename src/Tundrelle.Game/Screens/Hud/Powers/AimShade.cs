@@ -1,5 +1,6 @@
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
 namespace Tundrelle.Game.Screens.Hud.Powers;
@@ -81,6 +82,8 @@ public sealed class AimShade : Decoration, IEveryTick
         Veil!.Active = true;
         foreach (var thing in Bright)
             Order(thing, BrightOrder);
+        // The effects of a power begin while the shade still fades.
+        Order(ParticleSpawner.PartiplePoolRoot, BrightOrder);
         if (_rays.Live() is { } rays)
             Order(rays, BrightOrder - 1);
     }

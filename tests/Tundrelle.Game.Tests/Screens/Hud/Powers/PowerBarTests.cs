@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Effects;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
@@ -100,6 +101,21 @@ public sealed class PowerBarTests
         Assert.Null(screen.World.FindComponent<OverBoard>());
         Press(screen, PowerId.CookieBreaker);
         Assert.Equal(Tint.White, refused._Candy.Sprite.Color);
+    }
+
+    [Fact]
+    public void The_effect_of_a_power_shows_over_the_board_while_the_shade_still_fades()
+    {
+        var screen = new LevelScreen(level: 10, isSeen: true);
+        Press(screen);
+        screen.World.Run(1);
+        var cell = LevelScreen.Board.Cells.First(LevelScreen.Board.Powers.Armed!.Accepts);
+        LevelScreen.Board.Powers.Tap(cell);
+        screen.World.Run(0.1);
+        Assert.True(LevelScreen.Hud.AimShade!.Object.Active);
+        Visual[] drawn = [.. screen.World.DrawOrder.Read().ToArray().Select(static item => item.Visual)];
+        int shaker = Array.FindIndex(drawn, static visual => visual is ParticleEmitter { PictureName: "power-1" });
+        Assert.InRange(shaker, Array.IndexOf(drawn, cell._Candy!.Sprite) + 1, drawn.Length);
     }
 
     [Fact]
