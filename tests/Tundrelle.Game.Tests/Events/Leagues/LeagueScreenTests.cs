@@ -124,7 +124,7 @@ public sealed class LeagueScreenTests
         _now = _now.AddDays(3);
         Assert.False(WinAndLeave());
 
-        Assert.Equal(["StarTournament-1", "StarTournamentClosedScreen", "League_Upgrade", "League_Entry_Blast"], CloseAll());
+        Assert.Equal(["StarTournament-1", "StarTournamentClosedScreen", "League_Upgrade"], CloseAll());
         Assert.Equal(1, Tables.Get(Schema.LeagueSlots, Schema.LeagueSlots.KeyOf(own)).Value!.Int("isClaim"));
         Assert.Equal((coins, LeagueType.Bronze), (UserProfile.CurrencyBalance, Manager.CurrentLeagueType));
     }

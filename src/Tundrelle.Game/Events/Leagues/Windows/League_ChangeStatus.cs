@@ -59,7 +59,8 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
             Show("txt_sory", "txt_leagueDown", "leagueDown", ScreenName.league_downgrade);
         else
             Show("txt_welldone", "txt_Sameleague", "StarHit", steps == 0 ? ScreenName.league_samestatus : null);
-        Manager.GetLeaderBoardTournamentDetails();
+        if (league != from)
+            Manager.GetLeaderBoardTournamentDetails();
     }
 
     private void ShowPromotion(LeagueType league)
