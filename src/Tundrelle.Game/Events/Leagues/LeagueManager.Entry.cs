@@ -126,6 +126,7 @@ public sealed partial class LeagueManager
         DoShowedLeagueWinnerPopup = false;
         ForgetLeaderboard();
         CurrentTournament = LeaderBoardTournaments.None;
+        LeaguePoints.Current.OnRunForgotten();
         foreach (string key in new[] { UpgradeKey, DegradeKey, MinimumScoreKey, EntryScoreKey, EntryRunKey, EntrySeenKey, StartSeenKey, ButtonPressedKey, StarHelpSeenKey })
             Preferences.Delete(key);
     }

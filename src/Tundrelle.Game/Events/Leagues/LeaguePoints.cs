@@ -19,7 +19,7 @@ public sealed class LeaguePoints
     private bool _isFirstPlay;
     private int _starsBefore;
 
-    /// <summary>What the level being played has earned already; null before it is won.</summary>
+    /// <summary>What the level being played has earned already in the present run; null for nothing yet.</summary>
     private int? _credited;
 
     /// <summary>
@@ -80,6 +80,9 @@ public sealed class LeaguePoints
         (_isFirstPlay, _starsBefore, _credited, TournamentBlastCounter, StarsToAnimate) = (record is not { LevelScore: > 0 }, record?.LevelStar ?? 0, null, 0, 0);
         _countsAtOnce = false;
     }
+
+    /// <summary>What the level being played has earned in that run is no part of the next one's score.</summary>
+    internal void OnRunForgotten() => _credited = null;
 
     internal void OnBlastScored(BlockManager cell, float points)
     {

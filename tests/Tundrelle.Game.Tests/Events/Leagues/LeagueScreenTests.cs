@@ -219,6 +219,23 @@ public sealed class LeagueScreenTests
     }
 
     [Fact]
+    public void A_run_that_is_found_during_the_closing_sequence_does_not_pay_back_the_points_of_the_one_before()
+    {
+        Begin(s_starRun);
+        CloseAll();
+        _game.Play(1);
+        LevelScreen.Hud.moveCount = 20;
+        LevelScreen.Board.Outcome.ShouldUpdateScore = true;
+        LevelScreen.Board.AddScore(1_000_000);
+        LevelScreen.Win();
+        Assert.True(_game.World.RunUntil(static () => Manager.CurrentScoreForTournamentEntry == 15));
+        _now = _now.AddDays(3);
+        Manager.CheckForTournaments();
+        _game.WaitForInput("LevelComplete");
+        Assert.Equal((LeaderBoardTournaments.Blast, 0), (Manager.CurrentTournament, Manager.CurrentScoreForTournamentEntry));
+    }
+
+    [Fact]
     public void The_rescue_offer_shows_the_points_at_stake_and_a_loss_earns_none()
     {
         Join(s_blastRun);
