@@ -13,6 +13,9 @@ public static class LeagueFlights
     /// <summary>Seconds for which the player's frame lets the stars of a newly won level fly.</summary>
     internal const float WalkDelay = 3;
 
+    /// <summary>Seconds for which the map leaves the stars of a replay to themselves.</summary>
+    private const float ReplaySeconds = 3.6f;
+
     private static LeaderBoardTournaments Kind => LeagueManager.instance.CurrentTournament;
 
     private static SceneObject? Map => EpisodeScreenManager.Running?.Object;
@@ -29,7 +32,7 @@ public static class LeagueFlights
     internal static void OnStarLanded(int number, Vector3 place)
     {
         if (StarTournamentController.instance.isTournamentStarted)
-            Fly(StarButton, place, number);
+            Fly(StarButton, place, number, isFirst: number == 1);
     }
 
     /// <summary>The stars that a replay has added.</summary>
@@ -47,14 +50,16 @@ public static class LeagueFlights
     {
         if (StarButton is not { } button)
             yield break;
-        for (int count = Group - stars + 1; count <= Group; count++)
-            Fly(button, Vector3.Zero, count);
-        yield return Wait.Seconds(SlerpTournamentStar.Seconds);
+        int first = Group - stars + 1;
+        for (int count = first; count <= Group; count++)
+            Fly(button, Vector3.Zero, count, isFirst: count == first);
+        yield return Wait.Seconds(ReplaySeconds);
     }
 
-    private static void Fly(SceneObject? button, Vector3 from, int count)
+    /// <param name="isFirst">The button pulses with the first star alone.</param>
+    private static void Fly(SceneObject? button, Vector3 from, int count, bool isFirst)
     {
         if (button is not null && Map is { World.IsHeadless: false } map)
-            SlerpTournamentStar.Spawn(map, Kind.Emblem(), from).startAnimation(button.Find("img-icon")!, count);
+            SlerpTournamentStar.Spawn(map, Kind.Emblem(), from).startAnimation(button.Find("img-icon")!, count, doScaleButton: isFirst);
     }
 }

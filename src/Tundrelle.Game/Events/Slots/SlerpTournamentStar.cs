@@ -5,7 +5,7 @@ using Tundrelle.Game.Ui.Audio;
 
 namespace Tundrelle.Game.Events.Slots;
 
-/// <summary>An emblem that flies into a tournament's button or box, makes it pulse, and is gone.</summary>
+/// <summary>An emblem that flies into a tournament's button or box, and is gone.</summary>
 public sealed class SlerpTournamentStar : Component
 {
     /// <summary>From <see cref="startAnimation"/> to the arrival.</summary>
@@ -28,24 +28,25 @@ public sealed class SlerpTournamentStar : Component
 
     /// <summary>Grows while it swings to the middle of the view, and dives from there.</summary>
     /// <param name="count">Its place in a group of three, from 1.</param>
-    public void startAnimation(SceneObject target, int count)
+    /// <param name="doScaleButton">The target pulses when it arrives.</param>
+    public void startAnimation(SceneObject target, int count, bool doScaleButton = true)
     {
         var middle = new Vector3((count - 2) * Spacing, 0, Object.Position.Z);
         Object.ScaleTo(1, RiseSeconds).Ease(Ease.OutBack);
         Object.MoveTo(middle, RiseSeconds).Ease(Ease.InOutSine).OnEnd(() =>
         {
             Object.Parent!.PlaySound("StarWoosh");
-            Dive(target, DiveSeconds);
+            Dive(target, DiveSeconds, doScaleButton);
         });
     }
 
     /// <summary>Pops up where it stands, and dives from there.</summary>
-    public void Hop(SceneObject target, float seconds) => Object.ScaleTo(HopScale, HopSeconds).Ease(Ease.OutBack).OnEnd(() => Dive(target, seconds));
+    public void Hop(SceneObject target, float seconds) => Object.ScaleTo(HopScale, HopSeconds).Ease(Ease.OutBack).OnEnd(() => Dive(target, seconds, doScaleButton: true));
 
     /// <summary>Ends the flight when its screen closes, so that it does not resume at the next showing.</summary>
     protected override void OnDisable() => Object.Destroy();
 
-    private void Dive(SceneObject target, float seconds)
+    private void Dive(SceneObject target, float seconds, bool doScaleButton)
     {
         var dip = Object.Position + new Vector3(0.5f, -0.75f, 0);
         Object.ScaleTo(LandingScale, seconds).Ease(Ease.InBack);
@@ -54,7 +55,7 @@ public sealed class SlerpTournamentStar : Component
             Object.Parent!.PlaySound("StarHit");
             if (!World.IsHeadless)
                 ParticleSpawner.ParticlePool.Spawn("star_level_map", place: Object.Position);
-            if (target.Live() is not null)
+            if (doScaleButton && target.Live() is not null)
             {
                 target.LocalScale = new(1.35f);
                 target.ScaleTo(1, 0.4f).Ease(Ease.OutBounce);
