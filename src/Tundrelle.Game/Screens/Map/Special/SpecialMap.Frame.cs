@@ -13,6 +13,9 @@ public sealed partial class SpecialMap
     private const float StepBackSeconds = 1;
     private const float RestSeconds = 0.5f;
 
+    /// <summary>How long a theme's new level is seen before the first popup may cover it.</summary>
+    private const float NewLevelSeconds = 2;
+
     /// <summary>The level at which the frame stands; the buttons beyond it look locked.</summary>
     private int _level = 1;
 
@@ -34,7 +37,7 @@ public sealed partial class SpecialMap
         Fill(++_level);
         ButtonOf(_level).PlayUnlock();
         Place();
-        yield return Wait.Seconds(2 * RestSeconds);
+        yield return Wait.Seconds(_isEvent ? 2 * RestSeconds : NewLevelSeconds);
     }
 
     /// <summary>Walks back to level 1, and locks each level that it leaves.</summary>
