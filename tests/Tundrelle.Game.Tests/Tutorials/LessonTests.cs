@@ -30,13 +30,15 @@ public sealed class LessonTests
     [MemberData(nameof(Scripts))]
     public void Every_script_is_followed_to_its_end_and_no_box_hides_a_lit_cell(string script)
     {
-        var trial = new LessonTrial(_world, script);
+        // Shown, because the exits and teleports on the board's frame want their room too.
+        var world = new World(new WorldOptions { Headless = false, Content = ShippedContent.All, Seed = 1 });
+        var trial = new LessonTrial(world, script);
         var hidden = new List<string>();
         trial.Walker.Acting += step =>
         {
             foreach (var size in new Vector2[] { new(1280, 720), new(720, 1280) })
             {
-                _world.View.WindowSize = size;
+                world.View.WindowSize = size;
                 var overlay = Runner!.Overlay!;
                 overlay.Tick();
                 hidden.AddRange(

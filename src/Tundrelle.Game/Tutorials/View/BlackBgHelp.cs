@@ -220,11 +220,11 @@ public sealed class BlackBgHelp : Component, IEveryTick
         _veil!.Get<LessonVeil>()!.Draw(_board, _shown, _arrangedFor.Board, window);
         if (_box is null)
             return;
-        var keptFree = _shown.Lit.Select(AreaOf).Concat(_hud.Marks.Select(mark => AreaOn(mark.Position))).Concat(_hud.KeptInView(step).Select(thing => Area.Of(Object, thing))).ToList();
+        var others = _hud.Marks.Select(mark => AreaOn(mark.Position)).Concat(_hud.KeptInView(step).Select(thing => Area.Of(Object, thing))).ToList();
         if (step.Skip is not null)
-            keptFree.Add(Area.Of(Object, SkipButton!.Object));
+            others.Add(Area.Of(Object, SkipButton!.Object));
         if (step.Hand is not null)
-            keptFree.AddRange(_shown.Targets.Select(AreaOfHand));
-        BoxPlace.Move(_box, World.View.IsLandscape ? step.WideAt : step.At, window, keptFree);
+            others.AddRange(_shown.Targets.Select(AreaOfHand));
+        BoxPlace.Move(_box, World.View.IsLandscape ? step.WideAt : step.At, window, [.. _shown.Lit.Select(AreaOf)], others);
     }
 }

@@ -6,22 +6,25 @@ internal static class BoxPlace
     private const float Grain = 10;
     private const float Margin = 8;
 
-    /// <summary>Puts the box at the wanted place, or at the nearest one inside the window where it hides least of what must stay free.</summary>
-    public static void Move(SceneObject box, Vector2 wanted, Area window, IReadOnlyList<Area> keptFree)
+    /// <summary>
+    /// Puts the box at the wanted place, or at the nearest one inside the window where it hides least of the lit cells, and then
+    /// least of all that should stay free.
+    /// </summary>
+    public static void Move(SceneObject box, Vector2 wanted, Area window, IReadOnlyList<Area> lit, IReadOnlyList<Area> others)
     {
         var body = Area.Of(box.Parent!, box).Moved(-box.LocalPosition.AsVector2());
         var least = window.Min - body.Min;
         var most = Vector2.Max(least, window.Max - body.Max);
         var first = Vector2.Clamp(wanted, least, most);
-        box.Rect!.AnchoredPosition = Hidden(first) == 0 ? first : (
+        box.Rect!.AnchoredPosition = Hidden(first) == (0, 0) ? first : (
             from x in Steps(least.X, most.X).Append(first.X)
             from y in Steps(least.Y, most.Y).Append(first.Y)
             select new Vector2(x, y)).MinBy(place => (Hidden(place), Vector2.DistanceSquared(place, first)));
 
-        float Hidden(Vector2 place)
+        (float OfLit, float OfAll) Hidden(Vector2 place)
         {
-            var covered = body.Moved(place).Grown(Margin);
-            return keptFree.Sum(covered.Overlap);
+            var covered = body.Moved(place);
+            return (lit.Sum(covered.Overlap), lit.Concat(others).Sum(covered.Grown(Margin).Overlap));
         }
     }
 
