@@ -48,7 +48,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>A rewarded video was shown and its outcome is pending.</summary>
     public bool isAdClicked => _main.IsShowing || _boost.IsShowing;
 
-    /// <summary>Starts the network with the first attempt to load a video. Offline a later attempt starts it.</summary>
+    /// <summary>Starts the network. Offline it is started by the next attempt to load a video.</summary>
     public void Init()
     {
         _orientation = OrientationDetector.instance.currentOrientation;
@@ -60,7 +60,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
             _main.LoadAfter(LoadDelayAfterReconnection);
             _boost.LoadAfter(LoadDelayAfterReconnection);
         });
-        _main.Load();
+        InitializeAds();
     }
 
     public bool IsAdAvailable(AdPlacement placement) => AdClient.IsOnline && SlotFor(placement).IsLoaded && !isAdClicked;

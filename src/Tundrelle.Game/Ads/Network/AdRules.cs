@@ -12,9 +12,6 @@ public sealed record AdRules(AdKind Kind, string UnitKey, string DefaultUnit)
     /// <summary>Begins the two crash keys that name the loaded ad; null writes none.</summary>
     public string? CrashKey { get; init; }
 
-    /// <summary>From an attempt to load without a network to the next attempt; null for none.</summary>
-    public float? OfflineDelay { get; init; }
-
     /// <summary>From a failed load to the next request; null for no retry. A network error is never retried.</summary>
     public float? RetryDelay { get; init; }
 

@@ -67,12 +67,7 @@ public sealed class AdSlot : Component
     /// <summary>Requests an ad, unless one is held or requested, or the rules forbid it.</summary>
     public void Load()
     {
-        if (!AdClient.IsOnline)
-        {
-            LoadAfter(_rules.OfflineDelay);
-            return;
-        }
-        if (!_mayLoad() || IsRequested || Ad is not null || AdsBlockerDetected || Failures >= _rules.MostFailures)
+        if (!AdClient.IsOnline || !_mayLoad() || IsRequested || Ad is not null || AdsBlockerDetected || Failures >= _rules.MostFailures)
             return;
         IsRequested = true;
         int request = ++_request;

@@ -11,12 +11,9 @@ internal static class RewardedUnits
     private const string Loads = StoredKeys.AdVideoLoadCount;
     private const string Shows = StoredKeys.AdVideoShownCount;
 
-    private const float OfflineDelay = 30;
-
     private static readonly AdRules s_main = new(AdKind.Rewarded, "adUnitId_rescue", "tundrelle/rewarded")
     {
         CrashKey = "video_ad",
-        OfflineDelay = OfflineDelay,
         StopsForAdBlocker = true,
         Lifetime = static () => TimeSpan.FromMinutes(FirebaseController.remoteConfig.video_ads_expire_time),
         ReloadAfterExpiry = 1,
@@ -27,7 +24,6 @@ internal static class RewardedUnits
     private static readonly AdRules s_boost = new(AdKind.Rewarded, "adUnitId_boost", "tundrelle/rewarded-boost")
     {
         CrashKey = "video_ad_b",
-        OfflineDelay = OfflineDelay,
         RetryDelay = 60,
         MostFailures = 5,
         OutcomeDelay = 0.2f,
