@@ -115,7 +115,8 @@ public sealed partial class LevelGiftEventController
         {
             DataBaseManager.instance.GetGiftEventDetails(answer =>
             {
-                if (answer is not { IsDone: true, Value: { } run } || GiftEventLevels.Length > 0)
+                // An operator's run may be longer than the longest usual one, and still on when the player has completed it.
+                if (answer is not { IsDone: true, Value: { } run } || GiftEventLevels.Length > 0 || run.EndDate == Preferences.GetString(EndKey))
                     return;
                 (GiftEventRewards, GiftEventCompletionTime) = (run.Rewards, run.EndDate);
                 double hours = (run.End - IpAddressManager.instance.GetCurrentServerTime()).TotalHours;

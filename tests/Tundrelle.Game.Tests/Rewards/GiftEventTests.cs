@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Cloud;
+using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Rewards.Gifts;
@@ -250,6 +251,30 @@ public class GiftEventTests
         player.Restart(hours: 120);
         player.Game.World.Run(5);
         Assert.Equal((first + 1, 3), (Gifts.GiftEventId, Gifts.lstLevelGiftDetails.Count));
+    }
+
+    [Fact]
+    public void A_run_that_lasts_a_week_is_paid_once()
+    {
+        var player = new ReturningPlayer(level: 16);
+        player.Game.World.Run(5);
+        Gifts.CallOnGiftTimerComplete();
+        player.Game.World.Preferences.Delete("GiftEventCompleteTime");
+        var change = new Change { Set = new() { ["EndDate"] = ServerTime.Write(player.Now.AddDays(7)) } };
+        CloudLink.Current.BackEnd.Tables.Update(Schema.GiftEvents, Schema.GiftEvents.Key(Gifts.GiftEventId), change);
+        Gifts.CheckForGiftEvent();
+        player.Game.World.Run(5);
+        foreach (int level in Gifts.Slots)
+        {
+            Gifts.CheckIfGiftLevelCompleted(level);
+            Gifts.ClaimLevelGift();
+        }
+        Assert.Empty(Gifts.GiftEventLevels);
+
+        player.Now = player.Now.AddHours(1);
+        Gifts.CheckForGiftEvent();
+        player.Game.World.Run(5);
+        Assert.Empty(Gifts.GiftEventLevels);
     }
 
     [Theory]
