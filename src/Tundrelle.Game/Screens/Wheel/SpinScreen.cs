@@ -35,6 +35,9 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     public static int coinsforSpin => FirebaseController.remoteConfig.spin_purchase_coin;
 
+    /// <summary>The stop of a wheel that is not free costs a video, and no coins, as long as one is available.</summary>
+    internal static bool TakesVideo => FirebaseController.remoteConfig.video_in_spin == 1 && RewardedVideo.IsAvailable(AdPlacement.Rescue);
+
     public SpinWheel FreeSpin { get; set; } = null!;
 
     public SpinWheel PaidSpin { get; set; } = null!;
@@ -113,8 +116,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
         FirebaseController.analytics.LogScreenName(ScreenName.spin_screen);
         isFreeSpin = Spin_Timer.IsSpinFree;
         (FreeSpin.Object.Active, PaidSpin.Object.Active) = (isFreeSpin, !isFreeSpin);
-        bool takesVideo = FirebaseController.remoteConfig.video_in_spin == 1 && RewardedVideo.IsAvailable(AdPlacement.Rescue);
-        _stopButton = isFreeSpin ? FreeStop : takesVideo ? VideoStop : PaidStop;
+        _stopButton = isFreeSpin ? FreeStop : TakesVideo ? VideoStop : PaidStop;
         foreach (var button in (SceneObject[])[FreeStop, PaidStop, VideoStop])
             button.Active = button == _stopButton;
         CoinCounter?.Active = PaidStop.Active;

@@ -2,6 +2,7 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
 using Tundrelle.Game.Screens.Wheel;
+using Tundrelle.Game.Tests.Ads;
 using Tundrelle.Game.Tests.Screens.Hud;
 using Tundrelle.Game.Tests.Screens.Rescue;
 using Tundrelle.Game.Ui.Stack;
@@ -45,6 +46,20 @@ public class SpinScreenTests
         game.WaitForMoves();
         Assert.Equal((0, shown, cooldown), (UserProfile.CurrencyBalance, LevelScreen.Hud.moveCount, Spin_Timer.Cooldown));
         Assert.Equal([2, 1, 1], ((string[])["RescueTotalUsed", "RescueFreeSpinUsed", "RescueSpinUsed"]).Select(key => game.World.Preferences.GetInt(key)));
+    }
+
+    [Theory]
+    [InlineData(false, "Coins", "btn-PaidStop")]
+    [InlineData(true, "Video", "btn-VideoStop")]
+    public void The_offer_shows_what_the_next_stop_costs(bool hasVideo, string sign, string stop)
+    {
+        var game = LostLevel.With(coins: 10, Spin_Timer.StartSpinTimer);
+        if (hasVideo)
+            Videos.AwaitLoaded();
+        game.World.Run(1.1);
+        Assert.Equal([sign], ((string[])["Free", "Coins", "Video"]).Where(MapLoop.Shows));
+        game.Press("btn-spin");
+        Assert.True(MapLoop.Shows(stop));
     }
 
     [Fact]
