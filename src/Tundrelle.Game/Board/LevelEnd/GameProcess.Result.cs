@@ -31,7 +31,10 @@ public sealed partial class GameProcess : IEveryTick
     /// <summary>Rescues taken in this play.</summary>
     public int isRescueUsedCount { get; set; }
 
-    /// <summary>The level was started for a life, which a win gives back in the step that unlocks the next level.</summary>
+    /// <summary>
+    /// The level was started for a life, which a win gives back in the step that unlocks the next level. One that was started with infinite
+    /// lives has cost none, also when they end in it.
+    /// </summary>
     public bool ReturnsLife { get; set; }
 
     /// <summary>Pauses the level for its end. Only a rescue lets it go on.</summary>

@@ -91,9 +91,10 @@ public static class LevelLauncher
     internal static GameProcess Play(LoadedLevel level, float loadTime = LoadTime)
     {
         State.IsAlone = false;
+        bool isFree = LifeController.instance.HasInfiniteLives;
         LifeController.instance.ReduceLife();
         var session = Open(level, loadTime);
-        session.ReturnsLife = true;
+        session.ReturnsLife = !isFree;
         return session;
     }
 

@@ -45,7 +45,7 @@ public sealed class LevelFail : ResultScreen
         var hud = GamePlayUI.instance;
         NoteFailure(hud.levelType);
         levelTitle?.setTextWithID("txt_levelFailed", new TextFormation("###", UserProfile.CurrentLevel));
-        FlyingHeart?.Active = !LevelLauncher.IsAlone && !LifeController.instance.HasInfiniteLives;
+        FlyingHeart?.Active = GameProcess.instance is not { ReturnsLife: false } && !LifeController.instance.HasInfiniteLives;
         hud.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
         GameUIController.instance.PlayMapMusic();

@@ -63,6 +63,20 @@ public sealed class ResultScreenTests
     }
 
     [Fact]
+    public void A_level_started_with_infinite_lives_takes_none_when_they_end_in_it()
+    {
+        var game = MapLoop.OnMap(furthest: 2);
+        UserProfile.instance!.InFinteLife(30);
+        game.Play(2);
+        game.World.Run(30);
+        LevelScreen.Hud.OnQuitButtonPressed();
+        Assert.False(MapLoop.Shows("img-life"));
+        game.Press("btn-quit");
+        game.WaitFor("LevelFail");
+        Assert.Equal((false, 5), (MapLoop.Shows("level-fail-heart-fly"), Lives));
+    }
+
+    [Fact]
     public void A_repeated_level_shows_the_most_stars_that_were_won_on_it()
     {
         var game = MapLoop.OnMap(furthest: 5);
