@@ -87,6 +87,6 @@ public sealed record PicturePixels(int Width, int Height, string? File = null, l
             strips[strip] = position;
             position += reader.ReadInt32();
         }
-        return strips;
+        return strips.Length > 0 ? strips : throw new InvalidDataException("The picture has no pixels.");
     }
 }

@@ -121,12 +121,13 @@ public sealed class PictureTexturesTests
     }
 
     [Theory]
-    [InlineData("damaged")]
-    [InlineData("")]
-    public void A_damaged_shipped_picture_stays_transparent(string rest)
+    [InlineData(1, "damaged")]
+    [InlineData(1, "")]
+    [InlineData(0, "")]
+    public void A_damaged_shipped_picture_stays_transparent(byte strips, string rest)
     {
         string file = Path.GetTempFileName();
-        File.WriteAllBytes(file, [1, 20, 0, 0, 0, 0, .. Encoding.ASCII.GetBytes(rest)]);
+        File.WriteAllBytes(file, [strips, 20, 0, 0, 0, 0, .. Encoding.ASCII.GetBytes(rest)]);
         using var pixels = TexturePixels.Read(new PicturePixels(30, 30, file));
         Assert.Equal(0u, pixels[1, 1]);
         File.Delete(file);
