@@ -15,7 +15,7 @@ public sealed partial class AdMobController
 
     public int GetTotalAdsShown() => World.Preferences.GetInt(TotalAdsShown);
 
-    public float GetAvgAdsPerSession() => (float)GetTotalAdsShown() / SessionManager.instance.SessionCount;
+    public float GetAvgAdsPerSession() => (float)GetTotalAdsShown() / Math.Max(1, SessionManager.instance.SessionCount);
 
     private void ResetAdsSessionCount() => rescueAdShownCount = powerAdShownCount = lifeAdShownCount = 0;
 

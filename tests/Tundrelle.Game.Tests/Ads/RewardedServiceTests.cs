@@ -183,6 +183,15 @@ public class RewardedServiceTests
         Assert.Equal((3, 1.5f), (AdMobController.instance.GetTotalAdsShown(), AdMobController.instance.GetAvgAdsPerSession()));
     }
 
+    [Fact]
+    public void A_damaged_count_of_sessions_leaves_the_average_a_number()
+    {
+        Begin();
+        World.Preferences.SetInt(StoredKeys.SessionCount, -1);
+        Device.BeginSession(World);
+        Assert.Equal(0, AdMobController.instance.GetAvgAdsPerSession());
+    }
+
     [Theory]
     [MemberData(nameof(Videos.Ends), MemberType = typeof(Videos))]
     public void The_clip_holds_the_game_and_rewards_only_at_its_end(VideoEnd end)
