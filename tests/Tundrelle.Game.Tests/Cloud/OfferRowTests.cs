@@ -11,7 +11,7 @@ namespace Tundrelle.Game.Tests.Cloud;
 public sealed class OfferRowTests
 {
     [Fact]
-    public void DevicesJoinAnAudienceAndOnlyAnAnsweredOneIsMarked()
+    public void Devices_join_an_audience_and_only_an_answered_one_is_marked()
     {
         var server = new TestServer();
         Device first = new(server.BackEnd()), second = new(server.BackEnd());
@@ -32,7 +32,7 @@ public sealed class OfferRowTests
     [InlineData(ThemeSaleConditions.Non_Paying, PurchaseType.Bundle, false, "BundlesPurchasedFromButton PurchasedUsersFromButton SaleButtonClicked")]
     [InlineData(ThemeSaleConditions.Paying_4_99, PurchaseType.Coins, true, "CoinsPurchasedFromPopup PopupViewed PurchasedUsersFromPopup")]
     [InlineData(ThemeSaleConditions.Paying_79_99, PurchaseType.None, true, "PopupViewed")]
-    public void AVisitToAThemeSaleIsCountedInTheShippedRow(ThemeSaleConditions audience, PurchaseType type, bool isFromPopup, string raised)
+    public void A_visit_to_a_theme_sale_is_counted_in_the_shipped_row(ThemeSaleConditions audience, PurchaseType type, bool isFromPopup, string raised)
     {
         var device = new Device(null);
         device.Cloud.UpdateThemeSaleConditionalUsersData(audience.ToString(), type, isFromPopup);
@@ -46,7 +46,7 @@ public sealed class OfferRowTests
     [InlineData(0, "2031-03-10:13")]
     [InlineData(14, "2031-03-10:13")]
     [InlineData(15, "2031-03-10:13 2031-03-25:-1")]
-    public void TheFirstChoiceOfAnOfferDateStandsForTwoWeeks(int daysLater, string records)
+    public void The_first_choice_of_an_offer_date_stands_for_two_weeks(int daysLater, string records)
     {
         var day = new DateTime(2031, 3, 10, 0, 0, 0, DateTimeKind.Utc);
         var choice = new ConditionalOfferData(13, 1, 0, 0.99m, 1, true, "1-1");
@@ -64,7 +64,7 @@ public sealed class OfferRowTests
     [Theory]
     [InlineData("offerbundle", "0 50% power-1:2 power-20:3")]
     [InlineData("offercoin", "0 0% ")]
-    public void AnItemWithoutAnAmountIsLeftOut(string sku, string expected)
+    public void An_item_without_an_amount_is_left_out(string sku, string expected)
     {
         var offer = new DynamicOfferDetails(new() { ["InfiniteLife"] = 3, ["SugarSurge"] = 2, ["RocketPop"] = 0, ["DiscountValue"] = 50, ["CoinDiscountValue"] = 40 });
         var product = offer.ApplyTo(new(sku, "1", [new(PurchaseRewards.Coin, 9)]) { rewardtext = 9, discount = 9 });
@@ -72,7 +72,7 @@ public sealed class OfferRowTests
     }
 
     [Fact]
-    public void EachShippedOfferSellsProductsAtItsStepOfThePriceLadder()
+    public void Each_shipped_offer_sells_products_at_its_step_of_the_price_ladder()
     {
         _ = new Device(null);
         var offers = OperatorCalendar.Of(ShippedContent.All)!.Standing[Schema.Offers].ToList();

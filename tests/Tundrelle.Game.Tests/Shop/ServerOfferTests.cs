@@ -19,7 +19,7 @@ public sealed class ServerOfferTests
     private const string Map = "EpisodeScreen";
 
     [Fact]
-    public void APlayerWhoNeverPaidGetsNoOffer()
+    public void A_player_who_never_paid_gets_no_offer()
     {
         var player = new OfferPlayer();
         player.Sync();
@@ -31,7 +31,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void AnOfferCountsDownAcrossRestartsEndsAndIsFollowedAfterTwoWeeks()
+    public void An_offer_counts_down_across_restarts_ends_and_is_followed_after_two_weeks()
     {
         var player = Payer();
         player.Sync();
@@ -61,7 +61,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void ThePopupOpensByItselfTwiceASessionAndAlwaysByItsButton()
+    public void The_popup_opens_by_itself_twice_a_session_and_always_by_its_button()
     {
         var player = WithOffer();
         player.Game.Press("btn-close");
@@ -82,7 +82,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void TheFifthPurchaseEndsTheOfferAlsoAfterARestartAndEachIsCounted()
+    public void The_fifth_purchase_ends_the_offer_also_after_a_restart_and_each_is_counted()
     {
         var player = WithOffer();
         player.Game.Press("btn-buy");
@@ -106,7 +106,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void TheLastPurchaseIsCountedInThePopupThatItCloses()
+    public void The_last_purchase_is_counted_in_the_popup_that_it_closes()
     {
         var player = WithOffer();
         for (int purchase = 1; purchase < OfferController.MaxOfferPurchaseCount; purchase++)
@@ -119,7 +119,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void TheLastPurchaseOfABundleEndsTheWayBackToThePowerPopup()
+    public void The_last_purchase_of_a_bundle_ends_the_way_back_to_the_power_popup()
     {
         var player = WithOffer();
         var game = player.Game;
@@ -139,7 +139,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void ALostLevelShowsTheBannerUntilTheOfferEnds()
+    public void A_lost_level_shows_the_banner_until_the_offer_ends()
     {
         var player = WithOffer();
         var game = player.Game;
@@ -161,7 +161,7 @@ public sealed class ServerOfferTests
     [Theory]
     [InlineData("CountdownHours", "none")]
     [InlineData("Hours", "countdown")]
-    public void AnOfferWithoutTimeNeverStarts(string attribute, string firstPhase)
+    public void An_offer_without_time_never_starts(string attribute, string firstPhase)
     {
         var player = new OfferPlayer();
         Tables.Put(Schema.Offers, Tables.Get(Schema.Offers, Schema.Offers.Key(14)).Value!.With(new() { ["OfferId"] = 20, [attribute] = 0 }));
@@ -175,7 +175,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void AnOfferThatTheOperatorHasRemovedGivesWayToAnotherAfterTwoWeeks()
+    public void An_offer_that_the_operator_has_removed_gives_way_to_another_after_two_weeks()
     {
         var player = new OfferPlayer();
         OfferSchedule.instance.SetUserOfferId(20);
@@ -190,7 +190,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void AnOfferThatRanOutWhileTheGameWasInTheBackgroundDoesNotStart()
+    public void An_offer_that_ran_out_while_the_game_was_in_the_background_does_not_start()
     {
         var player = Payer();
         player.Sync();
@@ -199,7 +199,7 @@ public sealed class ServerOfferTests
     }
 
     [Fact]
-    public void AnotherAccountDoesNotInheritTheOffer()
+    public void Another_account_does_not_inherit_the_offer()
     {
         var player = Payer();
         player.Sync();
@@ -212,7 +212,7 @@ public sealed class ServerOfferTests
     [InlineData(1200, 7, 1, 1, "1,200 coins + 7 powers + 1 hour of lives")]
     [InlineData(60, 8, 2, 3, "60 coins + all powers X2 + 3 hours of lives")]
     [InlineData(0, 8, 1, 0, "all powers")]
-    public void ABundleIsToldInWords(int coins, int kinds, int each, int hours, string words)
+    public void A_bundle_is_told_in_words(int coins, int kinds, int each, int hours, string words)
     {
         _ = new LevelScreen(level: 1);
         var bundle = new SkuData("bundle", "",

@@ -11,7 +11,7 @@ public sealed class SpecialPairOrderTests
     [InlineData("1W 2S", OrderKind.WrappedAndSpecial, "Blast-+-Special")]
     [InlineData("1B 2S", OrderKind.BombAndSpecial, "Rainbow-+-Special")]
     [InlineData("1S 2S", OrderKind.TwoSpecials, "Special-+-Special")]
-    public void APairWithTheSpecialCandyCountsOnceForItsOrder(string pair, int kind, string picture)
+    public void A_pair_with_the_special_candy_counts_once_for_its_order(string pair, int kind, string picture)
     {
         var board = Moves.Board(new World(new WorldOptions { Content = ShippedContent.All }), pair);
         board.Rules.Open(Objective.Orders);

@@ -5,7 +5,7 @@ namespace Tundrelle.Game.Tests.Level.Reading;
 public sealed class ColorStageTests
 {
     [Fact]
-    public void TheSharesChangeWithTheMovesAndTheNeededColourStays()
+    public void The_shares_change_with_the_moves_and_the_needed_colour_stays()
     {
         var board = ElementBoard.Read("6 #", level => level with
         {
@@ -23,7 +23,7 @@ public sealed class ColorStageTests
     }
 
     [Fact]
-    public void TheSharesOfALastStageWithoutAMoveHoldToTheEnd()
+    public void The_shares_of_a_last_stage_without_a_move_hold_to_the_end()
     {
         var board = ElementBoard.Read("1 #", static level => level with
         {

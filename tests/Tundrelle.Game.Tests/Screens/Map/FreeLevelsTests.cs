@@ -31,7 +31,7 @@ public class FreeLevelsTests
     [InlineData(720, 1280, 110)]
     [InlineData(1080, 2340, 0)]
     [InlineData(1280, 720, 0)]
-    public void NothingCoversThePlayersLevelAndItsNeighbours(int width, int height, float advert)
+    public void Nothing_covers_the_players_level_and_its_neighbours(int width, int height, float advert)
     {
         Open(width, height, left: 6, right: 3);
         _game.World.View.FooterHeight = advert;
@@ -61,7 +61,7 @@ public class FreeLevelsTests
     [InlineData(720, 1280, 210)]
     [InlineData(720, 1280, 4908)]
     [InlineData(720, 1280, 2100)]
-    public void TheMapRestsWhereNothingCutsANumber(int width, int height, int level)
+    public void The_map_rests_where_nothing_cuts_a_number(int width, int height, int level)
     {
         Open(width, height, left: 3, right: 2);
 

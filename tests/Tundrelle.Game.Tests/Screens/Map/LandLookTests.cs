@@ -23,7 +23,7 @@ public sealed class LandLookTests
     private LandAtlas Atlas => LandAtlas.Of(_world);
 
     [Fact]
-    public void TheLookChangesEveryFortyToSixtyLevelsAndOnlyTheEndIsAFestival()
+    public void The_look_changes_every_forty_to_sixty_levels_and_only_the_end_is_a_festival()
     {
         string[] names = [.. Enumerable.Range(1, Episodes).Select(episode => Looks.ForEpisode(episode).Name)];
         int[] changes = [0, .. Enumerable.Range(1, Episodes - 1).Where(i => names[i] != names[i - 1]), Episodes];
@@ -35,7 +35,7 @@ public sealed class LandLookTests
 
     /// <summary>The journey begins anew within twice as many episodes.</summary>
     [Fact]
-    public void NoTwoLooksInARowShareAGround()
+    public void No_two_looks_in_a_row_share_a_ground()
     {
         for (int episode = 1; episode < 2 * Episodes; episode++)
         {
@@ -46,7 +46,7 @@ public sealed class LandLookTests
 
     /// <summary>Windows show an island of any ground in the place of one of cake, and cliffs are repeated at one distance.</summary>
     [Fact]
-    public void ThePicturesOfAllGroundsFitTheSamePlaces()
+    public void The_pictures_of_all_grounds_fit_the_same_places()
     {
         foreach (string ground in Looks.All.Select(static look => look.Ground).Where(static ground => ground.Length > 0).Distinct())
         {
@@ -63,7 +63,7 @@ public sealed class LandLookTests
     }
 
     [Fact]
-    public void TheLightPassesSoftlyFromOneLookToTheNext()
+    public void The_light_passes_softly_from_one_look_to_the_next()
     {
         for (int episode = 1; episode < Episodes; episode++)
         {
@@ -75,7 +75,7 @@ public sealed class LandLookTests
     }
 
     [Fact]
-    public void APageEndsAtASeaUnderTheSkyAheadAndTheNextBeginsThereInTheClouds()
+    public void A_page_ends_at_a_sea_under_the_sky_ahead_and_the_next_begins_there_in_the_clouds()
     {
         var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas).GetBelow<EpisodeScrollManager>()!;
         for (int last = LandAtlas.LandCount; last < Episodes; last += LandAtlas.LandCount)
@@ -96,11 +96,11 @@ public sealed class LandLookTests
     }
 
     [Fact]
-    public void NoLightFallsOnTheLastLandFromBeyondTheGame()
+    public void No_light_falls_on_the_last_land_from_beyond_the_game()
         => Assert.Equal(Looks.ForEpisode(Episodes).Light, Looks.LandOf(Episodes, Atlas).Light.OnGround(Land.Height));
 
     [Fact]
-    public void TheFirstLandsAreThoseOfThePlan()
+    public void The_first_lands_are_those_of_the_plan()
     {
         foreach (var plan in Atlas.Lands.Take(3))
         {
@@ -111,19 +111,19 @@ public sealed class LandLookTests
     }
 
     [Fact]
-    public void TheTerracesOfALandTakeTurnsInEveryLook()
+    public void The_terraces_of_a_land_take_turns_in_every_look()
         => Assert.All(Enumerable.Range(1, Episodes).Select(episode => Looks.LandOf(episode, Atlas)), static land => Assert.Equal(2, land.Pastels.Distinct().Count()));
 
     [Theory]
     [InlineData("Halloween")]
     [InlineData("Christmas")]
     [InlineData("Valentine")]
-    public void AThemeInSeasonDressesAllPages(string theme)
+    public void A_theme_in_season_dresses_all_pages(string theme)
     {
         (UserProfile.CurrentTheme, UserProfile.ThemeAvailble) = (theme, true);
 
         Assert.Equal(theme.ToLowerInvariant(), Assert.Single(Enumerable.Range(1, Episodes).Select(episode => Looks.ForEpisode(episode)).Distinct()).Name);
-        TheTerracesOfALandTakeTurnsInEveryLook();
+        The_terraces_of_a_land_take_turns_in_every_look();
         var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas);
         Assert.Single(map.FindBelow("ParticleContainer")!.Children);
 
@@ -137,14 +137,14 @@ public sealed class LandLookTests
     [InlineData(48, "cherry")] // Strawberry Falls
     [InlineData(72, "cocoa")] // Fudge Falls again
     [InlineData(50, "soda berry caramel grape")] // Frosting Rainbow
-    public void TheNameOfALandSaysWhatFlowsThere(int episode, string syrups)
+    public void The_name_of_a_land_says_what_flows_there(int episode, string syrups)
         => Assert.Equal(syrups, string.Join(' ', Looks.LandOf(episode, Atlas).Syrups));
 
     [Theory]
     [InlineData("noon  ", "nun  ", "'nun'")]
     [InlineData("name=\"noon\"", "nam=\"noon\"", "'name'")]
     [InlineData("light=\"#", "light=\"x", "colour")]
-    public void AFaultIsNamed(string right, string wrong, string hint)
+    public void A_fault_is_named(string right, string wrong, string hint)
     {
         string text = _world.Content.Files.ReadText("Map/Looks")!;
 
@@ -155,7 +155,7 @@ public sealed class LandLookTests
     }
 
     [Fact]
-    public void ANewLandOfTheNightIsAsBrightAsItsWindowButForItsLamps()
+    public void A_new_land_of_the_night_is_as_bright_as_its_window_but_for_its_lamps()
     {
         var island = _world.Spawn("Parts/Episodes/Island", GameUIController.instance.UICanvas);
 
@@ -167,11 +167,11 @@ public sealed class LandLookTests
     }
 
     [Fact]
-    public void WhatDriftsBesideABoardExists()
+    public void What_drifts_beside_a_board_exists()
         => Assert.All(Looks.All.Where(static look => look.Drift.Length > 0), look => Assert.NotEmpty(_world.Spawn($"Parts/Hud/Backgrounds/{look.Drift}").Children));
 
     [Fact]
-    public void EachLandWearsItsLookAndTheFirstGetsItsOwnBack()
+    public void Each_land_wears_its_look_and_the_first_gets_its_own_back()
     {
         var map = _world.Spawn("Parts/Map/World", GameUIController.instance.UICanvas).GetBelow<EpisodeScrollManager>()!;
         var first = Pictures();

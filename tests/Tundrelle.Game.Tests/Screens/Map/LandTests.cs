@@ -19,7 +19,7 @@ public sealed class LandTests
     private LandAtlas Atlas => LandAtlas.Of(_world);
 
     [Fact]
-    public void ButtonsStandApartOnTerraceTopsWithinAnUprightWindow()
+    public void Buttons_stand_apart_on_terrace_tops_within_an_upright_window()
     {
         foreach (var land in Atlas.Lands)
         {
@@ -36,7 +36,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void ALandReturnsOnlyAfterOthersAndTheRoadGoesOnFromOneToTheNext()
+    public void A_land_returns_only_after_others_and_the_road_goes_on_from_one_to_the_next()
     {
         Land[] road = [.. Enumerable.Range(1, 10 * Pages).Select(Atlas.ForEpisode)];
 
@@ -49,7 +49,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void NoPropStandsOnThePathAndEveryMapLooksTheSame()
+    public void No_prop_stands_on_the_path_and_every_map_looks_the_same()
     {
         var path = Enumerable.Range(0, 1990).Select(i => Atlas.PathFor(1).PlaceOf(i / 10f)).ToList();
         var feet = PropFeet();
@@ -64,7 +64,7 @@ public sealed class LandTests
     [InlineData(" syrup=", " sirup=", "'syrup'")]
     [InlineData(" island=", " isle=", "islands")]
     [InlineData("names=\"1 15 ", "names=\"1 ", "name 15")]
-    public void AFaultOfThePlanIsNamed(string right, string wrong, string hint)
+    public void A_fault_of_the_plan_is_named(string right, string wrong, string hint)
     {
         string text = _world.Content.Files.ReadText("Map/Lands")!.Replace(right, wrong);
 
@@ -75,7 +75,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void TheBeeVisitsItsPointsAndStartsOverWhenShownAgain()
+    public void The_bee_visits_its_points_and_starts_over_when_shown_again()
     {
         var bee = _world.Spawn("Parts/Map/Ornaments/Bee");
 
@@ -91,7 +91,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void MovingPropsBeginAgainWithoutAJump()
+    public void Moving_props_begin_again_without_a_jump()
     {
         var props = _world.Content.Clips.Names.Where(static name => name.StartsWith("lands/", StringComparison.Ordinal)).ToList();
         Assert.True(props.Count > 10);
@@ -116,7 +116,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void AMovingPropRestsOutOfView()
+    public void A_moving_prop_rests_out_of_view()
     {
         var prop = _world.Spawn("Parts/Map/MovingProp");
         _world.Run(0.1);
@@ -128,7 +128,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void AnEffectComesAfterItsWaitAndGoesAgain()
+    public void An_effect_comes_after_its_wait_and_goes_again()
     {
         var sprinkles = _world.Spawn("Parts/Map/Ornaments/Confetti").Find("sprinkles")!;
 
@@ -140,7 +140,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void AOneShotEffectEndsAfterEachShowingAndDoesNotReturnWithItsParent()
+    public void A_one_shot_effect_ends_after_each_showing_and_does_not_return_with_its_parent()
     {
         var (home, button) = (new SceneObject(_world, "home"), new SceneObject(_world, "button"));
         var effect = new SceneObject(_world, "effect", home);
@@ -158,7 +158,7 @@ public sealed class LandTests
     }
 
     [Fact]
-    public void AnEffectDrawsInFrontOnlyForTheFirstSecondsOfEachShowing()
+    public void An_effect_draws_in_front_only_for_the_first_seconds_of_each_showing()
     {
         var emitter = new SceneObject(_world, "effect").Add<ParticleEmitter>();
         emitter.Object.Add<EpisodeParticleLayerChange>();

@@ -27,7 +27,7 @@ public sealed class MapScrollTests
     [InlineData(201, 2, 11)]
     [InlineData(400, 2, 20)]
     [InlineData(5020, 26, 251)]
-    public void OpensAtThePlayersLevel(int level, int page, int episode)
+    public void Opens_at_the_players_level(int level, int page, int episode)
     {
         Open(level);
 
@@ -38,7 +38,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void OnlyTheBlocksAroundTheViewAreActive()
+    public void Only_the_blocks_around_the_view_are_active()
     {
         Open(1);
         Assert.Equal([1, 2], ActiveEpisodes);
@@ -51,7 +51,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void ShowingABlockLeavesHiddenPartsOfItsButtonsHidden()
+    public void Showing_a_block_leaves_hidden_parts_of_its_buttons_hidden()
     {
         Open(1);
         var gift = new SceneObject(_world, "gift", _map.ButtonOf(90), active: false);
@@ -63,7 +63,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void AShortLastEpisodeEndsTheMap()
+    public void A_short_last_episode_ends_the_map()
     {
         Open(5001, totalLevels: 5010);
         var filled = new List<int>();
@@ -79,7 +79,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void TheSignsTurnPagesWithTheSameObjects()
+    public void The_signs_turn_pages_with_the_same_objects()
     {
         Open(195);
         var first = _map.ButtonOf(1);
@@ -101,7 +101,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void TheFrameLeadsBackFromAnotherPage()
+    public void The_frame_leads_back_from_another_page()
     {
         Open(130);
         var seen = new List<int>();
@@ -118,7 +118,7 @@ public sealed class MapScrollTests
     [Theory]
     [InlineData(935)]
     [InlineData(300)] // Its landmark does not move.
-    public void TheLoadingScreenShowsTheLandThatFollows(int level)
+    public void The_loading_screen_shows_the_land_that_follows(int level)
     {
         Open(45, isSeen: true);
         _world.Preferences.SetInt(StoredKeys.UnlockedEpisode, 3);
@@ -137,7 +137,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void AGateOpensBeforeThePlayer()
+    public void A_gate_opens_before_the_player()
     {
         Open(20);
         Assert.Equal((true, false), (_map.episodeData[0].IsGateOpen, _map.episodeData[1].IsGateOpen));
@@ -148,7 +148,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void AGateStandsBehindTheLevelsAgainOnceThePlayerIsThrough()
+    public void A_gate_stands_behind_the_levels_again_once_the_player_is_through()
     {
         Open(20);
         var gate = _map.levelContainer.GetAllBelow<LandGate>(true)[1].Object;
@@ -164,7 +164,7 @@ public sealed class MapScrollTests
     [Theory]
     [InlineData(720, 1280)]
     [InlineData(1280, 720)]
-    public void TheLastLevelOfALandShowsTheGateAheadAndNotYetItsName(int width, int height)
+    public void The_last_level_of_a_land_shows_the_gate_ahead_and_not_yet_its_name(int width, int height)
     {
         Open(40, new Vector2(width, height));
         _map.ShowLevel(40);
@@ -180,7 +180,7 @@ public sealed class MapScrollTests
     [InlineData(5020, 720, 1280)]
     [InlineData(2800, 1280, 720)]
     [InlineData(5020, 1280, 720)]
-    public void TheLastLevelOfAPageShowsTheSignBehindItAndUprightItsBalloons(int level, int width, int height)
+    public void The_last_level_of_a_page_shows_the_sign_behind_it_and_upright_its_balloons(int level, int width, int height)
     {
         Open(level, new Vector2(width, height));
 
@@ -193,7 +193,7 @@ public sealed class MapScrollTests
     [Theory]
     [InlineData(0)]
     [InlineData(10)]
-    public void NoBarCutsTheSignBehindAPage(int notches)
+    public void No_bar_cuts_the_sign_behind_a_page(int notches)
     {
         Open(4995, new Vector2(1600, 900));
         Zoom(notches);
@@ -207,7 +207,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void AWalkBetweenTwoLevelsHasAnEvenPace()
+    public void A_walk_between_two_levels_has_an_even_pace()
     {
         Open(20);
         const int steps = 40;
@@ -219,7 +219,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void ZoomStaysWithinItsBoundsAndNotUnderAPopup()
+    public void Zoom_stays_within_its_bounds_and_not_under_a_popup()
     {
         Open(50);
 
@@ -240,7 +240,7 @@ public sealed class MapScrollTests
     [InlineData(1080, 2340, 753)]
     [InlineData(768, 1024, 753)]
     [InlineData(1280, 720, 1272)]
-    public void ResizingKeepsTheLevelInViewAndFitsTheWidth(int width, int height, float shownWidth)
+    public void Resizing_keeps_the_level_in_view_and_fits_the_width(int width, int height, float shownWidth)
     {
         Open(77);
 
@@ -253,7 +253,7 @@ public sealed class MapScrollTests
     }
 
     [Fact]
-    public void ScrollingAllocatesNothing()
+    public void Scrolling_allocates_nothing()
     {
         Open(100, s_wide, isSeen: true);
         Sweep();

@@ -34,7 +34,7 @@ public sealed class ConveyorTests
     [InlineData("1 # 32:0 41:2 3 4", 1, true, "7 # O 2 1 3")]
     [InlineData("1 2 . 4", 1, true, "7 7 1 2")]
     [InlineData("46:55 46:58", 1, true, "1- 2-")]
-    public void TheForemostPlainCandyDropsAndTheOthersCloseUp(string line, int direction, bool isRow, string expected)
+    public void The_foremost_plain_candy_drops_and_the_others_close_up(string line, int direction, bool isRow, string expected)
     {
         var board = Read(line, direction, isRow: isRow);
         board.PassMove();
@@ -45,7 +45,7 @@ public sealed class ConveyorTests
     [InlineData(0, 1, "1 2 3 4")]
     [InlineData(-2, 1, "7 1 2 3")]
     [InlineData(2, 5, "7 1 2 3")]
-    public void OddNumbersOfAFileHaveAMeaning(int interval, int direction, string afterThreeMoves)
+    public void Odd_numbers_of_a_file_have_a_meaning(int interval, int direction, string afterThreeMoves)
     {
         var board = Read("1 2 3 4", direction, interval, isSeen: true);
         Assert.Equal(board.Level.Conveyors.Rows, LevelDocument.Read(board.Level.Write(), "test").Conveyors.Rows);
@@ -55,7 +55,7 @@ public sealed class ConveyorTests
     }
 
     [Fact]
-    public void CellsUnderALargeObjectGiveAndGetNothing()
+    public void Cells_under_a_large_object_give_and_get_nothing()
     {
         var board = Read(". 1 . 3", direction: 1);
         board.Rules.coveredCells.UnionWith([board.At("0 0"), board.At("0 2")]);
@@ -65,7 +65,7 @@ public sealed class ConveyorTests
 
     /// <summary>Each shift carries a candy past the open cell of a bird, which the belt does not fill.</summary>
     [Fact]
-    public void WhatABeltPutsAboveABirdsEmptyCellFallsIntoIt()
+    public void What_a_belt_puts_above_a_birds_empty_cell_falls_into_it()
     {
         var board = ElementBoard.Read("32:0\n.\n2\n3\n4", static level => level with
         {
@@ -85,7 +85,7 @@ public sealed class ConveyorTests
     }
 
     [Fact]
-    public void AMatchThatTheShiftMakesGoesWithinTheSameMove()
+    public void A_match_that_the_shift_makes_goes_within_the_same_move()
     {
         var board = ElementBoard.Read("1 2 3\n2 4 5\n3 2 1", level => level with { Conveyors = new() { Rows = [new(1, 1, 1)], Mode = ConveyorMode.Moves } });
         board.PassMove();
@@ -94,7 +94,7 @@ public sealed class ConveyorTests
     }
 
     [Fact]
-    public void TheLightsCountDownAndTheBeltPuffsOneMoveAhead()
+    public void The_lights_count_down_and_the_belt_puffs_one_move_ahead()
     {
         var board = Read("1 2 3 4", direction: 1, interval: 4, isSeen: true);
         var machine = board.At("0 0")._Block.Find("lightingRow0")!;
@@ -110,7 +110,7 @@ public sealed class ConveyorTests
     }
 
     [Fact]
-    public void TheWaveOutlivesTheReaderAndLeavesNoTileLit()
+    public void The_wave_outlives_the_reader_and_leaves_no_tile_lit()
     {
         var board = Read("1 2 3 4", direction: 1, isSeen: true);
         bool IsLit(string cell) => board.At(cell)._Block.Find("Belt(Clone)/glow")!.Active;
@@ -120,7 +120,7 @@ public sealed class ConveyorTests
     }
 
     [Fact]
-    public void AShiftBySecondsCostsNoMoveAndIsLeftOutWhileTheGateIsShut()
+    public void A_shift_by_seconds_costs_no_move_and_is_left_out_while_the_gate_is_shut()
     {
         var board = Read("1 2 3 4", direction: 1, interval: 3, mode: ConveyorMode.Time);
         InputController.instance.DisableInput();
@@ -137,7 +137,7 @@ public sealed class ConveyorTests
     }
 
     [Fact]
-    public void CandiesFromAColumnSlideOnIntoTheHolesBesideIt()
+    public void Candies_from_a_column_slide_on_into_the_holes_beside_it()
     {
         var board = ElementBoard.Read("32:0 46:167\n. .\n. .", static level => level with
         {
@@ -153,7 +153,7 @@ public sealed class ConveyorTests
     }
 
     [Fact]
-    public void NothingShiftsOnceTheTimeIsUp()
+    public void Nothing_shifts_once_the_time_is_up()
     {
         var board = Read("1 2 3 4", direction: 1, interval: 2, mode: ConveyorMode.Time, limits: new() { Mode = LevelMode.Time, Limit = 4 });
         InputController.instance.EnableInput();

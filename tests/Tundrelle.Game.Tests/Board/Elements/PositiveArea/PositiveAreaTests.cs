@@ -13,7 +13,7 @@ public sealed class PositiveAreaTests
     [Theory]
     [InlineData(0, 3, ". . 1W 6")]
     [InlineData(1, 3, ". . . 6")]
-    public void OnlyALineWhollyInsideMakesASpecial(int column, int width, string expected)
+    public void Only_a_line_wholly_inside_makes_a_special(int column, int width, string expected)
     {
         var board = Read(column, width);
         board.Swap("0 2", "1 2");
@@ -21,5 +21,5 @@ public sealed class PositiveAreaTests
     }
 
     [Fact]
-    public void AnAreaBeyondTheBoardIsRefused() => Assert.Throws<LevelDocumentException>(static () => Read(2, 3));
+    public void An_area_beyond_the_board_is_refused() => Assert.Throws<LevelDocumentException>(static () => Read(2, 3));
 }

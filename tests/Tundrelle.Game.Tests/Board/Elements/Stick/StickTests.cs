@@ -10,7 +10,7 @@ public sealed class StickTests
     [InlineData(false, 0, "stick stick stick stick", 0)]
     [InlineData(true, 0, "stickBreakable1 - - -", 250)]
     [InlineData(true, 3, "stickBreakable stickBreakable stickBreakable1 -", 750)]
-    public void ABarOfTheLevelTakesItsHits(bool isBreakable, int count, string pictures, int score)
+    public void A_bar_of_the_level_takes_its_hits(bool isBreakable, int count, string pictures, int score)
     {
         var board = ElementBoard.Read("1 2\n3 4",
             level => level with { Grid = level.Grid with { Sticks = [new LevelStick(new(1, 0), new(0, 0), isBreakable, count)] } }, isSeen: true);
@@ -30,7 +30,7 @@ public sealed class StickTests
 
     /// <summary>A power may break a bar and nothing else.</summary>
     [Fact]
-    public void WhatABrokenBarHeldUpFalls()
+    public void What_a_broken_bar_held_up_falls()
     {
         var board = ElementBoard.Read("1\n.\n2",
             static level => level with { Grid = level.Grid with { Sticks = [new LevelStick(new(1, 0), new(0, 0), IsBreakable: true, 0)] } });

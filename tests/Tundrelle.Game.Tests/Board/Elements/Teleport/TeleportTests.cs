@@ -28,18 +28,18 @@ public sealed class TeleportTests
     [InlineData("10 02 11 22", "00 10 02 12 / 01 11 22 32")]
     [InlineData("10 01 30 02", "00 10 01 11 21 31 / 20 30 02 12 22 32")]
     [InlineData("00 20", "00 20 30")]
-    public void TeleportsThatFeedOneAnotherMakeOnePath(string teleports, string paths)
+    public void Teleports_that_feed_one_another_make_one_path(string teleports, string paths)
         => Assert.Equal(paths, string.Join(" / ", Read(Square, teleports).Rules.teleportColumns.Select(Write)));
 
     [Theory]
     [InlineData("30 00")]
     [InlineData("11 11")]
     [InlineData("30 01 31 00")]
-    public void ARingIsRefused(string teleports)
+    public void A_ring_is_refused(string teleports)
         => Assert.Equal("teleportBlocks", Assert.Throws<LevelDocumentException>(() => Read(Square, teleports)).Element);
 
     [Fact]
-    public void CandiesFallThroughAChainInTheirOrderAndNewOnesFollow()
+    public void Candies_fall_through_a_chain_in_their_order_and_new_ones_follow()
     {
         var board = Read("1 # #\n2 3 .\n# 4 .\n# # .", "10 11 21 12");
         Candy[] falling = [.. board.Rules.teleportColumns[0].Select(static cell => cell._Candy).OfType<Candy>()];
@@ -49,7 +49,7 @@ public sealed class TeleportTests
     }
 
     [Fact]
-    public void AnEntryIsAFloorToItsOwnColumn()
+    public void An_entry_is_a_floor_to_its_own_column()
     {
         var board = Read("1 2\n. 3", "00 11");
         Fall(board);
@@ -58,7 +58,7 @@ public sealed class TeleportTests
     }
 
     [Fact]
-    public void NothingFallsIntoAnExitFromAboveItsGap()
+    public void Nothing_falls_into_an_exit_from_above_its_gap()
     {
         var board = Read("32:0 2\n. #\n# .", "10 21");
         Fall(board);
@@ -66,7 +66,7 @@ public sealed class TeleportTests
     }
 
     [Fact]
-    public void ACandyThatSlidesBackIntoItsTeleportPassesOnlyOnce()
+    public void A_candy_that_slides_back_into_its_teleport_passes_only_once()
     {
         var board = Read("32:0 1\n. 32:0", "10 01");
         var candy = board.At("0 1")._Candy;
@@ -77,7 +77,7 @@ public sealed class TeleportTests
 
     /// <summary>The slide empties the lower exit, whose own teleport is shut, and the candy of the upper one falls into it.</summary>
     [Fact]
-    public void WhatSlidesAwayBelowAnExitIsReplacedThroughIt()
+    public void What_slides_away_below_an_exit_is_replaced_through_it()
     {
         var board = Read("# # # 1\n2 # # #\n3 32:0 # #\n# . # 32:0", "03 10 33 20");
         board.Work.checkColumns = false;
@@ -86,7 +86,7 @@ public sealed class TeleportTests
     }
 
     [Fact]
-    public void ACandyIsSeenOnlyAlongItsPath()
+    public void A_candy_is_seen_only_along_its_path()
     {
         var board = Read("1 # # .\n2 # # .", "10 03", isSeen: true);
         var candy = board.CellAt(0, 0)!._Candy!;
