@@ -6,7 +6,7 @@ namespace Tundrelle.Game.Board;
 
 /// <summary>
 /// The board of a level: its cells, its state by lifetime, and the operations that others call. The algorithms stand in
-/// classes of their own and get the board; the board's own code calls these. A second live board removes its own scene object.
+/// classes of their own and get the board; many methods here only call one. A second live board removes its own scene object.
 /// </summary>
 public sealed partial class GamePlay : Component
 {
