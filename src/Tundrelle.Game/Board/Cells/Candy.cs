@@ -19,13 +19,6 @@ public sealed class Candy : Component
     private static readonly string[] s_tags =
         [.. Enum.GetValues<CandyKind>().Select(static kind => ((int)kind).ToString(CultureInfo.InvariantCulture))];
 
-    private static readonly string[] s_suffixes =
-    [
-        "", ",Special", ",Chocolate", ",FreezeBlast", ",spObj1", ",spObj2", "_Wrapper", ",ghost", ",Licorice", ",PowerBlastObj", ",Rock",
-        ",SpecialRock", ",OpenClose", ",EMOpenClose", ",IceFiller", ",ppObj", ",dcObj", ",diamond", ",waterDrop", ",pretzel", ",Ing",
-        ",eggP", ",eggN", ",bugP", ",bugN", ",objD", ",Star", ",Mine",
-    ];
-
     private static readonly string[,] s_names = MakeNames();
 
     /// <summary>1 to 7.</summary>
@@ -121,12 +114,23 @@ public sealed class Candy : Component
 
     private static string[,] MakeNames()
     {
-        string[,] names = new string[Colors + 1, s_suffixes.Length];
+        var looks = Enum.GetValues<CandyLook>();
+        string[,] names = new string[Colors + 1, looks.Length];
         for (int color = 0; color <= Colors; color++)
         {
-            for (int look = 0; look < s_suffixes.Length; look++)
-                names[color, look] = $"Candy_{color}{s_suffixes[look]}";
+            foreach (var look in looks)
+                names[color, (int)look] = $"Candy_{color}{SuffixOf(look)}";
         }
         return names;
     }
+
+    private static string SuffixOf(CandyLook look) => look switch
+    {
+        CandyLook.None => "",
+        CandyLook.Armed => "_Wrapper",
+        CandyLook.SpObj1 or CandyLook.SpObj2 or CandyLook.Ghost or CandyLook.PpObj or CandyLook.DcObj or CandyLook.Diamond or CandyLook.WaterDrop
+            or CandyLook.Pretzel or CandyLook.EggP or CandyLook.EggN or CandyLook.BugP or CandyLook.BugN or CandyLook.ObjD
+            => $",{look.ToString()[..1].ToLowerInvariant()}{look.ToString()[1..]}",
+        _ => $",{look}",
+    };
 }
