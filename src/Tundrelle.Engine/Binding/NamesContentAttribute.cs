@@ -28,7 +28,7 @@ public enum ContentKind
 /// </summary>
 /// <param name="kind">What is named.</param>
 /// <param name="folder">The prefix that makes the name a full path.</param>
-[AttributeUsage(AttributeTargets.Parameter | AttributeTargets.Property)]
+[AttributeUsage(AttributeTargets.Parameter | AttributeTargets.Property | AttributeTargets.ReturnValue)]
 public sealed class NamesContentAttribute(ContentKind kind, string folder = "") : Attribute
 {
     public ContentKind Kind { get; } = kind;

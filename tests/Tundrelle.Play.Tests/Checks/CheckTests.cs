@@ -116,6 +116,15 @@ public sealed class CheckTests : IDisposable
         Assert.EndsWith("CheckTests.cs", lines.Find(method, given[0].Offset).File);
     }
 
+    [Fact]
+    public void Texts_that_a_method_returns_are_found_behind_a_switch_too()
+    {
+        var method = typeof(CheckTests).GetMethod(nameof(NameOf), BindingFlags.NonPublic | BindingFlags.Static)!;
+        Assert.Equal(["many", "one", "two-#"], new TextFlow(method).Find().Where(given => given.Parameter == method.ReturnParameter).Select(static given => given.Text).Order());
+    }
+
+    private static string NameOf(int number) => number switch { 1 => "one", 2 => $"two-{number}", _ => "many" };
+
     private static void Speak(bool loud)
     {
         try

@@ -69,7 +69,8 @@ internal sealed class NamedContent : ICheck
             {
                 if (MarkOf(given.Parameter) is not { } mark)
                 {
-                    others.Add((caller, given.Text));
+                    if (!IsResult(given.Parameter))
+                        others.Add((caller, given.Text));
                     continue;
                 }
                 var (file, line) = lines.Find(method, given.Offset);
@@ -87,15 +88,19 @@ internal sealed class NamedContent : ICheck
     private static IEnumerable<MethodBase> MethodsOf(Type type)
         => type.GetMethods(Everything).Concat<MethodBase>(type.GetConstructors(Everything));
 
-    /// <summary>The [NamesContent] attribute is on the parameter or on the property that is set.</summary>
+    /// <summary>The [NamesContent] attribute is on the parameter or result, or on the property that is set or overridden.</summary>
     private static NamesContentAttribute? MarkOf(ParameterInfo parameter)
     {
         if (parameter.GetCustomAttribute<NamesContentAttribute>() is { } mark)
             return mark;
-        return parameter.Member is MethodInfo { IsSpecialName: true } setter && setter.Name.StartsWith("set_", StringComparison.Ordinal)
-            ? setter.DeclaringType!.GetProperties(Everything).FirstOrDefault(property => property.SetMethod == setter)?.GetCustomAttribute<NamesContentAttribute>()
-            : null;
+        if (parameter.Member is not MethodInfo { IsSpecialName: true } accessor)
+            return null;
+        var first = accessor.GetBaseDefinition();
+        return first.DeclaringType!.GetProperties(Everything).FirstOrDefault(property => property.SetMethod == first || property.GetMethod == first)
+            ?.GetCustomAttribute<NamesContentAttribute>();
     }
+
+    private static bool IsResult(ParameterInfo parameter) => parameter.Position < 0;
 
     private static HashSet<string> TweenIds(GameContent content) =>
     [

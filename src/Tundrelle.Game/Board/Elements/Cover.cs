@@ -20,12 +20,15 @@ public abstract class Cover
     public Cover? Under { get; private set; }
 
     /// <summary>The picture in front of the candy: null for what the cell's code shows, empty for none.</summary>
+    [NamesContent(ContentKind.Picture)]
     public virtual string? Picture => "";
 
     /// <summary>The picture behind the candy: null for the cell's jelly, empty for none.</summary>
+    [NamesContent(ContentKind.Picture)]
     public virtual string? Lining => null;
 
     /// <summary>The edge of its <see cref="Lining"/> over the candy's foot: null if it has none of its own.</summary>
+    [NamesContent(ContentKind.Picture)]
     public virtual string? Front => null;
 
     /// <summary>Its picture hides the whole cell, so the edge of the jelly under it is drawn in front.</summary>

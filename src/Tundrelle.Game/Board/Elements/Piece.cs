@@ -24,6 +24,7 @@ public abstract class Piece
     public SceneObject? View { get => field.Live(); private set; }
 
     /// <summary>The picture of the candy's own sprite: null for the usual one of its kind, empty for none.</summary>
+    [NamesContent(ContentKind.Picture)]
     public virtual string? Picture => null;
 
     /// <summary>All that decides how it goes on, as one number; part of the state hash.</summary>

@@ -1,3 +1,4 @@
+using Tundrelle.Engine.Binding;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
@@ -24,6 +25,7 @@ public sealed class RewardIcon : Component
     /// <summary>A reward that is not won yet is drawn in grey.</summary>
     public bool IsGrey { get => picture!.Greyness > 0; set => picture!.Greyness = value ? 1 : 0; }
 
+    [return: NamesContent(ContentKind.Picture)]
     public static string PictureOf(GameRewardType kind) => kind switch
     {
         GameRewardType.Coin => "ui/coin",

@@ -15,6 +15,12 @@ internal readonly record struct Instruction(int Offset, OpCode Code, int Operand
 
     public bool EndsPath => Code.FlowControl is FlowControl.Branch or FlowControl.Return or FlowControl.Throw;
 
+    /// <summary>The number of the variable that it stores to; null if it does something else.</summary>
+    public int? Stores => VariableAfter("stloc");
+
+    /// <summary>The number of the variable that it reads.</summary>
+    public int? Loads => VariableAfter("ldloc");
+
     public static IEnumerable<Instruction> Read(byte[] body)
     {
         for (int at = 0; at < body.Length;)
@@ -48,6 +54,10 @@ internal readonly record struct Instruction(int Offset, OpCode Code, int Operand
             yield return new Instruction(start, code, operand, targets);
         }
     }
+
+    /// <summary>The first four variables have instructions of their own, such as "ldloc.3".</summary>
+    private int? VariableAfter(string name)
+        => Code.Name!.Split('.') is not [var start, .. var form] || start != name ? null : form is [[>= '0' and <= '3' and var digit]] ? digit - '0' : Operand;
 
     private static int SizeOf(OperandType type) => type switch
     {
