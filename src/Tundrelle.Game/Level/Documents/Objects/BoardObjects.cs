@@ -11,18 +11,21 @@ public sealed record BoardObjects
     private const string WormFamily = "worms";
     private static readonly PlacementNames s_areaNames = new("posAreaX", "posAreaY", "posAreaHeight", "posAreaWidth");
 
+    /// <summary>Birds.</summary>
     public IReadOnlyList<FlippableObject> Princesses { get; init; } = [];
 
-    /// <summary>The princesses count for the objective.</summary>
+    /// <summary>The birds count for the objective.</summary>
     public bool PrincessesAreObjective { get; init; } = true;
     public bool FillPrincesses { get; init; }
     public bool PrincessesHaveTwoLayers { get; init; }
 
+    /// <summary>Ice cakes.</summary>
     public IReadOnlyList<Ring> Rings { get; init; } = [];
     public IReadOnlyList<Ring> BigBombs { get; init; } = [];
     public IReadOnlyList<Cone> Cones { get; init; } = [];
     public IReadOnlyList<Placement> PositiveAreas { get; init; } = [];
 
+    /// <summary>Rockets.</summary>
     public IReadOnlyList<FlippableObject> Bears { get; init; } = [];
     public bool FillBears { get; init; }
     public bool BearsHaveTwoLayers { get; init; }
