@@ -196,7 +196,12 @@ public sealed class Outline
     /// <summary>
     /// Both begin with the same battlements, ears or tower, are cleft from above, or stand on a stem. A flat top is none of these.
     /// </summary>
-    public bool IsBuiltLike(Outline other) => IsCleft && other.IsCleft || IsStemmed && other.IsStemmed || Head() is var head && head.Exists(cell => cell.Row > 0 && !head.Contains(cell with { Row = 0 })) && head.SequenceEqual(other.Head());
+    public bool IsBuiltLike(Outline other)
+    {
+        var head = Head();
+        bool isFlat = head.TrueForAll(cell => head.Contains(cell with { Row = 0 }));
+        return IsCleft && other.IsCleft || IsStemmed && other.IsStemmed || !isFlat && head.SequenceEqual(other.Head());
+    }
 
     public bool Has(Spot cell) => _cells.Contains(cell);
 

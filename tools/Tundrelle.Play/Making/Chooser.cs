@@ -205,9 +205,12 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             bool isPromising = entry.Games.Count > 0;
             WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
             var interest = Interest.Of(level, limit, played, random);
-            return interest is { MovesByItself: true } or { Holes: > MostHoles } || played.Any(static game => game.Result.Problem is not null) || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
-                || played.Average(static game => game.VainMoves) > MostVain || IdleRooms(played) > MostIdleRooms ? null
-                : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
+            bool isSpoilt = interest is { MovesByItself: true } or { Holes: > MostHoles }
+                || played.Any(static game => game.Result.Problem is not null)
+                || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
+                || played.Average(static game => game.VainMoves) > MostVain
+                || IdleRooms(played) > MostIdleRooms;
+            return isSpoilt ? null : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
         }
         catch (Exception error) when (error is LevelDocumentException or SourceException)
         {

@@ -54,16 +54,16 @@ internal sealed class EpisodeMaker
     /// <summary>With fewer of its own left, an episode takes any outline that is not in sight.</summary>
     private const int FewestOutlines = 5;
 
-    /// <summary>How often a level is begun anew while its best board has a flaw.</summary>
+    /// <summary>How often the search for a level's board begins anew while the best one has a flaw.</summary>
     private const int Rounds = 6;
 
-    /// <summary>In the last ones it gets another task, if its own fails.</summary>
+    /// <summary>In so many of the last rounds a level whose own task fails gets another.</summary>
     private const int SpareRounds = 2;
 
-    /// <summary>There only so many levels on each side count. If still nothing fits, only the neighbours do.</summary>
+    /// <summary>In these only so many levels on each side say what it may be, and in the very last round only its neighbours, if nothing has fitted yet.</summary>
     private const int SpareSight = 3;
 
-    /// <summary>In so many of them it keeps its figure, if its board is to stay as far as possible.</summary>
+    /// <summary>In so many of the first rounds a board that is to stay as far as possible keeps its figure.</summary>
     private const int OwnRounds = 2;
 
     /// <summary>With a greater flaw, in points of the win rate, a level gets another task.</summary>
