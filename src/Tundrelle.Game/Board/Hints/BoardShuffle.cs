@@ -9,7 +9,10 @@ namespace Tundrelle.Game.Board.Hints;
 internal sealed class BoardShuffle(GamePlay board)
 {
     private const float Speed = 7;
-    private const int LongestGathering = 78;
+
+    /// <summary>The steps in which the candies fly together; one each if there are more candies.</summary>
+    private const int GatheringSteps = 78;
+
     private const float NoticeShrinkSeconds = 0.3f;
     private const int MoveSize = 3;
 
@@ -175,7 +178,7 @@ internal sealed class BoardShuffle(GamePlay board)
             board.Motion.Gather(candy, centre.AsVector2());
             yield return Wait.NextFrame;
         }
-        for (int i = dealt.Count; i < LongestGathering; i++)
+        for (int i = dealt.Count; i < GatheringSteps; i++)
             yield return Wait.NextFrame;
         board.PlayClip(GamePlaySounds.ShuffleClip);
         for (int i = 0; i < dealt.Count; i++)
