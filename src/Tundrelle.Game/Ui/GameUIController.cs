@@ -1,7 +1,4 @@
-using Tundrelle.Engine.Binding;
-using Tundrelle.Engine.Sounds;
 using Tundrelle.Engine.Ui;
-using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui.Audio;
 using Tundrelle.Game.Ui.Stack;
@@ -10,37 +7,13 @@ using Tundrelle.Game.Ui.Transitions;
 namespace Tundrelle.Game.Ui;
 
 /// <summary>The component on the window canvas: button feedback, the loading screens and the menu music.</summary>
-public sealed class GameUIController : Component
+public sealed partial class GameUIController : Component
 {
     /// <summary>Seconds from a click to its action, so that the button's feedback comes first.</summary>
     public const float OnButtonClickMethodInvokeDelay = 0.2f;
 
     /// <summary>Seconds for which a click closes the input gate.</summary>
     public const float TapPause = 0.5f;
-
-    /// <summary>Seconds at the end of a jingle in which the next music may begin already.</summary>
-    public const float JingleTail = 0.6f;
-
-    private const string MenuMusic = "UIBGSound";
-    private const string TravelMusic = "MapBgSound";
-
-    /// <summary>Between two pieces of the menus, so that the first has faded away.</summary>
-    private const float MusicPause = 0.4f;
-    private const float MusicFadeSeconds = 1.5f;
-    private const float MusicHushSeconds = 0.4f;
-    private const float MusicRiseSeconds = 0.8f;
-
-    /// <summary>The beats in a bar of all pieces of the menus.</summary>
-    private const int BarBeats = 4;
-
-    /// <summary>Where less is left of a piece, in seconds, it counts as played to its end.</summary>
-    private const float LastSeconds = 5;
-
-    /// <summary>Where each piece of the menus goes on the next time.</summary>
-    private readonly Dictionary<SoundClip, float> _places = [];
-
-    /// <summary>Whose turn it is on the map.</summary>
-    private string _mapMusic = TravelMusic;
 
     /// <summary>The controller of the current scene; created with an empty canvas if the scene has none.</summary>
     public static GameUIController instance => Only<GameUIController>.Instance ?? MakeCanvas(World.Current).Add<GameUIController>();
@@ -103,96 +76,12 @@ public sealed class GameUIController : Component
 
     public void HideLoadingScreen() => loadingScreen?.FadeOutLoadScreen();
 
-    /// <summary>Takes the place of the map's music.</summary>
-    public string? SeasonMusic { get; set; }
-
-    /// <summary>
-    /// The piece of the map, which begins with the result of a level already. When it has been played to its end, that of the menus
-    /// has its turn.
-    /// </summary>
-    public string MapMusic => SeasonMusic ?? _mapMusic;
-
-    public void PlayMapMusic()
-    {
-        ChangeThemeBGSound(MapMusic);
-        EnableBGSoundForUI();
-    }
-
-    public void PlayMenuMusic()
-    {
-        ChangeThemeBGSound(MenuMusic);
-        EnableBGSoundForUI();
-    }
-
-    /// <summary>Starts the music of the menus, if it does not play. After a level it waits for the end of the result's jingle.</summary>
-    public void EnableBGSoundForUI() => EnableMusic(0);
-
-    private void EnableMusic(float shortestWait)
-    {
-        var music = UIBGSound;
-        float wait = Math.Max(shortestWait, World.Sounds.ResultSeconds - JingleTail);
-        if (!music.IsPlaying)
-        {
-            music.Volume = wait > 0 ? 0 : 1;
-            music.PlayDelayed(wait);
-        }
-        FadeMusic(1, MusicRiseSeconds, Math.Max(0, wait));
-    }
-
-    /// <summary>Changes the music of the menus. The piece that is playing is not restarted.</summary>
-    public void ChangeThemeBGSound([NamesContent(ContentKind.Sound)] string name)
-    {
-        var (music, clip) = (UIBGSound, World.Content.Sounds.Find(name));
-        if (music.Clip == clip)
-            return;
-        bool wasPlaying = music.IsPlaying;
-        LeaveMusic();
-        (music.Clip, music.From) = (clip, clip is null ? 0 : PlaceOf(clip));
-        if (wasPlaying)
-            EnableMusic(MusicPause);
-    }
-
-    /// <summary>
-    /// After a start of the program the map's piece begins with a section that depends on the level, so that short visits hear all of it.
-    /// </summary>
-    private float PlaceOf(SoundClip clip)
-    {
-        if (!_places.TryGetValue(clip, out float place) && clip is { Name: TravelMusic, Sections: [_, ..] sections })
-            place = sections[Math.Max(0, UserProfile.lastUnlokedLevel - 1) % sections.Count];
-        return place;
-    }
-
-    public void DisableBGSoundForUI()
-    {
-        if (UIBGSound.IsPlaying)
-            FadeMusic(0, MusicFadeSeconds, then: EndMusic);
-    }
-
-    /// <summary>Takes the music of the menus away until <see cref="RaiseMusic"/>, while it plays on unheard.</summary>
-    public void HushMusic() => FadeMusic(0, MusicHushSeconds);
-
-    public void RaiseMusic() => FadeMusic(1, MusicRiseSeconds);
-
     /// <summary>Ends the program after the delay, in seconds.</summary>
     public void QuitGame(float delay) => Later(delay, () => World.WantsToEnd = true);
 
     protected override void OnCreate() => Only<GameUIController>.Enter(this);
 
     protected override void OnEnable() => AudioManager.initAudioStatus();
-
-    /// <summary>The source of the menu music.</summary>
-    public SoundSource UIBGSound
-    {
-        get
-        {
-            var holder = Object.Find("UIBGSound") ?? new SceneObject(World, "UIBGSound", Object);
-            if (holder.Get<SoundSource>() is { } known)
-                return known;
-            var source = holder.Add<SoundSource>();
-            (source.Clip, source.Loops) = (World.Content.Sounds.Find(MenuMusic), true);
-            return source;
-        }
-    }
 
     /// <summary>Notes a click in the crash log. All buy buttons have one name, so their parent's name tells them apart.</summary>
     private static void LogCrashlyticsEvents(Button? button)
@@ -220,46 +109,5 @@ public sealed class GameUIController : Component
             return;
         CancelCalls(hideName);
         Later(loadTime - LoadingCover.FadeOutSeconds, hide, name: hideName);
-    }
-
-    /// <summary>Takes the place of an earlier fade.</summary>
-    /// <param name="seconds">From silence to the full volume or back.</param>
-    /// <param name="wait">Seconds before it begins.</param>
-    private void FadeMusic(float volume, float seconds, float wait = 0, Action? then = null)
-    {
-        Stop(nameof(Fade));
-        Start(nameof(Fade), Fade(UIBGSound, volume, seconds, wait, then));
-    }
-
-    private IEnumerator<Wait> Fade(SoundSource music, float volume, float seconds, float wait, Action? then)
-    {
-        yield return Wait.RealSeconds(wait);
-        while (music.Volume != volume)
-        {
-            float change = World.Delta / seconds;
-            music.Volume += Math.Clamp(volume - music.Volume, -change, change);
-            yield return Wait.NextFrame;
-        }
-        then?.Invoke();
-    }
-
-    private void EndMusic()
-    {
-        LeaveMusic();
-        UIBGSound.Volume = 1;
-    }
-
-    /// <summary>The next time, the piece goes on with the bar in which it was left.</summary>
-    private void LeaveMusic()
-    {
-        var music = UIBGSound;
-        if (music is { Clip: { BeatSeconds: > 0 } clip, Played: > 0 })
-        {
-            if (music.From + music.Played > clip.Seconds - LastSeconds)
-                _mapMusic = clip.Name == TravelMusic ? MenuMusic : TravelMusic;
-            float bar = clip.BeatSeconds * BarBeats;
-            _places[clip] = music.From = music.Place > clip.Seconds - LastSeconds ? 0 : MathF.Floor(music.Place / bar) * bar;
-        }
-        music.Stop();
     }
 }
