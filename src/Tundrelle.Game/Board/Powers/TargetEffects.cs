@@ -18,7 +18,7 @@ internal sealed class TargetEffects(GamePlay board)
             return;
         foreach (var cell in board.Cells.Where(cell => !power.Accepts(cell)))
         {
-            foreach (var thing in (SceneObject?[])[cell._Candy?.Object, cell.Cover?.View])
+            foreach (var thing in (SceneObject?[])[cell._Candy?.Object, cell.Cover?.View, cell._BlockOuterSprite?.Object])
                 _shaded.AddRange(thing?.GetAllBelow<Visual>().Select(static visual => (visual, visual.Color)) ?? []);
         }
         foreach (var (visual, color) in _shaded)

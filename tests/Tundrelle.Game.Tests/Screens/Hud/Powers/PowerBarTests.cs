@@ -4,6 +4,7 @@ using Tundrelle.Engine.Storage;
 using Tundrelle.Engine.Text;
 using Tundrelle.Engine.Visuals;
 using Tundrelle.Game.Board.Display;
+using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud;
@@ -101,6 +102,20 @@ public sealed class PowerBarTests
         Assert.Null(screen.World.FindComponent<OverBoard>());
         Press(screen, PowerId.CookieBreaker);
         Assert.Equal(Tint.White, refused._Candy.Sprite.Color);
+    }
+
+    [Fact]
+    public void A_walnut_lies_in_shade_while_a_power_for_candies_is_armed()
+    {
+        var screen = new LevelScreen(level: 12, isSeen: true);
+        var board = LevelScreen.Board;
+        var walnut = board.Cells.First(static cell => cell._BlockType.StoneLayers > 0)._BlockOuterSprite!;
+        screen.World.RunUntil(() => PlayersTurn.IsNow);
+        board.Powers.Press(PowerId.PlusOne);
+        Assert.NotEqual(Tint.White, walnut.Color);
+        screen.World.Run(1);
+        board.Powers.Press(PowerId.PlusOne);
+        Assert.Equal(Tint.White, walnut.Color);
     }
 
     [Fact]
