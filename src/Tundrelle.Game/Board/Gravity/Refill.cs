@@ -9,6 +9,12 @@ internal sealed class Refill(GamePlay board)
     /// </summary>
     private const int LongestRandomCascade = 30;
 
+    /// <summary>
+    /// Of those steps every tenth is left to chance. With four colours only one may be left that no neighbour has, and candies
+    /// that come in a fixed order can make the same match for ever.
+    /// </summary>
+    private const int RandomStep = 10;
+
     /// <summary>How many colours the lesson's new candies have tried.</summary>
     private int _lessonColors;
 
@@ -52,7 +58,7 @@ internal sealed class Refill(GamePlay board)
         var candy = board.GetNewCandy();
         if (board.Lesson is not null)
             ColorForLesson(candy, target);
-        else if (board.Move.matches >= LongestRandomCascade)
+        else if (board.Move.matches >= LongestRandomCascade && board.Move.matches % RandomStep != 0)
             board.changeCandyColor(candy, RarestColorAround(target, candy.Color));
         candy.Object.LocalPosition = entry with { Z = 0 };
         board.Motion.Enter(candy, top);
