@@ -144,6 +144,16 @@ public abstract partial class BossElement
         return wasStunned;
     }
 
+    /// <summary>
+    /// A lost level ends the stun, also for a player who then plays on. Blows that land only after the boss's last turn do not
+    /// bring it back.
+    /// </summary>
+    private void Recover()
+    {
+        TotalReducedMoleHealth = 0;
+        EndStun();
+    }
+
     private void EndStun()
     {
         if (!IsStunned)
@@ -168,6 +178,10 @@ public abstract partial class BossElement
         if (Health == 0)
         {
             Defeat();
+        }
+        else if (Board.Outcome.gameOver)
+        {
+            Recover();
         }
         else if (TookHeavyBlow || IsStunned)
         {

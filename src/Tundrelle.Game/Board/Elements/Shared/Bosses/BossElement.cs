@@ -72,11 +72,11 @@ public abstract partial class BossElement : Element, IRocketTarget
             yield return Wait.Seconds(LastMoveSeconds);
     }
 
-    /// <summary>Lets the boss act after a counted move. A lost level ends the stun, also for a player who then plays on.</summary>
+    /// <summary>Lets the boss act after a counted move. In a lost level he only recovers.</summary>
     public IEnumerator<Wait>? TakeTurn()
     {
         if (Board.Outcome.gameOver)
-            EndStun();
+            Recover();
         return IsFighting && !Board.Outcome.IsDecided ? Turn() : null;
     }
 

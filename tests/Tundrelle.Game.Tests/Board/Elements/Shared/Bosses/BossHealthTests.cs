@@ -57,6 +57,16 @@ public sealed class BossHealthTests
     }
 
     [Fact]
+    public void A_lost_level_leaves_no_stun_even_when_blows_land_late()
+    {
+        var board = MoleBoard.Read(MoleBoard.Tame with { Health = 20 }, moves: 1);
+        board.Swap("0 2", "1 2");
+        board.Rest();
+        board.Mole().reduceMoleHealth(1);
+        Assert.Equal((true, 69.0, false), (board.Outcome.gameOver, board.Mole().Health, board.Mole().IsStunned));
+    }
+
+    [Fact]
     public void A_rocket_of_a_power_stuns_and_scores_but_counts_no_move()
     {
         var board = MoleBoard.Read();
