@@ -28,8 +28,9 @@ internal sealed class LevelRewrite
         if (wanted == loaded)
             return source;
         var (before, after) = (XElement.Parse(loaded), XElement.Parse(wanted));
+        Action<LevelRewrite> update = file => file.Update(file._file.Root!, before, after);
         // Lists that belong together may have had empty slots; then a changed one no longer fits an unchanged one.
-        return new Action<LevelRewrite>[] { file => file.Update(file._file.Root!, before, after), file => file.ReplaceAll(before, after) }
+        return new[] { update, (file => file.DropEmptySlots(before)) + update, file => file.ReplaceAll(before, after) }
             .Select(change =>
             {
                 var file = new LevelRewrite(source);
@@ -56,9 +57,27 @@ internal sealed class LevelRewrite
         }
         else if (before.Value != after.Value)
         {
-            own.Nodes().OfType<XText>().Remove();
-            own.AddFirst(new XText(after.Value));
+            SetText(own, after);
         }
+    }
+
+    /// <summary>Comments stay.</summary>
+    private static void SetText(XElement own, XElement source)
+    {
+        own.Nodes().OfType<XText>().Remove();
+        own.AddFirst(new XText(source.Value));
+    }
+
+    /// <summary>Shortens the lists that have more items than the game reads from them.</summary>
+    private void DropEmptySlots(XElement before)
+    {
+        foreach (var list in before.Elements().Where(static element => !element.HasElements))
+        {
+            if (_file.Root!.Element(list.Name) is { } own && ItemsIn(own) > ItemsIn(list))
+                SetText(own, list);
+        }
+
+        static int ItemsIn(XElement list) => list.Value.Split(',', ';').Length;
     }
 
     /// <summary>Elements of one name. What stays at the start and the end keeps its place, and its comments.</summary>

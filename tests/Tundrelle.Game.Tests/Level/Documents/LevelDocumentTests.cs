@@ -167,6 +167,20 @@ public sealed class LevelDocumentTests
     }
 
     [Fact]
+    public void An_edited_object_takes_the_empty_slots_out_of_its_lists_and_leaves_the_rest_of_the_file()
+    {
+        string file = Change(SampleLevels.Plain, "</Level>", """
+            <Author>me<!-- and you --></Author>
+            <wormsAdded>true</wormsAdded>
+            <wormsBlockX>-1,0,1</wormsBlockX><wormsBlockY>-1,0,0</wormsBlockY><wormsSizeRow>-1,104,104</wormsSizeRow><wormsSizeCol>-1,104,104</wormsSizeCol>
+            </Level>
+            """);
+        string after = Change(file.Replace("-1,", ""), "<wormsBlockY>0,0<", "<wormsBlockY>1,0<");
+
+        Assert.Equal(after, Read(after).WriteOver(file));
+    }
+
+    [Fact]
     public void A_level_that_could_not_be_read_again_is_not_written()
     {
         var level = Read(SampleLevels.Plain);
