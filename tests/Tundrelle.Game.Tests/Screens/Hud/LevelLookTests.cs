@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tundrelle.Engine.Visuals;
+using Tundrelle.Game.Profile;
 using Tundrelle.Game.Screens.Hud.Scenery;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Map.Lands;
@@ -52,6 +53,24 @@ public class LevelLookTests
 
         background.ShowSeason("Halloween_1", isSpecialEpisode: true);
         Assert.Equal((Tint.White, 0), (land.Color, background.Haze.Alpha));
+    }
+
+    /// <summary>Designers play levels of any number.</summary>
+    [Fact]
+    public void A_level_beyond_the_last_episode_has_the_look_of_the_first()
+    {
+        var background = new LevelScreen(level: 45).World.Root.GetBelow<GamePlayBackgroundUpdator>()!;
+        string first = PictureOf(1);
+        Assert.NotEqual(first, PictureOf(45));
+        Assert.Equal(first, PictureOf(90_000));
+
+        string PictureOf(int level)
+        {
+            UserProfile.CurrentLevel = level;
+            background.Object.Active = false;
+            background.Object.Active = true;
+            return background.Object.Get<PictureVisual>()!.Picture!.Name;
+        }
     }
 
     [Theory]

@@ -63,9 +63,9 @@ public sealed class LandLooks
         }
     }
 
-    /// <summary>The look of an episode; while a theme is in season, all have that of the season.</summary>
+    /// <summary>The look of an episode; while a theme is in season, all have that of the season. 0 is a level beyond the last episode.</summary>
     public LandLook ForEpisode(int episode)
-        => UserProfile.IsThemeInSeason && Array.Find(_seasons, static look => look.Name == SeasonalTheme.PictureSet) is { } season ? season : _journey[(episode - 1) % _journey.Length];
+        => UserProfile.IsThemeInSeason && Array.Find(_seasons, static look => look.Name == SeasonalTheme.PictureSet) is { } season ? season : _journey[Math.Max(episode - 1, 0) % _journey.Length];
 
     /// <summary>The land of an episode in its look.</summary>
     public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, LightOf(episode), atlas);
