@@ -18,6 +18,9 @@ public sealed partial class GameEditor
     /// <summary>Where the level came from, or that it was saved.</summary>
     public string Status { get; private set; } = "";
 
+    /// <summary>Something would be lost if the level were closed now.</summary>
+    public bool IsChanged => Draft.IsChanged || Windows.Any(static window => window.AwaitsDefaults);
+
     /// <summary>The dialog that waits for an answer.</summary>
     public Question? Question { get; internal set; }
 
@@ -117,9 +120,9 @@ public sealed partial class GameEditor
 
     protected override bool MayQuit()
     {
-        if (Draft.IsChanged)
+        if (IsChanged)
             AfterSaving(_opened ?? LevelName.Parse(Name), () => World.WantsToEnd = true);
-        return !Draft.IsChanged;
+        return !IsChanged;
     }
 
     internal void Give(Answer answer)
@@ -137,7 +140,7 @@ public sealed partial class GameEditor
     /// <summary>Goes on at once if nothing would be lost, else asks.</summary>
     private void AfterSaving(LevelName? name, Action then)
     {
-        if (!Draft.IsChanged)
+        if (!IsChanged)
         {
             then();
             return;

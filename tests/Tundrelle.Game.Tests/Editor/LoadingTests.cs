@@ -152,5 +152,23 @@ public class LoadingTests
         }
     }
 
+    /// <summary>A save adds the usual choice, as the list of problems says.</summary>
+    [Theory]
+    [InlineData("From Top", "Switch/From Top")]
+    [InlineData("MoveCandy", "Move Column")]
+    public void A_switch_without_a_choice_is_an_unsaved_change(string window, string toggle)
+    {
+        var open = new OpenEditor("25", LevelOf(moves: 20));
+        open.Show(window);
+        open.Gui.Click(toggle);
+        open.Gui.Click("Play");
+        Assert.Equal("Unsaved changes", open.Gui.DialogTitle);
+        open.Gui.Click("Cancel");
+
+        open.Save();
+        open.Gui.Click("Load");
+        Assert.Equal((null, true), (open.Gui.DialogTitle, open.Gui.IsOn(toggle)));
+    }
+
     private static string LevelOf(int moves) => (LevelDocument.OfSide(5) with { Limits = new() { Limit = moves } }).Write();
 }

@@ -39,7 +39,7 @@ public sealed class LevelDraft
     /// <summary>Rises with every change, also of typed texts and kept values.</summary>
     public int Revision { get; private set; }
 
-    /// <summary>Something would be lost if the level were closed now.</summary>
+    /// <summary>The level or a typed text differs from what was loaded or saved last.</summary>
     public bool IsChanged => _present != _saved || BadTexts.Any();
 
     public IEnumerable<TypedText> BadTexts => _typed.Values.Where(static typed => typed.Fault is not null);

@@ -21,6 +21,8 @@ public sealed class MoveCandyWindow : EditorWindow
     private sealed record Axis(KindList<Conveyor> Lines, Func<LevelGrid, int> Count, string[] Directions, float Angle)
     {
         public Conveyor[] Inside(LevelDocument level) => [.. Lines.Value.Get(level).Where(belt => belt.Line < Count(level.Grid))];
+
+        public bool IsOnButEmpty(LevelDocument level) => Lines.IsOn && Inside(level).Length == 0;
     }
 
     public override string Title => "MoveCandy";
@@ -32,6 +34,8 @@ public sealed class MoveCandyWindow : EditorWindow
     public override string Hint => "A conveyor shifts its line at every interval. The arrow shows the way that the candies go.";
 
     public override IEnumerable<string> Elements => ["Swipe", "RowId", "ColId", "Direction"];
+
+    public override bool AwaitsDefaults => Array.Exists(Axes, axis => axis.IsOnButEmpty(Level));
 
     private Axis[] Axes => field ??=
     [
@@ -45,7 +49,7 @@ public sealed class MoveCandyWindow : EditorWindow
         {
             foreach (var belt in axis.Lines.Value.Get(level).Except(axis.Inside(level)))
                 yield return new(Severity.Warning, $"{axis.Lines.Name} {belt.Line} is outside the board: its conveyor is not saved.");
-            if (axis.Lines.IsOn && axis.Inside(level).Length == 0)
+            if (axis.IsOnButEmpty(level))
                 yield return new(Severity.Warning, $"{axis.Lines.Switch}: none on the board is chosen, so number 0 will move.");
         }
     }
@@ -54,7 +58,7 @@ public sealed class MoveCandyWindow : EditorWindow
     {
         foreach (var axis in Axes)
         {
-            if (axis.Lines.IsOn && axis.Inside(level).Length == 0)
+            if (axis.IsOnButEmpty(level))
                 level = axis.Lines.Value.Set(level, [Fresh(0), .. axis.Lines.Value.Get(level)]);
         }
         return level;

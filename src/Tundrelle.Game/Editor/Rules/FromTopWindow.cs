@@ -22,6 +22,8 @@ public sealed class FromTopWindow : EditorWindow
 
     public override IEnumerable<string> Elements => ["FromTop"];
 
+    public override bool AwaitsDefaults => IsOnButEmpty(Level);
+
     /// <summary>Ice bags are among the entries, but their rows are in the <see cref="DiamondWindow"/>.</summary>
     internal KindList<TopEntry> Entries => field ??= new(
         this, "Kinds", TopRows.All, new(static level => level.TopEntries, static (level, entries) => level with { TopEntries = entries }),

@@ -44,11 +44,11 @@ internal sealed class EditorFrame(GameEditor editor, Gui gui)
             editor.Load(1);
         if (gui.Button("Load"))
             editor.Load();
-        if (gui.Button("Save", editor.Draft.IsChanged ? ButtonLook.Primary : ButtonLook.Plain))
+        if (gui.Button("Save", editor.IsChanged ? ButtonLook.Primary : ButtonLook.Plain))
             editor.Save();
         if (gui.Button("Play", icon: Icon.Of("ui/icon_play")))
             editor.Play();
-        gui.Text(editor.Draft.IsChanged ? "Unsaved changes" : editor.Status, editor.Draft.IsChanged ? Tone.Warning : Tone.Good);
+        gui.Text(editor.IsChanged ? "Unsaved changes" : editor.Status, editor.IsChanged ? Tone.Warning : Tone.Good);
         gui.Text($"Loads from: {GameEditor.Folder.Name}", Tone.Faint);
     }
 

@@ -38,6 +38,9 @@ public abstract class EditorWindow : IDraftRules
     /// <summary>The main window's Reset leaves the values of this window's rows that are switched off.</summary>
     public virtual bool OutlastsReset => false;
 
+    /// <summary>A switch is on without a choice, so a save will add the usual one. The level does not show it yet.</summary>
+    public virtual bool AwaitsDefaults => false;
+
     public GameEditor Editor { get; internal set; } = null!;
 
     public LevelDraft Draft => Editor.Draft;
