@@ -20,9 +20,9 @@ internal static class AccountsFeature
         var (menu, merge) = (world.Shared<MenuEvents>(), new ConsentMerge());
         DataBaseManager.instance.ProfileMerged += merge.CheckForServerData;
         DataBaseManager.instance.OnUserChanged += static _ => ErasureRequest.OnUserChanged();
-        menu.PopupSources.Insert(0, merge.onGDPRDeleteFlowEvent);
+        menu.PopupSources.Insert(0, merge.OpenNotice);
         MapEvents.Current.PopupSources.Add(merge.QueueNotice);
-        menu.Shown += ErasureNotice.checkForErasureData;
+        menu.Shown += ErasureNotice.OpenWhenRequested;
         if (ErasureRequest.Deadline is null)
             return;
         menu.StartHolds.Add(static () => DataErasure.instance.IsErasing);

@@ -33,14 +33,14 @@ public sealed partial class DataBaseManager
         var request = new Row { ["GameName"] = GameName, ["Delete_Time"] = deadline.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) };
         var written = call.Tables.Put(Schema.ErasureRequests, Schema.ErasureRequests.Key(call.PlayerId).With(request));
         if (written.IsDone)
-            SetGDPRCanecleDeleteFlow(call, 1, deadline.ToUnixSeconds().ToString(CultureInfo.InvariantCulture));
+            MarkProfile(call, 1, deadline.ToUnixSeconds().ToString(CultureInfo.InvariantCulture));
         return written;
     }, callback);
 
     /// <summary>Withdraws the request. It succeeds only with both rows changed, or the next sync would bring the deadline back.</summary>
     public void DeleteRecordFrom_DeleteReqTable(Action<RequestStatus> callback) => WriteErasure(call =>
     {
-        _ = SetGDPRCanecleDeleteFlow(call, 0, NoDeadline).WasAccepted;
+        _ = MarkProfile(call, 0, NoDeadline).WasAccepted;
         return call.Tables.Delete(Schema.ErasureRequests, Schema.ErasureRequests.Key(call.PlayerId));
     }, callback);
 
@@ -74,7 +74,7 @@ public sealed partial class DataBaseManager
         return call.Tables.Get(Schema.Profiles, call.ProfileKey).Value?.Text(ErasureDeadline) == NoDeadline ? ErasureStanding.Cancelled : ErasureStanding.Unknown;
     }
 
-    private static Answer<Row> SetGDPRCanecleDeleteFlow(CloudCall call, int status, string deadline) => call.Tables.Update(
+    private static Answer<Row> MarkProfile(CloudCall call, int status, string deadline) => call.Tables.Update(
         Schema.Profiles, call.ProfileKey, new() { Set = new() { [ErasureStatus] = status, [ErasureDeadline] = deadline } },
         new Condition.Exists(ProfileRow.LastUnlockedLevel));
 

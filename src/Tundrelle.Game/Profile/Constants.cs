@@ -31,13 +31,13 @@ public static class Constants
     private sealed class Shared
     {
         public int LT_RepeatModeStartSeconds = KeyManager.Instance.GetFieldValue_int("LT_RepeatModeStartSeconds", 9000);
-        public int LT_EndSecondsbeforEndTime = KeyManager.Instance.GetFieldValue_int("LT_EndSecondsbeforEndTime", 7200);
+        public int LT_EndSecondsBeforeEndTime = KeyManager.Instance.GetFieldValue_int("LT_EndSecondsbeforEndTime", 7200);
         public bool AWSSync = KeyManager.Instance.GetFieldValue_bool("AWSSync", true);
         public bool ShowHelp = KeyManager.Instance.GetFieldValue_bool("showHelp", true);
         public bool FirebaseEnable = KeyManager.Instance.GetFieldValue_bool("FirebaseEnable", true);
         public bool IsAdMobAdsEnable = KeyManager.Instance.GetFieldValue_bool("isAdMobAvailable", true);
         public string BundleVersionCode = KeyManager.Instance.GetFieldValue_string("VersionCode", "77");
-        public bool AccurcyTesting;
+        public bool AccuracyTesting;
         public int IntroLevelNo = KeyManager.Instance.GetFieldValue_int("introLevelNo", 100000);
     }
 
@@ -62,7 +62,7 @@ public static class Constants
     /// <summary>A level tournament is set up again only while more seconds are left than this and the next value together.</summary>
     public static int LT_RepeatModeStartSeconds => State.LT_RepeatModeStartSeconds;
 
-    public static int LT_EndSecondsbeforEndTime => State.LT_EndSecondsbeforEndTime;
+    public static int LT_EndSecondsbeforEndTime => State.LT_EndSecondsBeforeEndTime;
 
     [Dormant("no outside tournament service is connected")]
     public static int GameOnBlastTournament_MinLevel => FirebaseController.remoteConfig.minlevel_blast_gameon;
@@ -76,7 +76,7 @@ public static class Constants
     public static bool isFacebookInviteAvaiable => true;
 
     /// <summary>Shows the testers' panels and toasts. Off in the game; a build for testers turns it on here.</summary>
-    public static bool AccurcyTesting { get => State.AccurcyTesting; set => State.AccurcyTesting = value; }
+    public static bool AccurcyTesting { get => State.AccuracyTesting; set => State.AccuracyTesting = value; }
 
     /// <summary>Whether the ACC_ user properties are reported to analytics.</summary>
     public static bool AccurcyDataPass => true;

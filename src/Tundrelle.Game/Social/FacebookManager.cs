@@ -183,7 +183,7 @@ public sealed partial class FacebookManager
             return;
         if (!Constants.AWSSync || UserProfile.previousFacebookId == me.id && Preferences.GetInt(IsCheckedKey) != 0)
         {
-            GetOtherDataAfterVarification();
+            FetchFriendsAndRequests();
             return;
         }
         DataBaseManager.instance.CheckIfUserProfileExist(me.id, isChecked =>
@@ -191,11 +191,11 @@ public sealed partial class FacebookManager
             if (!isChecked || Session is null)
                 return;
             Preferences.SetInt(IsCheckedKey, 1);
-            GetOtherDataAfterVarification();
+            FetchFriendsAndRequests();
         });
     }
 
-    private void GetOtherDataAfterVarification()
+    private void FetchFriendsAndRequests()
     {
         if (!isUserFriendsPermission)
             return;

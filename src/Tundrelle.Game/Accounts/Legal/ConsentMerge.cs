@@ -10,7 +10,7 @@ namespace Tundrelle.Game.Accounts.Legal;
 internal sealed class ConsentMerge
 {
     /// <summary>An erasure came with the profile row, and the player has not been told yet.</summary>
-    public bool isDeleteRequest { get; private set; }
+    private bool _isNewErasure;
 
     /// <summary>Merges the player's consents with those of the profile row: of each the later value counts.</summary>
     public void CheckForServerData(Row profile)
@@ -38,28 +38,28 @@ internal sealed class ConsentMerge
     }
 
     /// <summary>Opens the notice that lets the player cancel.</summary>
-    public void onGDPRDeleteFlowEvent()
+    public void OpenNotice()
     {
         if (IsDue())
             StackManager.instance.SpawnUIScreen(nameof(ErasureNotice));
-        isDeleteRequest = false;
+        _isNewErasure = false;
     }
 
     /// <summary>Opens it on the map, or there after the level that is being played.</summary>
     public void QueueNotice()
     {
         if (IsDue())
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Call(nameof(ErasureNotice), PopupPriority.RuntimeCondition, onGDPRDeleteFlowEvent).OnlyIf(IsDue));
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Call(nameof(ErasureNotice), PopupPriority.RuntimeCondition, OpenNotice).OnlyIf(IsDue));
     }
 
     private void Adopt(DateTime deadline, DateTime now)
     {
-        isDeleteRequest |= ErasureRequest.Deadline is null;
+        _isNewErasure |= ErasureRequest.Deadline is null;
         ErasureRequest.Adopt(deadline, now);
         QueueNotice();
     }
 
-    private bool IsDue() => isDeleteRequest && ErasureRequest.Deadline is not null;
+    private bool IsDue() => _isNewErasure && ErasureRequest.Deadline is not null;
 
     private static bool IsLater(string stamp, DateTime? known) => ErasureRequest.UnixTimeStampToDateTime(stamp) > (known ?? DateTime.MinValue);
 }

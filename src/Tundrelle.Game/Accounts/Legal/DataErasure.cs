@@ -68,7 +68,7 @@ public sealed class DataErasure : Singleton<DataErasure>, IEveryTick
         World.Ended += () =>
         {
             PlayerRows.EraseEmbedded(World);
-            PlayerFiles.DeleteAllPrefeerenceAndXml(World);
+            PlayerFiles.DeleteAll(World);
         };
         (World.WantsToRestart, World.WantsToEnd) = (startsAnew, !startsAnew);
     }

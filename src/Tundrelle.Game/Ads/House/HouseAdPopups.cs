@@ -40,7 +40,7 @@ public sealed class HouseAdPopups
         if (_isFromLastLevel)
             Queue(PopupPriority.RuntimeCondition);
         else if (_isFromLevelComplete && !wantsNextLevel && SessionReset_spotad && !NowPlaying.IsThemeEpisode)
-            SpotAdController.instance.Later(AfterLevelDelay, CallSpotad);
+            SpotAdController.instance.Later(AfterLevelDelay, QueueIfLoaded);
         _isFromLevelComplete = _isFromLastLevel = false;
     }
 
@@ -50,7 +50,7 @@ public sealed class HouseAdPopups
             EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Window(MoreGamesWindows.Catalogue, priority));
     }
 
-    private void CallSpotad()
+    private void QueueIfLoaded()
     {
         if (!SpotAdsManager.instance.IsBannerDownloaded || !CrossPromotionBannerManager.instance.CheckForBannerCount())
             return;

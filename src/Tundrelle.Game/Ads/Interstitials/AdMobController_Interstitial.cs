@@ -106,7 +106,7 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
             _slot.Discard();
             return false;
         }
-        var serving = CheckIfIAdsToBeServed(level);
+        var serving = DecideServing(level);
         if (serving == Serving.Never)
             return false;
         bool isDue = Attempts.DoDisplayAd();
@@ -116,7 +116,7 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
         return isAvailable;
     }
 
-    private Serving CheckIfIAdsToBeServed(int level)
+    private Serving DecideServing(int level)
     {
         int session = SessionManager.instance.SessionCount;
         var serving = Serving.Never;

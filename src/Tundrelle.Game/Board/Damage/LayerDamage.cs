@@ -33,7 +33,7 @@ internal sealed class LayerDamage(GamePlay board)
         if (struck is not null)
         {
             foreach (var (target, how) in struck)
-                DestroyAdjecent(target, how);
+                HitPiece(target, how);
         }
         if (isShielded)
             return;
@@ -110,7 +110,7 @@ internal sealed class LayerDamage(GamePlay board)
         }
     }
 
-    private void DestroyAdjecent(BlockManager cell, Hit hit)
+    private void HitPiece(BlockManager cell, Hit hit)
     {
         if (cell._Candy is not { Piece: { } piece } candy || !board.Pass.destroyedObject.Add(candy))
             return;

@@ -20,7 +20,7 @@ internal sealed class LayerEffects(GamePlay board)
             board.PlayClip(look.Sound);
         pass.wallnutBreakFullDone |= look.IsLoud;
         pass.wallnutBreakHalfDone |= !look.IsLoud;
-        board.Start(WallNutDestroyCall(cell, look));
+        board.Start(ShowBreak(cell, look));
     }
 
     public void Jelly(BlockManager cell, int left)
@@ -45,7 +45,7 @@ internal sealed class LayerEffects(GamePlay board)
         board.SpawnEffect("wire_candy_white_new", cell.Front);
     }
 
-    private IEnumerator<Wait> WallNutDestroyCall(BlockManager cell, StoneBreak look)
+    private IEnumerator<Wait> ShowBreak(BlockManager cell, StoneBreak look)
     {
         yield return Wait.NextFrame;
         cell.Show();

@@ -81,13 +81,13 @@ public sealed class MatchIndicator : Component
         yield return Wait.Until(static () => InputController.canInput);
         if (Board.Outcome.IsDecided)
             yield break;
-        yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: false));
+        yield return Start(nameof(FindNextMovable), FindNextMovable(highlight: false));
         if (Board.Outcome.IsDecided)
             yield break;
         yield return Wait.Seconds(delay + HintSeconds);
         yield return UntilPlayersTurn();
         if (InputController.canInput && !Board.Outcome.IsDecided)
-            yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
+            yield return Start(nameof(FindNextMovable), FindNextMovable(highlight: true));
     }
 
     /// <summary>Waits while a window holds the level. A closed input gate or a lesson's card ends the hints instead: what follows starts them anew.</summary>
@@ -95,16 +95,16 @@ public sealed class MatchIndicator : Component
         => Wait.Until(() => IsPlayersTurn || !PlayState.isGamePaused && (!InputController.canInput || PlayState.isHelpOnScreen) || Board.Outcome.IsDecided);
 
     /// <summary>Refreshes the moves; shows one, or shuffles a board that has none.</summary>
-    private IEnumerator<Wait> FindNextMovable(bool heighlight)
+    private IEnumerator<Wait> FindNextMovable(bool highlight)
     {
         // Where no hint will be seen, it is enough to know that the board has a move.
-        Moves.Search(oneSpecialIsEnough: IsExperienced, oneMatchIsEnough: !heighlight && World.RulesOnly);
+        Moves.Search(oneSpecialIsEnough: IsExperienced, oneMatchIsEnough: !highlight && World.RulesOnly);
         if (!Moves.HasMove)
         {
             if (!Board.Outcome.IsDecided)
                 yield return Start(Board.ShuffleBoard());
         }
-        else if (heighlight && IsPlayersTurn)
+        else if (highlight && IsPlayersTurn)
         {
             yield return Start(nameof(ShowMove), ShowMove());
         }
@@ -160,7 +160,7 @@ public sealed class MatchIndicator : Component
         yield return Wait.Seconds(HintSeconds);
         yield return UntilPlayersTurn();
         if (InputController.canInput && !Board.Outcome.IsDecided)
-            yield return Start(nameof(FindNextMovable), FindNextMovable(heighlight: true));
+            yield return Start(nameof(FindNextMovable), FindNextMovable(highlight: true));
     }
 
     /// <summary>Picks the most valuable kind of move; on a jelly level it prefers a line that clears jelly.</summary>

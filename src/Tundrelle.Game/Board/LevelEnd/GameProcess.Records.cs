@@ -51,7 +51,7 @@ public sealed partial class GameProcess
     private void Store(LevelData record) => UserProfile.instance!.UpdateLevelData(record, doSaveXML: true, _setName);
 
     /// <summary>Sends the record of a won regular level to the cloud, and looks for new episodes when the last ones come into sight.</summary>
-    private void UpdateAWSLeveldata(LevelData record)
+    private void SendToCloud(LevelData record)
     {
         if (!IsRegularLevel)
             return;

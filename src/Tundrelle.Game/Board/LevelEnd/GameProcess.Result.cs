@@ -217,7 +217,7 @@ public sealed partial class GameProcess : IEveryTick
         if (UserProfile.instance is not null)
             Store(record);
         if (isHighScore)
-            UpdateAWSLeveldata(record);
+            SendToCloud(record);
         if (!isFirstWin && record.LevelStar > starsBefore)
             LevelEvents.Current.OnStarsRaised(win);
         LevelEvents.Current.OnWon(record);

@@ -41,11 +41,11 @@ internal sealed class SwapPower(GamePlay board) : AimedPower(board, PowerId.Swap
         return _picked.Count == 2;
     }
 
-    public override IEnumerator<Wait> Strike(BlockManager cell) => ReplaceTheseCandiesBySwapPower(_picked[0].Cell, cell);
+    public override IEnumerator<Wait> Strike(BlockManager cell) => Exchange(_picked[0].Cell, cell);
 
     public override void Abandon() => LetGo();
 
-    private IEnumerator<Wait> ReplaceTheseCandiesBySwapPower(BlockManager startBlock, BlockManager endBlock)
+    private IEnumerator<Wait> Exchange(BlockManager startBlock, BlockManager endBlock)
     {
         Board.PlayClip(GamePlaySounds.swapPower);
         Fly(startBlock, endBlock);

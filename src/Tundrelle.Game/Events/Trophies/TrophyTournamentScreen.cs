@@ -25,7 +25,7 @@ public sealed class TrophyTournamentScreen : Popup
     private const float DrainDelay = 1.5f;
     private const float DrainSeconds = 1;
 
-    private bool _isbarfill;
+    private bool _closesItself;
     private int _litSteps = -1;
 
     /// <summary>The one-time warning that a loss costs the gold crown. It has no ladder.</summary>
@@ -43,7 +43,7 @@ public sealed class TrophyTournamentScreen : Popup
     [Bound]
     public void OnOKButtonPressed()
     {
-        if (!_isbarfill)
+        if (!_closesItself)
             Answer(Close, 0);
     }
 
@@ -115,13 +115,13 @@ public sealed class TrophyTournamentScreen : Popup
     /// <summary>A win that earns a crown closes the screen by itself, and the crown's popup follows. Any other leaves it to the player.</summary>
     private IEnumerator<Wait> GreenBarAnim(int shown, int status)
     {
-        _isbarfill = status % 2 == 1;
-        InputController.instance.DisableInputForDelay(2 * FillSeconds + (_isbarfill ? 0.5f : 0));
+        _closesItself = status % 2 == 1;
+        InputController.instance.DisableInputForDelay(2 * FillSeconds + (_closesItself ? 0.5f : 0));
         yield return Wait.Seconds(FillSeconds);
         Trophies.TrophyStatusCount = status;
         Object.PlaySound("TR_Barfill");
         yield return Start(MoveBar(shown, status, FillSeconds, "BarFillParticle"));
-        if (!_isbarfill)
+        if (!_closesItself)
             yield break;
         var rung = Rung(TrophyTournamentManager.CrownOf(status));
         Object.PlaySound("TR_TrophyCollect");

@@ -16,11 +16,11 @@ public sealed partial class UserProfile
 
     private sealed partial class Shared
     {
-        public List<LevelData>? ThemelevelDetails;
-        public int ThemeLastUnlokedLevel;
+        public List<LevelData>? ThemeLevelDetails;
+        public int ThemeLastUnlockedLevel;
         public string? CurrentTheme;
-        public bool? ThemeAvailble;
-        public int? TotalThemeLevles;
+        public bool? ThemeAvailable;
+        public int? TotalThemeLevels;
     }
 
     /// <summary>The name of the seasonal theme and of its episode's set; a setting.</summary>
@@ -33,8 +33,8 @@ public sealed partial class UserProfile
     /// <summary>Whether screens and sounds use their seasonal variants; a setting.</summary>
     public static bool ThemeAvailble
     {
-        get => Static.ThemeAvailble ??= KeyManager.Instance.GetFieldValue_bool(nameof(ThemeAvailble), GameMode.IsDemo);
-        set => Static.ThemeAvailble = value;
+        get => Static.ThemeAvailable ??= KeyManager.Instance.GetFieldValue_bool(nameof(ThemeAvailble), GameMode.IsDemo);
+        set => Static.ThemeAvailable = value;
     }
 
     /// <summary>A theme with an episode and sales of its own is on. Easter has neither.</summary>
@@ -47,28 +47,28 @@ public sealed partial class UserProfile
     /// <summary>The records of the set that was loaded last, sorted by number.</summary>
     public static List<LevelData>? ThemelevelDetails
     {
-        get => Static.ThemelevelDetails;
-        private set => Static.ThemelevelDetails = value;
+        get => Static.ThemeLevelDetails;
+        private set => Static.ThemeLevelDetails = value;
     }
 
     /// <summary>The highest playable level of the loaded set.</summary>
     public static int Theme_lastUnlokedLevel
     {
-        get => Static.ThemeLastUnlokedLevel;
-        set => Static.ThemeLastUnlokedLevel = value;
+        get => Static.ThemeLastUnlockedLevel;
+        set => Static.ThemeLastUnlockedLevel = value;
     }
 
     /// <summary>The number of levels of the loaded set.</summary>
     public static int TotalThemeLevles
     {
-        get => Static.TotalThemeLevles ?? (CurrentTheme.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25);
-        set => Static.TotalThemeLevles = value;
+        get => Static.TotalThemeLevels ?? (CurrentTheme.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25);
+        set => Static.TotalThemeLevels = value;
     }
 
     /// <summary>Loads the records and the length of the seasonal theme, in place of those of a tournament.</summary>
     public void LoadSeasonalTheme()
     {
-        Static.TotalThemeLevles = null;
+        Static.TotalThemeLevels = null;
         GetThemeLevelDetails(CurrentTheme);
     }
 

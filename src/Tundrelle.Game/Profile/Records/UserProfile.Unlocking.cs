@@ -4,14 +4,14 @@ public sealed partial class UserProfile
 {
     private sealed partial class Shared
     {
-        public int LastUnlokedLevel;
+        public int LastUnlockedLevel;
     }
 
     /// <summary>The highest regular level that the player may play.</summary>
     public static int lastUnlokedLevel
     {
-        get => Static.LastUnlokedLevel;
-        set => Static.LastUnlokedLevel = value;
+        get => Static.LastUnlockedLevel;
+        set => Static.LastUnlockedLevel = value;
     }
 
     /// <summary>Unlocks the first new level for a player who had completed all levels of the previous version.</summary>

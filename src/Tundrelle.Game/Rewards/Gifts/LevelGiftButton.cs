@@ -35,7 +35,7 @@ public sealed class LevelGiftButton : Component
     {
         if (InputController.canInput)
             box!.Touch();
-        GameUIController.instance.AnswerTap(this, OpenGiftSceen, TouchSeconds);
+        GameUIController.instance.AnswerTap(this, OpenGift, TouchSeconds);
     }
 
     protected override void OnEnable()
@@ -54,7 +54,7 @@ public sealed class LevelGiftButton : Component
 
     private void ShowTimer() => timerObject!.Active = true;
 
-    private void OpenGiftSceen() => StackManager.instance.SpawnUIScreen(LevelGiftEventScreen.WindowName)?.Get<LevelGiftEventScreen>()!.levelNo = Level;
+    private void OpenGift() => StackManager.instance.SpawnUIScreen(LevelGiftEventScreen.WindowName)?.Get<LevelGiftEventScreen>()!.levelNo = Level;
 
     private void OnCollected(int level)
     {

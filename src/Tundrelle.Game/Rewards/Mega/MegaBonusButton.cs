@@ -9,11 +9,11 @@ namespace Tundrelle.Game.Rewards.Mega;
 public sealed class MegaBonusButton : Component
 {
     [Bound]
-    public void OnMegabonusButtonPressed() => GameUIController.instance.AnswerTap(this, OpenMegabonusClicked);
+    public void OnMegabonusButtonPressed() => GameUIController.instance.AnswerTap(this, OpenMegaBonus);
 
     protected override void OnEnable() => Start(WatchGift());
 
-    private static void OpenMegabonusClicked()
+    private static void OpenMegaBonus()
     {
         if (StackManager.instance.PeekScreenName() == EpisodeScreenManager.ScreenName)
             StackManager.instance.SpawnUIScreen(MegaBonus.WindowName);

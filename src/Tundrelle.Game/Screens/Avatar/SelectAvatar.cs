@@ -45,7 +45,7 @@ public sealed class SelectAvatar : Popup
         if (!InputController.canInput || ButtonOf(id) is null)
             return;
         GameUIController.instance.PlayButtonTapSound(ButtonTypes.None);
-        AssingnAvatar(id);
+        Choose(id);
         selectedAvatarSprite?.Object.RestartTween("pick");
     }
 
@@ -78,7 +78,7 @@ public sealed class SelectAvatar : Popup
             button.Get<Image>()!.Picture = picture;
             button.Get<Button>()!.Clicked += _ => OnAvatarButtonClicked(id);
         }
-        AssingnAvatar(UserProfile.avatarId);
+        Choose(UserProfile.avatarId);
         nameField?.Text = UserProfile.instance?.GetUserNameAvatar() ?? "";
         _nameBefore = TypedName;
         nameField?.Changed += _ => ShowClearButton();
@@ -89,7 +89,7 @@ public sealed class SelectAvatar : Popup
 
     private SceneObject? ButtonOf(int id) => ScrollContent?.Find($"avatar_{id}");
 
-    private void AssingnAvatar(int id)
+    private void Choose(int id)
     {
         ButtonOf(_chosen)?.Find("badge")?.Active = false;
         ButtonOf(id)?.Find("badge")?.Active = true;

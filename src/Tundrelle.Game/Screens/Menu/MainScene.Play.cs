@@ -28,12 +28,12 @@ public sealed partial class MainScene
             (DoEnablePlayButton, PlayButtonPressed) = (true, false);
         }
         if (InputController.canInput && DoEnablePlayButton && !PlayButtonPressed)
-            Start(PlayButtonPressd());
+            Start(StartPlaying());
     }
 
     public void CheckIfGameLoaded() => isGameLoaded = true;
 
-    private IEnumerator<Wait> PlayButtonPressd()
+    private IEnumerator<Wait> StartPlaying()
     {
         State.IsPlayButtonPressed = PlayButtonPressed = true;
         GameUIController.instance.OnButtonTap(World.Pointer.Clicked);

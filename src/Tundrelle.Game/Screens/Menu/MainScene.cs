@@ -70,7 +70,7 @@ public sealed partial class MainScene : Component, INavigationController
         GDPRController.onGDPRCompleted += OnConsentAgreeButtonCalled;
         Object.FollowLanguage();
         if (!GameMode.withCreator)
-            Start(InitEnableStuff());
+            Start(GetReady());
         World.Shared<MenuEvents>().OnShown(this);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class MainScene : Component, INavigationController
         });
     }
 
-    private IEnumerator<Wait> InitEnableStuff()
+    private IEnumerator<Wait> GetReady()
     {
         PlayButtonPressed = false;
         LocaleManager.instance.FollowSystemLanguage();

@@ -31,7 +31,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     private SceneObject _stopButton = null!;
     private bool _isOpenShopScreen;
-    private bool _isSpinRewardClamed;
+    private bool _isPrizeClaimed;
 
     public static int coinsforSpin => FirebaseController.remoteConfig.spin_purchase_coin;
 
@@ -100,12 +100,12 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
     public void OnCloseButtunPressed() => Answer(Close);
 
     /// <summary>After a stop only the result closes the wheel: the coins would be gone for nothing.</summary>
-    public bool OnBackButton() => !isSpinStop || _isSpinRewardClamed;
+    public bool OnBackButton() => !isSpinStop || _isPrizeClaimed;
 
     public void OnWindowClosed()
     {
         Stop(nameof(OnStartSpin));
-        if (_isSpinRewardClamed)
+        if (_isPrizeClaimed)
             GamePlayUI.instance.OnGameRescueFinished(rescueStatus: true, isFromSpin: true);
         else if (!_isOpenShopScreen)
             GamePlayUI.instance.OpenRescueScreen();
@@ -187,7 +187,7 @@ public sealed class SpinScreen : Popup, INavigationController, IWindowClosed, IP
 
     private void OpenResult()
     {
-        _isSpinRewardClamed = true;
+        _isPrizeClaimed = true;
         if (isFreeSpin)
             Spin_Timer.StartSpinTimer();
         InputController.instance.EnableInput();

@@ -50,7 +50,7 @@ public abstract class CoinShopWindow : SellingWindow
         if (lastScreen.LacksCoins)
             World.Preferences.SetInt(StoredKeys.NotEnoughConditionTriggered, 1);
         if (lastScreen == ShopOpener.Life)
-            Later(AnnounceDelay, AfterSpawnShopscreen);
+            Later(AnnounceDelay, AnnounceOpening);
     }
 
     protected override void OnEnable()
@@ -102,7 +102,7 @@ public abstract class CoinShopWindow : SellingWindow
     private void HideRemoveAds() => Shelves.RemoveAds.Object.Active = false;
 
     /// <summary>The life popup announces its own closing after the shop has opened, so the listeners are told of the shop again.</summary>
-    private void AfterSpawnShopscreen()
+    private void AnnounceOpening()
     {
         StackManager.instance.invokeScreenStatusMethod(true, Object.Name);
         lastScreen = ShopOpener.None;

@@ -29,7 +29,7 @@ public sealed class ShopOrientation : Component
     protected override void OnEnable()
     {
         World.View.Changed += OnViewChanged;
-        ChangelayoutGroup();
+        ArrangeGoods();
     }
 
     protected override void OnDisable() => World.View.Changed -= OnViewChanged;
@@ -38,10 +38,10 @@ public sealed class ShopOrientation : Component
     private void OnViewChanged()
     {
         if (World.View.IsLandscape != Row.Active)
-            ChangelayoutGroup();
+            ArrangeGoods();
     }
 
-    private void ChangelayoutGroup()
+    private void ArrangeGoods()
     {
         bool isWide = World.View.IsLandscape;
         var (shown, hidden) = isWide ? (Row, Column) : (Column, Row);

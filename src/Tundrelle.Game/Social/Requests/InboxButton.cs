@@ -12,7 +12,7 @@ public sealed class InboxButton : Component
     private static FacebookManager Manager => FacebookManager.instance;
 
     [Bound]
-    public void OnInboxButtonPressed() => GameUIController.instance.AnswerTap(this, OpenFacebookOInbox);
+    public void OnInboxButtonPressed() => GameUIController.instance.AnswerTap(this, OpenInbox);
 
     protected override void OnEnable()
     {
@@ -30,7 +30,7 @@ public sealed class InboxButton : Component
         StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
     }
 
-    private static void OpenFacebookOInbox()
+    private static void OpenInbox()
     {
         if (!FacebookManager.isInternetAvailable)
             LoginToFacebook.Open();

@@ -50,7 +50,7 @@ public sealed class TrailerPlayer : FullScreenAd
         setGameIcon.Picture = icon ?? setGameIcon.Picture;
         thisVideoPlayer.Open(file);
         thisVideoPlayer.Play();
-        Start(CloseButtonanimations());
+        Start(ShowCloseButton());
     }
 
     public override void Tick()
@@ -114,7 +114,7 @@ public sealed class TrailerPlayer : FullScreenAd
         TimerText.Text = seconds < 1 ? "" : LocaleManager.instance.currentLocale?.languageLocale == "EN" ? number + " seconds remaining" : number;
     }
 
-    private IEnumerator<Wait> CloseButtonanimations()
+    private IEnumerator<Wait> ShowCloseButton()
     {
         yield return Wait.RealSeconds(CloseButtonDelay);
         ui_CancelButton.Active = _isEscapeEnable = true;

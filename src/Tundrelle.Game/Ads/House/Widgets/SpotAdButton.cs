@@ -64,7 +64,7 @@ public sealed class SpotAdButton : Component
         Manager.DisplayIndexinScreen(false);
         _ = CrossPromotionBannerManager.instance;
         ChangeSpotAds();
-        Start(HightlightSpotAdButton());
+        Start(Shine());
     }
 
     private void ChangeSpotAds()
@@ -94,7 +94,7 @@ public sealed class SpotAdButton : Component
 
     private void OnLocaleChanged(Locale? locale) => GameName.Active = locale?.languageLocale == "EN";
 
-    private IEnumerator<Wait> HightlightSpotAdButton()
+    private IEnumerator<Wait> Shine()
     {
         while (true)
         {

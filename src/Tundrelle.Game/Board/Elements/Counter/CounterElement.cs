@@ -102,13 +102,13 @@ public sealed class CounterElement : Element
             Board.Remove(cell, counter.Candy);
             Board.Work.LookAgain(cell);
             if (!Board.Outcome.gameComplete)
-                remains.Add(counter.IsBig ? Board.Elements.Get<BigCounterElement>().CounterBigGeneration(cell, color) : () => CounterObjectAsPerPro(cell));
+                remains.Add(counter.IsBig ? Board.Elements.Get<BigCounterElement>().CounterBigGeneration(cell, color) : () => LeaveHazard(cell));
         }
         yield return Wait.Seconds(SplashSeconds);
         remains.ForEach(static lay => lay());
         yield return Wait.Seconds(RestSeconds);
     }
 
-    private void CounterObjectAsPerPro(BlockManager b)
+    private void LeaveHazard(BlockManager b)
         => HazardTable.Apply(Board, b, Hazards.DrawOrFirst(World.Rules, 0, LastUnlistedHazard), HazardSource.Counter);
 }

@@ -25,10 +25,10 @@ public sealed class CookieManController : Decoration
         float seconds = Vector3.Distance(Object.Position, stop) / Speed;
         Object.MoveTo(stop, seconds).Ease(Ease.Linear).InRealTime();
         yield return Wait.RealSeconds(seconds);
-        yield return Start(AftercookieManAnimation(board));
+        yield return Start(JumpIntoGoal(board));
     }
 
-    private IEnumerator<Wait> AftercookieManAnimation(GamePlay board)
+    private IEnumerator<Wait> JumpIntoGoal(GamePlay board)
     {
         CookieKid!.Play("wave");
         yield return Wait.Seconds(0.5f);

@@ -50,7 +50,7 @@ public sealed partial class IceBagElement
                 Board.Pending.Run(Pack(bag, cell));
                 continue;
             }
-            yield return Board.Start(ReplaceDiamondCandys(bag, cell, IceBagWay.Next(Board, cell)!));
+            yield return Board.Start(Sink(bag, cell, IceBagWay.Next(Board, cell)!));
             yield return Board.Start(Board.Settle());
         }
     }
@@ -81,7 +81,7 @@ public sealed partial class IceBagElement
     }
 
     /// <summary>The bag changes places with the candy on the next cell of its way.</summary>
-    private IEnumerator<Wait> ReplaceDiamondCandys(IceBagPiece bag, BlockManager from, BlockManager to)
+    private IEnumerator<Wait> Sink(IceBagPiece bag, BlockManager from, BlockManager to)
     {
         Board.PlayClip(IceBagSounds.iceBagDown);
         if (to == from.TeleportExit)
@@ -96,7 +96,7 @@ public sealed partial class IceBagElement
         }
         Board.Work.LookAgain(from);
         Board.Work.LookAgain(to);
-        bag.processIceBagCounts();
+        bag.BeginNextCount();
         _hasSunk = true;
         Board.PlayClip(IceBagSounds.iceBagCountUpdate);
         Board.SpawnEffect("objective collect1", to._Block.Position with { Z = -1 });

@@ -22,7 +22,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
     private const int Notes = 9;
 
     private CountList _counts = null!;
-    private int _colorblastSoundCounter;
+    private int _notesPlayed;
 
     public static LevelGoal Order => LevelGoal.Order(22);
 
@@ -47,7 +47,7 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
     public override void BeginPass()
     {
         base.BeginPass();
-        _colorblastSoundCounter = 0;
+        _notesPlayed = 0;
         if (!World.IsHeadless)
             RattleFullest();
     }
@@ -104,8 +104,8 @@ public sealed class MixerElement : CollectorElement<MixerPiece>
 
     private void TakeIn(MixerPiece mixer, int units)
     {
-        if (++_colorblastSoundCounter <= Notes)
-            Board.PlayClip($"honeyCombCandyCollect{_colorblastSoundCounter}");
+        if (++_notesPlayed <= Notes)
+            Board.PlayClip($"honeyCombCandyCollect{_notesPlayed}");
         if (Splashes(mixer))
         {
             Board.PlayClip("honeyCombSplash");

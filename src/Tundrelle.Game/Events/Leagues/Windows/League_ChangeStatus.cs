@@ -14,7 +14,7 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
 {
     private const float RevealDelay = 0.5f;
 
-    private bool _isFirstlauchPopup;
+    private bool _isWelcome;
 
     public Image img_league { get; set; } = null!;
 
@@ -34,7 +34,7 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
     {
         if (Manager.doShowLeaderboardScreen)
             LeaguePopups.QueueLeaderboard();
-        else if (_isFirstlauchPopup && !IsBlast && !StarTournamentSetName.HasName)
+        else if (_isWelcome && !IsBlast && !StarTournamentSetName.HasName)
             LeaguePopups.QueueNameEntry();
     }
 
@@ -44,9 +44,9 @@ public sealed class League_ChangeStatus : LeagueWindow, IWindowClosed
         img_league.PictureName = league.Picture();
         txt_league.setTextWithID(league.NameId());
         // The result of a run shows the league too, and takes the place of a welcome that is still due.
-        _isFirstlauchPopup = Manager.UnseenMove is null && World.Preferences.GetInt(LeaguePopups.WelcomeKey) == 1;
+        _isWelcome = Manager.UnseenMove is null && World.Preferences.GetInt(LeaguePopups.WelcomeKey) == 1;
         World.Preferences.SetInt(LeaguePopups.WelcomeKey, 2);
-        if (_isFirstlauchPopup)
+        if (_isWelcome)
         {
             ShowPromotion(league);
             return;

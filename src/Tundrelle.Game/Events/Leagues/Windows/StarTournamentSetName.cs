@@ -39,6 +39,6 @@ public sealed class StarTournamentSetName : LeagueWindow
     {
         OnValueChange(MessageText.Text);
         MessageText.Focus();
-        LeaguePopups.DisplayFirstlaunchLeagueEntry();
+        LeaguePopups.QueueWelcome();
     }
 }

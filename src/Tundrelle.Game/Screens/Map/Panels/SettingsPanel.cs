@@ -34,7 +34,7 @@ public sealed class SettingsPanel : Component
     }
 
     [Bound]
-    public void OnSettingsButtonPressed() => GameUIController.instance.AnswerTap(this, OnSettignTap, ActionDelay);
+    public void OnSettingsButtonPressed() => GameUIController.instance.AnswerTap(this, OnSettings, ActionDelay);
 
     [Bound]
     public void OnHelpButtonPressed() => GameUIController.instance.AnswerTap(this, OnHelp, ActionDelay);
@@ -56,7 +56,7 @@ public sealed class SettingsPanel : Component
     }
 
     /// <summary>Closes the drawer, which would otherwise take the back step with which the settings leave the map.</summary>
-    private void OnSettignTap()
+    private void OnSettings()
     {
         SetOpen(false);
         StackManager.instance.SpawnUIScreen("SettingsScreen")?.Name = "Settings";

@@ -16,18 +16,18 @@ public sealed class Mainscreen_batAnim : Decoration
 
     protected override void OnEnable()
     {
-        DeActiveBatAnim();
-        Later(FirstDelay, ActiveBAtParticle, Delay);
+        Hide();
+        Later(FirstDelay, Visit, Delay);
     }
 
     protected override void OnDisable() => CancelCalls();
 
-    private void ActiveBAtParticle()
+    private void Visit()
     {
         if (GamePlay.instance is null || UserProfile.CurrentLevel != 1 || NowPlaying.IsThemeEpisode)
             bat?.Active = true;
-        Later(VisitSeconds, DeActiveBatAnim);
+        Later(VisitSeconds, Hide);
     }
 
-    private void DeActiveBatAnim() => bat?.Active = false;
+    private void Hide() => bat?.Active = false;
 }

@@ -21,7 +21,7 @@ public sealed class s_StarAnimation : Component
     {
         for (int number = 1; number <= Math.Clamp(starValue, 1, s_places.Length); number++)
         {
-            var (star, landed) = (Flying(number), StarAnimationCompelte(number));
+            var (star, landed) = (Flying(number), Land(number));
             star.Active = true;
             star.MoveLocalTo(star.LocalPosition with { Y = FlightHeight }, FlightSeconds).Ease(Ease.Linear).OnEnd(this, () => landed);
             star.ScaleTo(new Vector3(LandedScale, LandedScale, 1), 0.5f).After(0.4f).Ease(Ease.Linear);
@@ -35,7 +35,7 @@ public sealed class s_StarAnimation : Component
 
     private SceneObject Hovering(int number) => Object.Find($"star{number}")!;
 
-    private IEnumerator<Wait> StarAnimationCompelte(int starNumber)
+    private IEnumerator<Wait> Land(int starNumber)
     {
         yield return Wait.Seconds(0.2f);
         var star = Hovering(starNumber);

@@ -18,13 +18,13 @@ public sealed class episodeParticleHide : Decoration
     protected override void OnEnable()
     {
         StackManager.OnScreenStatusUpdatedEvent += OnStackChanged;
-        Later(Delay, SetPaticleStatus);
+        Later(Delay, ShowOrHide);
     }
 
     protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnStackChanged;
 
-    private void OnStackChanged(bool isOpen, string window) => Later(Delay, SetPaticleStatus);
+    private void OnStackChanged(bool isOpen, string window) => Later(Delay, ShowOrHide);
 
-    private void SetPaticleStatus() => ParticleContainer.Active = StackManager.instance.PeekScreenName() == PopupToCheck
+    private void ShowOrHide() => ParticleContainer.Active = StackManager.instance.PeekScreenName() == PopupToCheck
         && (!isFromGamePlay || LevelScreenEvents.Current.CheckforVideoMoves?.Invoke() == true);
 }
