@@ -106,12 +106,12 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         {
             _isInitializing = true;
             FirebaseController.analytics.LogEventWithoutParameters("ads_init_start");
-            AdClient.Current.Initialize(HandleInitCompleteAction);
+            AdClient.Current.Initialize(OnInitialized);
         }
         return isAdsInitialize;
     }
 
-    private void HandleInitCompleteAction()
+    private void OnInitialized()
     {
         isAdsInitialize = true;
         FirebaseController.analytics.LogEventWithoutParameters("ads_init_done");

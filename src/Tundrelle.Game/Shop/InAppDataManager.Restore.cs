@@ -43,7 +43,7 @@ public sealed partial class InAppDataManager
 
         bool ownsRemoveAds = products.Any(static product => product is { Id: RemoveAdsId, IsOwned: true });
         if (!automated)
-            Later(ownsRemoveAds ? RestoreDelay : 0, () => InAppRestoreStatus(ownsRemoveAds));
+            Later(ownsRemoveAds ? RestoreDelay : 0, () => OnRestored(ownsRemoveAds));
         else if (ownsRemoveAds)
             Later(RestoreDelay, RemoveAds);
     }
@@ -54,7 +54,7 @@ public sealed partial class InAppDataManager
             StackManager.instance.ShowMessage("txt_note", "txt_restoreError");
     }
 
-    private void InAppRestoreStatus(bool ownsRemoveAds)
+    private void OnRestored(bool ownsRemoveAds)
     {
         if (!ownsRemoveAds || AreAdsRemoved)
         {

@@ -112,7 +112,7 @@ public sealed partial class FacebookManager
         });
     }
 
-    private void ClearUserAllData()
+    private void ForgetPlayer()
     {
         _logouts++;
         _isReadingInbox = false;

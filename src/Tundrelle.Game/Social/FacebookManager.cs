@@ -78,7 +78,7 @@ public sealed partial class FacebookManager
         }
 
         // A session that ended without a logout leaves its account's lists, and perhaps an unfinished download.
-        ClearUserAllData();
+        ForgetPlayer();
         _network!.LogIn(["public_profile"], OnLoggedIn);
     }
 
@@ -91,7 +91,7 @@ public sealed partial class FacebookManager
         Preferences.SetInt(IsCheckedKey, 0);
         Preferences.SetInt(IsLoggedInKey, 0);
         isUserFriendsPermission = SocialAccount.isUserLoggedIn = false;
-        ClearUserAllData();
+        ForgetPlayer();
         SocialAccount.AnnounceChange();
         OnLogoutCompleted?.Invoke();
     }
@@ -110,7 +110,7 @@ public sealed partial class FacebookManager
     {
         Use(network);
         isFBInitialized = true;
-        GetMeData(network);
+        FetchProfile(network);
     }
 
     private void OnInitComplete()
@@ -126,7 +126,7 @@ public sealed partial class FacebookManager
         CampaignLink.Fetch(network);
         if (Preferences.GetInt(IsLoggedInKey) != 0)
         {
-            UserProfile.instance?.Later(ReturnDelay, MeHandler);
+            UserProfile.instance?.Later(ReturnDelay, RefreshSession);
             return;
         }
         // The network may still hold the login of a player whose data was erased.
@@ -135,13 +135,13 @@ public sealed partial class FacebookManager
         OnInitCompleted?.Invoke(false);
     }
 
-    private void MeHandler()
+    private void RefreshSession()
     {
         if (!isInternetAvailable)
             return;
         if (Session is { } session)
         {
-            GetMeData(session);
+            FetchProfile(session);
             session.Refresh();
         }
         OnInitCompleted?.Invoke(Session is not null);
@@ -156,10 +156,10 @@ public sealed partial class FacebookManager
         }
         Preferences.SetInt(IsLoggedInKey, 1);
         Preferences.SetInt(HasEverLoggedInKey, 1);
-        GetMeData(session);
+        FetchProfile(session);
     }
 
-    private void GetMeData(ISocialNetwork session)
+    private void FetchProfile(ISocialNetwork session)
     {
         isUserFriendsPermission = session.Permissions.Contains("user_friends");
         Read("/me", answer =>

@@ -44,7 +44,7 @@ public sealed class FriendPrompts : Component
         bool isOfferLevel = PromptPacing.IsDue(level, FirebaseController.remoteConfig.fb_popup_freq_lc, OffersCountedFrom);
         if (isOfferLevel && FacebookLogin.IsWorthOffering)
             InputController.instance.DisableInputForDelay(PromptDelay + PromptPause);
-        Later(PromptDelay, () => OtherPopUpCode(level, isOfferLevel));
+        Later(PromptDelay, () => BragOrOfferLogin(level, isOfferLevel));
     }
 
     private static SceneObject Prompt([NamesContent(ContentKind.Template, StackManager.Folder)] string window)
@@ -53,7 +53,7 @@ public sealed class FriendPrompts : Component
         return StackManager.instance.SpawnUIScreen(window)!;
     }
 
-    private void OtherPopUpCode(int level, bool isOfferLevel)
+    private void BragOrOfferLogin(int level, bool isOfferLevel)
     {
         if (StackManager.instance.PeekScreen() != Object)
             return;

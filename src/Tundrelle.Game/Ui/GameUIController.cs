@@ -42,7 +42,7 @@ public sealed partial class GameUIController : Component
     /// <summary>The feedback of a click: the normal tap sound, and sparkles on the button if there is one.</summary>
     public void OnButtonTap(Button? button, bool PlayTapSound = true)
     {
-        LogCrashlyticsEvents(button);
+        NoteClick(button);
         if (PlayTapSound)
             Object.PlaySound("ButtonTapSound");
         if (button is not null && !World.IsHeadless)
@@ -52,7 +52,7 @@ public sealed partial class GameUIController : Component
     /// <summary>For handlers that play the tap sound themselves: round buttons and close buttons have a second sound.</summary>
     public void PlayButtonTapSound(ButtonTypes buttonType)
     {
-        LogCrashlyticsEvents(World.Pointer.Clicked);
+        NoteClick(World.Pointer.Clicked);
         Object.PlaySound(buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange ? "ButtonTapSound2" : "ButtonTapSound");
     }
 
@@ -84,7 +84,7 @@ public sealed partial class GameUIController : Component
     protected override void OnEnable() => AudioManager.initAudioStatus();
 
     /// <summary>Notes a click in the crash log. All buy buttons have one name, so their parent's name tells them apart.</summary>
-    private static void LogCrashlyticsEvents(Button? button)
+    private static void NoteClick(Button? button)
     {
         if (button?.Object is { } thing)
             FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{(thing.Name == "btn-buy" ? thing.Parent : thing)?.Name}");

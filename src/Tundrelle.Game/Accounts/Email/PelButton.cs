@@ -19,30 +19,30 @@ public sealed class PelButton : Popup
         => AccountManager.instance.Service is not null && !SocialAccount.isUserLoggedIn && World.Preferences.GetInt(DataBaseManager.HasLoggedInKey) == 0;
 
     [Bound]
-    public void OnPelButtonPressed() => Answer(OnPelLoginClick, 0.5f);
+    public void OnPelButtonPressed() => Answer(OpenAccount, 0.5f);
 
     /// <summary>It listens also while it is hidden.</summary>
     protected override void OnCreate()
     {
-        AccountManager.instance.Changed += UpdatePelButton;
-        SocialAccount.Changed += UpdatePelButton;
+        AccountManager.instance.Changed += Refresh;
+        SocialAccount.Changed += Refresh;
     }
 
-    protected override void OnEnable() => UpdatePelButton();
+    protected override void OnEnable() => Refresh();
 
     protected override void OnDestroy()
     {
-        AccountManager.instance.Changed -= UpdatePelButton;
-        SocialAccount.Changed -= UpdatePelButton;
+        AccountManager.instance.Changed -= Refresh;
+        SocialAccount.Changed -= Refresh;
     }
 
-    private static void OnPelLoginClick()
+    private static void OpenAccount()
     {
         if (RequireInternet())
             Open(AccountManager.IsLoggedIn ? nameof(PelLogoutScreen) : nameof(PelLoginScreen));
     }
 
-    private void UpdatePelButton()
+    private void Refresh()
     {
         bool isLoggedIn = AccountManager.IsLoggedIn;
         (LoginPanel.Active, LogoutPanel.Active) = (!isLoggedIn, isLoggedIn);

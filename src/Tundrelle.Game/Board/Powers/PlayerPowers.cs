@@ -46,7 +46,7 @@ public sealed partial class PlayerPowers(GamePlay board)
     {
         if (powerId == PowerId.Rocket)
         {
-            TriggerRocketHitPower();
+            FireRocket();
             return;
         }
         if (Armed?.Id == powerId)
@@ -80,7 +80,7 @@ public sealed partial class PlayerPowers(GamePlay board)
         PlayState.isPowerInUse = false;
     }
 
-    private void TriggerRocketHitPower()
+    private void FireRocket()
     {
         if (!board.Rules.IsOpen(Objective.FirstBoss) || !TakeFromStock(PowerId.Rocket))
             return;

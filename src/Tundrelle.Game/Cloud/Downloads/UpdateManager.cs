@@ -52,7 +52,7 @@ public sealed class UpdateManager
     {
         (_profile, _levelTest, _downloads) = (profile, levelTest, new(CloudLink.Current, levelTest));
         while (XMLParser.ReadText(StoredName(NextEpisode), FileLocation.PersistantResource, isEncrypted: true, fromDirectory: true) is { } text
-            && ParseXMLDataToList(text) is { } episode)
+            && Parse(text) is { } episode)
         {
             UpdateEpisodeLastLevelDetails(episode);
         }
@@ -104,7 +104,7 @@ public sealed class UpdateManager
             call => (call.ReadText(Bucket.Levels, folder + "Episode.xml").Value, call.Objects.List(Bucket.Levels, folder).Value),
             answer =>
             {
-                if (answer.IsDone && ParseXMLDataToList(answer.Value.Document) is { } episode)
+                if (answer.IsDone && Parse(answer.Value.Document) is { } episode)
                     _downloads.Fetch(answer.Value.Keys.Where(key => XmlVersionData.IsLevelFile(key[folder.Length..])), DirectoryName, stored => then(Keep(episode, stored)));
                 else
                     then(false);
@@ -129,7 +129,7 @@ public sealed class UpdateManager
     }
 
     /// <summary>Reads the document of the next episode; null, with a warning, for a damaged one.</summary>
-    private RuntimeEpisodeDetails? ParseXMLDataToList(string? text)
+    private RuntimeEpisodeDetails? Parse(string? text)
     {
         try
         {

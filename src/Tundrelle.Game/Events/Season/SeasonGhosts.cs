@@ -24,7 +24,7 @@ public sealed class SeasonGhosts
     public static SeasonGhosts Current => World.Current.Shared<SeasonGhosts>();
 
     /// <summary>Holds the ghosts of a five-level event until it ends.</summary>
-    public static PointBank Bank { get; } = new("GhostTournamentScore", Emblem, static () => Season.IsJoined, GhostTournamentRewardsAnim);
+    public static PointBank Bank { get; } = new("GhostTournamentScore", Emblem, static () => Season.IsJoined, HandOver);
 
     /// <summary>The ghosts that the level being played has counted.</summary>
     public static int Counted => GamePlay.instance?.Elements.Find<GhostElement>()?.SeasonTournamentCounter ?? 0;
@@ -70,7 +70,7 @@ public sealed class SeasonGhosts
         Changed?.Invoke();
     }
 
-    private static IEnumerator<Wait> GhostTournamentRewardsAnim()
+    private static IEnumerator<Wait> HandOver()
     {
         Season.IncrementLeagueScoreLevel5();
         return Season.isTournamentStarted ? HandOverFlight.To(SeasonButton.Template, GhostElement.Picture) : Enumerable.Empty<Wait>().GetEnumerator();

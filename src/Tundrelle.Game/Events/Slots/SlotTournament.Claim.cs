@@ -88,7 +88,7 @@ public abstract partial class SlotTournament
     /// <summary>The run is claimed; rank and list are still there, and are forgotten next.</summary>
     protected virtual void OnClaimed() { }
 
-    private void AfterUsersListFetched()
+    private void OnRankKnown()
     {
         if (doShowRewardScreen || doShowCloseScreen)
             return;

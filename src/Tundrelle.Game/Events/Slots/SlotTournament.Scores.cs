@@ -35,7 +35,7 @@ public abstract partial class SlotTournament
             return;
         }
         SetOwnScore(TournamentTotalScore + score);
-        CallUpdateTournamentScore();
+        SendScore();
         OnScored();
     }
 
@@ -60,7 +60,7 @@ public abstract partial class SlotTournament
         {
             Merge(rows, isFinal);
             if (isFinal)
-                AfterUsersListFetched();
+                OnRankKnown();
             OnListFetched();
             OnTournamentUserListFetched?.Invoke();
         }));
@@ -83,7 +83,7 @@ public abstract partial class SlotTournament
 
     protected virtual void OnListFetched() { }
 
-    private void CallUpdateTournamentScore() => Cloud.UpdateLeaderBoardTournamentScore(tables, TournamentId, TournamentTotalScore, UserName);
+    private void SendScore() => Cloud.UpdateLeaderBoardTournamentScore(tables, TournamentId, TournamentTotalScore, UserName);
 
     /// <param name="isFinal">The server's score counts then, so that all players of the slot see the same ranking.</param>
     private void Merge(List<SlotRow> rows, bool isFinal)
@@ -97,7 +97,7 @@ public abstract partial class SlotTournament
         int stored = fetched.GetValueOrDefault(UserProfile.uniqueId)?.Score ?? TournamentTotalScore;
         SetOwnScore(isFinal ? stored : Math.Max(stored, TournamentTotalScore));
         if (isTournamentStarted && TournamentTotalScore > stored)
-            CallUpdateTournamentScore();
+            SendScore();
     }
 
     /// <summary>Stores the total, puts it into the player's row and sorts the list. Equal scores keep their order.</summary>

@@ -55,7 +55,7 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
         if (TournamentId == 0)
             Discover();
         else if (isTournamentStarted)
-            CallUpdateTournamentScore();
+            SendScore();
         else if (doShowRewardScreen || doShowCloseScreen)
             AnnounceResult();
         else
@@ -123,11 +123,11 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
             return;
         }
         (isTournamentStarted, isTournamentCompleted) = (true, false);
-        Timer.StartTimer(row.End, CallAfterTimerStop);
+        Timer.StartTimer(row.End, OnTimeUp);
         SetOwnScore(Math.Max(row.Score, TournamentTotalScore));
         OnStarted(isNew);
         if (TournamentTotalScore > row.Score)
-            CallUpdateTournamentScore();
+            SendScore();
         OnTournamentDataFetched?.Invoke(true);
         GetUsersList();
     }
@@ -175,10 +175,10 @@ public abstract partial class SlotTournament(string keyPrefix, SlotTables tables
         };
     }
 
-    private void CallAfterTimerStop()
+    private void OnTimeUp()
     {
         // The last points may not have reached the server, whose score is the final one.
-        CallUpdateTournamentScore();
+        SendScore();
         Complete();
         OnTournamentDataFetched?.Invoke(false);
     }

@@ -68,7 +68,7 @@ public sealed class TrophyTournamentScreen : Popup
         var (shown, status) = (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus());
         SetBar(FillOf(shown));
         if (shown < status)
-            Start(GreenBarAnim(shown, status));
+            Start(Climb(shown, status));
         else if (status == 0 && shown > 0)
             Start(Drain(shown));
     }
@@ -113,7 +113,7 @@ public sealed class TrophyTournamentScreen : Popup
     }
 
     /// <summary>A win that earns a crown closes the screen by itself, and the crown's popup follows. Any other leaves it to the player.</summary>
-    private IEnumerator<Wait> GreenBarAnim(int shown, int status)
+    private IEnumerator<Wait> Climb(int shown, int status)
     {
         _closesItself = status % 2 == 1;
         InputController.instance.DisableInputForDelay(2 * FillSeconds + (_closesItself ? 0.5f : 0));

@@ -13,7 +13,7 @@ public abstract class AdsRefusal : Popup
     protected bool isAgree { get; private set; }
 
     [Bound]
-    public void OnYesButtonPressed() => Answer(YesButton, Delay);
+    public void OnYesButtonPressed() => Answer(Refuse, Delay);
 
     [Bound]
     public void OnNoButtonPressed() => Answer(Close, Delay);
@@ -21,7 +21,7 @@ public abstract class AdsRefusal : Popup
     /// <summary>The record holds the refusal; both windows are still open.</summary>
     protected virtual void OnRefused() { }
 
-    private void YesButton()
+    private void Refuse()
     {
         isAgree = true;
         GDPRController.instance.ChoosePersonalizedAds(false);

@@ -19,19 +19,19 @@ public sealed class GDPR_Personalized : Popup, INavigationController
     public bool OnBackButton() => GDPRController.UserGDPR_Data.ads_personalized_modified;
 
     [Bound]
-    public void OnAcceptButtonPressed() => Answer(AcceptButton, AcceptDelay);
+    public void OnAcceptButtonPressed() => Answer(Accept, AcceptDelay);
 
     [Bound]
-    public void OnNoThanksButtonPressed() => Answer(NoThanksButton, RefuseDelay);
+    public void OnNoThanksButtonPressed() => Answer(Decline, RefuseDelay);
 
     protected override void OnEnable() => middleText?.Text = string.Join('\n', s_lines.Select(LocaleManager.instance.GetTextFromID));
 
-    private void AcceptButton()
+    private void Accept()
     {
         GDPRController.instance.ChoosePersonalizedAds(true);
         GDPRController.instance.onStartGamePlayEvent();
         Close();
     }
 
-    private void NoThanksButton() => Open("GDPR_PersonalizedConformation")?.Get<GDPR_PersonalizedConformation>()?.Opener = Object;
+    private void Decline() => Open("GDPR_PersonalizedConformation")?.Get<GDPR_PersonalizedConformation>()?.Opener = Object;
 }

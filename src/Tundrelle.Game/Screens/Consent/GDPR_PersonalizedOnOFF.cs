@@ -15,10 +15,10 @@ public sealed class GDPR_PersonalizedOnOFF : Popup
     public SceneObject? btn_Off { get => field.Live(); set; }
 
     [Bound]
-    public void OnOnButtonPressed() => Answer(OnButton, Delay);
+    public void OnOnButtonPressed() => Answer(TurnOn, Delay);
 
     [Bound]
-    public void OnOffButtonPressed() => Answer(OffButton, Delay);
+    public void OnOffButtonPressed() => Answer(TurnOff, Delay);
 
     [Bound]
     public void OnCloseButtonPressed() => Answer(Close, Delay);
@@ -30,7 +30,7 @@ public sealed class GDPR_PersonalizedOnOFF : Popup
         btn_On?.Active = !areOn;
     }
 
-    private void OnButton()
+    private void TurnOn()
     {
         GDPRController.instance.ChoosePersonalizedAds(true);
         GDPRController.instance.StorePersonalizedAds();
@@ -38,5 +38,5 @@ public sealed class GDPR_PersonalizedOnOFF : Popup
         Close();
     }
 
-    private void OffButton() => Open("GDPR_PersonalizedConformation")?.Get<AdsRefusal>()?.Opener = Object;
+    private void TurnOff() => Open("GDPR_PersonalizedConformation")?.Get<AdsRefusal>()?.Opener = Object;
 }

@@ -42,7 +42,7 @@ public sealed partial class GamePlayUI
         InputController.instance.DisableInputForDelay(OpeningSeconds);
         StackManager.instance.SpawnUIScreen("Level-Objective");
         BossStage?.Open();
-        Later(WindowSeconds, RemoveGameObjective);
+        Later(WindowSeconds, HandOverGoals);
         Later(WindowSeconds + GirlLeaves, BringGirl);
         Later(BoardSlidesAfter, SlideBoard);
         Later(BoardSlidesAfter + 0.4f, CallCartAnimation);
@@ -78,7 +78,7 @@ public sealed partial class GamePlayUI
     }
 
     /// <summary>Closes the objective popup and flies its icons to the HUD.</summary>
-    private void RemoveGameObjective()
+    private void HandOverGoals()
     {
         // A message may lie over it.
         if (StackManager.instance.GameWindowStack.Select(static open => open.Get<LevelObjective>()).OfType<LevelObjective>().LastOrDefault() is not { } window)

@@ -13,7 +13,7 @@ public sealed partial class EpisodeScreenManager
     private const float LayoutDelay = 0.5f;
 
     /// <summary>The name of the entry sequence and of every routine that it waits for, so that one call stops them all.</summary>
-    private const string Entry = nameof(StateManager);
+    private const string Entry = nameof(EnterMap);
 
     /// <summary>2 once the frame has walked for the first time. Until then the intro, not the map, shows the stars of level 1.</summary>
     private const string IntroAnimation = "IntroAnimation";
@@ -29,7 +29,7 @@ public sealed partial class EpisodeScreenManager
     public void RestartEntry() => Enter(fadesIn: true);
 
     /// <summary>Asks the features for their popups, and adds the booster screen that a result asked for.</summary>
-    private static void CheckAllPopupsCondition()
+    private static void QueueDuePopups()
     {
         foreach (var source in MapEvents.Current.PopupSources)
             source();
@@ -41,10 +41,10 @@ public sealed partial class EpisodeScreenManager
     private void Enter(bool fadesIn)
     {
         Stop(Entry);
-        Start(Entry, StateManager(fadesIn));
+        Start(Entry, EnterMap(fadesIn));
     }
 
-    private IEnumerator<Wait> StateManager(bool fadesIn)
+    private IEnumerator<Wait> EnterMap(bool fadesIn)
     {
         isNormalFlowRunning = true;
         InputController.instance.DisableInput();
@@ -56,7 +56,7 @@ public sealed partial class EpisodeScreenManager
             yield return Wait.Seconds(LayoutDelay);
             SwapEpisodes();
             yield return Start(Entry, SpecialMap is { } special ? EnterSpecialMap(special) : EnterRegularMap(introStars));
-            CheckAllPopupsCondition();
+            QueueDuePopups();
         }
         finally
         {

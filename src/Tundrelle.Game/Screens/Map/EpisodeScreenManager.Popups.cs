@@ -70,10 +70,10 @@ public sealed partial class EpisodeScreenManager
             return;
         State.Popups.RemoveAt(0);
         if (NowPlaying.IsRegular || IsShownOnSpecialMap(entry.priority))
-            Start(ExecutePopupListData(entry));
+            Start(RunPopup(entry));
     }
 
-    private IEnumerator<Wait> ExecutePopupListData(PopupQueue entry)
+    private IEnumerator<Wait> RunPopup(PopupQueue entry)
     {
         _runningPopup = entry;
         try

@@ -35,17 +35,17 @@ public sealed class Rescue : RescueOffer
         Object.PlaySound("EnableSound");
         if (!Spin_Timer.IsSpinFree)
             Start(OfferFreeSpinWhenDue(Spin_Timer.Cooldown));
-        InAppoffersManager.instance.InAppOfferStatus += SpecialOfferStatus;
+        InAppoffersManager.instance.InAppOfferStatus += ShowSaleButton;
         if (UserProfile.IsThemeInSeason || !NowPlaying.IsRegular)
             return;
         InAppoffersManager.instance.CheckOffers();
         int kind = InAppoffersManager.instance.IsOfferActive();
-        SpecialOfferStatus(kind > 0, kind);
+        ShowSaleButton(kind > 0, kind);
     }
 
     protected override void OnDisable()
     {
-        Only<InAppoffersManager>.Instance?.InAppOfferStatus -= SpecialOfferStatus;
+        Only<InAppoffersManager>.Instance?.InAppOfferStatus -= ShowSaleButton;
         base.OnDisable();
     }
 
@@ -56,7 +56,7 @@ public sealed class Rescue : RescueOffer
         base.RescueComplete(hasWatchedVideo);
     }
 
-    private void SpecialOfferStatus(bool active, int kind) => SaleButton.Active = active && UserProfile.instance?.isInternetAvailable() == true;
+    private void ShowSaleButton(bool active, int kind) => SaleButton.Active = active && UserProfile.instance?.isInternetAvailable() == true;
 
     private void OnSale()
     {

@@ -106,7 +106,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
     /// <summary>Plays a video for the moves. Each popup offers one; the other buttons then close the gap.</summary>
     protected void ShowVideo()
     {
-        if (!RewardedVideo.Show(this, AdPlacement.Rescue, WatchAdPlay, isCounted: true))
+        if (!RewardedVideo.Show(this, AdPlacement.Rescue, OnVideoWatched, isCounted: true))
         {
             Leave();
             Open("CommonPopup_rescue");
@@ -117,7 +117,7 @@ public abstract class RescueOffer : Popup, IWindowClosed, IPausesLevel
         OnVideoStarted();
     }
 
-    private void WatchAdPlay()
+    private void OnVideoWatched()
     {
         UserProfile.instance?.UpdateLevelField(UpdatedLevelDataField.FreeRescue, 1);
         RescueComplete(hasWatchedVideo: true);

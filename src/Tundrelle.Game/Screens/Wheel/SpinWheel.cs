@@ -52,11 +52,11 @@ public sealed class SpinWheel : Component
     /// <summary>Slows down from a landing window, taking about a second for each quarter turn.</summary>
     public IEnumerator<Wait> LandOn(int slot)
     {
-        float zvalue = slot == 1 ? 360 : SlotDegrees * (slot - 1);
+        float slotAngle = slot == 1 ? 360 : SlotDegrees * (slot - 1);
         int quarters = (int)(Wrap(Angle) / Quarter) is > 0 and var passed ? passed : 4;
-        float degrees = quarters * Quarter + LandingOffset + zvalue;
+        float degrees = quarters * Quarter + LandingOffset + slotAngle;
         _rest = Angle - degrees;
-        return Turn(degrees, zvalue / Quarter + quarters, static part => MathF.Sin(part * MathF.PI / 2));
+        return Turn(degrees, slotAngle / Quarter + quarters, static part => MathF.Sin(part * MathF.PI / 2));
     }
 
     /// <summary>Lights the slot under the pointer, and its number swells.</summary>

@@ -46,12 +46,12 @@ public sealed partial class OfferSchedule
             Cloud.LoadUserOfferData(date, item => WebServer.GetOfferTime(time =>
             {
                 if (load == _load && time is { } now)
-                    AfterLoadUserOfferData(definition, item, now);
+                    OnLoaded(definition, item, now);
             }));
         });
     }
 
-    private void AfterLoadUserOfferData(DynamicOfferDetails definition, IndividualUserOfferData? item, DateTime now)
+    private void OnLoaded(DynamicOfferDetails definition, IndividualUserOfferData? item, DateTime now)
     {
         CancelCalls(nameof(SetOfferTimeWithDelay));
         Offer.Apply(definition);

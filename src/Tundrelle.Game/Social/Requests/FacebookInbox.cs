@@ -26,7 +26,7 @@ public sealed class FacebookInbox : Popup
     private TickList List => MessagesPanel.GetBelow<TickList>(alsoInactive: true)!;
 
     [Bound]
-    public void OnAcceptButtonPressed() => Answer(AcceptButton);
+    public void OnAcceptButtonPressed() => Answer(Accept);
 
     [Bound]
     public void OnInviteButtonPressed() => Answer(() =>
@@ -75,7 +75,7 @@ public sealed class FacebookInbox : Popup
         List.Show(_requests, FillRow);
     }
 
-    private void AcceptButton()
+    private void Accept()
     {
         if (_isAnswering || !LoginToFacebook.Require())
             return;

@@ -18,7 +18,7 @@ public abstract class LoadingCover : Component
     /// <summary>Shows the screen, at once or with a fade.</summary>
     public void FadeInLoadScreen(bool Dofadeanimation)
     {
-        Stop(nameof(FadingOutLoadingScreen));
+        Stop(nameof(FadeOut));
         Object.StopTweens();
         Group.Alpha = Dofadeanimation ? 0 : 1;
         if (Dofadeanimation)
@@ -28,14 +28,14 @@ public abstract class LoadingCover : Component
     public void FadeOutLoadScreen()
     {
         if (IsRunning)
-            Start(nameof(FadingOutLoadingScreen), FadingOutLoadingScreen());
+            Start(nameof(FadeOut), FadeOut());
     }
 
     protected override void OnEnable() => InputController.SetLoading(this, true);
 
     protected override void OnDisable() => InputController.SetLoading(this, false);
 
-    private IEnumerator<Wait> FadingOutLoadingScreen()
+    private IEnumerator<Wait> FadeOut()
     {
         Object.StopTweens();
         Object.FadeTo(0, FadeOutSeconds).Ease(Ease.Linear);

@@ -77,10 +77,10 @@ public sealed partial class SpotAdController
         LoadSpotAd();
         // Until the children's icons have been complete once, the button leads to the built-in list.
         if (World.Preferences.GetInt(KidsIconsComplete) == 0 && World.Preferences.GetString(StoredKeys.MoreGamesLastSelectedTab, "Parent") == "Parent")
-            Later(ButtonDelay, ShowButtonCall);
+            Later(ButtonDelay, ShowButton);
     }
 
-    private void ShowButtonCall() => IsSpotAdShow = true;
+    private void ShowButton() => IsSpotAdShow = true;
 
     private void LoadSpotAdData()
     {
@@ -145,7 +145,7 @@ public sealed partial class SpotAdController
         void Announce()
         {
             NoteVersion(CompleteVersion);
-            ShowButtonCall();
+            ShowButton();
         }
     }
 

@@ -46,7 +46,7 @@ public abstract class CatalogueScreen : MoreGamesScreen
         }
         (Object.FindBelow("TopPanel")!.Active, Object.FindBelow("OurGames")!.Active) = (HasTabs, !HasTabs);
         bool isParent = !HasTabs || World.Preferences.GetString(TabKey, nameof(GameSection.Parent)) == nameof(GameSection.Parent);
-        TabSelection(isParent ? GameSection.Parent : GameSection.Child);
+        SelectSection(isParent ? GameSection.Parent : GameSection.Child);
     }
 
     protected override void OnTabClick(GameSection section) => Answer(() =>
@@ -54,7 +54,7 @@ public abstract class CatalogueScreen : MoreGamesScreen
         World.Preferences.SetString(TabKey, section.ToString());
         if (section == GameSection.Child)
             World.Preferences.SetInt(ChildTabSeenKey, 1);
-        TabSelection(section);
+        SelectSection(section);
     }, TabDelay, ButtonPause);
 
     /// <summary>The frame moves to any game, but only one of the downloaded list is stored and shown.</summary>
@@ -79,7 +79,7 @@ public abstract class CatalogueScreen : MoreGamesScreen
     private static IReadOnlyList<SpotAdDetails> Downloaded(GameSection section)
         => section == GameSection.Parent ? Catalogue.ParentGameList : Catalogue.ChildGameList;
 
-    private void TabSelection(GameSection section)
+    private void SelectSection(GameSection section)
     {
         ShowSection(section);
         ShowBadge(GameSection.Child, World.Preferences.GetInt(ChildTabSeenKey) != 1);

@@ -20,13 +20,13 @@ public sealed class NewMoreGamesScreen : MoreGamesScreen
     {
         foreach (var section in Enum.GetValues<GameSection>())
             Fill(section, GamesOf(section).Select(static game => game.Icon));
-        ActiveSelectedLayout(World.Preferences.GetString(TabKey) == s_kids.Name ? GameSection.Child : GameSection.Parent);
+        SelectSection(World.Preferences.GetString(TabKey) == s_kids.Name ? GameSection.Child : GameSection.Parent);
     }
 
     protected override void OnTabClick(GameSection section) => Answer(() =>
     {
         if (section != SelectedSection)
-            ActiveSelectedLayout(section);
+            SelectSection(section);
     }, ActionDelay, ButtonPause);
 
     protected override void OnIconClick(string id) => Answer(() => MarkAsSelected(id), 0, ButtonPause);
@@ -41,7 +41,7 @@ public sealed class NewMoreGamesScreen : MoreGamesScreen
 
     private static Layout LayoutOf(GameSection section) => section == GameSection.Parent ? s_games : s_kids;
 
-    private void ActiveSelectedLayout(GameSection shown)
+    private void SelectSection(GameSection shown)
     {
         var (preferences, layout) = (World.Preferences, LayoutOf(shown));
         preferences.SetString(TabKey, layout.Name);

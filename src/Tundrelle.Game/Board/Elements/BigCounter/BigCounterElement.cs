@@ -27,14 +27,14 @@ public sealed class BigCounterElement : Element
 
     public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
-    private CountList CounterBigObjCountList => field ??= new(Level.Counters.BigCounterObjects);
+    private CountList Counts => field ??= new(Level.Counters.BigCounterObjects);
 
     private Odds Directions => field ??= new(Level.Prizes.MegaBlastDirections);
 
     private CounterElement Counters => Board.Elements.Get<CounterElement>();
 
     public override void Place(BlockManager cell, Candy candy, int fileId)
-        => Counters.GenerateCounterCandy(candy, fileId - FirstFileId + 1, CounterBigObjCountList.Next(), isBigCounter: true);
+        => Counters.GenerateCounterCandy(candy, fileId - FirstFileId + 1, Counts.Next(), isBigCounter: true);
 
     public override void Enter(TopArrival arrival, int kind) => Counters.Enter(arrival.Candy, kind, kind - FirstTopKind + 1, isBigCounter: true);
 

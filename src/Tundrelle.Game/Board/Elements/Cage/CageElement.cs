@@ -20,9 +20,9 @@ public sealed class CageElement : Element
 
     public override IEnumerable<GoalLook> Goals => [new(Order, "objOpenClose") { Message = "txtReleaseFromCage" }];
 
-    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateOpenClose(candy);
+    public override void Place(BlockManager cell, Candy candy, int fileId) => MakeCage(candy);
 
-    public override void Enter(TopArrival arrival, int kind) => GenerateOpenClose(arrival.Candy);
+    public override void Enter(TopArrival arrival, int kind) => MakeCage(arrival.Candy);
 
     public override int Worth(BlockManager cell) => WorthOf<CagePiece>(cell, Order) * (cell._Candy?.Piece is CagePiece { IsOpen: true } ? 3 : 1);
 
@@ -37,5 +37,5 @@ public sealed class CageElement : Element
             cage.TakeTurn();
     }
 
-    private void GenerateOpenClose(Candy candy) => Board.Dress(candy, new CagePiece(), CandyKind.OpenCloseCage, CandyLook.OpenClose);
+    private void MakeCage(Candy candy) => Board.Dress(candy, new CagePiece(), CandyKind.OpenCloseCage, CandyLook.OpenClose);
 }

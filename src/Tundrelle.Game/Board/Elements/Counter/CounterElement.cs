@@ -36,7 +36,7 @@ public sealed class CounterElement : Element
 
     public override IEnumerable<TopKind> TopKinds => InAllColors(FirstTopKind, TopRule.Single);
 
-    private CountList CounterObjCountList => field ??= new(Level.Counters.CounterObjects);
+    private CountList Counts => field ??= new(Level.Counters.CounterObjects);
 
     private Odds Hazards => field ??= new(Level.Prizes.NegativeBug);
 
@@ -46,7 +46,7 @@ public sealed class CounterElement : Element
     };
 
     public override void Place(BlockManager cell, Candy candy, int fileId)
-        => GenerateCounterCandy(candy, fileId - FirstFileId + 1, CounterObjCountList.Next(), isBigCounter: false);
+        => GenerateCounterCandy(candy, fileId - FirstFileId + 1, Counts.Next(), isBigCounter: false);
 
     public override void Enter(TopArrival arrival, int kind) => Enter(arrival.Candy, kind, kind - FirstTopKind + 1, isBigCounter: false);
 

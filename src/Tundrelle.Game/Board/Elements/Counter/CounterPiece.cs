@@ -23,7 +23,7 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
     public override long State => IsBig ? -Count : Count;
 
     public override IEnumerator<Wait> BeforeRemoval(List<BlockManager> queue)
-        => CounterObjectDestroyAnimation([.. queue.Select(static cell => cell._Candy?.Piece).OfType<CounterPiece>()]);
+        => Vanish([.. queue.Select(static cell => cell._Candy?.Piece).OfType<CounterPiece>()]);
 
     public override IEnumerator<Wait>? OnRemove(BlockManager cell, Hit hit)
     {
@@ -63,7 +63,7 @@ public sealed class CounterPiece(int count, bool isBig) : Piece
     }
 
     /// <summary>All matched counters faint together before the match is cleared.</summary>
-    private IEnumerator<Wait> CounterObjectDestroyAnimation(List<CounterPiece> matched)
+    private IEnumerator<Wait> Vanish(List<CounterPiece> matched)
     {
         using var hold = Board.Work.HoldTimer();
         foreach (var counter in matched)

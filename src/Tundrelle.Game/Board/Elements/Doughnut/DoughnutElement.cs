@@ -32,9 +32,9 @@ public sealed class DoughnutElement : Element
 
     public override void Begin() => _colors = new Odds([.. Level.Colors.DoubleCounters.Select(static entry => new WeightedId(entry.Color, entry.Percent))]);
 
-    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateDoubleCounterObj(candy);
+    public override void Place(BlockManager cell, Candy candy, int fileId) => MakeBox(candy);
 
-    public override void Enter(TopArrival arrival, int kind) => GenerateDoubleCounterObj(arrival.Candy);
+    public override void Enter(TopArrival arrival, int kind) => MakeBox(arrival.Candy);
 
     public override int Worth(BlockManager cell)
         => cell._Candy is { Piece: DoughnutPiece } candy && Board.Goals.IsOpen(LevelGoal.Order(candy.Color - 1)) ? 4 * candy.Count : 0;
@@ -51,7 +51,7 @@ public sealed class DoughnutElement : Element
         Board.Work.affectedBlockTemp.AddOnce(cell);
     }
 
-    private void GenerateDoubleCounterObj(Candy candy) => Board.Dress(candy, new DoughnutBoxPiece(), CandyKind.DoubleCounter, CandyLook.DcObj, color: 0);
+    private void MakeBox(Candy candy) => Board.Dress(candy, new DoughnutBoxPiece(), CandyKind.DoubleCounter, CandyLook.DcObj, color: 0);
 
     /// <summary>A level that lists no colours gets any of its own.</summary>
     private int DrawColor() => _colors.IsEmpty ? World.Rules.Pick(Board.Session.ColorComb) : _colors.DrawOrAny(World.Rules, 1, Candy.Colors);

@@ -39,10 +39,10 @@ public sealed class FridgeElement : Element
         World.Preferences.SetInt(FillingKey, innerIceCreamId % Fillings + 1);
     }
 
-    public override void Place(BlockManager cell, Candy candy, int fileId) => GenerateOpenClose(candy, isOpen: fileId == OpenFileId);
+    public override void Place(BlockManager cell, Candy candy, int fileId) => MakeFridge(candy, isOpen: fileId == OpenFileId);
 
     /// <summary>It falls in the opposite state, since the end of this move still toggles it.</summary>
-    public override void Enter(TopArrival arrival, int kind) => GenerateOpenClose(arrival.Candy, isOpen: kind != OpenFromTop);
+    public override void Enter(TopArrival arrival, int kind) => MakeFridge(arrival.Candy, isOpen: kind != OpenFromTop);
 
     public override int Worth(BlockManager cell) => cell._Candy?.Piece is FridgePiece { IsOpen: true } ? 2 * WorthOf<FridgePiece>(cell, Order) : 0;
 
@@ -65,5 +65,5 @@ public sealed class FridgeElement : Element
             fridge.Toggle();
     }
 
-    private void GenerateOpenClose(Candy candy, bool isOpen) => Board.Dress(candy, new FridgePiece(isOpen, Filling), CandyKind.Fridge, CandyLook.EMOpenClose);
+    private void MakeFridge(Candy candy, bool isOpen) => Board.Dress(candy, new FridgePiece(isOpen, Filling), CandyKind.Fridge, CandyLook.EMOpenClose);
 }

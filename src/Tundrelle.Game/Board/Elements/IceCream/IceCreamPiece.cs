@@ -14,7 +14,7 @@ public sealed class IceCreamPiece : Piece
     {
         Board.Effects.Crumbs(Candy);
         if (!Board.Outcome.gameComplete && Board.Level.Objectives.Asks(IceCreamElement.Order))
-            CollectIceCreamFiller(cell);
+            FlyToGoal(cell);
         Board.Counters.Count(IceCreamElement.Order);
         Board.Remove(cell, Candy);
         return null;
@@ -22,7 +22,7 @@ public sealed class IceCreamPiece : Piece
 
     protected override SceneObject MakeView() => Spawn($"Prefabs/GamePlay/icecream{Candy.Color}");
 
-    private void CollectIceCreamFiller(BlockManager cell)
+    private void FlyToGoal(BlockManager cell)
     {
         var copy = Board.Flights.CopyOf($"Prefabs/GamePlay/CollectIceCreamFiller{Candy.Color}", cell._Block.Position);
         Board.Motion.Leave(Candy);

@@ -17,7 +17,7 @@ public sealed class IngAnim : Decoration
     {
         foreach (var cell in exits.Distinct())
             _arrows[cell] = World.Spawn("Prefabs/Popups/Fish_Trempoline", cell._Block);
-        Start(CallRandomAnim());
+        Start(WaveArrows());
     }
 
     /// <param name="glass">The copy of the ingredient that is about to fly to the goal.</param>
@@ -32,7 +32,7 @@ public sealed class IngAnim : Decoration
         glass.MoveTo(place + 0.9f * step, BounceSeconds * 0.55f).Ease(Ease.OutQuad).After(BounceSeconds * 0.4f);
     }
 
-    private IEnumerator<Wait> CallRandomAnim()
+    private IEnumerator<Wait> WaveArrows()
     {
         SceneObject? PreArrow = null;
         while (_arrows.Count > 0)

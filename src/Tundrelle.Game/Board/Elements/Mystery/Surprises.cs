@@ -15,10 +15,10 @@ public sealed class Surprises(GamePlay board)
     private const int LastUnlistedPrize = 65;
     private const int LastUnlistedHazard = 29;
 
-    private readonly Odds _posBugSurprise = new(board.Level.Prizes.PositiveBug);
-    private readonly Odds _negBugSurprise = new(board.Level.Prizes.NegativeBug);
-    private readonly Odds _posMysterySurprise = new(board.Level.Prizes.PositiveMystery);
-    private readonly Odds _negMysterySurprise = new(board.Level.Prizes.NegativeMystery);
+    private readonly Odds _bugPrizes = new(board.Level.Prizes.PositiveBug);
+    private readonly Odds _bugHazards = new(board.Level.Prizes.NegativeBug);
+    private readonly Odds _mysteryPrizes = new(board.Level.Prizes.PositiveMystery);
+    private readonly Odds _mysteryHazards = new(board.Level.Prizes.NegativeMystery);
 
     /// <summary>The chance in percent that a mystery holds a prize.</summary>
     public float posMysteryProb { get; } = PrizeShare(board.Level.Prizes);
@@ -31,9 +31,9 @@ public sealed class Surprises(GamePlay board)
         var chance = board.World.Rules;
         bool isMystery = type == SurpriseKind.Mystery;
         if (isMystery ? chance.Range(0, 100) < posMysteryProb : type == SurpriseKind.PositiveBug)
-            positiveGenerations(b, (isMystery ? _posMysterySurprise : _posBugSurprise).DrawOrAny(chance, 0, LastUnlistedPrize));
+            positiveGenerations(b, (isMystery ? _mysteryPrizes : _bugPrizes).DrawOrAny(chance, 0, LastUnlistedPrize));
         else
-            nagativeGenerations(b, (isMystery ? _negMysterySurprise : _negBugSurprise).DrawOrAny(chance, 0, LastUnlistedHazard));
+            nagativeGenerations(b, (isMystery ? _mysteryHazards : _bugHazards).DrawOrAny(chance, 0, LastUnlistedHazard));
     }
 
     /// <summary>The prizes come in runs of eight: the first keeps the candy's colour, the others give it the colours 1 to 7.</summary>

@@ -184,20 +184,20 @@ public sealed class YetiElement : BossElement
         yield return Wait.Seconds(ThrowSeconds);
         Board.SpawnEffect("yeti-magic-blast-big", target._Block.Position with { Z = -5 });
         Board.PlayClip("SnowballHitOnBoardSound");
-        yield return Board.Pending.RunWhenStill(YetiFreeze(ball, target));
+        yield return Board.Pending.RunWhenStill(Freeze(ball, target));
     }
 
-    private IEnumerator<Wait> YetiFreeze(Snowball ball, BlockManager blk)
+    private IEnumerator<Wait> Freeze(Snowball ball, BlockManager cell)
     {
         if (Board.Outcome.gameComplete)
             yield break;
         Board.PlayClip("YetiFreezingBoardSound");
         if (ball is Snowball.Cross or Snowball.Row)
-            Snow.FreezeRow(blk);
+            Snow.FreezeRow(cell);
         if (ball is Snowball.Cross or Snowball.Column)
-            Snow.FreezeColumn(blk);
+            Snow.FreezeColumn(cell);
         if (ball == Snowball.SmallYeti)
-            SmallYetis.generateSmallYeti(blk);
+            SmallYetis.generateSmallYeti(cell);
         Board.PlayClip(MoleAudio._mole_generateHurdle);
         Laughing?.Invoke();
         yield return Wait.Seconds(FreezeSeconds);

@@ -124,14 +124,14 @@ public sealed partial class EpisodeScrollManager
         }
         LayPath();
         lookInView.Prepare([.. _blocks.Where(static block => block.HasLevels).Select(block => LandLooks.Of(World).LightOf(block.episodeNo))]);
-        CloudEnableDisable();
+        ShowEnd();
         SyncMapProgress(false);
         ScrollTo(staysOnPage ? _focus : FocusOf(level), 0);
         PageChanged?.Invoke();
     }
 
     /// <summary>Ends the content above the last block that has levels, and shows the signs of the neighbouring pages.</summary>
-    private void CloudEnableDisable()
+    private void ShowEnd()
     {
         bool isLast = isLastEpisodeContainer();
         var last = _blocks.FindLast(static block => block.HasLevels)!;

@@ -17,11 +17,11 @@ public sealed class Mainscreen_moonAnim : Decoration
     {
         if (!UserProfile.IsThemeInSeason)
             return;
-        Start(CallSpiderAnim(_hasDropped ? LaterDelay : FirstDelay));
+        Start(LowerSpider(_hasDropped ? LaterDelay : FirstDelay));
         _hasDropped = true;
     }
 
-    private IEnumerator<Wait> CallSpiderAnim(float delay)
+    private IEnumerator<Wait> LowerSpider(float delay)
     {
         yield return Wait.Seconds(delay);
         spider?.Active = true;

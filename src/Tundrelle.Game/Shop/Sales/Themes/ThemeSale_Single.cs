@@ -11,9 +11,9 @@ public sealed class ThemeSale_Single : TieredThemeSale
 
     protected override void SetShopData(IReadOnlyList<SkuData> products)
     {
-        bool isBunldeContent = Paying_NonPayingMangaer.isDisplayResult();
-        VisitName += isBunldeContent ? " Bundle" : " Coin";
-        Show(withOldPrice: true, products.Last(product => product.IsBundle == isBunldeContent));
+        bool isBundle = Paying_NonPayingMangaer.isDisplayResult();
+        VisitName += isBundle ? " Bundle" : " Coin";
+        Show(withOldPrice: true, products.Last(product => product.IsBundle == isBundle));
     }
 
     protected override void OnSold(SkuData product)
