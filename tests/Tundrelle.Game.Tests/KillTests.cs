@@ -1,7 +1,7 @@
 using Tundrelle.Engine.Ui;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
-using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Rewards.Gifts;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Lives;
 using Tundrelle.Game.Screens.Map;

@@ -3,7 +3,6 @@ using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Cloud.Ports;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Rewards;
 using Tundrelle.Game.Rewards.Gifts;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Screens.Map.Buttons;

@@ -9,7 +9,7 @@ using Tundrelle.Game.Cloud.Runs;
 using Tundrelle.Game.Cloud.Sync;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
-using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Rewards.Gifts;
 
 namespace Tundrelle.Play.Checks;
 

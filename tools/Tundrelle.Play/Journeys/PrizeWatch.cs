@@ -7,7 +7,7 @@ using Tundrelle.Game.Events.Leagues;
 using Tundrelle.Game.Events.LevelTournaments;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
-using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Rewards.Gifts;
 using Tundrelle.Game.Screens.Map;
 
 namespace Tundrelle.Play.Journeys;

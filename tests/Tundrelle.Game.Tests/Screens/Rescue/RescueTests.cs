@@ -4,7 +4,7 @@ using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Level.Documents;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Replays;
-using Tundrelle.Game.Rewards;
+using Tundrelle.Game.Rewards.Gifts;
 using Tundrelle.Game.Screens.LevelStart;
 using Tundrelle.Game.Screens.Map;
 using Tundrelle.Game.Tests.Ads;

@@ -3,7 +3,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Services;
 using Tundrelle.Game.Ui;
 
-namespace Tundrelle.Game.Rewards;
+namespace Tundrelle.Game.Rewards.Gifts;
 
 // How an event begins, and how it is restored at the next start of the game.
 public sealed partial class LevelGiftEventController

@@ -1,6 +1,6 @@
 using Tundrelle.Game.Ui;
 
-namespace Tundrelle.Game.Rewards;
+namespace Tundrelle.Game.Rewards.Gifts;
 
 /// <summary>The countdown of the gift event.</summary>
 public sealed class LevelGiftEventTimerController : Singleton<LevelGiftEventTimerController>

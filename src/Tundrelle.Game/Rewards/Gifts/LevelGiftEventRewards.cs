@@ -1,7 +1,7 @@
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Screens.Prizes;
 
-namespace Tundrelle.Game.Rewards;
+namespace Tundrelle.Game.Rewards.Gifts;
 
 /// <summary>The boxes of a gift event, in the order in which they are won.</summary>
 public enum GiftboxType

@@ -4,7 +4,7 @@ using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Rewards;
 using Tundrelle.Game.Ui;
 
-namespace Tundrelle.Game.Rewards;
+namespace Tundrelle.Game.Rewards.Gifts;
 
 /// <summary>The level gift event: three boxes a short way ahead on the map, each earned by winning its level before the time is over.</summary>
 public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventController>
