@@ -43,9 +43,11 @@ internal sealed partial class Looks
         if (Outline.Patches(cells.Distinct()) is not { Count: 3 } patches)
             return false;
         patches.Sort(static (one, other) => one.Min(static cell => cell.Column).CompareTo(other.Min(static cell => cell.Column)));
-        var (rows, columns) = BoxOf(patches[1]);
-        return rows > columns && columns <= WidestBar && patches[0].Max(static cell => cell.Column) < patches[1].Min(static cell => cell.Column)
-            && patches[1].Min(static cell => cell.Row) < patches[0].Min(static cell => cell.Row);
+        var (left, bar) = (patches[0], patches[1]);
+        var (rows, columns) = BoxOf(bar);
+        bool isUpright = rows > columns && columns <= WidestBar;
+        bool isBeside = left.Max(static cell => cell.Column) < bar.Min(static cell => cell.Column);
+        return isUpright && isBeside && bar.Min(static cell => cell.Row) < left.Min(static cell => cell.Row);
     }
 
     /// <summary>An upright bar of wall between two large pieces that it overtops, and nothing beside them.</summary>
@@ -55,28 +57,47 @@ internal sealed partial class Looks
             return false;
         var (first, last) = (one.Min(static cell => cell.Row), one.Max(static cell => cell.Row));
         var beside = _walls.Cells.Where(cell => cell.Row >= first && cell.Row <= last).ToList();
-        return beside.Count > last - first && BoxOf(beside).Columns <= WidestBar && _walls.Cells.Count(cell => cell.Row == first - 1) is > 0 and <= WidestBar
-            && beside.TrueForAll(cell => one.Exists(piece => piece.Column < cell.Column) != other.Exists(piece => piece.Column < cell.Column));
+        if (beside.Count <= last - first || BoxOf(beside).Columns > WidestBar)
+            return false;
+        int widthAbove = _walls.Cells.Count(cell => cell.Row == first - 1);
+        return widthAbove is > 0 and <= WidestBar && beside.TrueForAll(cell => IsLeftOf(one, cell) != IsLeftOf(other, cell));
+
+        static bool IsLeftOf(List<Spot> pieces, Spot cell) => pieces.Exists(piece => piece.Column < cell.Column);
     }
 
     /// <summary>The figure rises as a narrow tower over two large pieces side by side.</summary>
-    private bool HasTowerOver(Place place) => Outline.Patches(place.Cells) is [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other] && one[0].Row == other[0].Row
-        && _outline.Cells.GroupBy(static cell => cell.Row).Take(TowerRows).All(row => row.Count() <= TowerWidth && Outline.Patches(row).Count == 1 && row.Key < one[0].Row);
+    private bool HasTowerOver(Place place)
+    {
+        if (PairOf(place) is not var (one, _))
+            return false;
+        var top = _outline.Cells.GroupBy(static cell => cell.Row).Take(TowerRows);
+        return top.All(row => row.Key < one[0].Row && row.Count() <= TowerWidth && Outline.Patches(row).Count == 1);
+    }
 
     /// <summary>An upright bar with nothing beside it.</summary>
     private static bool HasLoneBar(IEnumerable<Spot> cells)
     {
-        var rows = cells.GroupBy(static cell => cell.Row).Where(static row => Outline.Patches(row).Count == 1).ToDictionary(static row => row.Key, static row => row.Count());
-        return Enumerable.Range(1, WidestBar).Any(width => rows.Keys.Any(first => Enumerable.Range(first, width + 1).All(row => rows.GetValueOrDefault(row, int.MaxValue) <= width)));
+        var wholeRows = cells.GroupBy(static cell => cell.Row).Where(static row => Outline.Patches(row).Count == 1);
+        var widths = wholeRows.ToDictionary(static row => row.Key, static row => row.Count());
+        return Enumerable.Range(1, WidestBar).Any(width => widths.Keys.Any(first => IsBar(first, width)));
+
+        // The rows from the first one on are narrow, and more of them than they are wide.
+        bool IsBar(int first, int width)
+            => Enumerable.Range(first, width + 1).All(row => widths.GetValueOrDefault(row, int.MaxValue) <= width);
     }
 
     /// <summary>Nothing but two small lumps.</summary>
-    private static bool IsTwoLumps(IEnumerable<Spot> cells) => Outline.Patches(cells) is [var one, var other] && BoxOf(one) == s_lump && BoxOf(other) == s_lump;
+    private static bool IsTwoLumps(IEnumerable<Spot> cells)
+        => Outline.Patches(cells) is [var one, var other] && BoxOf(one) == s_lump && BoxOf(other) == s_lump;
 
-    /// <summary>Two large pieces stand side by side without walls around them, on a figure with legs, over a waist or a stem, or right under a neck.</summary>
+    /// <summary>
+    /// Two large pieces stand side by side without walls around them, on a figure with legs, over a waist or a stem, or right under a neck.
+    /// </summary>
     private bool HasPairOnBody(Place place)
     {
-        if (!_outline.IsSymmetric || !place.Shows || !IsPair(place) || _walls.Shows && _walls.Cells.Any(wall => place.Cells.Any(cell => Touch(cell, wall))))
+        if (!_outline.IsSymmetric || !place.Shows || !HasClosePair(place))
+            return false;
+        if (_walls.Shows && _walls.Cells.Any(wall => place.Cells.Any(cell => Touch(cell, wall))))
             return false;
         var (top, foot) = (place.Cells.Min(static cell => cell.Row), place.Cells.Max(static cell => cell.Row));
         bool hasLegs = _outline.Cells.GroupBy(static cell => cell.Row).TakeLast(LegRows).All(static row => Outline.Patches(row).Count == 2);
@@ -87,13 +108,21 @@ internal sealed partial class Looks
         static bool Touch(Spot one, Spot other) => Math.Abs(one.Row - other.Row) <= 1 && Math.Abs(one.Column - other.Column) <= 1;
     }
 
-    private static bool IsPair(Place place) => Outline.Patches(place.Cells) is [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other] && one[0].Row == other[0].Row
-        && BoxOf(place.Cells).Columns - BoxOf(one).Columns - BoxOf(other).Columns <= WidestGap;
+    private static bool HasClosePair(Place place)
+        => PairOf(place) is var (one, other) && BoxOf(place.Cells).Columns - BoxOf(one).Columns - BoxOf(other).Columns <= WidestGap;
+
+    /// <summary>The two pieces of a place that holds nothing but two large ones side by side; null for any other.</summary>
+    private static (List<Spot> One, List<Spot> Other)? PairOf(Place place)
+        => Outline.Patches(place.Cells) is [{ Count: >= SmallestPen } one, { Count: >= SmallestPen } other] && one[0].Row == other[0].Row
+            ? (one, other) : null;
 
     /// <summary>The figure is narrow in a row, and no narrower in the next one: it does not just end there.</summary>
     private bool IsNarrow(int row, int next, int width)
     {
-        var (cells, beyond) = (_outline.Cells.Where(cell => cell.Row == row).ToList(), _outline.Cells.Where(cell => cell.Row == next).ToList());
-        return cells.Count > 0 && cells.Count <= width && beyond.Count >= cells.Count && Outline.Patches(cells).Count == 1 && Outline.Patches(beyond).Count == 1;
+        var (cells, beyond) = (CellsIn(row), CellsIn(next));
+        bool isNarrow = cells.Count > 0 && cells.Count <= width && Outline.Patches(cells).Count == 1;
+        return isNarrow && beyond.Count >= cells.Count && Outline.Patches(beyond).Count == 1;
+
+        List<Spot> CellsIn(int line) => [.. _outline.Cells.Where(cell => cell.Row == line)];
     }
 }

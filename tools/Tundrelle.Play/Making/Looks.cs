@@ -36,14 +36,14 @@ internal sealed partial class Looks
 
     private const double MostUnrest = 56;
 
-    /// <summary>In half columns.</summary>
+    /// <summary>How far the middle of the walls and pieces may lie beside that of their rows, in half columns.</summary>
     private const double MostOffCentre = 1;
 
     /// <summary>This many of 100 cells must show more than a candy, and some of them be walls, unless the prizes are large.</summary>
     private const double LeastShown = 12;
     private const int LargeCells = 6;
 
-    /// <summary>The same for a board without walls. There jelly counts too.</summary>
+    /// <summary>On a board without walls this many of 100 cells must hold more than a candy. There jelly counts too.</summary>
     private const double LeastDrawn = 8;
 
     /// <summary>A figure without a notch has nothing of its own to see, so it needs more things than these, or this many walls.</summary>
@@ -75,33 +75,53 @@ internal sealed partial class Looks
         get
         {
             var looks = _outline.Cells.ToDictionary(static cell => cell, LookOf);
-            return 100 * _outline.Cells.SelectMany(cell => ((Spot[])[new(cell.Row + 1, cell.Column), new(cell.Row, cell.Column + 1)]).Where(_outline.Has)
-                .Select(other => looks[cell] != looks[other] ? 1.0 : 0)).Average();
+            var pairs = _outline.Cells.SelectMany(cell => BelowAndBeside(cell).Select(other => (cell, other)));
+            return 100 * pairs.Average(pair => looks[pair.cell] != looks[pair.other] ? 1.0 : 0);
+
+            // Each pair of neighbours is seen once.
+            IEnumerable<Spot> BelowAndBeside(Spot cell)
+                => ((Spot[])[cell with { Row = cell.Row + 1 }, cell with { Column = cell.Column + 1 }]).Where(_outline.Has);
         }
     }
 
     private bool HasLargePrizes => _places.Exists(static place => place is { Sign: 'k', Shows: true, Cells.Count: >= LargeCells });
 
     /// <summary>The share of cells that show more than a candy.</summary>
-    private double Shown => 100.0 * _places.Where(static place => place.Shows).SelectMany(static place => place.Cells).Distinct().Count() / _outline.Cells.Count;
+    private double Shown => ShareOf(CellsOf(static place => place.Shows));
 
     /// <summary>The share of cells on which anything lies or stands.</summary>
-    private double Drawn => 100.0 * _places.Where(static place => place.Shows || place.IsPiece || place.IsJelly).SelectMany(static place => place.Cells).Distinct().Count() / _outline.Cells.Count;
+    private double Drawn => ShareOf(CellsOf(static place => place.IsDrawn));
 
-    /// <summary>How the pieces stand: the number and size of their groups, as in "2 of 2x2". Boards near each other should differ in it.</summary>
+    /// <summary>
+    /// How the pieces stand: the number and size of their groups, as in "2 of 2x2". Boards near each other should differ in it.
+    /// </summary>
     public static string FormationOf(Filling filling)
     {
-        var pieces = filling.Layout.Grids.Skip(1).SelectMany(static grid => grid.Index().SelectMany(static row => row.Item.Index()
-            .Where(static cell => cell.Item != '.' && Place.HoldsPieces(cell.Item)).Select(cell => new Spot(row.Index, cell.Index)))).Distinct();
-        return string.Join(' ', Outline.Patches(pieces)
-            .CountBy(static group => $"{group.DistinctBy(static cell => cell.Row).Count()}x{group.DistinctBy(static cell => cell.Column).Count()}")
-            .Select(static size => $"{size.Value} of {size.Key}"));
+        var pieces = filling.Layout.Grids.Skip(1).SelectMany(PiecesOn).Distinct();
+        return string.Join(' ', Outline.Patches(pieces).CountBy(SizeOf).Select(static size => $"{size.Value} of {size.Key}"));
+
+        static IEnumerable<Spot> PiecesOn(string[] grid)
+        {
+            return from row in grid.Index()
+                   from cell in row.Item.Index()
+                   where cell.Item != '.' && Place.HoldsPieces(cell.Item)
+                   select new Spot(row.Index, cell.Index);
+        }
+
+        static string SizeOf(List<Spot> group)
+            => $"{group.DistinctBy(static cell => cell.Row).Count()}x{group.DistinctBy(static cell => cell.Column).Count()}";
     }
+
+    private IEnumerable<Spot> CellsOf(Func<Place, bool> fits) => _places.Where(fits).SelectMany(static place => place.Cells);
+
+    /// <summary>How many of 100 cells of the board these are.</summary>
+    private double ShareOf(IEnumerable<Spot> cells) => 100.0 * cells.Distinct().Count() / _outline.Cells.Count;
 
     /// <summary>The places on which something stands.</summary>
     private static IEnumerable<Place> PlacesOf(Outline outline, Filling filling)
     {
-        var things = filling.Statements.Where(static line => line.Words.Contains("=")).ToLookup(static line => line.Words[0][0], static line => line.Words[2..]);
+        var things = filling.Statements.Where(static line => line.Words.Contains("="))
+            .ToLookup(static line => line.Words[0][0], static line => line.Words[2..]);
         foreach (string[] grid in filling.Layout.Grids.Skip(1)) // the first one is the outline
         {
             char sign = grid.SelectMany(static row => row).First(static sign => sign != '.');
@@ -124,7 +144,7 @@ internal sealed partial class Looks
             yield return "crumbs";
         if (IsShut())
             yield return "shut";
-        if (pieces.Count > MostPieces || pieces.Count(static place => Outline.Patches(place.Cells, withCorners: true).Count > 1) > MostScattered)
+        if (pieces.Count > MostPieces || pieces.Count(static place => place.IsScattered) > MostScattered)
             yield return "scattered pieces";
         if (_places.Exists(place => place.IsBelt && !Outline.Patches(place.Cells).TrueForAll(IsWholeLine)))
             yield return "broken belt";
@@ -132,7 +152,7 @@ internal sealed partial class Looks
             yield return "crooked fence";
         if (!HasLargePrizes && (_walls.Cells.Count == 0 ? Drawn < LeastDrawn : Shown < LeastShown))
             yield return "bare";
-        if (_walls.Shows && _walls.Cells.DistinctBy(static cell => cell.Row).Count() == 1 && pieces.Sum(static place => place.Cells.Count) < LargeCells)
+        if (IsSingleRow(pieces))
             yield return "single row";
         if (Unrest > MostUnrest)
             yield return "restless";
@@ -157,8 +177,8 @@ internal sealed partial class Looks
     }
 
     /// <summary>
-    /// All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides. The colours of the
-    /// plain candies may slope. Rooms that are not alike have an axis each.
+    /// All that stands on the board is alike on both sides of one column: the middle one of an outline that has two like sides. The colours
+    /// of the plain candies may slope. Rooms that are not alike have an axis each.
     /// </summary>
     private bool HasAxis()
     {
@@ -178,9 +198,16 @@ internal sealed partial class Looks
             return joined.Count > MostWired || joined.Exists(static patch => patch.Count < SmallestPatch);
         var patches = Outline.Patches(_walls.Cells, withCorners: true);
         int small = patches.Count(static patch => patch.Count < SmallestPatch);
-        return small > 0 && small < Math.Max(PatternPatches, patches.Count)
-            || joined.Count(static patch => patch.Count == 1) is >= RaggedEnds and < PatternCells && joined.Max(static patch => patch.Count) <= RaggedPatch;
+        if (small > 0 && small < Math.Max(PatternPatches, patches.Count))
+            return true;
+        int singles = joined.Count(static patch => patch.Count == 1);
+        return singles is >= RaggedEnds and < PatternCells && joined.Max(static patch => patch.Count) <= RaggedPatch;
     }
+
+    /// <summary>The walls are one row, and hardly anything stands beside them.</summary>
+    private bool IsSingleRow(List<Place> pieces) => _walls.Shows
+        && _walls.Cells.DistinctBy(static cell => cell.Row).Count() == 1
+        && pieces.Sum(static place => place.Cells.Count) < LargeCells;
 
     /// <summary>Rows of wall without a gap lie on each other.</summary>
     private bool IsShut()
@@ -198,14 +225,14 @@ internal sealed partial class Looks
     /// <summary>A single cell of jelly is left over.</summary>
     private bool HasLooseJelly()
     {
-        var patches = Outline.Patches(_places.Where(static place => place.IsJelly).SelectMany(static place => place.Cells), withCorners: true);
+        var patches = Outline.Patches(CellsOf(static place => place.IsJelly), withCorners: true);
         return patches.Count < PatternPatches && patches.Exists(static patch => patch.Count == 1);
     }
 
     /// <summary>On a figure with two different sides, what is drawn stands beside the middle of its rows.</summary>
     private bool IsOffCentre()
     {
-        List<Spot> drawn = [.. _places.Where(static place => (place.Shows || place.IsPiece) && !place.IsJelly).SelectMany(static place => place.Cells)];
+        List<Spot> drawn = [.. CellsOf(static place => place.IsDrawn && !place.IsJelly)];
         if (_outline.IsSymmetric || _outline.HasEvenRooms || drawn.Count == 0)
             return false;
         int sum = drawn.Min(static cell => cell.Column) + drawn.Max(static cell => cell.Column);
@@ -221,24 +248,28 @@ internal sealed partial class Looks
     }
 
     /// <summary>The outline has no cell below it or beside it.</summary>
-    private bool IsToe(Spot cell)
-        => !((Spot[])[cell with { Row = cell.Row + 1 }, cell with { Column = cell.Column - 1 }, cell with { Column = cell.Column + 1 }]).Any(_outline.Has);
+    private bool IsToe(Spot cell) => !_outline.Has(cell with { Row = cell.Row + 1 })
+        && !_outline.Has(cell with { Column = cell.Column - 1 })
+        && !_outline.Has(cell with { Column = cell.Column + 1 });
 
     /// <summary>A portal leads past nothing but open cells, or to the next room below, where candies fall anyway.</summary>
     private bool HasIdlePortal()
     {
-        return Portals().Any(pair => pair.Entry.Column == pair.Exit.Column && IsOpen(pair.Entry, pair.Exit));
+        return Portals().Any(pair => pair.Entry.Column == pair.Exit.Column && Between(pair.Entry, pair.Exit).All(IsOpen));
 
-        bool IsOpen(Spot one, Spot other) => Enumerable.Range(Math.Min(one.Row, other.Row), Math.Abs(one.Row - other.Row)).Skip(1)
-            .Select(row => one with { Row = row }).All(cell => _outline.Has(cell) ? !_walls.Cells.Contains(cell) : _outline.Rooms.Count > 1);
+        static IEnumerable<Spot> Between(Spot one, Spot other)
+            => Enumerable.Range(Math.Min(one.Row, other.Row), Math.Abs(one.Row - other.Row)).Skip(1).Select(row => one with { Row = row });
+
+        bool IsOpen(Spot cell) => _outline.Has(cell) ? !_walls.Cells.Contains(cell) : _outline.Rooms.Count > 1;
     }
 
     /// <summary>Nothing falls into a column of a room: the room above it leads elsewhere, or its candies would come from itself.</summary>
     private bool HasDryColumn()
     {
-        if (_outline.Rooms.Count == 1 || Portals().ToDictionary(static portal => portal.Exit, static portal => portal.Entry) is not { Count: > 0 } entries)
+        if (_outline.Rooms.Count == 1)
             return false;
-        return _outline.Cells.Any(cell => !IsFed(cell));
+        var entries = Portals().ToDictionary(static portal => portal.Exit, static portal => portal.Entry);
+        return entries.Count > 0 && _outline.Cells.Any(cell => !IsFed(cell));
 
         bool IsFed(Spot cell)
         {
@@ -263,50 +294,73 @@ internal sealed partial class Looks
     {
         if (_outline.Rooms.Count == 1)
             return false;
-        HashSet<Spot> drawn = [.. _places.Where(static place => place.Shows || place.IsPiece || place.IsJelly).SelectMany(static place => place.Cells)];
+        HashSet<Spot> drawn = [.. CellsOf(static place => place.IsDrawn)];
         return _outline.Rooms.Any(room => room.Count(drawn.Contains) < FewestInRoom);
     }
 
     private IEnumerable<(Spot Entry, Spot Exit)> Portals()
     {
-        return _filling.Statements.Select(static line => line.Words).Where(static words => words[0] == "teleport").SelectMany(words => CellsOf(words[1][0]).Zip(CellsOf(words[2][0])));
+        var passages = _filling.Statements.Select(static line => line.Words).Where(static words => words[0] == "teleport");
+        return passages.SelectMany(words => Marked(words[1][0]).Zip(Marked(words[2][0])));
 
-        IEnumerable<Spot> CellsOf(char sign) => _outline.Cells.Where(cell => _filling.Layout.Grids.Skip(1).Any(grid => grid[cell.Row][cell.Column] == sign));
+        IEnumerable<Spot> Marked(char sign)
+            => _outline.Cells.Where(cell => _filling.Layout.Grids.Skip(1).Any(grid => grid[cell.Row][cell.Column] == sign));
     }
 
-    /// <summary>A figure without a notch that shows one or two things and hardly a wall, or a box with mere bands from side to side or one or two posts.</summary>
-    private bool IsDull()
+    /// <summary>There is nothing to remember the board by.</summary>
+    private bool IsDull() => IsEmptyBlock() || IsPlainBox();
+
+    /// <summary>A figure without a notch that shows one or two things and hardly a wall.</summary>
+    private bool IsEmptyBlock()
     {
-        if (!_outline.HasNotch && (!_walls.Shows || _walls.Cells.Count < FewestWallsAlone)
-            && Outline.Patches(_places.Where(static place => place.Shows && !place.IsJelly).SelectMany(static place => place.Cells).Distinct()).Count <= FewThings)
-        {
-            return true;
-        }
-        return _outline.IsPlain && !HasLargePrizes
-            && Outline.Patches(_walls.Cells) is { Count: <= 2 } patches && patches.TrueForAll(static patch => BoxOf(patch) is var (rows, columns) && rows * columns == patch.Count);
+        if (_outline.HasNotch || _walls.Shows && _walls.Cells.Count >= FewestWallsAlone)
+            return false;
+        var things = Outline.Patches(CellsOf(static place => place.Shows && !place.IsJelly).Distinct());
+        return things.Count <= FewThings;
     }
+
+    /// <summary>A box with mere bands from side to side, or with one or two posts.</summary>
+    private bool IsPlainBox()
+        => _outline.IsPlain && !HasLargePrizes && Outline.Patches(_walls.Cells) is { Count: <= 2 } patches && patches.TrueForAll(IsBox);
 
     private static (int Rows, int Columns) BoxOf(IReadOnlyCollection<Spot> cells)
-        => (cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1, cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1);
+    {
+        int rows = cells.Max(static cell => cell.Row) - cells.Min(static cell => cell.Row) + 1;
+        int columns = cells.Max(static cell => cell.Column) - cells.Min(static cell => cell.Column) + 1;
+        return (rows, columns);
+    }
+
+    /// <summary>The cells fill a rectangle.</summary>
+    private static bool IsBox(IReadOnlyCollection<Spot> cells) => BoxOf(cells) is var (rows, columns) && rows * columns == cells.Count;
 
     /// <summary>A belt fills a row or column from end to end, with no hole and nothing large on it.</summary>
-    private bool IsWholeLine(List<Spot> belt) => belt.Count >= ShortestBelt
-        && (belt.Count == _outline.Cells.Count(cell => cell.Row == belt[0].Row) && belt.TrueForAll(cell => cell.Row == belt[0].Row)
-        || belt.Count == _outline.Cells.Count(cell => cell.Column == belt[0].Column) && belt.TrueForAll(cell => cell.Column == belt[0].Column));
+    private bool IsWholeLine(List<Spot> belt)
+    {
+        return belt.Count >= ShortestBelt && (Fills(static cell => cell.Row) || Fills(static cell => cell.Column));
+
+        bool Fills(Func<Spot, int> line) => belt.TrueForAll(cell => line(cell) == line(belt[0]))
+            && belt.Count == _outline.Cells.Count(cell => line(cell) == line(belt[0]));
+    }
 
     /// <summary>One box of a fair size.</summary>
-    private static bool IsPen(HashSet<Spot> cells) => cells.Count is >= SmallestPen and <= LargestPen && BoxOf(cells) is var (rows, columns) && rows * columns == cells.Count;
+    private static bool IsPen(HashSet<Spot> cells) => cells.Count is >= SmallestPen and <= LargestPen && IsBox(cells);
 
     /// <summary>What the eye sees on a cell.</summary>
     private string LookOf(Spot cell)
     {
-        string signs = string.Concat(_places.Where(place => !place.IsJelly && place.Cells.Contains(cell)).Select(static place => place.Sign));
+        var here = _places.Where(place => !place.IsJelly && place.Cells.Contains(cell));
+        string signs = string.Concat(here.Select(static place => place.Sign));
         bool showsCandyOnly = signs == "" || signs == "w" && !_walls.Shows;
         return showsCandyOnly ? FieldOf(cell) : signs;
     }
 
     /// <summary>Which pair of colours its candy has.</summary>
-    private string FieldOf(Spot cell) => _filling.Layout.Grids[0][cell.Row][cell.Column] switch { '1' or '2' => "12", '3' or '4' => "34", _ => "" };
+    private string FieldOf(Spot cell) => _filling.Layout.Grids[0][cell.Row][cell.Column] switch
+    {
+        '1' or '2' => "12",
+        '3' or '4' => "34",
+        _ => "",
+    };
 
     private sealed record Place(char Sign, HashSet<Spot> Cells, IReadOnlyList<string> Things)
     {
@@ -323,6 +377,12 @@ internal sealed partial class Looks
 
         /// <summary>It does more than tint its cells or hide behind their candies.</summary>
         public bool Shows => Sign != 'x' && !IsBelt && !Things.All(s_faint.Contains);
+
+        /// <summary>Anything but a candy lies or stands on its cells.</summary>
+        public bool IsDrawn => Shows || IsPiece || IsJelly;
+
+        /// <summary>It has more than one group of cells.</summary>
+        public bool IsScattered => Outline.Patches(Cells, withCorners: true).Count > 1;
 
         /// <summary>Single things stand there, and no terrain, belt, jelly or exit.</summary>
         public static bool HoldsPieces(char sign) => !"whgrludx".Contains(sign);
