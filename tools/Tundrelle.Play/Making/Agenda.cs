@@ -3,14 +3,20 @@ using Tundrelle.Levels.Parts;
 
 namespace Tundrelle.Play.Making;
 
-/// <summary>Deals each level its tasks, so that a player's plan changes from one level to the next, and leaves some boards without walls.</summary>
+/// <summary>
+/// Deals each level its tasks, so that a player's plan changes from one level to the next, and leaves some boards without walls.
+/// </summary>
 internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
 {
-    /// <summary>How often each task should be asked for, alone or beside another one. A task that no player knows yet leaves its share to the others.</summary>
+    /// <summary>
+    /// How often each task should be asked for, alone or beside another one. A task that no player knows yet leaves its share to
+    /// the others.
+    /// </summary>
     private static readonly (TaskKinds Task, double Share)[] s_shares =
     [
-        (TaskKinds.Floor, .28), (TaskKinds.Walls, .2), (TaskKinds.Pieces, .18), (TaskKinds.Feed, .18), (TaskKinds.Gather, .17), (TaskKinds.Specials, .16),
-        (TaskKinds.Match, .1), (TaskKinds.Bring, .1), (TaskKinds.Boss, .08), (TaskKinds.Spread, .07), (TaskKinds.Clock, .05), (TaskKinds.Score, .03),
+        (TaskKinds.Floor, .28), (TaskKinds.Walls, .2), (TaskKinds.Pieces, .18), (TaskKinds.Feed, .18),
+        (TaskKinds.Gather, .17), (TaskKinds.Specials, .16), (TaskKinds.Match, .1), (TaskKinds.Bring, .1),
+        (TaskKinds.Boss, .08), (TaskKinds.Spread, .07), (TaskKinds.Clock, .05), (TaskKinds.Score, .03),
     ];
 
     /// <summary>Tasks that every board can have, for levels on which the dealt one fails.</summary>
@@ -80,7 +86,10 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
     private Plan WithWalls(Plan plan)
     {
         _dueOpen += OpenShare;
-        _wasOpen = !_wasOpen && _dueOpen > 0 && plan.Role is not (Role.Peak or Role.Finale) && plan.Surprise?.Kind != PartKind.Wall && (plan.Tasks & NeedsWalls) == 0;
+        bool needsWalls = plan.Role is Role.Peak or Role.Finale
+            || plan.Surprise?.Kind == PartKind.Wall
+            || (plan.Tasks & NeedsWalls) != 0;
+        _wasOpen = !_wasOpen && _dueOpen > 0 && !needsWalls;
         if (!_wasOpen)
             return plan;
         _dueOpen--;
@@ -106,8 +115,9 @@ internal sealed class Agenda(Stock stock, Func<Slot, TaskKinds?> handMade)
             => taken.Length == places.Count || places[taken.Length].Except(taken).Any(kind => Fit(places, [.. taken, kind]));
     }
 
-    private HashSet<PartKind> PlacesFor(TaskKinds task, int known)
-        => [.. stock.Parts.Where(part => part.Tasks == task && part.FirstLevel <= known && !part.IsSurprise).Select(static part => part.Kind)];
+    /// <summary>The kinds of parts that can set a task.</summary>
+    private HashSet<PartKind> PlacesFor(TaskKinds task, int known) => [.. stock.Parts
+        .Where(part => part.Tasks == task && part.FirstLevel <= known && !part.IsSurprise).Select(static part => part.Kind)];
 
     /// <summary>The one that was away for longest.</summary>
     private StockedPart? NextSurprise(Slot slot, TaskKinds taken)

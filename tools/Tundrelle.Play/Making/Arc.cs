@@ -52,7 +52,7 @@ internal enum Shape
 /// <param name="Density">The share of cells that should hold more than a candy if there are walls.</param>
 internal sealed record Plan(Slot Slot, Role Role, ElementInfo? Lead, double Density)
 {
-    /// <summary>So much less is filled without walls, in points.</summary>
+    /// <summary>So much less of a board is filled without walls, in points.</summary>
     private const double FilledByWalls = 18;
 
     /// <summary>The lead is so new that it returns sooner than anything else.</summary>
@@ -81,9 +81,11 @@ internal sealed class Arc
 {
     private const int EpisodesInTour = 10;
     private const int BossEpisode = 7;
+
+    /// <summary>On so many levels after its first one a new element leads every second level.</summary>
     private const int PracticeLevels = 20;
 
-    /// <summary>So long it may return at once.</summary>
+    /// <summary>On so many levels after its first one a new element may return at once.</summary>
     private const int FirstPractice = 8;
 
     /// <summary>The levels after an episode's first one on which its lead grows.</summary>
@@ -93,10 +95,10 @@ internal sealed class Arc
     private const int FirstRooms = 8;
     private const int LopsidedEvery = 2;
 
-    /// <summary>Few collectors have room there, and they are full too soon.</summary>
+    /// <summary>Few collectors have room in a room, and they are full too soon.</summary>
     private const TaskKinds SeldomInRooms = TaskKinds.Feed;
 
-    /// <summary>Both levels stand so many places further on than in the last episode.</summary>
+    /// <summary>The levels with rooms and with two different sides stand so many places further on than in the last episode.</summary>
     private const int ShapeStep = 3;
 
     /// <summary>A boss needs a large board, and against the clock nobody looks for the way that candies take.</summary>
@@ -116,7 +118,7 @@ internal sealed class Arc
 
     private readonly Stock _stock;
     private readonly LevelSet _set;
-    private readonly List<(ElementInfo? Lead, ElementInfo? Partner)> _episodes = [];
+    private readonly List<(ElementInfo? Lead, ElementInfo? Partner)> _episodes;
 
     /// <summary>All leads in the order of their first levels. They return one after another in the last episode.</summary>
     private readonly List<ElementInfo> _road;
@@ -128,52 +130,75 @@ internal sealed class Arc
     {
         (_stock, _set) = (stock, set);
         _road = [.. Elements(int.MaxValue - 1, PartKind.Prize).OrderBy(static element => element.FirstLevel)];
+        _episodes = DealLeads();
+        _plans = new Agenda(stock, handMade).Deal([.. set.Slots.Select(Outline)]).ToDictionary(static plan => plan.Slot);
+        if (set == LevelSet.Normal && stock.Chambers.Count > 0)
+            DealShapes(slot => handMade(slot) is not null);
+    }
+
+    public Plan Of(Slot slot) => _plans[slot];
+
+    private List<(ElementInfo? Lead, ElementInfo? Partner)> DealLeads()
+    {
+        var episodes = new List<(ElementInfo? Lead, ElementInfo? Partner)>();
         var lastSeen = new Dictionary<ElementInfo, int>();
-        int bosses = 0;
-        foreach (var (index, slots) in set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index())
+        int bossEpisodes = 0;
+        foreach (var (index, slots) in _set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index())
         {
             int known = slots.Min(static slot => slot.Known);
-            var others = Elements(known, PartKind.Prize, PartKind.Twist).Except(stock.WallsAt(known)).Where(static element => !s_companions.Contains(element.Name)).ToList();
-            var boss = others.FindAll(static element => s_bosses.Contains(element.Name));
-            var leads = others.Except(boss).ToList();
-            var lead = index % EpisodesInTour == BossEpisode && boss.Count > 0 ? boss[bosses++ % boss.Count] : Deal(leads);
-            _episodes.Add((lead, Deal(leads)));
+            var elements = Elements(known, PartKind.Prize, PartKind.Twist).Except(_stock.WallsAt(known));
+            var (bosses, others) = (new List<ElementInfo>(), new List<ElementInfo>());
+            foreach (var element in elements.Where(static element => !s_companions.Contains(element.Name)))
+                (s_bosses.Contains(element.Name) ? bosses : others).Add(element);
+            bool belongsToBoss = index % EpisodesInTour == BossEpisode && bosses.Count > 0;
+            var lead = belongsToBoss ? bosses[bossEpisodes++ % bosses.Count] : Deal(others);
+            episodes.Add((lead, Deal(others)));
 
             // The latest element is dealt first, so that what is new comes back soon.
-            ElementInfo? Deal(List<ElementInfo> elements)
+            ElementInfo? Deal(List<ElementInfo> stack)
             {
-                var next = elements.OrderBy(element => lastSeen.GetValueOrDefault(element, -1)).ThenByDescending(static element => element.FirstLevel).FirstOrDefault();
+                var next = stack.OrderBy(element => lastSeen.GetValueOrDefault(element, -1))
+                    .ThenByDescending(static element => element.FirstLevel).FirstOrDefault();
                 if (next is not null)
                     lastSeen[next] = index;
                 return next;
             }
         }
-        _plans = new Agenda(stock, handMade).Deal([.. set.Slots.Select(Outline)]).ToDictionary(static plan => plan.Slot);
-        if (set != LevelSet.Normal || stock.Chambers.Count == 0)
-            return;
-        foreach (var (index, slots) in set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index().Skip(FirstRooms - 1))
+        return episodes;
+    }
+
+    /// <summary>Chooses the levels with rooms and the lopsided ones.</summary>
+    private void DealShapes(Func<Slot, bool> isHandMade)
+    {
+        foreach (var (index, slots) in _set.Slots.Chunk(LevelSet.LevelsPerEpisode).Index().Skip(FirstRooms - 1))
         {
-            var fit = slots.Select(Of).Where(plan => plan.Role is Role.Grow or Role.Mix or Role.Twist or Role.Partner && !plan.IsPractice
-                && (plan.Tasks & NeverInRooms) == 0 && handMade(plan.Slot) is null).ToList();
+            var fit = slots.Select(Of).Where(MayHaveRooms).ToList();
             if (fit.Count < 2)
                 continue;
-            var rooms = From(index * ShapeStep).OrderBy(static plan => plan.Tasks.HasFlag(SeldomInRooms)).First();
+            int first = index * ShapeStep;
+            var rooms = From(first).OrderBy(static plan => plan.Tasks.HasFlag(SeldomInRooms)).First();
             _plans[rooms.Slot] = rooms with { Lead = null, Shape = Shape.Rooms };
-            if (index % LopsidedEvery == 0 && From(index * ShapeStep + fit.Count / 2).First(plan => plan != rooms) is var lopsided)
-                _plans[lopsided.Slot] = lopsided with { Shape = Shape.Lopsided };
+            if (index % LopsidedEvery != 0)
+                continue;
+            var lopsided = From(first + fit.Count / 2).First(plan => plan != rooms);
+            _plans[lopsided.Slot] = lopsided with { Shape = Shape.Lopsided };
 
             IEnumerable<Plan> From(int place) => fit.Select((_, step) => fit[(place + step) % fit.Count]);
         }
-    }
 
-    public Plan Of(Slot slot) => _plans[slot];
+        bool MayHaveRooms(Plan plan) => plan.Role is Role.Grow or Role.Mix or Role.Twist or Role.Partner
+            && !plan.IsPractice
+            && (plan.Tasks & NeverInRooms) == 0
+            && !isHandMade(plan.Slot);
+    }
 
     /// <summary>The plan without its tasks.</summary>
     private Plan Outline(Slot slot, int place)
     {
         var (episode, index) = Math.DivRem(place, LevelSet.LevelsPerEpisode);
         var (lead, partner) = _episodes[episode];
-        var curve = _set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode).Select(static other => other.Difficulty).ToList();
+        var levels = _set.Slots.Skip(episode * LevelSet.LevelsPerEpisode).Take(LevelSet.LevelsPerEpisode);
+        var curve = levels.Select(static other => other.Difficulty).ToList();
         var role = RoleOf(curve, index);
         bool isPractice = false;
         if (_set == LevelSet.Normal && place >= _set.Slots.Count - LevelSet.LevelsPerEpisode)
@@ -187,9 +212,14 @@ internal sealed class Arc
         return new(slot, role, lead, Density(slot, role)) { IsPractice = isPractice };
     }
 
-    /// <summary>It opens the episode, and has every second level on the way to each hard one.</summary>
+    /// <summary>The lead opens the episode, and has every second level on the way to each hard one.</summary>
     private static bool IsTurnOfLead(List<Difficulty> curve, int index)
-        => index == 0 || index > 1 && (Math.Max(index, curve.FindIndex(index, static difficulty => difficulty == Difficulty.Hard)) - index) % 2 == 0;
+    {
+        if (index < 2)
+            return index == 0;
+        int nextHard = curve.IndexOf(Difficulty.Hard, index);
+        return nextHard < 0 || (nextHard - index) % 2 == 0;
+    }
 
     private static Role RoleOf(List<Difficulty> curve, int index)
     {

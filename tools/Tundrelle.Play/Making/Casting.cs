@@ -16,13 +16,19 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
     /// <summary>Walls that were there once more than others come back later, unless chance is against it.</summary>
     private const double Wear = .7;
 
-    /// <summary>So many boards leave the colours of their candies to chance, unless the last one did.</summary>
+    /// <summary>How often a board leaves the colours of its candies to chance, unless the last one did.</summary>
     private const double Loose = .55;
 
-    /// <summary>So many figures with rooms have passages between them.</summary>
+    /// <summary>How often a figure with rooms has passages between them.</summary>
     private const double Passages = .8;
 
-    private readonly TaskKinds _allowed = plan.Tasks == TaskKinds.None ? ~TaskKinds.None : plan.Tasks.HasFlag(TaskKinds.Boss) ? plan.Tasks | BesideBoss : plan.Tasks;
+    private readonly TaskKinds _allowed = plan.Tasks switch
+    {
+        TaskKinds.None => ~TaskKinds.None,
+        var tasks when tasks.HasFlag(TaskKinds.Boss) => tasks | BesideBoss,
+        var tasks => tasks,
+    };
+
     private readonly Dictionary<PartKind, StockedPart> _parts = [];
 
     private bool IsBare => plan.Role is Role.Show or Role.Rest;
@@ -43,10 +49,7 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
         AddSurroundings();
         if (!_parts.Values.Any(static part => part.Part.Asks))
             Add(Any(PartKind.Order));
-        // Wire hides behind its candies: their colours must show where it is.
-        bool hasVisibleWall = _parts.GetValueOrDefault(PartKind.Wall) is not { Main.Name: "wire" };
-        bool isLoose = hasVisibleWall && Happens(Loose);
-        Add((isLoose ? Any(PartKind.Picture, static part => part.Part.IsLoose) : null) ?? Any(PartKind.Picture, part => !part.Part.IsLoose && (hasVisibleWall || part.Part.ShowsTerrain)));
+        AddPicture();
         return _parts.Values;
     }
 
@@ -56,11 +59,10 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
         Add(Any(PartKind.Terrain, part => !followsFigure || part.Part.FollowsOutline));
         if (Happens(plan.Role == Role.Twist ? .8 : IsBare ? 0 : .2))
             Add(Any(PartKind.Twist));
-        var wall = stock.Of(PartKind.Wall, plan.Slot.Known).Where(Suits).GroupBy(static part => part.Main).MinBy(kind => Wear * neighbours.TimesOf(kind.Key) + chance.Fraction());
-        if (wall is not null)
-            Add(chance.Pick(wall.ToList()));
+        AddWall();
         // A board needs something to see besides jelly.
-        if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || _parts.GetValueOrDefault(PartKind.Terrain)?.Part.IsFrame == true || Happens(.7)))
+        bool hasOnlyFrame = _parts.GetValueOrDefault(PartKind.Terrain)?.Part.IsFrame == true;
+        if (!Has(PartKind.Prize) && (!Has(PartKind.Wall) || hasOnlyFrame || Happens(.7)))
             Add(AnyOf(static part => part.Kind == PartKind.Prize));
         if (Happens(.5))
             Add(Any(PartKind.Ground));
@@ -68,29 +70,62 @@ internal sealed class Casting(Stock stock, Plan plan, Outline outline, Chance ch
             Add(Any(PartKind.Gift));
     }
 
+    /// <summary>Adds a part with walls of what was there least.</summary>
+    private void AddWall()
+    {
+        var walls = stock.Of(PartKind.Wall, plan.Slot.Known).Where(Suits).GroupBy(static part => part.Main);
+        if (walls.MinBy(kind => Wear * neighbours.TimesOf(kind.Key) + chance.Fraction()) is { } rarest)
+            Add(chance.Pick(rarest.ToList()));
+    }
+
+    /// <summary>Adds what the colours of the candies show. Wire hides behind them, so they must show where it is.</summary>
+    private void AddPicture()
+    {
+        bool hasVisibleWall = _parts.GetValueOrDefault(PartKind.Wall) is not { Main.Name: "wire" };
+        bool isLoose = hasVisibleWall && Happens(Loose);
+        var loose = isLoose ? Any(PartKind.Picture, static part => part.Part.IsLoose) : null;
+        Add(loose ?? Any(PartKind.Picture, part => !part.Part.IsLoose && (hasVisibleWall || part.Part.ShowsTerrain)));
+    }
+
     private bool Happens(double often) => chance.Fraction() < often;
 
     private bool Has(PartKind kind) => _parts.ContainsKey(kind);
 
+    /// <summary>Adds a part, unless there is one of its kind or the board would have too many elements.</summary>
     private void Add(StockedPart? part)
     {
-        if (part is not null && _parts.Values.Append(part).SelectMany(static other => other.Elements).Distinct().Count() <= LevelFacts.MostElements)
+        if (part is null)
+            return;
+        int elements = _parts.Values.Append(part).SelectMany(static other => other.Elements).Distinct().Count();
+        if (elements <= LevelFacts.MostElements)
             _parts.TryAdd(part.Kind, part);
     }
 
-    private StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null) => stock.Any(kind, plan.Slot.Known, chance, part => Suits(part) && fits?.Invoke(part) != false);
+    private StockedPart? Any(PartKind kind, Func<StockedPart, bool>? fits = null)
+        => stock.Any(kind, plan.Slot.Known, chance, part => Suits(part) && fits?.Invoke(part) != false);
 
     /// <summary>Draws an element first, then one of its parts: many kinds of birds make no more levels with birds.</summary>
     private StockedPart? AnyOf(Func<StockedPart, bool> fits, bool isSurprise = false)
     {
-        var found = stock.Parts.Where(part => part.IsSurprise == isSurprise && part.FirstLevel <= plan.Slot.Known && Suits(part) && fits(part))
-            .GroupBy(static part => part.Main).ToList();
+        var found = stock.Parts.Where(part => part.IsSurprise == isSurprise && part.FirstLevel <= plan.Slot.Known)
+            .Where(part => Suits(part) && fits(part)).GroupBy(static part => part.Main).ToList();
         return found.Count > 0 ? chance.Pick(chance.Pick(found).ToList()) : null;
     }
 
-    /// <summary>It asks for nothing that the plan leaves out, and for nothing at all beside a surprise.</summary>
-    private bool Suits(StockedPart part) => (outline.IsSymmetric || outline.HasEvenRooms || !part.Part.IsMirrored) && (part.Tasks & ~_allowed) == 0
-        && (!part.Part.JoinsRooms || outline.Rooms.Count > 1 && part.Part.HasFence == outline.HasOpenRooms)
-        && !(plan.IsOpen && part.Kind == PartKind.Wall) && neighbours.Allows(part)
-        && !(part.Part.Asks && _parts.Values.Any(static other => other.IsSurprise));
+    private bool Suits(StockedPart part) => SuitsOutline(part.Part)
+        && SuitsTasks(part)
+        && !(plan.IsOpen && part.Kind == PartKind.Wall)
+        && neighbours.Allows(part);
+
+    /// <summary>Some parts need two like sides. Passages need rooms, and thin walls rooms that touch.</summary>
+    private bool SuitsOutline(Part part)
+    {
+        bool hasLikeSides = outline.IsSymmetric || outline.HasEvenRooms;
+        bool canBeJoined = outline.Rooms.Count > 1 && part.HasFence == outline.HasOpenRooms;
+        return (hasLikeSides || !part.IsMirrored) && (canBeJoined || !part.JoinsRooms);
+    }
+
+    /// <summary>A part may ask for nothing that the plan leaves out, and for nothing at all beside a surprise.</summary>
+    private bool SuitsTasks(StockedPart part)
+        => (part.Tasks & ~_allowed) == 0 && !(part.Part.Asks && _parts.Values.Any(static other => other.IsSurprise));
 }

@@ -32,20 +32,31 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>With more health, a match would hardly show on a boss.</summary>
     private const int MostSizeOfBoss = 130;
 
-    /// <summary>While fewer boards than the last round needs are this good, more are tried.</summary>
+    /// <summary>How often a board is played at another size or with other colours before its length is taken as it is.</summary>
+    private const int Probes = 3;
+
+    /// <summary>A board whose typical game is this much shorter or longer than it should be needs no other size.</summary>
+    private const double LeastFactor = .75;
+    private const double MostFactor = 1.33;
+
+    /// <summary>A board with a greater flaw after its first games is given up.</summary>
+    private const int MostFirstFlaw = 25;
+
+    /// <summary>While fewer boards than the last round needs are worth this much, more are tried.</summary>
     private const double GoodWorth = 76;
     private const int MostBatches = 2;
 
     /// <summary>After so many searches in a row without a board there is hardly one to be found.</summary>
     private const int MostMisses = 3;
 
+    /// <summary>A board loses worth for each point above these.</summary>
     private const double MostConfetti = 45;
     private const double MostRandomWins = 18;
 
-    /// <summary>With more, a level is taken only when no other board is better.</summary>
+    /// <summary>A level that a random player wins more often is taken only when no other board is better.</summary>
     private const double TooManyRandomWins = 25;
 
-    /// <summary>Some players do the one thing that a surprise asks for at once.</summary>
+    /// <summary>On a surprise more moves may be left, because some players do the one thing that it asks for at once.</summary>
     private const int MostLeftOfSurprise = 9;
 
     private const double MostIdle = 45;
@@ -69,17 +80,23 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>More of the first six moves may not leave a boss as he was, on average.</summary>
     private const double MostVain = 1.2;
 
-    /// <summary>A board is worth less when more moves than this, on average, are made for the last one or two walls or cells of jelly.</summary>
+    /// <summary>
+    /// A board is worth less when more moves than this, on average, are made for the last one or two walls or cells of jelly.
+    /// </summary>
     private const double MostLast = 3;
     private const int PointsPerLastMove = 5;
 
     private const int MostCorrections = 3;
 
-    /// <summary>A hard level is played so many times as often as another one, because its wins must come near to a half and not fall below.</summary>
+    /// <summary>
+    /// A hard level is played so many times as often as another one, because its wins must come near to a half and not fall below.
+    /// </summary>
     private const int HardGames = 4;
 
-    /// <summary>One in so many of the last games tells whether the limit is far from right, in points of the win rate. Then the others wait for a better one.</summary>
+    /// <summary>One in so many of the last games tells whether the limit is far from right. Then the others wait for a better one.</summary>
     private const int FirstLook = 3;
+
+    /// <summary>A limit is far from right when the wins miss their aim by more points than this.</summary>
     private const int FarFromAim = 12;
 
     /// <summary>About how many more games of 100 are won with a limit that is one step higher.</summary>
@@ -88,18 +105,60 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// <summary>Percentages of its size at which a board is tried when it is tuned.</summary>
     private static readonly int[] s_tunings = [100, 125, 80, 150, 65];
 
-    private const int WheelStep = 3;
-
-    /// <summary>Once round the wheel, it begins elsewhere: a level seldom has the palette of one that looks like it.</summary>
-    private const int WheelShift = 2;
-
     /// <summary>Red, pink, purple, blue, green, yellow, orange.</summary>
     private static readonly int[] s_wheel = [6, 7, 3, 1, 5, 4, 2];
+
+    /// <summary>The steps on the wheel from a level's first colour to each of its colours. Related ones make a pair.</summary>
+    private static readonly int[] s_paletteSteps = [0, 1, 3, 4, 6, 2, 5];
+
+    /// <summary>The first colour of the next level lies so many steps further on the wheel.</summary>
+    private const int WheelStep = 3;
+
+    /// <summary>After each round of the wheel the levels begin so many steps off, so that like boards seldom have like palettes.</summary>
+    private const int WheelShift = 2;
 
     private readonly Deviser _deviser = new(sources, stock);
 
     /// <param name="outlines">Those that the level may have.</param>
     public Made? Choose(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
+    {
+        var entries = FindEntries(plan, outlines, chance, neighbours);
+        foreach (var (keep, games) in effort.Rounds)
+        {
+            var promising = entries.OrderByDescending(static entry => entry.Worth).Take(keep);
+            entries = [.. promising.Select(entry => Play(entry, games)).OfType<Entry>()];
+        }
+        return BestOf(entries.OrderByDescending(static entry => entry.Worth));
+    }
+
+    /// <summary>Keeps a board and sets its size, limit and stars again.</summary>
+    public Made? Tune(Plan plan, Recipe recipe)
+    {
+        var filling = recipe.Filling;
+        var demand = DemandOf(plan, filling);
+        var sizes = (filling.HasSize ? s_tunings : s_tunings[..1])
+            .Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSizeOf(filling))).Distinct();
+        return BestOf(sizes.Select(size => recipe with { Size = size, Limit = demand.MostLimit })
+            .Select(sized => Play(new Entry(plan, sized, demand), effort.Rounds[^1].Games)).OfType<Entry>());
+    }
+
+    /// <summary>The first level without a flaw, or else the one with the least.</summary>
+    /// <param name="entries">No more of them are played than are needed.</param>
+    private Made? BestOf(IEnumerable<Entry> entries)
+    {
+        Made? best = null;
+        foreach (var entry in entries)
+        {
+            if (Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
+                best = made;
+            if (best?.Flaw == 0)
+                break;
+        }
+        return best;
+    }
+
+    /// <summary>Devises boards until enough of them are good.</summary>
+    private List<Entry> FindEntries(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
     {
         var entries = new List<Entry>();
         int misses = 0;
@@ -110,39 +169,11 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
             if (filling is not null && Enter(plan, filling, chance) is { } entry)
                 entries.Add(entry);
             // The later it is, the fewer good boards are enough.
-            if (entries.Count(static entry => entry.Worth >= GoodWorth) >= (i < effort.Candidates ? effort.Rounds[0].Keep : effort.Rounds[^1].Keep))
+            var round = i < effort.Candidates ? effort.Rounds[0] : effort.Rounds[^1];
+            if (entries.Count(static entry => entry.Worth >= GoodWorth) >= round.Keep)
                 break;
         }
-        foreach (var (keep, games) in effort.Rounds)
-        {
-            entries = [.. entries.OrderByDescending(static entry => entry.Worth).Take(keep)];
-            entries = [.. entries.Select(entry => Play(entry, games)).OfType<Entry>()];
-        }
-        Made? best = null;
-        foreach (var entry in entries.OrderByDescending(static entry => entry.Worth))
-        {
-            if (Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
-                best = made;
-            if (best?.Flaw == 0)
-                break;
-        }
-        return best;
-    }
-
-    /// <summary>Keeps a board and sets its size, limit and stars again.</summary>
-    public Made? Tune(Plan plan, Recipe recipe)
-    {
-        var demand = DemandOf(plan, recipe.Filling);
-        Made? best = null;
-        foreach (int size in (recipe.Filling.HasSize ? s_tunings : s_tunings[..1]).Select(tuning => Math.Clamp(recipe.Size * tuning / 100, LeastSize, MostSizeOf(recipe.Filling))).Distinct())
-        {
-            var entry = Play(new Entry(plan, recipe with { Size = size, Limit = demand.MostLimit }, demand, [], [], null), effort.Rounds[^1].Games);
-            if (entry is not null && Confirm(entry) is { } made && !(best?.Flaw <= made.Flaw))
-                best = made;
-            if (best?.Flaw == 0)
-                break;
-        }
-        return best;
+        return entries;
     }
 
     /// <summary>
@@ -150,7 +181,10 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     /// and each level begins elsewhere on the wheel than its neighbours.
     /// </summary>
     private static int[] Palette(int number)
-        => [.. ((int[])[0, 1, 3, 4, 6, 2, 5]).Select(step => s_wheel[(number * WheelStep + number / s_wheel.Length * WheelShift + step) % s_wheel.Length])];
+    {
+        int first = number * WheelStep + number / s_wheel.Length * WheelShift;
+        return [.. s_paletteSteps.Select(step => s_wheel[(first + step) % s_wheel.Length])];
+    }
 
     private static int MostSizeOf(Filling filling) => filling.Statements.Any(Part.AsksForBoss) ? MostSizeOfBoss : MostSize;
 
@@ -164,53 +198,60 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
     private Entry? Enter(Plan plan, Filling filling, Chance chance)
     {
         var demand = DemandOf(plan, filling);
+        // A surprise is short.
         double length = plan.Role == Role.Surprise ? .25 * chance.Fraction() : .15 + .5 * chance.Fraction();
         int wanted = demand.LeastLimit + (int)(length * (demand.MostLimit - demand.LeastLimit));
         int[] palette = Palette(plan.Slot.Number);
-        var recipe = new Recipe(filling, palette[..filling.UsualColors]) { Limit = demand.MostLimit, IsMirrored = plan.Shape != Shape.Any && chance.Fraction() < .5 };
-        Entry? best = null;
-        for (int probe = 0; probe < 3; probe++)
+        var recipe = new Recipe(filling, palette[..filling.UsualColors])
         {
-            if (Play(new Entry(plan, recipe, demand, [], [], null), effort.FirstGames) is not { } entry)
+            Limit = demand.MostLimit,
+            IsMirrored = plan.Shape != Shape.Any && chance.Fraction() < .5,
+        };
+        Entry? best = null;
+        for (int probe = 0; probe < Probes; probe++)
+        {
+            if (Play(new Entry(plan, recipe, demand), effort.FirstGames) is not { } entry)
                 break;
-            // These vary little, so a few games tell them.
+            // A few games tell these figures, which vary little.
             if (entry.Interest is { Idle: > MostIdle } or { Mixed: < LeastMixed } or { Forced: > MostForced })
                 return null;
             if (best is null || entry.Worth > best.Worth)
                 best = entry;
-            double typical = entry.TypicalNeed;
-            double factor = Math.Clamp(wanted / typical, .5, 2);
-            if (factor is > .75 and < 1.33)
+            double factor = Math.Clamp(wanted / entry.TypicalNeed, .5, 2);
+            if (factor is > LeastFactor and < MostFactor || Resized(recipe, factor, palette) is not { } next)
                 break;
-            int size = Math.Clamp((int)(recipe.Size * factor) / SizeStep * SizeStep, LeastSize, MostSizeOf(filling));
-            int colors = recipe.Colors.Count + (factor > 1 ? 1 : -1);
-            if (filling.HasSize && size != recipe.Size)
-                recipe = recipe with { Size = size };
-            else if (colors >= filling.FewestColors && colors <= filling.MostColors)
-                recipe = recipe with { Colors = palette[..colors] };
-            else
-                break;
+            recipe = next;
         }
-        return best is { Flaw: < 25 } ? best : null;
+        return best is { Flaw: < MostFirstFlaw } ? best : null;
     }
 
-    /// <summary>Null when the board must not be used.</summary>
+    /// <summary>The board with another size, or with a colour more or less when it has none.</summary>
+    /// <param name="factor">How many times as long a game should take.</param>
+    /// <returns>Null when neither can change.</returns>
+    private static Recipe? Resized(Recipe recipe, double factor, int[] palette)
+    {
+        var filling = recipe.Filling;
+        int size = Math.Clamp((int)(recipe.Size * factor) / SizeStep * SizeStep, LeastSize, MostSizeOf(filling));
+        if (filling.HasSize && size != recipe.Size)
+            return recipe with { Size = size };
+        int colors = recipe.Colors.Count + (factor > 1 ? 1 : -1);
+        return colors >= filling.FewestColors && colors <= filling.MostColors ? recipe with { Colors = palette[..colors] } : null;
+    }
+
+    /// <summary>Plays a board more often than before. Random players join in once it has shown promise.</summary>
+    /// <returns>Null when the board must not be used.</returns>
     private static Entry? Play(Entry entry, int games)
     {
         try
         {
-            var level = LevelChoice.OfRecipe(entry.Recipe) with { Number = entry.Plan.Slot.Number };
+            var level = LevelOf(entry.Plan, entry.Recipe);
             WatchedGame[] played = [.. entry.Games, .. WatchedGame.PlayMany(level, games, FirstSeed + entry.Games.Count, jobs: 1)];
-            int limit = entry.Demand.BestLimit(new([.. played.Select(static game => game.Result)]), entry.Demand.MostLimit);
-            bool isPromising = entry.Games.Count > 0;
-            WatchedGame[] random = isPromising ? [.. entry.Random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + entry.Random.Count, jobs: 1, isRandom: true)] : [];
+            int limit = entry.Demand.BestLimit(SeriesOf(played), entry.Demand.MostLimit);
+            var random = entry.Random;
+            if (entry.Games.Count > 0)
+                random = [.. random, .. WatchedGame.PlayMany(level, games / 2, FirstSeed + random.Count, jobs: 1, isRandom: true)];
             var interest = Interest.Of(level, limit, played, random);
-            bool isSpoilt = interest is { MovesByItself: true } or { Holes: > MostHoles }
-                || played.Any(static game => game.Result.Problem is not null)
-                || played.Count(static game => game.IsSoonStuck) > 1 + played.Length / StuckEvery
-                || played.Average(static game => game.VainMoves) > MostVain
-                || IdleRooms(played) > MostIdleRooms;
-            return isSpoilt ? null : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
+            return IsSpoilt(played, interest) ? null : entry with { Games = played, Random = random, Limit = limit, Interest = interest };
         }
         catch (Exception error) when (error is LevelDocumentException or SourceException)
         {
@@ -218,69 +259,103 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
         }
     }
 
+    private static bool IsSpoilt(WatchedGame[] games, Interest interest)
+        => interest is { MovesByItself: true } or { Holes: > MostHoles }
+            || games.Any(static game => game.Result.Problem is not null)
+            || games.Count(static game => game.IsSoonStuck) > 1 + games.Length / StuckEvery
+            || games.Average(static game => game.VainMoves) > MostVain
+            || IdleRooms(games) > MostIdleRooms;
+
+    /// <summary>How many of 100 moves leave a room without a move.</summary>
     private static double IdleRooms(IReadOnlyList<WatchedGame> games)
-        => 100 * games.SelectMany(static game => game.Moves).Select(static move => move.LeavesRoomIdle ? 1.0 : 0).DefaultIfEmpty().Average();
+    {
+        var moves = games.SelectMany(static game => game.Moves);
+        return 100 * moves.Select(static move => move.LeavesRoomIdle ? 1.0 : 0).DefaultIfEmpty().Average();
+    }
+
+    private static LevelChoice LevelOf(Plan plan, Recipe recipe) => LevelChoice.OfRecipe(recipe) with { Number = plan.Slot.Number };
+
+    private static Series SeriesOf(IEnumerable<WatchedGame> games) => new([.. games.Select(static game => game.Result)]);
 
     /// <summary>Plays the level as it will ship on new seeds, corrects its limit if need be, and sets its stars.</summary>
     private Made? Confirm(Entry entry)
     {
-        Made? best = null;
+        var demand = entry.Demand;
+        int games = demand.Difficulty == Difficulty.Hard ? HardGames * effort.LastGames : effort.LastGames;
         int limit = entry.Limit;
-        double nearest = 0;
         IReadOnlyList<WatchedGame>? random = null;
-        int games = entry.Demand.Difficulty == Difficulty.Hard ? HardGames * effort.LastGames : effort.LastGames;
+        Made? best = null;
+        double nearest = 0;
         for (int attempt = 0; attempt < MostCorrections; attempt++)
         {
             var recipe = entry.Recipe with { Limit = limit };
-            var level = LevelChoice.OfRecipe(recipe) with { Number = entry.Plan.Slot.Number };
+            var level = LevelOf(entry.Plan, recipe);
             if (GoalsExist.FaultsOf(level.Document).Any() || DrawnCandiesStay.FaultOf(level) is not null)
                 return best;
+
             var played = WatchedGame.PlayMany(level, games / FirstLook, LastSeed, jobs: 1, toResult: true);
-            var series = new Series([.. played.Select(static game => game.Result)]);
-            if (attempt < MostCorrections - 1 && Math.Abs(entry.Demand.Band.Aim - series.Wins()) > FarFromAim && Corrected(series) is var better && better != limit)
+            var series = SeriesOf(played);
+            bool isLastAttempt = attempt == MostCorrections - 1;
+            if (!isLastAttempt && Math.Abs(MissingWins(series)) > FarFromAim && Corrected(series) is var better && better != limit)
             {
                 limit = better;
                 continue;
             }
+
             played = [.. played, .. WatchedGame.PlayMany(level, games - played.Length, LastSeed + played.Length, jobs: 1, toResult: true)];
-            series = new Series([.. played.Select(static game => game.Result)]);
+            series = SeriesOf(played);
             if (series.SuitableStars() is not { } stars || series.Problem is not null)
                 return best;
             random ??= [.. entry.Random, .. WatchedGame.PlayMany(level, effort.LastRandomGames, LastSeed, jobs: 1, isRandom: true)];
             var interest = Interest.Of(level, limit, played, random);
-            double flaw = entry.Demand.Flaw(series, limit) + Math.Max(0, DullScore - interest.Score) + Math.Max(0, interest.RandomWins - TooManyRandomWins)
-                + Math.Max(0, interest.Forced - MostForced);
-            double missing = entry.Demand.Band.Aim - series.Wins();
-            if (best is null || (flaw, Math.Abs(missing)).CompareTo((best.Flaw, nearest)) < 0)
+            double flaw = FlawOf(series, limit, demand, interest);
+            double distance = Math.Abs(MissingWins(series));
+            if (best is null || (flaw, distance).CompareTo((best.Flaw, nearest)) < 0)
             {
-                nearest = Math.Abs(missing);
-                best = new(LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) }, interest, flaw);
+                var line = LevelLine.Of(entry.Plan.Slot, recipe with { Stars = stars }) with { Wins = (int)Math.Round(series.Wins()) };
+                (best, nearest) = (new(line, interest, flaw), distance);
             }
+
             int next = Corrected(series);
-            if (next == limit || flaw == 0 && entry.Demand.IsSettled(series.Wins()))
+            if (next == limit || flaw == 0 && demand.IsSettled(series.Wins()))
                 break;
             limit = next;
         }
         return best;
 
+        // The wins that 100 games lack; below 0 when there are too many.
+        double MissingWins(Series series) => demand.Band.Aim - series.Wins();
+
         int Corrected(Series series)
-        {
-            double missing = entry.Demand.Band.Aim - series.Wins();
-            return missing > 0 ? Raise(limit, missing, entry.Demand) : entry.Demand.BestLimit(series, limit);
-        }
+            => MissingWins(series) is > 0 and var missing ? Raise(limit, missing, demand) : demand.BestLimit(series, limit);
     }
+
+    /// <summary>How far a level is from being as hard as it should be, and from being worth playing.</summary>
+    private static double FlawOf(Series series, int limit, Demand demand, Interest interest) => demand.Flaw(series, limit)
+        + Math.Max(0, DullScore - interest.Score)
+        + Math.Max(0, interest.RandomWins - TooManyRandomWins)
+        + Math.Max(0, interest.Forced - MostForced);
 
     /// <summary>The games tell nothing about a higher limit than theirs, so this one is a guess.</summary>
     /// <param name="missing">Wins of 100 that the level lacks.</param>
     private static int Raise(int limit, double missing, Demand demand)
         => Math.Min(limit + Math.Max(1, (int)(missing / WinsPerStep)) * demand.Step, demand.MostLimit);
 
-    /// <summary>A board in the contest for a level, and its games with the highest limit.</summary>
-    private sealed record Entry(Plan Plan, Recipe Recipe, Demand Demand, IReadOnlyList<WatchedGame> Games, IReadOnlyList<WatchedGame> Random, Interest? Interest)
+    /// <summary>A board in the contest for a level.</summary>
+    private sealed record Entry(Plan Plan, Recipe Recipe, Demand Demand)
     {
+        /// <summary>Its games with the highest limit.</summary>
+        public IReadOnlyList<WatchedGame> Games { get; init; } = [];
+
+        /// <summary>Those of random players.</summary>
+        public IReadOnlyList<WatchedGame> Random { get; init; } = [];
+
+        /// <summary>Null before the first game.</summary>
+        public Interest? Interest { get; init; }
+
         public int Limit { get; init; }
 
-        public double Flaw => Demand.Flaw(Series, Limit);
+        public double Flaw => Demand.Flaw(SeriesOf(Games), Limit);
 
         public double Worth => Interest is null ? 0 : Interest.Score
             - 2 * Flaw
@@ -291,13 +366,12 @@ internal sealed class Chooser(LevelSources sources, LevelSet set, Stock stock, E
 
         /// <summary>The median of the moves that its games took; a lost one counts as a half more than the limit.</summary>
         public double TypicalNeed => Games.Select(game => game.Result.Needed ?? 1.5 * Demand.MostLimit).Order().ElementAt(Games.Count / 2);
-
-        private Series Series => new([.. Games.Select(static game => game.Result)]);
     }
 }
 
 /// <summary>How many boards are tried for a level, and how often they are played.</summary>
-internal sealed record Effort(int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames, int LastRandomGames)
+internal sealed record Effort(
+    int Candidates, int FirstGames, IReadOnlyList<(int Keep, int Games)> Rounds, int LastGames, int LastRandomGames)
 {
     public static Effort Usual { get; } = new(14, 4, [(5, 8), (2, 20)], 100, 30);
 }

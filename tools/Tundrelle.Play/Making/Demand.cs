@@ -15,8 +15,10 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
     /// <summary>A level is no task if half of its wins take fewer moves.</summary>
     private const int LeastMoves = 7;
 
-    /// <summary>In points of the win rate: what a move too many left or too few made counts, and how much more a flaw counts than missing the aim.</summary>
+    /// <summary>What a move too many left or too few made counts, in points of the win rate.</summary>
     private const int PointsPerMove = 3;
+
+    /// <summary>How much more a flaw counts than missing the aim.</summary>
     private const int FlawWeight = 10;
 
     /// <summary>With wins this near to what is aimed at and this far inside the band, in points, a limit needs no correction.</summary>
@@ -35,15 +37,26 @@ internal sealed record Demand(Difficulty Difficulty, bool IsTimed, bool MayLoseM
     public int Step => IsTimed ? 5 : 1;
 
     public static Demand Of(LevelSet set, Slot slot, bool isTimed)
-        => new(slot.Difficulty, isTimed, set == LevelSet.Normal && !isTimed && slot.Number is >= FirstReduced and <= LastReduced) { Band = Band.Of(slot.Difficulty, slot.Name) };
+    {
+        bool mayLoseMoves = set == LevelSet.Normal && !isTimed && slot.Number is >= FirstReduced and <= LastReduced;
+        return new(slot.Difficulty, isTimed, mayLoseMoves) { Band = Band.Of(slot.Difficulty, slot.Name) };
+    }
 
     /// <summary>How far the games are from what is demanded, in points of the win rate; 0 when the limit is right.</summary>
-    public double Flaw(Series games, int limit) => Band.Miss(games.Wins(limit))
-        + (IsTimed || Difficulty == Difficulty.Easy ? 0 : PointsPerMove * (Math.Max(0, games.Left(limit) - MostLeft) + Math.Max(0, LeastMoves + games.Left(limit) - limit)))
-        + (MayLoseMoves ? Math.Max(0, LeastReducedWins - games.Wins(limit - LostMoves)) : 0);
+    public double Flaw(Series games, int limit)
+    {
+        int left = games.Left(limit);
+        int wrongMoves = Math.Max(0, left - MostLeft) + Math.Max(0, LeastMoves + left - limit);
+        bool countsMoves = !IsTimed && Difficulty != Difficulty.Easy;
+        return Band.Miss(games.Wins(limit))
+            + (countsMoves ? PointsPerMove * wrongMoves : 0)
+            + (MayLoseMoves ? Math.Max(0, LeastReducedWins - games.Wins(limit - LostMoves)) : 0);
+    }
 
     /// <summary>Other games would hardly show wins outside the band.</summary>
-    public bool IsSettled(double wins) => Math.Abs(wins - Band.Aim) <= NearAim && Band.Miss(wins - SafeInBand) == 0 && Band.Miss(wins + SafeInBand) == 0;
+    public bool IsSettled(double wins) => Math.Abs(wins - Band.Aim) <= NearAim
+        && Band.Miss(wins - SafeInBand) == 0
+        && Band.Miss(wins + SafeInBand) == 0;
 
     /// <param name="played">The limit of the games, beyond which they tell nothing.</param>
     public int BestLimit(Series games, int played) => Enumerable.Sequence(LeastLimit, Math.Max(LeastLimit, played), Step)

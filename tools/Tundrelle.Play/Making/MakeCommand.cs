@@ -12,13 +12,25 @@ internal sealed class MakeCommand : Verb
     private readonly LevelRange _range;
     private readonly SourceOption _source = new();
     private readonly Option<bool> _again = new("--again") { Description = "Make levels again that are made already" };
-    private readonly Option<bool> _tune = new("--tune") { Description = "Keep the boards, and only set their sizes, limits and stars again" };
-    private readonly Option<bool> _retask = new("--retask") { Description = "Give levels that are made already the tasks that the arc deals now, and keep of their boards what suits these" };
+    private readonly Option<bool> _tune = new("--tune")
+    {
+        Description = "Keep the boards, and only set their sizes, limits and stars again",
+    };
+
+    private readonly Option<bool> _retask = new("--retask")
+    {
+        Description = "Give levels that are made already the tasks that the arc deals now, and keep of their boards what suits these",
+    };
+
     private readonly Option<int> _seed = Number("--seed", "Another seed makes other levels", 1, least: 0);
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
-    private readonly Option<string> _files = new("--files") { Description = "Only write the levels of the range into this folder, to look at them" };
+    private readonly Option<string> _files = new("--files")
+    {
+        Description = "Only write the levels of the range into this folder, to look at them",
+    };
 
-    public MakeCommand() : base("make", "Makes the levels of a range: composes boards, plays them and keeps the best. Hand-made levels are only measured")
+    public MakeCommand() : base(
+        "make", "Makes the levels of a range: composes boards, plays them and keeps the best. Hand-made levels are only measured")
     {
         _range = new LevelRange(this);
         foreach (var option in (Option[])[_source, _again, _tune, _retask, _seed, _jobs, _files])
@@ -38,14 +50,13 @@ internal sealed class MakeCommand : Verb
         var table = sources.Lines(set);
         var maker = new EpisodeMaker(sources, set, arguments.GetValue(_seed));
         var change = arguments.GetValue(_tune) ? Change.Limits : arguments.GetValue(_retask) ? Change.Task : Change.Board;
-        var wanted = slots.Where(slot => arguments.GetValue(_again) || change == Change.Limits || !maker.HasItsShape(slot)
-            || !(change == Change.Task ? maker.HasItsTask(slot) : maker.IsMade(slot))).ToHashSet();
-        // From both ends inwards, so that a run which is cut short leaves whole stretches.
-        var episodes = set.Slots.Index().Where(place => wanted.Contains(place.Item)).Select(static place => place.Index / LevelSet.LevelsPerEpisode).Distinct()
-            .OrderBy(episode => Math.Min(episode, set.Slots.Count / LevelSet.LevelsPerEpisode - 1 - episode)).ToList();
+        bool takesAll = arguments.GetValue(_again) || change == Change.Limits;
+        var wanted = slots.Where(slot => takesAll || !IsDone(slot)).ToHashSet();
+        var episodes = EpisodesOf(set, wanted);
         var (done, failed) = (0, 0);
         Lock printing = new();
-        Parallel.ForEach(Partitioner.Create(episodes, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = arguments.GetValue(_jobs) }, episode =>
+        var jobs = new ParallelOptions { MaxDegreeOfParallelism = arguments.GetValue(_jobs) };
+        Parallel.ForEach(Partitioner.Create(episodes, EnumerablePartitionerOptions.NoBuffering), jobs, episode =>
         {
             maker.Make(episode, wanted, change, Report);
             lock (printing)
@@ -57,14 +68,26 @@ internal sealed class MakeCommand : Verb
         output.WriteLine($"levels {wanted.Count}, failed {failed}");
         return failed == 0 ? 0 : 1;
 
+        bool IsDone(Slot slot) => maker.HasItsShape(slot) && (change == Change.Task ? maker.HasItsTask(slot) : maker.IsMade(slot));
+
         void Report(Slot slot, Made? made)
         {
+            string note = made?.Flaw > 0 ? "\t! off its band" : "";
             lock (printing)
             {
                 failed += made is null ? 1 : 0;
-                output.WriteLine(made is null ? $"{slot.Name}\tnothing fits" : $"{made.Line}\t{made.Interest}{(made.Flaw > 0 ? "\t! off its band" : "")}");
+                output.WriteLine(made is null ? $"{slot.Name}\tnothing fits" : $"{made.Line}\t{made.Interest}{note}");
             }
         }
+    }
+
+    /// <summary>The episodes of some levels, from both ends inwards, so that a run which is cut short leaves whole stretches.</summary>
+    private static List<int> EpisodesOf(LevelSet set, HashSet<Slot> levels)
+    {
+        int last = set.Slots.Count / LevelSet.LevelsPerEpisode - 1;
+        var places = set.Slots.Index().Where(place => levels.Contains(place.Item)).Select(static place => place.Index);
+        var episodes = places.Select(static place => place / LevelSet.LevelsPerEpisode).Distinct();
+        return [.. episodes.OrderBy(episode => Math.Min(episode, last - episode))];
     }
 
     private static void Write(LevelSources sources, LevelSet set, List<Slot> slots, string folder)

@@ -17,7 +17,7 @@ internal sealed record StockedPart(Part Part, IReadOnlyList<ElementInfo> Element
     /// <summary>What the part is about; null for jelly and specials.</summary>
     public ElementInfo? Main => Elements.Where(static element => element.Name != "jelly").MaxBy(static element => element.FirstLevel);
 
-    /// <summary>Its task stands alone, on a few levels of each episode.</summary>
+    /// <summary>The part sets a task that stands alone, on a few levels of each episode.</summary>
     public bool IsSurprise { get; init; }
 }
 
@@ -28,17 +28,19 @@ internal sealed class Stock
     private const int SmallestRoom = 13;
     private const string Room = ". . . . . . . . .";
 
-    /// <summary>Its parts are kept only for the levels that have them.</summary>
+    /// <summary>The parts in this file are kept only for the levels that have them.</summary>
     private const string RetiredFile = "retired.part";
 
     private const string SurpriseFile = "surprises.part";
 
     public Stock(LevelSources sources)
     {
-        Outlines = [.. sources.Outlines.Values.Where(static outline => outline is { Rooms.Count: 1, IsWhole: true, IsTidy: true, IsDecided: true, IsSeemly: true, IsReachable: true, Cells.Count: >= FewestCells })
+        var good = sources.Outlines.Values
+            .Where(static outline => outline is { IsTidy: true, IsSeemly: true, IsReachable: true, Cells.Count: >= FewestCells }).ToList();
+        Outlines = [.. good.Where(static outline => outline is { Rooms.Count: 1, IsWhole: true, IsDecided: true })
             .DistinctBy(static outline => string.Join(' ', outline.Cells))];
-        Chambers = [.. sources.Outlines.Values.Where(static outline => outline is { Rooms.Count: > 1, IsTidy: true, IsSeemly: true, IsReachable: true, Cells.Count: >= FewestCells }
-            && (outline.IsSymmetric || outline.HasEvenRooms) && outline.Rooms.All(static room => room.Count >= SmallestRoom))];
+        Chambers = [.. good.Where(static outline => outline.Rooms.Count > 1 && (outline.IsSymmetric || outline.HasEvenRooms))
+            .Where(static outline => outline.Rooms.All(static room => room.Count >= SmallestRoom))];
         var open = Outline.Of(LayoutReader.Read($"layout open\n{string.Concat(Enumerable.Repeat(Room + "\n", 9))}", "")[0]).Single();
         List<Part> terrains = [.. sources.Parts.Values.Where(static part => part.Kind == PartKind.Terrain)];
         var order = sources.Parts.Values.FirstOrDefault(static part => part.Kind == PartKind.Order);
@@ -46,17 +48,26 @@ internal sealed class Stock
 
         StockedPart Stocked(Part part)
         {
-            var facts = part.Asks ? FactsOf(part) : order is null || part.Kind is PartKind.Terrain or PartKind.Picture ? null : FactsOf(part, order);
-            return new(part, facts?.Held ?? [], part.Asks && facts is not null ? Tasks.Of(facts) : facts?.IsTimed == true ? TaskKinds.Clock : TaskKinds.None)
-            {
-                IsSurprise = Path.GetFileName(part.Source.File) == SurpriseFile,
-            };
+            var facts = FactsWithGoal(part);
+            var tasks = facts?.IsTimed == true ? TaskKinds.Clock : TaskKinds.None;
+            if (part.Asks && facts is not null)
+                tasks = Tasks.Of(facts);
+            return new(part, facts?.Held ?? [], tasks) { IsSurprise = Path.GetFileName(part.Source.File) == SurpriseFile };
+        }
+
+        // Null for one that brings no elements. A part without a goal borrows one.
+        LevelFacts? FactsWithGoal(Part part)
+        {
+            if (part.Asks)
+                return FactsOf(part);
+            return order is null || part.Kind is PartKind.Terrain or PartKind.Picture ? null : FactsOf(part, order);
         }
 
         // On the first outline and terrain with room for it.
         LevelFacts? FactsOf(params Part[] parts)
         {
-            foreach (var outline in parts[0].JoinsRooms ? Chambers.Where(outline => outline.HasOpenRooms == parts[0].HasFence) : [open])
+            var outlines = parts[0].JoinsRooms ? Chambers.Where(outline => outline.HasOpenRooms == parts[0].HasFence) : [open];
+            foreach (var outline in outlines)
             {
                 foreach (var terrain in terrains)
                 {
@@ -73,7 +84,7 @@ internal sealed class Stock
         }
     }
 
-    /// <summary>Those of a good size, each shape once.</summary>
+    /// <summary>The outlines of one room that are large enough, each shape once.</summary>
     public IReadOnlyList<Outline> Outlines { get; }
 
     /// <summary>The figures of several rooms.</summary>
@@ -81,13 +92,17 @@ internal sealed class Stock
 
     public IReadOnlyList<StockedPart> Parts { get; }
 
-    public IEnumerable<StockedPart> Of(PartKind kind, int known) => Parts.Where(part => part.Kind == kind && part.FirstLevel <= known && !part.IsSurprise);
+    /// <param name="known">The level up to which the player knows the elements.</param>
+    public IEnumerable<StockedPart> Of(PartKind kind, int known)
+        => Parts.Where(part => part.Kind == kind && part.FirstLevel <= known && !part.IsSurprise);
 
     /// <summary>Whatever walls can be made of.</summary>
-    public IEnumerable<ElementInfo> WallsAt(int known) => Of(PartKind.Wall, known).Select(static part => part.Main).OfType<ElementInfo>().Distinct();
+    public IEnumerable<ElementInfo> WallsAt(int known)
+        => Of(PartKind.Wall, known).Select(static part => part.Main).OfType<ElementInfo>().Distinct();
 
     /// <summary>What a level that is about the element asks for.</summary>
-    public TaskKinds TaskOf(ElementInfo element) => Parts.Where(part => part.Main == element).Select(static part => part.Tasks).FirstOrDefault(static tasks => tasks != TaskKinds.None);
+    public TaskKinds TaskOf(ElementInfo element)
+        => Parts.FirstOrDefault(part => part.Main == element && part.Tasks != TaskKinds.None)?.Tasks ?? TaskKinds.None;
 
     /// <summary>Null when there is none.</summary>
     public StockedPart? Any(PartKind kind, int known, Chance chance, Func<StockedPart, bool>? fits = null)
