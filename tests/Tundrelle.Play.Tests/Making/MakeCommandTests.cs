@@ -75,12 +75,12 @@ public sealed class MakeCommandTests : IDisposable
         var sources = new LevelSources(_folder);
         var stock = new Stock(sources);
         var near = Enumerable.Range(1, 5).Select(step => sources.FillingOf($"board-0/chest+{(step == distance ? "party-packs+" : "")}wafer+snow+zones")!)
-            .Select(board => ((Filling?)board, sources.FactsOf(board))).ToList();
+            .Select(board => new Neighbour(board, sources.FactsOf(board))).ToList();
         var plan = new Plan(LevelSet.Normal.Slots[542], Role.Mix, null, 0);
         var part = stock.Parts.Single(static part => part.Part.Name == "gift-packs");
 
-        Assert.Equal(mayReturn, new Neighbourhood(plan, stock.WallsAt(543), near, []).Allows(part));
-        Assert.Equal(mayReturn, new Neighbourhood(plan, stock.WallsAt(543), [], near.ConvertAll(static level => ((Filling?, LevelFacts)?)level)).Allows(part));
+        Assert.Equal(mayReturn, new Neighbourhood(plan, stock.WallsAt(543), new(near, [])).Allows(part));
+        Assert.Equal(mayReturn, new Neighbourhood(plan, stock.WallsAt(543), new([], near)).Allows(part));
     }
 
     [Fact]

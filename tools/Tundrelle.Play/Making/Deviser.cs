@@ -15,21 +15,26 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     /// <summary>Many parts have no room in rooms, or need two like sides.</summary>
     private const int TriesForShape = 2000;
 
-    /// <summary>Of this many boards that fit, one is played.</summary>
+    /// <summary>Of so many boards that fit, only the calmest is played.</summary>
     private const int Drafts = 4;
 
-    /// <summary>How far a board's density may be from the planned one, in points; one point more after every few attempts.</summary>
+    /// <summary>How far the share of filled cells may be from the planned one, in points; a point more after every few attempts.</summary>
     private const double MostOff = 14;
     private const double AttemptsPerPoint = 8;
 
-    /// <summary>So much less is filled without jelly.</summary>
+    /// <summary>So much less of a board is filled without jelly, in points.</summary>
     private const double JellyShare = 10;
 
-    /// <summary>They leave, and more of them come, only on a level that asks for them.</summary>
+    /// <summary>Things that leave, and of which more come, only on a level that asks for them.</summary>
     private static readonly string[] s_visitors = ["flower", "ingredient"];
 
     private const string Fence = "stick";
-    private static readonly string[] s_counted = ["mixer", "jar", "party-pack", "filler", "ice-cake", "big-bomb", "charger", "counter", "big-counter", "ice-bag", "candy-bag"];
+
+    /// <summary>Things that show a number.</summary>
+    private static readonly string[] s_counted =
+    [
+        "mixer", "jar", "party-pack", "filler", "ice-cake", "big-bomb", "charger", "counter", "big-counter", "ice-bag", "candy-bag",
+    ];
 
     /// <returns>The calmest of a few boards that fit; null when nothing does.</returns>
     public Filling? Devise(Plan plan, IReadOnlyList<Outline> outlines, Chance chance, Neighbourhood neighbours)
@@ -37,14 +42,16 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
         double filled = plan.Filled - (plan.Tasks.HasFlag(TaskKinds.Floor) ? 0 : JellyShare);
         (Filling Filling, double Unrest)? best = null;
         int found = 0;
-        for (int attempt = 0; attempt < (plan.Shape == Shape.Any ? Tries : TriesForShape) && found < Drafts; attempt++)
+        int tries = plan.Shape == Shape.Any ? Tries : TriesForShape;
+        for (int attempt = 0; attempt < tries && found < Drafts; attempt++)
         {
             var outline = chance.Pick(outlines);
             var parts = new Casting(stock, plan, outline, chance, neighbours).Draw(wanted: null);
             if (!MayMeet(parts, plan) || Compose(outline, parts) is not { } filling)
                 continue;
             var looks = new Looks(outline, filling);
-            if (looks.Fault is not null || Math.Abs(FilledOf(filling) - filled) > MostOff + attempt / AttemptsPerPoint || !MayHold(filling, plan, neighbours))
+            double off = Math.Abs(FilledOf(filling) - filled);
+            if (looks.Fault is not null || off > MostOff + attempt / AttemptsPerPoint || !MayHold(filling, plan, neighbours))
                 continue;
             found++;
             if (best is null || looks.Unrest < best.Value.Unrest)
@@ -60,12 +67,14 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
     {
         var plan = new Plan(LevelSet.Normal.Slots[^1], Role.Mix, null, 0);
         var chance = new Chance(1);
-        var neighbours = new Neighbourhood(plan, [], [], []);
-        var shapes = part?.Part.JoinsRooms == true ? [.. stock.Chambers.Where(shape => shape.HasOpenRooms == part.Part.HasFence)] : stock.Outlines;
+        var neighbours = new Neighbourhood(plan, [], new([], []));
+        var shapes = part?.Part is { JoinsRooms: true, HasFence: var hasFence }
+            ? [.. stock.Chambers.Where(shape => shape.HasOpenRooms == hasFence)] : stock.Outlines;
         for (int attempts = boards * Tries; attempts > 0 && boards > 0; attempts--)
         {
             var shape = outline ?? chance.Pick(shapes);
-            if (Compose(shape, new Casting(stock, plan, shape, chance, neighbours).Draw(part)) is { } filling && FactsOf(filling) is { Flaw: null })
+            var parts = new Casting(stock, plan, shape, chance, neighbours).Draw(part);
+            if (Compose(shape, parts) is { } filling && FactsOf(filling) is { Flaw: null })
             {
                 boards--;
                 yield return filling;
@@ -113,16 +122,23 @@ internal sealed class Deviser(LevelSources sources, Stock stock)
 
     /// <summary>Tells most of the parts that would make a wrong board before they are laid out, which takes long.</summary>
     private static bool MayMeet(IReadOnlyCollection<StockedPart> parts, Plan plan)
-        => parts.Any(static part => part.Kind == PartKind.Terrain) && parts.SelectMany(static part => part.Elements).Distinct().Count() <= LevelFacts.MostElements
-            && (plan.Tasks == TaskKinds.None || (plan.Tasks & ~parts.Aggregate(TaskKinds.None, static (tasks, part) => tasks | part.Tasks)) == 0);
+    {
+        int elements = parts.SelectMany(static part => part.Elements).Distinct().Count();
+        var tasks = parts.Aggregate(TaskKinds.None, static (tasks, part) => tasks | part.Tasks);
+        return parts.Any(static part => part.Kind == PartKind.Terrain) && elements <= LevelFacts.MostElements && (plan.Tasks & ~tasks) == 0;
+    }
 
     /// <summary>Whether what stands on the board suits the player's progress, itself and the levels around it.</summary>
-    private bool MayHold(Filling filling, Plan plan, Neighbourhood neighbours)
-        => FactsOf(filling) is { Flaw: null } facts && facts.FirstLevel <= plan.Slot.Known && (plan.Tasks == TaskKinds.None || plan.Tasks == Tasks.Of(facts))
-            && !HasCountersBehindFence(facts) && !HasVisitorsBesideBoss(filling, facts) && neighbours.Allows(filling, facts);
+    private bool MayHold(Filling filling, Plan plan, Neighbourhood neighbours) => FactsOf(filling) is { Flaw: null } facts
+        && facts.FirstLevel <= plan.Slot.Known
+        && (plan.Tasks == TaskKinds.None || plan.Tasks == Tasks.Of(facts))
+        && !HasCountersBehindFence(facts)
+        && !HasVisitorsBesideBoss(filling, facts)
+        && neighbours.Allows(filling, facts);
 
     /// <summary>The ropes of a fence would run over the numbers.</summary>
-    private static bool HasCountersBehindFence(LevelFacts facts) => facts.Held.Any(static element => element.Name == Fence) && facts.Held.Any(static element => s_counted.Contains(element.Name));
+    private static bool HasCountersBehindFence(LevelFacts facts)
+        => facts.Held.Any(static element => element.Name == Fence) && facts.Held.Any(static element => s_counted.Contains(element.Name));
 
     /// <summary>The level asks for the boss alone, so they would never leave.</summary>
     private static bool HasVisitorsBesideBoss(Filling filling, LevelFacts facts)

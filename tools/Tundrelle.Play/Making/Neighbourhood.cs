@@ -1,4 +1,3 @@
-using Tundrelle.Levels;
 using Tundrelle.Levels.Elements;
 using Tundrelle.Levels.Layouts;
 using Tundrelle.Levels.Lines;
@@ -32,46 +31,54 @@ internal sealed class Neighbourhood
     /// <summary>Bosses belong to their own episodes; elsewhere one is a surprise.</summary>
     private static readonly string[] s_rare = ["mole", "yeti", "small-yeti", "rocket", "worm"];
 
-    /// <summary>They catch the eye, so two of them are soon too many.</summary>
+    /// <summary>Large things that catch the eye, so that two of them are soon too many.</summary>
     private static readonly string[] s_striking = ["big-bomb", "ice-cake"];
 
     private readonly Plan _plan;
     private readonly HashSet<ElementInfo> _walls;
-    private readonly HashSet<ElementInfo> _nearWalls;
-    private readonly HashSet<string> _nearThings;
-    private readonly HashSet<string> _nearParts;
+
+    /// <summary>On how many of the last levels each element was.</summary>
+    private readonly Dictionary<ElementInfo, int> _times;
+
+    // What the level may not have in common with those around it.
     private readonly TaskKinds _tasks;
     private readonly HashSet<string> _terrains;
     private readonly HashSet<string> _pictures;
     private readonly HashSet<string> _formations;
-    private readonly Dictionary<ElementInfo, int> _times;
-    private readonly HashSet<ElementInfo> _worn;
-    private readonly List<IReadOnlyList<ElementInfo>> _sets;
 
-    /// <summary>The figures and terrains of all other levels of the road. No board has both in common with another one, however far away.</summary>
+    // More that it may not have in common with them. Empty on the first levels, where each element returns again and again.
+    private readonly List<IReadOnlyList<ElementInfo>> _sets = [];
+    private readonly HashSet<ElementInfo> _worn = [];
+    private readonly HashSet<ElementInfo> _nearWalls = [];
+    private readonly HashSet<string> _nearThings = [];
+    private readonly HashSet<string> _nearParts = [];
+
+    /// <summary>The figures and terrains of all other levels. No board has both in common with another one, however far away.</summary>
     public IReadOnlySet<string> Elsewhere { get; init; } = new HashSet<string>();
 
     /// <param name="walls">Whatever walls can be made of.</param>
-    /// <param name="before">The levels before it, the nearest first.</param>
-    /// <param name="after">Those after it that stand already, the next one first; null for one that does not.</param>
-    public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, IReadOnlyList<(Filling? Filling, LevelFacts Facts)> before, IReadOnlyList<(Filling? Filling, LevelFacts Facts)?> after)
+    public Neighbourhood(Plan plan, IEnumerable<ElementInfo> walls, Surroundings around)
     {
         (_plan, _walls) = (plan, [.. walls]);
         _tasks = TasksWithin(1) | (plan.Surprise is null ? TasksWithin(TaskDistance) & ~TaskKinds.Boss : TaskKinds.None);
-        _terrains = [.. Near(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
-        _pictures = [.. Near(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
-        _formations = [.. Near(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf).Where(static formation => formation.Length > 0)];
-        bool isEarly = plan.Slot.Known <= FirstLevels;
-        _sets = isEarly ? [] : [.. Near(SetDistance).Select(static level => level.Facts.Held)];
-        _times = before.Take(ElementDistance).SelectMany(static level => level.Facts.Held).CountBy(static element => element).ToDictionary();
-        _worn = isEarly ? [] : [.. _times.Where(used => used.Key.Name != "jelly" && used.Value >= MostTimesOf(used.Key)).Select(static used => used.Key)];
-        _nearWalls = isEarly ? [] : [.. Near(WallDistance).SelectMany(static level => level.Facts.Held).Where(_walls.Contains)];
-        _nearThings = isEarly ? [] : [.. Near(ThingDistance).SelectMany(static level => level.Facts.Held).Where(IsThing).Select(KindOf)];
-        _nearParts = isEarly ? [] : [.. Near(PartDistance).SelectMany(static level => PartsOf(level.Filling))];
+        _terrains = [.. around.Near(TerrainDistance).SelectMany(static level => PartsOf(level.Filling).Take(1))];
+        _pictures = [.. around.Near(1).SelectMany(static level => PartsOf(level.Filling).TakeLast(1))];
+        _formations = [.. around.Near(FormationDistance).Select(static level => level.Filling).OfType<Filling>().Select(Looks.FormationOf)];
+        _formations.Remove("");
+        _times = around.Before.Take(ElementDistance).SelectMany(static level => level.Facts.Held)
+            .CountBy(static element => element).ToDictionary();
+        if (plan.Slot.Known <= FirstLevels)
+            return;
+        _sets = [.. around.Near(SetDistance).Select(static level => level.Facts.Held)];
+        _worn = [.. _times.Where(used => used.Key.Name != "jelly" && used.Value >= MostTimesOf(used.Key)).Select(static used => used.Key)];
+        _nearWalls = [.. HeldWithin(WallDistance).Where(_walls.Contains)];
+        _nearThings = [.. HeldWithin(ThingDistance).Where(IsThing).Select(KindOf)];
+        _nearParts = [.. around.Near(PartDistance).SelectMany(static level => PartsOf(level.Filling))];
 
-        TaskKinds TasksWithin(int distance) => Near(distance).Aggregate(TaskKinds.None, static (tasks, level) => tasks | Tasks.Of(level.Facts));
+        TaskKinds TasksWithin(int distance)
+            => around.Near(distance).Aggregate(TaskKinds.None, static (tasks, level) => tasks | level.Asked);
 
-        IEnumerable<(Filling? Filling, LevelFacts Facts)> Near(int distance) => before.Take(distance).Concat(after.Take(distance).OfType<(Filling?, LevelFacts)>());
+        IEnumerable<ElementInfo> HeldWithin(int distance) => around.Near(distance).SelectMany(static level => level.Facts.Held);
     }
 
     public bool Allows(Filling filling, LevelFacts facts) => (Tasks.Of(facts) & _tasks) == 0
@@ -87,17 +94,29 @@ internal sealed class Neighbourhood
     public static string FigureOf(string board) => board.Split(Assembly.Joint)[0];
 
     /// <summary>Whether a board with this part may be allowed.</summary>
-    public bool Allows(StockedPart part) => !(part.Kind == PartKind.Terrain && _terrains.Contains(part.Part.Name)
-        || part.Kind == PartKind.Picture && _pictures.Contains(part.Part.Name)
-        || part.Kind is PartKind.Prize or PartKind.Twist && _nearParts.Contains(part.Part.Name) && !(_plan.IsPractice && part.Main == _plan.Lead)
-        || part.Elements.Any(IsWorn));
+    public bool Allows(StockedPart part)
+    {
+        bool isNear = part.Kind switch
+        {
+            PartKind.Terrain => _terrains.Contains(part.Part.Name),
+            PartKind.Picture => _pictures.Contains(part.Part.Name),
+            PartKind.Prize or PartKind.Twist => _nearParts.Contains(part.Part.Name) && !(_plan.IsPractice && part.Main == _plan.Lead),
+            _ => false,
+        };
+        return !isNear && !part.Elements.Any(IsWorn);
+    }
 
     /// <summary>On how many of the last levels it was.</summary>
     public int TimesOf(ElementInfo? element) => element is null ? 0 : _times.GetValueOrDefault(element);
 
-    /// <summary>It was there often enough, or a moment ago.</summary>
-    private bool IsWorn(ElementInfo element) => !IsKin(element)
-        && (_worn.Contains(element) || !MayReturnSoon(element) && (_nearWalls.Contains(element) || IsThing(element) && _nearThings.Contains(KindOf(element))));
+    /// <summary>The element was there often enough, or a moment ago.</summary>
+    private bool IsWorn(ElementInfo element)
+    {
+        if (IsKin(element))
+            return false;
+        bool isNear = _nearWalls.Contains(element) || IsThing(element) && _nearThings.Contains(KindOf(element));
+        return _worn.Contains(element) || isNear && !MayReturnSoon(element);
+    }
 
     /// <summary>The boss of an episode, and what is new.</summary>
     private bool MayReturnSoon(ElementInfo element) => element == _plan.Lead && (_plan.IsPractice || s_rare.Contains(element.Name));
@@ -115,7 +134,8 @@ internal sealed class Neighbourhood
         : MostTimes;
 
     /// <summary>Rockets and worms come with the mole.</summary>
-    private bool IsKin(ElementInfo element) => _plan.Lead is { } lead && element != lead && s_rare.Contains(lead.Name) && s_rare.Contains(element.Name);
+    private bool IsKin(ElementInfo element)
+        => _plan.Lead is { } lead && element != lead && s_rare.Contains(lead.Name) && s_rare.Contains(element.Name);
 
     private static string[] PartsOf(Filling? filling) => filling?.Name.Split(Assembly.Joint) ?? [];
 }
