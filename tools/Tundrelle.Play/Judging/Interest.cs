@@ -7,7 +7,8 @@ namespace Tundrelle.Play.Judging;
 /// <summary>How interesting a level is to play, and the figures that tell it. Shares are of 100.</summary>
 internal sealed record Interest
 {
-    public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\tfew choices %\tholes %\trandom wins %\tmoves by itself";
+    public const string Heading = "interest\ttwo kinds %\tidle %\tidle run\tsets\tfilled %\tconfetti %\tbig %\tclose %\tfew choices %\tholes %"
+        + "\trandom wins %\tmoves by itself";
 
     /// <summary>This many candies make a big clear.</summary>
     private const int Big = 15;
@@ -37,8 +38,14 @@ internal sealed record Interest
     private const double Crowded = 80;
 
     /// <summary>From 0 to 100: the weighted mean of the figures.</summary>
-    public int Score => (int)Math.Round(100 * s_scale.Sum(scale => scale.Weight * Math.Clamp((scale.Figure(this) - scale.None) / (scale.Full - scale.None), 0, 1))
-        / s_scale.Sum(static scale => scale.Weight));
+    public int Score
+    {
+        get
+        {
+            double reached = s_scale.Sum(scale => scale.Weight * Math.Clamp((scale.Figure(this) - scale.None) / (scale.Full - scale.None), 0, 1));
+            return (int)Math.Round(100 * reached / s_scale.Sum(static scale => scale.Weight));
+        }
+    }
 
     /// <summary>Moves that hit two kinds of things or more.</summary>
     public double Mixed { get; private init; }
@@ -96,11 +103,11 @@ internal sealed record Interest
             Mixed = Share(moves, static move => move.Kinds.Count >= 2),
             Idle = Share(moves, static move => move.Kinds.Count == 0),
             IdleRun = Mean(played, LongestIdle),
-            Sets = Mean(played, static moves => moves.Select(static move => string.Join(' ', move.Kinds)).Where(static set => set.Length > 0).Distinct().Count()),
+            Sets = Mean(played, DifferentSets),
             Filled = 100 * Mean(games, static game => game.Filled),
             Confetti = 100 * Mean(games, static game => game.Confetti),
             BigClears = Share(moves, static move => move.Cleared >= Big),
-            Close = Share(games, game => game.IsWon(limit) ? game.Result.Needed >= limit - margin : game.MovesWithin(limit).LastOrDefault()?.GoalsLeft <= CloseGoals),
+            Close = Share(games, IsClose),
             Forced = Share(moves, static move => move.Choices <= FewChoices),
             Holes = Share(moves, static move => move.LeavesHole),
             Wins = Share(games, game => game.IsWon(limit)),
@@ -108,6 +115,10 @@ internal sealed record Interest
             Left = new Series([.. games.Select(static game => game.Result)]).Left(limit),
             MovesByItself = games.Concat(random).Any(static game => game.MovesByItself),
         };
+
+        bool IsClose(WatchedGame game) => game.IsWon(limit)
+            ? game.Result.Needed >= limit - margin
+            : game.MovesWithin(limit).LastOrDefault()?.GoalsLeft <= CloseGoals;
     }
 
     /// <summary>Reads the columns of <see cref="Heading"/>; wins and moves left have their own.</summary>
@@ -117,15 +128,20 @@ internal sealed record Interest
         return new()
         {
             Mixed = numbers[0], Idle = numbers[1], IdleRun = numbers[2], Sets = numbers[3], Filled = numbers[4], Confetti = numbers[5],
-            BigClears = numbers[6], Close = numbers[7], Forced = numbers[8], Holes = numbers[9], RandomWins = numbers[10], Wins = wins, Left = left, MovesByItself = columns[^1] == "yes",
+            BigClears = numbers[6], Close = numbers[7], Forced = numbers[8], Holes = numbers[9], RandomWins = numbers[10],
+            Wins = wins, Left = left, MovesByItself = columns[^1] == "yes",
         };
     }
 
-    public override string ToString() => string.Join('\t',
-    [
-        $"{Score}", .. ((double[])[Mixed, Idle, IdleRun, Sets, Filled, Confetti, BigClears, Close, Forced, Holes, RandomWins]).Select(static figure => figure.ToString("0.#", CultureInfo.InvariantCulture)),
-        MovesByItself ? "yes" : "no",
-    ]);
+    public override string ToString()
+    {
+        double[] figures = [Mixed, Idle, IdleRun, Sets, Filled, Confetti, BigClears, Close, Forced, Holes, RandomWins];
+        var numbers = figures.Select(static figure => figure.ToString("0.#", CultureInfo.InvariantCulture));
+        return string.Join('\t', [$"{Score}", .. numbers, MovesByItself ? "yes" : "no"]);
+    }
+
+    private static double DifferentSets(List<WatchedMove> moves)
+        => moves.Select(static move => string.Join(' ', move.Kinds)).Where(static set => set.Length > 0).Distinct().Count();
 
     private static double LongestIdle(List<WatchedMove> moves)
     {

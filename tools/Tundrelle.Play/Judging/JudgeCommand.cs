@@ -17,7 +17,11 @@ internal sealed class JudgeCommand : Verb
     private readonly Option<int> _games = Number("--games", "How many games to play on each level", 200);
     private readonly Option<int> _seed = Seed();
     private readonly Option<int> _jobs = Jobs(Environment.ProcessorCount);
-    private readonly Option<bool> _interest = new("--interest") { Description = "Also measure how interesting the levels are, with half as many games of a random player" };
+    private readonly Option<bool> _interest = new("--interest")
+    {
+        Description = "Also measure how interesting the levels are, with half as many games of a random player",
+    };
+
     private readonly Option<string> _log = new("--log") { Description = "Keep the verdicts in this file, and skip the levels that it holds already" };
     private readonly Option<string> _plot = new("--plot") { Description = "Draw the win rates into this SVG file" };
 
@@ -70,9 +74,12 @@ internal sealed class JudgeCommand : Verb
 
     /// <summary>For a level of the map the shipped table holds, which follows its line.</summary>
     private static Difficulty DifficultyOf(Slot slot)
-        => slot.Name == $"{slot.Number}" && LevelTables.LevelDifficulties(ShippedContent.All).FirstOrDefault(rule => rule.Levels.Contains(slot.Number)) is { } row
-            ? Enum.Parse<Difficulty>(row.levelDifficulty.ToString())
-            : slot.Difficulty;
+    {
+        if (slot.Name != $"{slot.Number}")
+            return slot.Difficulty;
+        var shipped = LevelTables.LevelDifficulties(ShippedContent.All).FirstOrDefault(rule => rule.Levels.Contains(slot.Number));
+        return shipped is null ? slot.Difficulty : Enum.Parse<Difficulty>(shipped.levelDifficulty.ToString());
+    }
 
     private static bool Summarise(List<Verdict> verdicts, TextWriter output)
     {

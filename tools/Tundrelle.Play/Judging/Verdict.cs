@@ -21,9 +21,13 @@ internal sealed record Verdict(string Level, Difficulty Difficulty, int Wins, in
 
     public double Miss => Band.Miss(Wins);
 
-    public static Verdict Of(string level, Difficulty difficulty, int limit, Series games) => new(
-        level, difficulty, games.Wins() > 0 ? Math.Max(1, (int)Math.Round(games.Wins())) : 0, games.Left(limit), [.. Enumerable.Range(1, 3).Select(games.WithStars)],
-        games.SuitableStars() is { } stars ? string.Join(',', stars) : "-", games.Problem?.ReplaceLineEndings(" ").Replace('\t', ' '));
+    public static Verdict Of(string level, Difficulty difficulty, int limit, Series games)
+    {
+        int wins = games.Wins() > 0 ? Math.Max(1, (int)Math.Round(games.Wins())) : 0;
+        string suitable = games.SuitableStars() is { } stars ? string.Join(',', stars) : "-";
+        string? problem = games.Problem?.ReplaceLineEndings(" ").Replace('\t', ' ');
+        return new(level, difficulty, wins, games.Left(limit), [.. Enumerable.Range(1, 3).Select(games.WithStars)], suitable, problem);
+    }
 
     /// <summary>Null for anything but a whole line, as the last one of an interrupted run may be.</summary>
     public static Verdict? Read(string line)
@@ -40,7 +44,17 @@ internal sealed record Verdict(string Level, Difficulty Difficulty, int Wins, in
         };
     }
 
-    public override string ToString() => string.Join('\t', Level, Difficulty, Wins, Left, string.Join('\t', Stars), Suitable,
-        Problem is not null ? Failed + Problem : Wins == 0 ? "never won" : Wins < Band.Least ? $"too hard for {Band}" : Wins > Band.Most ? $"too easy for {Band}" : "good")
+    public override string ToString() => string.Join('\t', Level, Difficulty, Wins, Left, string.Join('\t', Stars), Suitable, Judgement())
         + (Interest is null ? "" : $"\t{Interest}");
+
+    private string Judgement()
+    {
+        if (Problem is not null)
+            return Failed + Problem;
+        if (Wins == 0)
+            return "never won";
+        if (Wins < Band.Least)
+            return $"too hard for {Band}";
+        return Wins > Band.Most ? $"too easy for {Band}" : "good";
+    }
 }

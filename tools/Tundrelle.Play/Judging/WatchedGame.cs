@@ -95,7 +95,9 @@ internal sealed class WatchedGame
 
     private void Watch(LevelGame game, int needed)
     {
-        var (board, things, cleared, ordered, specials) = (game.Board, BoardThings.On(game.Board), Cleared(game.Board), Ordered(game.Board), Specials(game.Board));
+        var board = game.Board;
+        var things = BoardThings.On(board);
+        var (cleared, ordered, specials) = (Cleared(board), Ordered(board), Specials(board));
         double? bossHealth = board.Elements.Present.OfType<BossElement>().FirstOrDefault()?.Health;
         if (_things is null)
         {
@@ -105,7 +107,9 @@ internal sealed class WatchedGame
         {
             LastMoves += _isAtLast ? 1 : 0;
             string[] made = ordered < _ordered || specials > _specials ? s_ordered : [];
-            _moves.Add(new(needed, game.ScoreInPlay is null ? GoalsLeft(board) : 0, [.. made, .. _things.ChangedIn(things)], cleared - _cleared, _choices, HasHole(board), HasIdleRoom(board)));
+            string[] kinds = [.. made, .. _things.ChangedIn(things)];
+            double goalsLeft = game.ScoreInPlay is null ? GoalsLeft(board) : 0;
+            _moves.Add(new(needed, goalsLeft, kinds, cleared - _cleared, _choices, HasHole(board), HasIdleRoom(board)));
             VainMoves += _moves.Count <= BossOpening && bossHealth is not null && bossHealth == _bossHealth ? 1 : 0;
         }
         _isAtLast = IsAtLast(board);
@@ -120,7 +124,8 @@ internal sealed class WatchedGame
         _goals = board.Goals.Listed.DistinctBy(static goal => goal.Goal).ToDictionary(static goal => goal.Goal, static goal => (double)Math.Max(1, goal.Left));
         var cells = board.Cells.Where(static cell => !cell._BlockType.IsGap).ToDictionary(static cell => cell, BoardThings.Seen);
         Filled = cells.Values.Average(static seen => seen == default ? 0.0 : 1);
-        Confetti = cells.SelectMany(cell => Neighbours(cell.Key).Where(cells.ContainsKey).Select(other => cells[other] == cell.Value ? 0.0 : 1)).DefaultIfEmpty().Average();
+        var differences = cells.SelectMany(cell => Neighbours(cell.Key).Where(cells.ContainsKey).Select(other => cells[other] == cell.Value ? 0.0 : 1));
+        Confetti = differences.DefaultIfEmpty().Average();
     }
 
     private double GoalsLeft(GamePlay board)
@@ -137,7 +142,8 @@ internal sealed class WatchedGame
     }
 
     /// <summary>The candies and specials that the level still asks for.</summary>
-    private static int Ordered(GamePlay board) => board.Goals.Listed.Where(static goal => goal.Goal.OrderKind is >= 0 and <= OrderKind.ColorBomb).Sum(static goal => goal.Left);
+    private static int Ordered(GamePlay board)
+        => board.Goals.Listed.Where(static goal => goal.Goal.OrderKind is >= 0 and <= OrderKind.ColorBomb).Sum(static goal => goal.Left);
 
     /// <summary>The specials on the board, if the level asks for any.</summary>
     private static int Specials(GamePlay board) => board.Rules.orderNo.Exists(static kind => !OrderKind.IsColor(kind) && kind <= OrderKind.ColorBomb)
@@ -152,7 +158,8 @@ internal sealed class WatchedGame
         return moves.NormalMatchProbability.Concat(moves.FourMatchProbability).Select(static move => (move.CurrentBlock, move.SwapingBlock)).Distinct();
     }
 
-    private static IEnumerable<BlockManager> SpecialsOn(GamePlay board) => board.Cells.Where(static cell => cell._BlockType.IsPlayable && cell._Candy?.Kind.Has(Trait.Power) == true);
+    private static IEnumerable<BlockManager> SpecialsOn(GamePlay board)
+        => board.Cells.Where(static cell => cell._BlockType.IsPlayable && cell._Candy?.Kind.Has(Trait.Power) == true);
 
     private bool HasIdleRoom(GamePlay board)
     {
@@ -174,9 +181,9 @@ internal sealed class WatchedGame
                 if (!left.Remove(cell))
                     continue;
                 room.Add(cell);
-                foreach (var other in new[] { cell._LeftAdjacentBlock, cell._RightAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>())
+                foreach (var other in new[] { cell._LeftAdjacentBlock, cell._RightAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock })
                 {
-                    if (!board.checkForStickBlock(cell, other))
+                    if (other is not null && !board.checkForStickBlock(cell, other))
                         next.Push(other);
                 }
             }
@@ -185,7 +192,10 @@ internal sealed class WatchedGame
     }
 
     private static bool HasHole(GamePlay board)
-        => board.Cells.Count(static cell => cell._BlockType.IsPlayable && cell._Candy is null) > Hole * board.Cells.Count(static cell => !cell._BlockType.IsGap);
+    {
+        int empty = board.Cells.Count(static cell => cell._BlockType.IsPlayable && cell._Candy is null);
+        return empty > Hole * board.Cells.Count(static cell => !cell._BlockType.IsGap);
+    }
 
     private static BlockManager[] Neighbours(BlockManager cell) => [.. new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>()];
 

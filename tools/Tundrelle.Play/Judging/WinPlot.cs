@@ -26,8 +26,10 @@ internal static class WinPlot
     public static string Of(IReadOnlyList<Verdict> verdicts, int first)
     {
         var svg = new StringBuilder();
-        svg.AppendLine($"<svg xmlns='http://www.w3.org/2000/svg' width='{Left + Width + 24}' height='{Top + Height + 30}' font-family='sans-serif' font-size='12'>");
-        svg.AppendLine($"<rect width='100%' height='100%' fill='white'/><text x='{Left}' y='20' font-weight='bold'>Games won by the simple player, by level</text>");
+        svg.Append($"<svg xmlns='http://www.w3.org/2000/svg' width='{Left + Width + 24}' height='{Top + Height + 30}'")
+            .AppendLine(" font-family='sans-serif' font-size='12'>");
+        svg.Append("<rect width='100%' height='100%' fill='white'/>")
+            .AppendLine($"<text x='{Left}' y='20' font-weight='bold'>Games won by the simple player, by level</text>");
         for (int wins = 0; wins <= 100; wins += 20)
             svg.AppendLine($"<path d='M{Left} {Y(wins)}h{Width}' stroke='#ddd'/><text x='{Left - 6}' y='{Y(wins) + 4}' text-anchor='end'>{wins} %</text>");
         int step = s_tickSteps.First(step => verdicts.Count / step <= MostTicks);
@@ -37,7 +39,8 @@ internal static class WinPlot
         {
             var dots = verdicts.Index().Where(dot => difficulties.Contains(dot.Item.Difficulty)).Select(dot => $"M{X(dot.Index):0.#} {Y(dot.Item.Wins)}h.1");
             var (start, end) = (BandOf(verdicts[0]), BandOf(verdicts[^1]));
-            svg.AppendLine($"<path d='M{Left} {Y(start.Most)}L{Left + Width} {Y(end.Most)}V{Y(end.Least)}L{Left} {Y(start.Least)}z' fill='{color}' fill-opacity='0.1'/>");
+            svg.Append($"<path d='M{Left} {Y(start.Most)}L{Left + Width} {Y(end.Most)}V{Y(end.Least)}L{Left} {Y(start.Least)}z'")
+                .AppendLine($" fill='{color}' fill-opacity='0.1'/>");
             svg.AppendLine($"<path d='{string.Concat(dots)}' stroke='{color}' stroke-width='{(verdicts.Count > Width ? 2 : 5)}' stroke-linecap='round'/>");
             svg.AppendLine($"<text x='{Left + Width - 110 * (s_kinds.Length - index)}' y='20' fill='{color}'>{name}</text>");
 
