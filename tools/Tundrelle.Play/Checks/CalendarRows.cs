@@ -37,7 +37,12 @@ internal sealed partial class CalendarRows : ICheck
         try
         {
             var calendar = OperatorCalendar.Read(text);
-            return [.. calendar.Series.SelectMany(FaultsOf), .. calendar.Standing.SelectMany(static rows => FaultsOf(rows.Key, [.. rows])), .. MissingPrizes(calendar)];
+            return
+            [
+                .. calendar.Series.SelectMany(FaultsOf),
+                .. calendar.Standing.SelectMany(static rows => FaultsOf(rows.Key, [.. rows])),
+                .. MissingPrizes(calendar),
+            ];
         }
         catch (FormatException error)
         {
@@ -59,7 +64,8 @@ internal sealed partial class CalendarRows : ICheck
     {
         if (table.FaultOf(rows) is { } fault)
             return [fault];
-        var twice = rows.CountBy(row => table.KeyOf(row).ToString()).Where(static key => key.Value > 1).Select(key => $"{table.Name}: two rows have the key {key.Key}");
+        var twice = rows.CountBy(row => table.KeyOf(row).ToString()).Where(static key => key.Value > 1)
+            .Select(key => $"{table.Name}: two rows have the key {key.Key}");
         return twice.Concat(
             from row in rows
             from rule in RulesOf(table)
@@ -106,13 +112,20 @@ internal sealed partial class CalendarRows : ICheck
 
     private static Rule OneOf(string attribute, params string[] texts) => new(attribute, $"one of {string.Join(", ", texts)}", texts.Contains);
 
-    private static Rule Count(string attribute, int least = 1) => new(attribute, $"a number from {least} on", text => int.TryParse(text, out int count) && count >= least);
+    private static Rule Count(string attribute, int least = 1)
+        => new(attribute, $"a number from {least} on", text => int.TryParse(text, out int count) && count >= least);
 
     private static Rule Hours(string attribute)
         => new(attribute, "a number above 0", static text => decimal.TryParse(text, CultureInfo.InvariantCulture, out decimal hours) && hours > 0);
 
-    private static Rule Percentages(string attribute) => new(attribute, "a list such as Bronze_30;Silver_25", static text => text.Split(';').All(
-        static item => item.Split('_') is [var league, var share] && s_leagues.Contains(league) && int.TryParse(share, out int percent) && percent is >= 0 and <= 100));
+    private static Rule Percentages(string attribute)
+    {
+        return new(attribute, "a list such as Bronze_30;Silver_25", static text => text.Split(';').All(IsShare));
+
+        static bool IsShare(string item) => item.Split('_') is [var league, var share]
+            && s_leagues.Contains(league)
+            && int.TryParse(share, out int percent) && percent is >= 0 and <= 100;
+    }
 
     /// <param name="isPaid">By default, what the player can own.</param>
     private static Rule Rewards(string attribute, int groups = 1, Func<GameRewardType, bool>? isPaid = null)

@@ -7,7 +7,12 @@ namespace Tundrelle.Play.Checks;
 /// <summary>Walks lessons on many seeds, where <c>check</c> has time for a few only.</summary>
 internal sealed class LessonsCommand : Verb
 {
-    private readonly Argument<string[]> _scripts = new("scripts") { Description = "The names of the scripts; all when none is given", Arity = ArgumentArity.ZeroOrMore };
+    private readonly Argument<string[]> _scripts = new("scripts")
+    {
+        Description = "The names of the scripts; all when none is given",
+        Arity = ArgumentArity.ZeroOrMore,
+    };
+
     private readonly Option<int> _seeds = Number("--seeds", "How often each lesson is walked", 100);
     private readonly Option<int> _jobs = Jobs();
 

@@ -13,7 +13,8 @@ namespace Tundrelle.Play.Checks;
 internal sealed class NamedContent : ICheck
 {
     private const string Texts = "Locales/strings-EN";
-    private const BindingFlags Everything = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Everything
+        = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>Objects that a class finds in the window of another class, or that another class makes.</summary>
     private static readonly (string Class, string Node)[] s_elsewhere =
@@ -25,12 +26,14 @@ internal sealed class NamedContent : ICheck
     public IEnumerable<ContentFault> Run(GameContent content)
     {
         var (inCode, made) = NamedInCode();
-        var nodes = new TemplateNodes(content.Templates, inCode.Where(static named => named.Kind == ContentKind.Template).ToLookup(static named => named.Caller!, static named => named.Name));
+        var windows = inCode.Where(static named => named.Kind == ContentKind.Template).ToLookup(static named => named.Caller!, static named => named.Name);
+        var nodes = new TemplateNodes(content.Templates, windows);
         var (texts, tweens) = (TextIds(content), TweenIds(content));
+        var pictures = content.Pictures.All.SelectMany(static picture => new[] { picture.Id, picture.Name });
         var known = new Dictionary<ContentKind, Func<string, bool>>
         {
             [ContentKind.Template] = name => content.Templates.Has(name) || IsOneOf(content.Templates.Paths, name),
-            [ContentKind.Picture] = name => content.Pictures.Find(name) is not null || IsOneOf(content.Pictures.All.SelectMany(static picture => new[] { picture.Id, picture.Name }), name),
+            [ContentKind.Picture] = name => content.Pictures.Find(name) is not null || IsOneOf(pictures, name),
             [ContentKind.Sound] = name => content.Sounds.Find(name) is not null || IsOneOf(content.Sounds.All.Select(static sound => sound.Name), name),
             [ContentKind.Text] = name => texts.Contains(name) || IsOneOf(texts, name),
             [ContentKind.Tween] = name => tweens.Contains(name) || IsOneOf(tweens, name),

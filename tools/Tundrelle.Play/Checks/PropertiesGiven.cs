@@ -21,7 +21,8 @@ internal sealed class PropertiesGiven : ICheck
         let missing = NeededBy(part.Type).Except(part.Settings.Select(static setting => setting.Property)).ToList()
         where missing.Count is 1 || missing.Count < NeededBy(part.Type).Length
         from property in missing
-        select new ContentFault($"content/templates/{path}.xml", part.Settings.Count > 0 ? part.Settings[0].Line : 1, $"{part.Type.Name} on '{node.Name}' needs {property}");
+        let line = part.Settings.Count > 0 ? part.Settings[0].Line : 1
+        select new ContentFault($"content/templates/{path}.xml", line, $"{part.Type.Name} on '{node.Name}' needs {property}");
 
     private string[] NeededBy(Type type)
     {

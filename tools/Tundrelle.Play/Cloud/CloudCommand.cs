@@ -11,13 +11,20 @@ namespace Tundrelle.Play.Cloud;
 /// <summary>An operator's command on the AWS back end. It signs with the operator's own credentials, from the SDK's usual sources.</summary>
 internal abstract class CloudCommand : Verb
 {
-    private readonly Option<FileInfo> _settings = new("--settings") { Description = "The game's settings file, for region, address and buckets", Required = true };
+    private readonly Option<FileInfo> _settings = new("--settings")
+    {
+        Description = "The game's settings file, for region, address and buckets",
+        Required = true,
+    };
 
     protected CloudCommand(string name, string description) : base(name, description) => Add(_settings);
 
     protected static OperatorCalendar Calendar => OperatorCalendar.Of(ShippedContent.All) ?? throw new UsageException("The content has no calendar.");
 
-    public static Command Group() => new("cloud", "Prepares and feeds the AWS back end (docs/cloud.md)") { new GuestsCommand(), new SetupCommand(), new ScheduleCommand() };
+    public static Command Group() => new("cloud", "Prepares and feeds the AWS back end (docs/cloud.md)")
+    {
+        new GuestsCommand(), new SetupCommand(), new ScheduleCommand(),
+    };
 
     /// <returns>What was done, for the operator.</returns>
     protected abstract string Run(CloudSettings settings, AwsOperator aws, ParseResult arguments);
@@ -25,7 +32,8 @@ internal abstract class CloudCommand : Verb
     protected override int Run(ParseResult arguments)
     {
         // A setting that fell back to its default would send the rows to another place than the operator meant.
-        var file = new KeyManager(File.ReadAllText(arguments.GetRequiredValue(_settings).FullName), static warning => throw new UsageException(warning + " Nothing was written."));
+        string text = File.ReadAllText(arguments.GetRequiredValue(_settings).FullName);
+        var file = new KeyManager(text, static warning => throw new UsageException(warning + " Nothing was written."));
         var settings = new CloudSettings(file);
         try
         {

@@ -56,7 +56,8 @@ internal static class GuestTemplate
         yield return Allow("s3", ["GetObject"], buckets.Select(static name => Arn($"s3:::{name}/*")));
     }
 
-    private static IEnumerable<JsonNode> Tables(IEnumerable<string> names) => names.Select(static name => Arn($"dynamodb:${{AWS::Region}}:${{AWS::AccountId}}:table/{name}"));
+    private static IEnumerable<JsonNode> Tables(IEnumerable<string> names)
+        => names.Select(static name => Arn($"dynamodb:${{AWS::Region}}:${{AWS::AccountId}}:table/{name}"));
 
     private static JsonObject Allow(string service, string[] actions, IEnumerable<JsonNode> resources) => new()
     {

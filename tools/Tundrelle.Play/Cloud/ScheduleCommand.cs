@@ -21,6 +21,7 @@ internal sealed class ScheduleCommand : CloudCommand
         int runs = OperatorRows.Schedule(aws.Tables, Calendar, now, until);
         var digest = OperatorDigest.Write(aws.Tables, aws.Objects, now);
         return string.Create(CultureInfo.InvariantCulture,
-            $"wrote {runs} runs up to {ServerTime.Write(until)} UTC. Every coming run admits at least {digest.LeastPlayers:N0} players. Devices learn of all changes at their next start; the digest holds until {ServerTime.Write(digest.Until)} UTC");
+            $"wrote {runs} runs up to {ServerTime.Write(until)} UTC. Every coming run admits at least {digest.LeastPlayers:N0} players. "
+            + $"Devices learn of all changes at their next start; the digest holds until {ServerTime.Write(digest.Until)} UTC");
     }
 }

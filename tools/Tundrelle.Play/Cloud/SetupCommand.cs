@@ -6,7 +6,8 @@ using Tundrelle.Game.Cloud.Ports;
 
 namespace Tundrelle.Play.Cloud;
 
-internal sealed class SetupCommand() : CloudCommand("setup", "Creates the missing tables and buckets, writes the missing prizes, constants and running events, and logs in as a guest")
+internal sealed class SetupCommand() : CloudCommand(
+    "setup", "Creates the missing tables and buckets, writes the missing prizes, constants and running events, and logs in as a guest")
 {
     protected override string Run(CloudSettings settings, AwsOperator aws, ParseResult arguments)
     {

@@ -15,7 +15,9 @@ internal static class AddedEpisodes
 
     public static void Publish(BackEnd cloud, Func<string> levelText)
     {
-        for (int level = LastShippedLevel + 1, episode = LastShippedLevel / LevelSet.LevelsPerEpisode + 1; level <= LastShippedLevel + (Episodes * Levels); episode++)
+        int level = LastShippedLevel + 1;
+        int firstEpisode = LastShippedLevel / LevelSet.LevelsPerEpisode + 1;
+        foreach (int episode in Enumerable.Range(firstEpisode, Episodes))
         {
             Put($"Episode-{episode}/Episode.xml", Describe(level));
             for (int end = level + Levels; level < end; level++)

@@ -37,8 +37,8 @@ internal sealed class DamageCommand : Verb
         var output = arguments.InvocationConfiguration.Output;
         foreach (string fault in _faults)
             output.WriteLine($"{fault}\n");
-        output.WriteLine(FormattableString.Invariant(
-            $"damaged: {string.Join(", ", _counts.Select(static count => $"{count.Value} {count.Key}"))} in {clock.Elapsed.TotalSeconds:0} s, {_faults.Count} faults"));
+        string counts = string.Join(", ", _counts.Select(static count => $"{count.Value} {count.Key}"));
+        output.WriteLine(FormattableString.Invariant($"damaged: {counts} in {clock.Elapsed.TotalSeconds:0} s, {_faults.Count} faults"));
         return _faults.IsEmpty ? 0 : 1;
     }
 

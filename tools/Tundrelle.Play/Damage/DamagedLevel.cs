@@ -19,7 +19,8 @@ internal static class DamagedLevel
     private static readonly Lazy<string[]> s_levels = new(static () =>
     {
         var files = ShippedContent.All.Files;
-        return [.. LevelSet.All.SelectMany(set => TextsOf(new LevelBundle(files, set.Bundle))), .. LevelChoice.SamplePaths(files).Select(path => files.ReadText(path)!)];
+        var shipped = LevelSet.All.SelectMany(set => TextsOf(new LevelBundle(files, set.Bundle)));
+        return [.. shipped, .. LevelChoice.SamplePaths(files).Select(path => files.ReadText(path)!)];
     });
 
     /// <summary>The text of a shipped level.</summary>

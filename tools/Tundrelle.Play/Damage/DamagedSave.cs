@@ -20,7 +20,11 @@ internal static class DamagedSave
     /// <summary>The folders of players who have seen much of the game; the last one also has downloaded episodes.</summary>
     private static readonly Lazy<MemoryStore[]> s_folders = new(static () => [.. Enumerable.Range(1, Players).AsParallel().AsOrdered().Select(static seed =>
     {
-        var player = new RandomPlayer((ulong)seed, actions: PastActions) { Level = seed == Players ? AddedEpisodes.LastShippedLevel : null, Cloud = AddEpisodes };
+        var player = new RandomPlayer((ulong)seed, actions: PastActions)
+        {
+            Level = seed == Players ? AddedEpisodes.LastShippedLevel : null,
+            Cloud = AddEpisodes,
+        };
         player.Play();
         return player.Folder;
     })]);

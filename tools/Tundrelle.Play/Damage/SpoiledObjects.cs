@@ -13,9 +13,13 @@ internal sealed class SpoiledObjects(IObjects objects, Chance chance) : IObjects
     private const int FirstVersion = 91;
     private const int Versions = 4;
 
-    private static readonly string[] s_remoteKeys = [.. typeof(RemoteConfig).GetProperties().Where(static value => value.CanWrite).Select(static value => value.Name)];
+    private static readonly string[] s_remoteKeys =
+        [.. typeof(RemoteConfig).GetProperties().Where(static value => value.CanWrite).Select(static value => value.Name)];
 
-    private static readonly string[] s_values = ["", "0", "-1", "1", "3", "40", "2147483647", "99999999999", "x", "1,2", "1-2,3-4", "Coin_5", "Coin_-5,hammer_99999999999"];
+    private static readonly string[] s_values =
+    [
+        "", "0", "-1", "1", "3", "40", "2147483647", "99999999999", "x", "1,2", "1-2,3-4", "Coin_5", "Coin_-5,hammer_99999999999",
+    ];
 
     private readonly Spoiler _spoiler = new(chance);
 
@@ -41,7 +45,8 @@ internal sealed class SpoiledObjects(IObjects objects, Chance chance) : IObjects
     {
         if (prefix.StartsWith(Episodes, StringComparison.Ordinal))
             return objects.List(bucket, prefix);
-        return Answer<IReadOnlyList<string>>.Of([.. Enumerable.Range(FirstVersion, Versions).Select(version => $"{prefix}{version}/Level-{chance.Range(1, 40)}.xml")]);
+        var newer = Enumerable.Range(FirstVersion, Versions).Select(version => $"{prefix}{version}/Level-{chance.Range(1, 40)}.xml");
+        return Answer<IReadOnlyList<string>>.Of([.. newer]);
     }
 
     /// <summary>An episode needs all its files, so most of them are whole.</summary>

@@ -11,10 +11,12 @@ internal sealed partial class Spoiler(Chance chance)
 {
     private static readonly string[] s_values =
     [
-        "", "0", "-1", "1", "2", "7", "100", "2147483647", "-2147483648", "99999999999999999999", "1.5", "NaN", "x", "1,2", "3_4", "1;-2;3", "2026-02-30 25:61:00",
+        "", "0", "-1", "1", "2", "7", "100", "2147483647", "-2147483648", "99999999999999999999", "1.5", "NaN",
+        "x", "1,2", "3_4", "1;-2;3", "2026-02-30 25:61:00",
     ];
 
-    private static readonly Value[] s_rowValues = [.. s_values.Select(static value => (Value)value), 0, -1, 1, 1000, int.MaxValue, int.MinValue, decimal.MaxValue, 0.5m];
+    private static readonly Value[] s_rowValues =
+        [.. s_values.Select(static value => (Value)value), 0, -1, 1, 1000, int.MaxValue, int.MinValue, decimal.MaxValue, 0.5m];
 
     /// <summary>A number, or something else where a number belongs.</summary>
     public string AnyValue => chance.Coin() ? chance.Pick(s_values) : chance.Range(-3, 40).ToString(CultureInfo.InvariantCulture);

@@ -26,7 +26,8 @@ internal sealed record GameResult(ulong Seed, int Stars, int MovesLeft, int Scor
     /// <param name="toResult">False ends a won game before its closing sequence, which takes as long as several moves.</param>
     /// <param name="player">Chooses the moves; the simple player without it.</param>
     /// <param name="watch">Called on the first board and after each move, with the least limit that allows that move.</param>
-    public static GameResult Play(LevelChoice level, ulong seed, bool toResult = true, Func<GamePlay, PlayerMove?>? player = null, Action<LevelGame, int>? watch = null)
+    public static GameResult Play(
+        LevelChoice level, ulong seed, bool toResult = true, Func<GamePlay, PlayerMove?>? player = null, Action<LevelGame, int>? watch = null)
     {
         var game = new LevelGame(level, seed) { PlaysClosing = toResult };
         if (GameProcess.instance?.Failure is { } refusal)

@@ -82,8 +82,12 @@ internal sealed class GoalSense(GamePlay board)
 
     /// <summary>The level orders the candy on the cell, or something collects its colour.</summary>
     public int Color(BlockManager cell)
-        => cell._Candy is { IsPlain: true } candy && (board.Rules.IsOrdered(candy) || board.Elements.Wants(candy.Color) || board.Elements.Attracting(candy.Color) is not null)
-            ? OrderedCandy * (candy.Count + 1) : 0;
+    {
+        if (cell._Candy is not { IsPlain: true } candy)
+            return 0;
+        bool isCollected = board.Elements.Wants(candy.Color) || board.Elements.Attracting(candy.Color) is not null;
+        return isCollected || board.Rules.IsOrdered(candy) ? OrderedCandy * (candy.Count + 1) : 0;
+    }
 
     /// <summary>The value of tapping a special. While the level orders pairs, specials are saved for them.</summary>
     public int WorthOfTap(BlockManager cell)
@@ -93,7 +97,9 @@ internal sealed class GoalSense(GamePlay board)
         return Tap + (PairSense.RankOf(cell._Candy!.Kind) is var rank and >= 0 ? Ordered(board, OrderKind.Stripe + rank) : 0);
     }
 
-    /// <summary>The value of swapping two specials, or a colour bomb and a candy. While the level orders pairs, no other swap may spend what they need.</summary>
+    /// <summary>
+    /// The value of swapping two specials, or a colour bomb and a candy. While the level orders pairs, no other swap may spend what they need.
+    /// </summary>
     public int WorthOfPair(BlockManager one, BlockManager other)
         => board.Rules.orderNo.Contains(OrderOf(one._Candy!.Kind, other._Candy!.Kind)) ? OrderedPair
             : board.Rules.orderNo.Exists(OrderKind.IsPair) ? -OrderedPair : 0;

@@ -6,8 +6,16 @@ namespace Tundrelle.Play.Games;
 /// <summary>The two options that name a run of levels.</summary>
 internal sealed class LevelRange
 {
-    private readonly Option<string> _set = new("--set") { Description = "The levels of the map, of the tournaments or of the theme", DefaultValueFactory = _ => LevelSet.Normal.Name };
-    private readonly Option<string> _levels = new("--levels") { Description = "A-B or N, or several with commas: places in the set, counted from 1; all without it" };
+    private readonly Option<string> _set = new("--set")
+    {
+        Description = "The levels of the map, of the tournaments or of the theme",
+        DefaultValueFactory = _ => LevelSet.Normal.Name,
+    };
+
+    private readonly Option<string> _levels = new("--levels")
+    {
+        Description = "A-B or N, or several with commas: places in the set, counted from 1; all without it",
+    };
 
     public LevelRange(Command command)
     {

@@ -155,7 +155,8 @@ internal sealed class AdvertWatch(JourneyPlan plan) : IJourneyWatch
         string window = StackManager.instance.PeekScreenName();
         bool isShown = _world.Root.Children.Any(static canvas => canvas.Find("DemoBanner") is not null);
         bool isSpecialMap = window == "EpisodeScreen" && !NowPlaying.IsRegular;
-        bool mayShow = MayShow && !_world.View.IsLandscape && UserProfile.lastUnlokedLevel >= FirstBannerLevel && !isSpecialMap && !s_withoutBanner.Contains(window);
+        bool hasPlace = !_world.View.IsLandscape && !isSpecialMap && !s_withoutBanner.Contains(window);
+        bool mayShow = MayShow && hasPlace && UserProfile.lastUnlokedLevel >= FirstBannerLevel;
 
         _run.SecondsWithWrongBanner = isShown && !mayShow ? _run.SecondsWithWrongBanner + 1 : 0;
         Require(_run.SecondsWithWrongBanner < BannerMayStay, $"{window} has a banner");

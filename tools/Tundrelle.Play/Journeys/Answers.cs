@@ -32,7 +32,8 @@ internal sealed class Answers(Chance chance, bool buys)
     private bool _isLate;
 
     /// <summary>The consent panel, the store's sheet, adverts and the helps for videos are no windows of the stack.</summary>
-    public static IReadOnlyList<string> AboveAllWindows { get; } = ["btn-accept", "btn-get", "btn-video-collect", "btn-ad-continue", "btn-video-help", "btn-combo-help", "btn-great"];
+    public static IReadOnlyList<string> AboveAllWindows { get; } =
+        ["btn-accept", "btn-get", "btn-video-collect", "btn-ad-continue", "btn-video-help", "btn-combo-help", "btn-great"];
 
     public static IReadOnlyList<string> Boosters { get; } = ["btn-power-7", "btn-power-8", "btn-power-9", "btn-power-10"];
 

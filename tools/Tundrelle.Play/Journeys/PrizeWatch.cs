@@ -28,7 +28,8 @@ internal sealed class PrizeWatch : IJourneyWatch
     /// <summary>The league runs whose entry score was reached. One whose join never arrived has no row.</summary>
     private readonly Dictionary<string, DateTime> _entries = [];
 
-    public string Summary => "prizes paid: " + string.Join(", ", _settledKinds.Order().CountBy(static kind => kind).Select(static kind => $"{kind.Key} {kind.Value}"));
+    public string Summary => "prizes paid: "
+        + string.Join(", ", _settledKinds.Order().CountBy(static kind => kind).Select(static kind => $"{kind.Key} {kind.Value}"));
 
     public void Follow(World world)
     {

@@ -18,9 +18,17 @@ internal sealed class SoakCommand : Verb
     };
 
     private readonly Option<bool> _seen = new("--seen") { Description = "Plays each game again with its views and effects; it must be the same game" };
-    private readonly Option<bool> _game = new("--game") { Description = "Plays the whole game instead: random clicks, keys, restarts and failures over all screens" };
+    private readonly Option<bool> _game = new("--game")
+    {
+        Description = "Plays the whole game instead: random clicks, keys, restarts and failures over all screens",
+    };
+
     private readonly Option<int> _actions = Number("--actions", "With --game: how many actions, rounded up to whole players", 20_000);
-    private readonly Option<int> _hasty = new("--hasty") { Description = "Plays so many levels from the map with sense, but clicks and presses keys at the wrong moments" };
+    private readonly Option<int> _hasty = new("--hasty")
+    {
+        Description = "Plays so many levels from the map with sense, but clicks and presses keys at the wrong moments",
+    };
+
     private readonly Lock _lock = new();
     private int _swaps;
     private int _games;

@@ -18,8 +18,11 @@ internal readonly record struct GivenText(string Text, ParameterInfo Parameter, 
 /// </summary>
 internal sealed class TextFlow(MethodBase method)
 {
-    /// <summary>Stand for each part of a composed text that only the running game knows, as in "*Stake"; the second for a whole number, as in "star-#".</summary>
-    public const char Unknown = '*', UnknownNumber = '#';
+    /// <summary>Stands for each part of a composed text that only the running game knows, as in "*Stake".</summary>
+    public const char Unknown = '*';
+
+    /// <summary>Stands for a whole number that only the running game knows, as in "star-#".</summary>
+    public const char UnknownNumber = '#';
 
     /// <summary>The interpolated strings that are being composed, the innermost on top.</summary>
     private readonly Stack<ImmutableHashSet<string>> _composed = [];
@@ -116,7 +119,8 @@ internal sealed class TextFlow(MethodBase method)
     /// <summary>What a call that joins texts gives back; nothing for other calls.</summary>
     private ImmutableHashSet<string> Compose(MethodBase called, Stack<ImmutableHashSet<string>> arguments)
     {
-        if (called.DeclaringType == typeof(string) && called.Name == nameof(string.Concat) && called.GetParameters().All(static part => part.ParameterType == typeof(string)))
+        bool isConcat = called.DeclaringType == typeof(string) && called.Name == nameof(string.Concat);
+        if (isConcat && called.GetParameters().All(static part => part.ParameterType == typeof(string)))
             return arguments.Aggregate((ImmutableHashSet<string>)[""], static (start, end) => Join(start, end, Unknown));
         if (called.DeclaringType != typeof(DefaultInterpolatedStringHandler))
             return [];
@@ -125,9 +129,11 @@ internal sealed class TextFlow(MethodBase method)
         else if (_composed.Count > 0 && called.Name == nameof(DefaultInterpolatedStringHandler.ToStringAndClear))
             return _composed.Pop();
         else if (_composed.Count > 0)
-            _composed.Push(Join(_composed.Pop(), arguments.Peek(), called.IsGenericMethod && called.GetGenericArguments()[0] == typeof(int) ? UnknownNumber : Unknown));
+            _composed.Push(Join(_composed.Pop(), arguments.Peek(), AddsNumber(called) ? UnknownNumber : Unknown));
         return [];
     }
+
+    private static bool AddsNumber(MethodBase called) => called.IsGenericMethod && called.GetGenericArguments()[0] == typeof(int);
 
     private static ImmutableHashSet<string> Join(ImmutableHashSet<string> starts, ImmutableHashSet<string> ends, char unknown)
         => [.. from start in starts from end in ends.IsEmpty ? [$"{unknown}"] : ends select start + end];

@@ -11,7 +11,8 @@ internal sealed class ElementsInOrder : ICheck
     {
         if (content.Files.Parsed(Path.GetFileNameWithoutExtension(ElementInfo.TableFile), ElementInfo.ReadTable) is not { } table)
             return [new(ElementInfo.TableFile, 0, "the table of elements is missing")];
-        return LevelsIn.Faults(LevelsIn.Of(content).Readable.Where(static level => level.Slot is not null), level => FaultOf(new LevelFacts(level.Text, table), level.Slot!.Known));
+        var shipped = LevelsIn.Of(content).Readable.Where(static level => level.Slot is not null);
+        return LevelsIn.Faults(shipped, level => FaultOf(new LevelFacts(level.Text, table), level.Slot!.Known));
     }
 
     private static string? FaultOf(LevelFacts facts, int known) => facts.FirstLevel <= known ? facts.Shortage

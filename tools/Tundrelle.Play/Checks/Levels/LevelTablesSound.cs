@@ -17,11 +17,13 @@ internal sealed class LevelTablesSound : ICheck
         return
         [
             .. Check(nameof(LevelTables.AlternateLevels), () => Alternates(LevelTables.AlternateLevels(content), episodes)),
-            .. Check(nameof(LevelTables.HardLevels), () => LevelTables.HardLevels(content).SelectMany(row => InEpisode(row.hardLevel, row.EpisodeNo, episodes))),
+            .. Check(nameof(LevelTables.HardLevels), () => LevelTables.HardLevels(content)
+                .SelectMany(row => InEpisode(row.hardLevel, row.EpisodeNo, episodes))),
             .. Check(nameof(LevelTables.LevelDifficulties), () => OneRuleEach(
                 [.. LevelTables.LevelDifficulties(content).Select(static rule => (rule.Levels, Enum.IsDefined(rule.levelDifficulty)))],
                 level => level <= lastLevel)),
-            .. Check(nameof(LevelTables.LevelSymbols), () => Symbols(LevelTables.LevelSymbols(content), level => level <= lastLevel).Concat(HardMarks(content))),
+            .. Check(nameof(LevelTables.LevelSymbols), () => Symbols(LevelTables.LevelSymbols(content), level => level <= lastLevel)
+                .Concat(HardMarks(content))),
             .. Check(nameof(LevelTables.ThemeLevelSymbols), () => Symbols(
                 LevelTables.ThemeLevelSymbols(content), level => new LevelBundle(content.Files, AssetBundleLoader.ThemeLevels).Has($"Level-{level}_THM_1"))),
         ];

@@ -31,8 +31,10 @@ internal sealed class LevelsIn
             let bundle = new LevelBundle(files, set.Bundle)
             let slots = set.Slots.ToDictionary(static slot => slot.FileName)
             from name in bundle.Names
-            select (File: bundle.FileOf(name), Slot: slots.GetValueOrDefault(name.Replace(LevelSet.SpecialSuffix, "")), Text: (Func<string?>)(() => bundle.ReadText(name)));
-        var samples = LevelChoice.SamplePaths(files).Select(path => (File: files.FileOf(path)!, Slot: (Slot?)null, Text: (Func<string?>)(() => files.ReadText(path))));
+            let slot = slots.GetValueOrDefault(name.Replace(LevelSet.SpecialSuffix, ""))
+            select (File: bundle.FileOf(name), Slot: slot, Text: (Func<string?>)(() => bundle.ReadText(name)));
+        var samples = LevelChoice.SamplePaths(files)
+            .Select(path => (File: files.FileOf(path)!, Slot: (Slot?)null, Text: (Func<string?>)(() => files.ReadText(path))));
         var read = shipped.Concat(samples).ToList().AsParallel().AsOrdered().Select(static level => Read(level.File, level.Slot, level.Text)).ToList();
         Readable = [.. read.OfType<FoundLevel>()];
         Unreadable = [.. read.OfType<ContentFault>()];

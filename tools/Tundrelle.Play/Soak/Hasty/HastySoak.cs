@@ -13,7 +13,8 @@ internal sealed class HastySoak(int levels, int seed, int jobs)
         string[] faults = [.. ProgressBar.ShowEach("players", players, jobs, index => new HastyPlayer((ulong)(seed + index)).Play()).OfType<string>()];
         foreach (string fault in faults)
             output.WriteLine($"{fault}\n");
-        output.WriteLine(FormattableString.Invariant($"{players} players, {players * HastyPlayer.Levels} levels in {clock.Elapsed.TotalSeconds:0} s, {faults.Length} faults"));
+        output.WriteLine(FormattableString.Invariant(
+            $"{players} players, {players * HastyPlayer.Levels} levels in {clock.Elapsed.TotalSeconds:0} s, {faults.Length} faults"));
         return faults.Length;
     }
 }

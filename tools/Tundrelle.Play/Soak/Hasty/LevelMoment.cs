@@ -18,7 +18,8 @@ internal readonly record struct LevelMoment(
             var board = GamePlay.instance;
             return new(
                 StackManager.instance.PeekScreenName(), InputController.canInput, PlayState.isGamePaused, PlayState.isPowerInUse,
-                PlayState.isHelpOnScreen || InputController.instance.isHelpOn, FullScreenAd.IsShowing, board?.IsEndingMove == true, board?.Work.shuffling == true,
+                PlayState.isHelpOnScreen || InputController.instance.isHelpOn, FullScreenAd.IsShowing,
+                board?.IsEndingMove == true, board?.Work.shuffling == true,
                 board?.Outcome.gameComplete == true, board?.Outcome.gameOver == true, board?.Outcome.askedOnce == true, board?.Counters.MovesMade ?? 0,
                 (board?.Lesson as LessonRunner)?.Open?.Step.Line ?? 0,
                 board is { Rules.IsTimed: true, Counters.timeCounter: < 3 and var seconds } ? 3 - seconds : 0);
@@ -28,7 +29,8 @@ internal readonly record struct LevelMoment(
     public override string ToString() => string.Join(' ', new[]
     {
         Window, IsOpen ? "open" : "shut", Word(IsPaused, "paused"), Word(IsPowerInUse, "power"), Word(IsHelped, "help"), Word(IsAdvert, "advert"),
-        Word(IsEndingMove, "ending-move"), Word(IsShuffling, "shuffling"), Word(IsWon, "won"), Word(IsLost, "lost"), Word(IsClosing, "closing"), $"{Moves} moves",
+        Word(IsEndingMove, "ending-move"), Word(IsShuffling, "shuffling"),
+        Word(IsWon, "won"), Word(IsLost, "lost"), Word(IsClosing, "closing"), $"{Moves} moves",
         Word(Step > 0, $"lesson line {Step}"), Word(LastSeconds > 0, $"{3 - LastSeconds} s left"),
     }.Where(static word => word.Length > 0));
 

@@ -51,9 +51,11 @@ internal sealed class PlayerCheck
         if (IsOpen())
             _lastOpen = _world.RealTime;
         else if (_fault is null && _world.RealTime > _lastOpen + Haste && !WaitForInput())
-            _fault = $"{StackManager.instance.PeekScreenName()} takes no input for {Patience} s: {PlayersTurn.Hindrances}, paused by [{string.Join(", ", PlayState.PausedBy)}]";
+            _fault = $"{StackManager.instance.PeekScreenName()} takes no input for {Patience} s: {Hindrances()}";
         return _fault;
     }
+
+    private static string Hindrances() => $"{PlayersTurn.Hindrances}, paused by [{string.Join(", ", PlayState.PausedBy)}]";
 
     /// <summary>A window that lies over a level must pause it.</summary>
     private static string? FindRunningLevel()

@@ -5,7 +5,8 @@ using Tundrelle.Game;
 namespace Tundrelle.Play.Soak.Players;
 
 /// <summary>How one random player begins: how far they are, what they own, on which day and with which settings.</summary>
-internal sealed record PlayerStart(int Level, int Coins, DateTime Day, bool IsDemo, bool IsCreator, bool HasFriends, bool IsSeen, bool FollowsLessons, string Settings)
+internal sealed record PlayerStart(
+    int Level, int Coins, DateTime Day, bool IsDemo, bool IsCreator, bool HasFriends, bool IsSeen, bool FollowsLessons, string Settings)
 {
     /// <summary>The first day that has a calendar of events.</summary>
     private static readonly DateTime s_firstDay = new(2026, 1, 1, 8, 0, 0, DateTimeKind.Utc);
@@ -34,6 +35,9 @@ internal sealed record PlayerStart(int Level, int Coins, DateTime Day, bool IsDe
 
     public StartOptions Options => new(Unlock: Level, Demo: IsDemo) { Creator = IsCreator };
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"level {Level}, {Coins} coins, {Day:u}{(IsDemo ? ", demo" : "")}{(IsCreator ? ", creator" : "")}{(HasFriends ? ", friends" : "")}{(IsSeen ? ", seen" : "")}, {Settings}");
+    public override string ToString()
+    {
+        string kind = (IsDemo ? ", demo" : "") + (IsCreator ? ", creator" : "") + (HasFriends ? ", friends" : "") + (IsSeen ? ", seen" : "");
+        return string.Create(CultureInfo.InvariantCulture, $"level {Level}, {Coins} coins, {Day:u}{kind}, {Settings}");
+    }
 }

@@ -1,6 +1,7 @@
 using Tundrelle.Engine;
 using Tundrelle.Engine.Scenes;
 using Tundrelle.Game.Board;
+using Tundrelle.Game.Board.Cells;
 using Tundrelle.Game.Board.Input;
 using Tundrelle.Game.Profile;
 using Tundrelle.Game.Profile.Lives;
@@ -31,8 +32,9 @@ internal sealed class WayOn(World world, Chance chance)
 
     private readonly Hand _hand = new(world);
 
-    private bool IsAtMenu
-        => InputController.canInput && StackManager.instance.PeekScreenName() == MainScene.ScreenName && _hand.Buttons.Any(static button => button.Object.Name == "btn-play");
+    private bool IsAtMenu => InputController.canInput
+        && StackManager.instance.PeekScreenName() == MainScene.ScreenName
+        && _hand.Buttons.Any(static button => button.Object.Name == "btn-play");
 
     /// <summary>The level of the intro has neither a gear nor a back key: only its end leads on.</summary>
     private static bool MustPlay => UserProfile.IsIntroLevel && LevelWatch.IsOpen && !LessonWalker.IsLessonRunning;
@@ -43,7 +45,8 @@ internal sealed class WayOn(World world, Chance chance)
         // A lesson lets nobody go who does not follow it.
         if (world.FindComponent<LessonWalker>() is null)
             new SceneObject(world, nameof(LessonWalker)).Add<LessonWalker>().Object.KeepAcrossScenes();
-        string? toMenu = Find("the menu", () => IsAtMenu, static () => GamePlayUI.instance.Object.Active ? [.. Answers.AboveAllWindows, .. s_fromLevel] : Answers.AboveAllWindows);
+        string? toMenu = Find("the menu", () => IsAtMenu,
+            static () => GamePlayUI.instance.Object.Active ? [.. Answers.AboveAllWindows, .. s_fromLevel] : Answers.AboveAllWindows);
         // Designers choose their levels in windows that the hand cannot reach.
         if (toMenu is not null || GameMode.withCreator)
             return toMenu;
@@ -63,7 +66,7 @@ internal sealed class WayOn(World world, Chance chance)
             // A swap that holds one candy is not given back, and some powers take only a few cells.
             if (MustPlay)
                 _hand.Swap(GamePlay.instance!);
-            else if (screen == last && chance.Coin() && GamePlay.instance is { Powers.Armed: { } power } board && board.Cells.Where(power.Accepts).ToArray() is { Length: > 0 } cells)
+            else if (screen == last && chance.Coin() && CellsForPower() is { Length: > 0 } cells)
                 _hand.Click(chance.Pick(cells)._Block);
             else if (screen == last && chance.Coin() && _hand.Buttons.Where(static button => button.Object.Name != "btn-quit").ToArray() is { Length: > 0 } any)
                 _hand.Click(chance.Pick(any).Object);
@@ -73,6 +76,11 @@ internal sealed class WayOn(World world, Chance chance)
             world.Run(Glance);
             world.RunUntil(() => isThere() || MustPlay || _hand.Buttons.Any(button => world.Pointer.Gate(button)), LongestWait);
         }
-        return $"there is no way to {place}; the player is stuck in {last}. Hindrances: {PlayersTurn.Hindrances}, paused by [{string.Join(", ", PlayState.PausedBy)}]";
+        return $"there is no way to {place}; the player is stuck in {last}. Hindrances: {PlayersTurn.Hindrances}, "
+            + $"paused by [{string.Join(", ", PlayState.PausedBy)}]";
     }
+
+    /// <summary>Where the armed power can be used; nothing without one.</summary>
+    private static BlockManager[] CellsForPower()
+        => GamePlay.instance is { Powers.Armed: { } power } board ? [.. board.Cells.Where(power.Accepts)] : [];
 }
