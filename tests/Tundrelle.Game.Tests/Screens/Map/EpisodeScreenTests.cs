@@ -266,6 +266,24 @@ public class EpisodeScreenTests
         }
     }
 
+    [Fact]
+    public void Every_second_page_begins_on_the_other_side_and_its_sign_and_the_stationary_frame_make_room()
+    {
+        var game = MapLoop.OnMap(furthest: 195);
+        game.World.View.WindowSize = new Vector2(720, 1280);
+
+        Assert.Equal((1, -1, 1), SidesAt(201));
+        Assert.Equal((-1, 1, -1), SidesAt(401));
+
+        (int Bridge, int Sign, int Frame) SidesAt(int level)
+        {
+            Scroll.ShowLevel(level);
+            game.World.Run(1);
+            return (Math.Sign(Scroll.PlaceOf(level - 0.9f).X), Math.Sign(Scroll.previousSign.Position.X),
+                Math.Sign(Manager.Object.FindBelow("MovingObject_Static-below")!.Position.X));
+        }
+    }
+
     private static LevelButton ButtonOf(int level) => Scroll.ButtonOf(level)!.Get<LevelButton>()!;
 
     private static void AssertFrameAt(int level)

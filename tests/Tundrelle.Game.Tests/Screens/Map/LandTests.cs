@@ -44,7 +44,10 @@ public sealed class LandTests
         for (int i = 3; i < road.Length; i++)
         {
             Assert.DoesNotContain(road[i].Number, road[(i - 2)..i].Select(static land => land.Number));
-            Assert.Equal(Math.Sign(road[i - 1].Terraces[^1].Levels[^1].X), Math.Sign(road[i].Terraces[0].Stairs));
+            float bridge = Atlas.AboveEpisode(i).Terraces[0].Stairs;
+            Assert.Equal(Math.Sign(road[i - 1].Terraces[^1].Levels[^1].X), Math.Sign(bridge));
+            // In the clouds between two pages it changes sides.
+            Assert.Equal(i % 10 == 0 ? -bridge : bridge, road[i].Terraces[0].Stairs);
         }
     }
 

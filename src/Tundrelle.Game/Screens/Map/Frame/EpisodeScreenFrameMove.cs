@@ -125,6 +125,11 @@ public sealed class EpisodeScreenFrameMove : Component
     {
         int side = SideOfView();
         (staticAbove.Active, staticBelow.Active) = (side > 0, side < 0);
+        if (side >= 0 || World.View.IsLandscape)
+            return;
+        // Upright, there is just room for it between the first bridge and the sign beside that.
+        var room = staticBelow.Rect!;
+        room.AnchoredPosition = room.AnchoredPosition with { X = scroll.BridgeSide * Math.Abs(room.AnchoredPosition.X) };
     }
 
     /// <summary>Follows the frame and not its level, so that the frame and a copy of it never show together.</summary>

@@ -109,7 +109,7 @@ public sealed record Land
         => HasIslands ? Terraces[Array.FindLastIndex(Terraces, static terrace => terrace.Island is not null) + 1].Edge : Horizon + OpenSkyHeight;
 
     /// <summary>The path enters each block of a page on the other side, so that a land may have to be mirrored.</summary>
-    internal Land At(int block) => block % 2 == 0 == Terraces[0].Stairs < 0
+    internal Land At(int block, bool entersLeft) => entersLeft == Terraces[0].Stairs < 0
         ? this with { Block = block }
         : this with
         {

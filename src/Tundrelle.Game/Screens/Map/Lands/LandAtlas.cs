@@ -48,13 +48,10 @@ public sealed class LandAtlas
     }
 
     /// <summary>The plan of an episode's land, which is that of its name, in its place on the page. <see cref="LandLooks"/> dresses it.</summary>
-    public Land ForEpisode(int episode)
-    {
-        int name = EpisodeNames.NumberOf(episode), first = episode;
-        while (first > 1 && EpisodeNames.NumberOf(first - 1) == name)
-            first--;
-        return Lands[(_landOfName[name] - 1 + (episode - first) * Stride) % LandCount].At((episode - 1) % LandCount);
-    }
+    public Land ForEpisode(int episode) => OnPage((episode - 1) / LandCount, episode);
+
+    /// <summary>The land above that of an episode, as the road reaches it from there. In the clouds between two pages it changes sides.</summary>
+    public Land AboveEpisode(int episode) => OnPage((episode - 1) / LandCount, episode + 1);
 
     /// <summary>The path of the page that holds an episode.</summary>
     public PagePath PathFor(int episode) => _paths.GetOrAdd(
@@ -84,6 +81,15 @@ public sealed class LandAtlas
         Terraces = [],
         Ornaments = [],
     };
+
+    /// <summary>Every second page begins on the other side, so that not all have the same plan.</summary>
+    private Land OnPage(int page, int episode)
+    {
+        int name = EpisodeNames.NumberOf(episode), first = episode, block = episode - 1 - page * LandCount;
+        while (first > 1 && EpisodeNames.NumberOf(first - 1) == name)
+            first--;
+        return Lands[(_landOfName[name] - 1 + (episode - first) * Stride) % LandCount].At(block, entersLeft: (page + block) % 2 == 0);
+    }
 
     private static Land ReadLand(XElement element, int index)
     {

@@ -68,7 +68,7 @@ public sealed class LandLooks
         => UserProfile.IsThemeInSeason && Array.Find(_seasons, static look => look.Name == SeasonalTheme.PictureSet) is { } season ? season : _journey[Math.Max(episode - 1, 0) % _journey.Length];
 
     /// <summary>The land of an episode in its look.</summary>
-    public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, LightOf(episode), atlas);
+    public Land LandOf(int episode, LandAtlas atlas) => Dress(episode, LightOf(episode), atlas.ForEpisode(episode));
 
     /// <summary>The light over the land of an episode. Clouds part two pages, and no light of one reaches the lands of the other.</summary>
     internal Daylight LightOf(int episode)
@@ -76,7 +76,7 @@ public sealed class LandLooks
 
     /// <summary>The land above that of an episode. What is seen of it before the clouds that end a page lies in the light of that page.</summary>
     internal Land LandAbove(int episode, LandAtlas atlas)
-        => EndsPage(episode) ? Dress(episode + 1, LightOf(episode), atlas) : LandOf(episode + 1, atlas);
+        => Dress(episode + 1, LightOf(EndsPage(episode) ? episode : episode + 1), atlas.AboveEpisode(episode));
 
     /// <summary>The look that shows over the clouds behind the land of an episode: that of the next page, if there is one.</summary>
     internal LandLook BeyondPage(int episode) => ForEpisode(IsLast(episode) ? episode : episode + 1);
@@ -90,10 +90,10 @@ public sealed class LandLooks
     private string? SeaBefore(int episode) => episode > 1 && EndsPage(episode - 1) && ForEpisode(episode - 1).Sea is { Length: > 0 } sea ? sea : null;
 
     /// <summary>On the first page the plan of the lands says what flows, and on all others their names.</summary>
-    private Land Dress(int episode, Daylight light, LandAtlas atlas)
+    private Land Dress(int episode, Daylight light, Land plan)
     {
         int name = EpisodeNames.NumberOf(episode);
-        var land = light.Look.Dress(atlas.ForEpisode(episode), episode, episode > LandAtlas.LandCount ? _syrups.GetValueOrDefault(name) : null) with { Light = light, Sea = SeaBefore(episode) };
+        var land = light.Look.Dress(plan, episode, episode > LandAtlas.LandCount ? _syrups.GetValueOrDefault(name) : null) with { Light = light, Sea = SeaBefore(episode) };
         return _landmarks.TryGetValue(name, out string? landmark) ? land with { Landmark = landmark } : land;
     }
 

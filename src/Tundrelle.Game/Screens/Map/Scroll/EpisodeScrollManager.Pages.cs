@@ -10,6 +10,9 @@ public sealed partial class EpisodeScrollManager
     /// <summary>How far the content reaches above the last block.</summary>
     private const float PageHead = 370;
 
+    /// <summary>How far the sign at the start of a page stands from the middle, across from the bridge.</summary>
+    private const float StartSignPlace = 190;
+
     private const float PageCoverSeconds = 1;
     private const float JumpDelay = 0.5f;
     private const float FrameTapPause = 0.5f;
@@ -29,10 +32,16 @@ public sealed partial class EpisodeScrollManager
 
     public SceneObject nextSign { get; set; } = null!;
 
+    /// <summary>Holds <see cref="previousSign"/> and stands beside the page's first bridge.</summary>
+    public SceneObject pageStart { get; set; } = null!;
+
     public SceneObject previousSign { get; set; } = null!;
 
     /// <summary>From 1.</summary>
     public int Page => PageOf(FirstLevel);
+
+    /// <summary>On which side of the middle the page's first bridge stands: -1 is left, 1 right.</summary>
+    internal int BridgeSide => Math.Sign(_blocks[0].Gate.Object.LocalPosition.X);
 
     private int FirstLevel => _blocks[0].startLevel;
 
@@ -138,6 +147,7 @@ public sealed partial class EpisodeScrollManager
         float top = last.Bottom + Land.Height;
         cloudWall.Show(last.episodeNo);
         pageEnd.LocalPosition = new Vector3(0, top, 0);
+        pageStart.LocalPosition = new Vector3(-BridgeSide * StartSignPlace, 0, 0);
         episodeContentRect.Size = episodeContentRect.Size with { Y = Foot + top + PageHead };
         (comingSoonSign.Active, nextSign.Active, previousSign.Active) = (isLast, !isLast, Page > 1);
     }

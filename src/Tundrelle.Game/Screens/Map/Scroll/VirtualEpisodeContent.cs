@@ -76,7 +76,7 @@ public sealed class VirtualEpisodeContent
     {
         var origin = new Vector2(0, Bottom);
         Gate.Object.LocalPosition = new Vector3(origin + atlas.ForEpisode(episodeNo).GatePlace, 0);
-        _chestPlace.Object.LocalPosition = new Vector3(origin + new Vector2(0, Land.Height) + atlas.ForEpisode(episodeNo + 1).PlinthPlace, 0);
+        _chestPlace.Object.LocalPosition = new Vector3(origin + new Vector2(0, Land.Height) + atlas.AboveEpisode(episodeNo).PlinthPlace, 0);
         int first = (startLevel - 1) % UserProfile.EpisodeContentTotalLevels;
         for (int i = 0; i < levelButtons.Count; i++)
             levelButtons[i].LocalPosition = new Vector3(path.PlaceOf(first + i), 0);
