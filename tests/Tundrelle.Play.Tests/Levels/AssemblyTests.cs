@@ -86,10 +86,17 @@ public class AssemblyTests
 
     [Theory]
     [InlineData(". . . . . . .\n. . . . . . .\n# # . . . # #\n# . . . . . #", true)]
+    [InlineData(". . . . . . .\n. . . . . . .\n# # . . . # #\n# # . . . # #", true)]
     [InlineData("# # . . . # #\n. . . . . . .\n. . . . . . .\n. . . . . . .", false)]
     [InlineData(". . . . . . .\n. . . . . . .\n. . . . . . .\n# # . . . # #", false)]
-    public void A_bowl_and_a_tree_stand_on_a_stem_alike(string grid, bool isStemmed)
+    public void A_bowl_a_tree_and_a_goblet_stand_on_a_stem_alike(string grid, bool isStemmed)
         => Assert.Equal(isStemmed, OutlineOf("# . . . . . #\n. . . . . . .\n# # # . # # #\n# . . . . . #").IsBuiltLike(OutlineOf(grid)));
+
+    [Theory]
+    [InlineData(". . . . . . .\n. . . # . . .", Foot.Legs)]
+    [InlineData(". . . . . . .\n# . . . . . #", Foot.Tip)]
+    [InlineData(". . . . . . . .\n# . . . . . . #", Foot.Base)]
+    public void A_notch_makes_feet_of_a_base(string grid, Foot foot) => Assert.Equal(foot, OutlineOf(grid).Foot);
 
     [Fact]
     public void A_narrow_row_on_top_hides_no_likeness()

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Tundrelle.Levels.Layouts;
 
 namespace Tundrelle.Levels.Parts;
@@ -8,10 +9,10 @@ public readonly record struct Spot(int Row, int Column);
 /// <summary>What the figure of a board stands on.</summary>
 public enum Foot
 {
-    /// <summary>Two or more legs.</summary>
+    /// <summary>Two or more legs, or a base with a notch.</summary>
     Legs,
 
-    /// <summary>A narrow tip or stem.</summary>
+    /// <summary>A tip, a stem or a small foot.</summary>
     Tip,
 
     Base,
@@ -39,9 +40,8 @@ public sealed class Outline
     private const int ShaftWidth = 5;
     private const int KnobWidth = 2;
 
-    /// <summary>The lowest rows, which show what it stands on, and the width of a tip.</summary>
-    private const int FootRows = 2;
-    private const int TipWidth = 4;
+    /// <summary>A lowest row that is no wider makes a tip.</summary>
+    private const int TipWidth = 5;
 
     /// <summary>The highest rows, in which one sees battlements, ears or a tower.</summary>
     private const int HeadRows = 3;
@@ -49,9 +49,10 @@ public sealed class Outline
     /// <summary>So many of the highest rows fall into two pieces in a figure that is cleft.</summary>
     private const int CleftRows = 3;
 
-    /// <summary>A stem is this narrow, under a crown or bowl that is at least so wide.</summary>
+    /// <summary>A stem is this narrow, under a crown or bowl that is at least so wide. With its foot it has so many rows.</summary>
     private const int StemWidth = 3;
     private const int CrownWidth = 7;
+    private const int StemRows = 2;
 
     /// <summary>A match takes this many cells in a line.</summary>
     private const int Match = 3;
@@ -157,17 +158,17 @@ public sealed class Outline
     {
         get
         {
-            var rows = Cells.GroupBy(static cell => cell.Row, static cell => cell.Column).TakeLast(FootRows).Select(static row => RunsOf([.. row])).ToList();
-            return rows.TrueForAll(static row => row.Count > 1) ? Foot.Legs : rows[^1] is [{ Width: <= TipWidth }] ? Foot.Tip : Foot.Base;
+            var lowest = RunsOf([.. Cells.Where(cell => cell.Row == Cells[^1].Row).Select(static cell => cell.Column)]);
+            return lowest.Count > 1 ? Foot.Legs : lowest[0].Width <= TipWidth ? Foot.Tip : Foot.Base;
         }
     }
 
     /// <summary>Two towers, horns or halves stand above the rest, with a gap between them.</summary>
     private bool IsCleft => Cells.GroupBy(static cell => cell.Row, static cell => cell.Column).Take(CleftRows).All(static row => RunsOf([.. row]).Count == 2);
 
-    /// <summary>A wide crown or bowl on a narrow stem, with a wider foot.</summary>
+    /// <summary>A wide crown or bowl on a narrow stem, as a goblet or a tree. It may have a wider foot.</summary>
     private bool IsStemmed => Cells.CountBy(static cell => cell.Row).Select(static row => row.Value)
-        .SkipWhile(static width => width < CrownWidth).SkipWhile(static width => width > StemWidth).Any(static width => width > StemWidth);
+        .SkipWhile(static width => width < CrownWidth).SkipWhile(static width => width > StemWidth).Count() >= StemRows;
 
     /// <summary>A row or column has a gap between its cells.</summary>
     public bool HasNotch => HasGap(Cells.GroupBy(static cell => cell.Row, static cell => cell.Column)) || HasGap(Cells.GroupBy(static cell => cell.Column, static cell => cell.Row));
@@ -184,6 +185,10 @@ public sealed class Outline
         (string Side, Outline Outline)[] all = [("figure", outline), ("left", new(Mirrored(layout, isLeft: true), isDoubled: true)), ("right", new(Mirrored(layout, isLeft: false), isDoubled: true))];
         return all.Where(item => layout.Chosen.Count == 0 || layout.Chosen.Contains(item.Side)).Select(static item => item.Outline);
     }
+
+    /// <summary>The figure of a level file, where code 0 is a gap.</summary>
+    public static Outline Of(string name, XElement level)
+        => new(new Layout(name, new SourceLine(name, 1, ""), [[.. level.Descendants("BlockTag").Select(static row => string.Concat(row.Value.Split(',').Select(SignOf)))]]));
 
     /// <summary>Nearly the same silhouette, wherever it stands on the board. One of the two may have one more row on top.</summary>
     public bool IsLike(Outline other)
@@ -342,6 +347,8 @@ public sealed class Outline
 
     /// <summary>On the board or in the row around it.</summary>
     private bool IsInFrame(Spot cell) => cell.Row >= -1 && cell.Row <= Layout.Rows && cell.Column >= -1 && cell.Column <= Layout.Columns;
+
+    private static char SignOf(string code) => code.Trim() == "0" ? '#' : '.';
 
     private char Sign(Spot cell) => Layout.Grids[0][cell.Row][cell.Column];
 }

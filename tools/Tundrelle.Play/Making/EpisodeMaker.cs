@@ -69,7 +69,7 @@ internal sealed class EpisodeMaker
         _stock = new Stock(sources);
         _road = new Road(sources, set, _stock);
         _arc = new Arc(_stock, set, slot => _road.IsHandMade(slot) ? _road.AskedOn(slot) : null);
-        _figures = new Figures(sources, _stock, _road);
+        _figures = new Figures(_stock, _road);
         _surprises = new Surprises(_stock, _road);
         _chooser = new Chooser(sources, set, _stock, Effort.Usual);
     }

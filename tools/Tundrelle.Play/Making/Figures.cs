@@ -27,22 +27,21 @@ internal sealed class Figures
     /// <summary>No two figures within this many levels are built alike.</summary>
     private const int BuildDistance = 4;
 
-    /// <summary>After so many figures that stand on the same feet comes one that stands otherwise.</summary>
-    private const int FeetAlike = 2;
-
     /// <summary>When an episode has fewer of its own outlines left, its levels choose from all.</summary>
     private const int FewestOutlines = 5;
 
-    private readonly LevelSources _sources;
+    /// <summary>The two neighbours on each side of a level.</summary>
+    private static readonly int[] s_beside = [-2, -1, 1, 2];
+
     private readonly Stock _stock;
     private readonly Road _road;
 
     /// <summary>The outlines of each episode.</summary>
     private readonly List<List<Outline>> _hands;
 
-    public Figures(LevelSources sources, Stock stock, Road road)
+    public Figures(Stock stock, Road road)
     {
-        (_sources, _stock, _road) = (sources, stock, road);
+        (_stock, _road) = (stock, road);
         _hands = Deal(stock.Outlines, (road.Set.Slots.Count + LevelSet.LevelsPerEpisode - 1) / LevelSet.LevelsPerEpisode);
     }
 
@@ -50,8 +49,8 @@ internal sealed class Figures
     public List<Outline> For(Plan plan, Job job, bool isNew) => plan.Shape switch
     {
         Shape.Rooms => FreeChambers(job),
-        Shape.Lopsided => FreeOutlines(job, ofEpisode: false).FindAll(static outline => !outline.IsSymmetric),
-        _ => FreeOutlines(job, ofEpisode: isNew),
+        Shape.Lopsided => FreeOutlines(job, [.. _stock.Outlines.Where(static outline => !outline.IsSymmetric)], ofEpisode: false),
+        _ => FreeOutlines(job, _stock.Outlines, ofEpisode: isNew),
     };
 
     /// <summary>The outlines that suit a level's place in its episode, which ends on a large board.</summary>
@@ -82,44 +81,49 @@ internal sealed class Figures
         return hands;
     }
 
+    /// <param name="stock">Some of these, and all of them when none is free.</param>
     /// <param name="ofEpisode">Those that were dealt to its episode, as long as enough are left.</param>
-    private List<Outline> FreeOutlines(Job job, bool ofEpisode)
+    private List<Outline> FreeOutlines(Job job, IReadOnlyList<Outline> stock, bool ofEpisode)
     {
-        var near = _road.OutlinesWithin(OutlineDistance, job.Place, job.Wanted);
-        var (alike, next) = (OutlinesWithin(LikenessDistance), OutlinesWithin(BuildDistance));
-        var worn = WornFoot(job.Place);
+        var (near, worn) = (NamesNear(job), WornFeet(job));
+        var alike = _road.OutlinesWithin(LikenessDistance, job.Place, job.Wanted);
+        var next = _road.OutlinesWithin(BuildDistance, job.Place, job.Wanted);
         var free = _hands[job.Place / LevelSet.LevelsPerEpisode].FindAll(IsNew);
         if (ofEpisode && free.Count >= FewestOutlines)
             return free;
-        free = [.. _stock.Outlines.Where(IsNew)];
-        if (free.Count == 0)
-            free = [.. _stock.Outlines.Where(outline => !near.Contains(outline.Name))];
-        return free.Count > 0 ? free : [.. _stock.Outlines];
+        // While none is left, less is asked of them.
+        Func<Outline, bool>[] demands = [IsNew, StandsOtherwise, IsFar, static _ => true];
+        return demands.Select(demand => stock.Where(demand).ToList()).FirstOrDefault(static found => found.Count > 0, []);
 
-        bool IsNew(Outline outline) => !near.Contains(outline.Name)
-            && !alike.Exists(outline.IsLike)
-            && !next.Exists(outline.IsBuiltLike)
-            && outline.Foot != worn;
+        bool IsFar(Outline outline) => !near.Contains(outline.Name);
 
-        List<Outline> OutlinesWithin(int distance)
-            => [.. _road.OutlinesWithin(distance, job.Place, job.Wanted).Select(_sources.Outlines.GetValueOrDefault).OfType<Outline>()];
+        bool StandsOtherwise(Outline outline) => IsFar(outline) && !worn.Contains(outline.Foot);
+
+        bool IsNew(Outline outline) => StandsOtherwise(outline) && !alike.Exists(outline.IsLike) && !next.Exists(outline.IsBuiltLike);
     }
 
-    /// <summary>The feet on which all of the last figures stand; null when they differ.</summary>
-    private Foot? WornFoot(int place)
+    /// <summary>
+    /// With these feet a level would be the third in a row that stands on them: after two others, before two, or between them.
+    /// </summary>
+    private HashSet<Foot?> WornFeet(Job job)
     {
-        var feet = _road.Set.Slots.Take(Math.Max(0, place - FeetAlike)..place).Select(slot => _road.OutlineOf(slot)?.Foot).ToList();
-        return feet.Count == FeetAlike && feet.Distinct().Count() == 1 ? feet[0] : null;
+        var feet = s_beside.Select(step => _road.FootAt(job.Place + step, job.Wanted)).ToList();
+        return [.. feet.Zip(feet.Skip(1)).Where(static pair => pair.First == pair.Second).Select(static pair => pair.First)];
     }
 
     /// <summary>A few figures of several rooms that are not in sight, others with another seed. Thin walls must be known.</summary>
     private List<Outline> FreeChambers(Job job)
     {
         bool knowsFences = _stock.Of(PartKind.Twist, job.Slot.Known).Any(static part => part.Part is { JoinsRooms: true, HasFence: true });
-        var near = _road.OutlinesWithin(OutlineDistance, job.Place, job.Wanted);
-        var known = _stock.Chambers.Where(outline => knowsFences || !outline.HasOpenRooms);
-        List<Outline> chambers = [.. known.Where(outline => !near.Contains(outline.Name))];
+        var (near, worn) = (NamesNear(job), WornFeet(job));
+        var known = _stock.Chambers.Where(outline => (knowsFences || !outline.HasOpenRooms) && !near.Contains(outline.Name)).ToList();
+        var chambers = known.FindAll(outline => !worn.Contains(outline.Foot));
+        if (chambers.Count == 0)
+            chambers = known;
         job.NewChance().Shuffle(chambers);
         return chambers[..Math.Min(ChambersPerLevel, chambers.Count)];
     }
+
+    private HashSet<string> NamesNear(Job job)
+        => [.. _road.OutlinesWithin(OutlineDistance, job.Place, job.Wanted).Select(static outline => outline.Name)];
 }

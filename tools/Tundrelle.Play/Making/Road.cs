@@ -12,6 +12,7 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
 {
     private readonly LineTable _lines = sources.Lines(set);
     private readonly ConcurrentDictionary<string, bool> _looksWell = new();
+    private readonly ConcurrentDictionary<Slot, Outline> _handMade = new();
 
     /// <summary>The levels that this run has made.</summary>
     private readonly ConcurrentDictionary<Slot, bool> _done = new();
@@ -33,8 +34,17 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
     /// <summary>What a level asks for, as it is built.</summary>
     public TaskKinds AskedOn(Slot slot) => Tasks.Of(sources.FactsOf(sources.Level(set, slot)));
 
-    /// <summary>The figure of its board; null for a level without one.</summary>
-    public Outline? OutlineOf(Slot slot) => BoardOf(slot) is { } board ? sources.Outlines.GetValueOrDefault(NameOfOutline(board)) : null;
+    /// <summary>The figure of its board, which its file or its line draws; null for a level that has neither.</summary>
+    public Outline? OutlineOf(Slot slot)
+    {
+        if (IsHandMade(slot))
+            return _handMade.GetOrAdd(slot, _ => Outline.Of(slot.FileName, sources.Level(set, slot)));
+        return LineOf(slot)?.Filling is { } board ? sources.Outlines.GetValueOrDefault(board.Split('/')[0]) : null;
+    }
+
+    /// <summary>The feet of a level's figure; null for a level that is still to be made.</summary>
+    public Foot? FootAt(int place, IReadOnlySet<Slot> wanted)
+        => set.Slots.ElementAtOrDefault(place) is { } slot && !IsDue(slot, wanted) ? OutlineOf(slot)?.Foot : null;
 
     /// <summary>The part that surprises on a level; null for a level without one.</summary>
     public StockedPart? SurpriseOf(Slot slot) => BoardOf(slot) is { } board ? PartsOf(board).Find(static part => part.IsSurprise) : null;
@@ -47,14 +57,14 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
     public HashSet<string> FiguresBeside(Slot slot)
         => [.. set.Slots.Where(other => other != slot).Select(BoardOf).OfType<string>().Select(Neighbourhood.FigureOf)];
 
-    /// <summary>The names of the outlines around a level.</summary>
+    /// <summary>The figures around a level.</summary>
     /// <param name="wanted">
     /// The levels that are made. All others keep their outlines, even those that would not look well enough today.
     /// </param>
-    public HashSet<string> OutlinesWithin(int distance, int place, IReadOnlySet<Slot> wanted)
+    public List<Outline> OutlinesWithin(int distance, int place, IReadOnlySet<Slot> wanted)
     {
-        var around = set.Slots.Take(Math.Max(0, place - distance)..(place + distance)).Where(slot => slot != set.Slots[place]);
-        return [.. around.Where(slot => !wanted.Contains(slot) || IsMade(slot)).Select(BoardOf).OfType<string>().Select(NameOfOutline)];
+        var around = set.Slots.Take(Math.Max(0, place - distance)..(place + distance + 1)).Where(slot => slot != set.Slots[place]);
+        return [.. around.Where(slot => !wanted.Contains(slot) || IsMade(slot)).Select(OutlineOf).OfType<Outline>()];
     }
 
     /// <summary>A level, unless it is still to be made: then it says nothing yet.</summary>
@@ -62,8 +72,7 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
     {
         if (set.Slots.ElementAtOrDefault(place) is not { } slot)
             return null;
-        bool isDue = wanted.Contains(slot) && !_done.ContainsKey(slot);
-        return !isDue && IsMade(slot) ? Look(slot) : null;
+        return !IsDue(slot, wanted) && IsMade(slot) ? Look(slot) : null;
     }
 
     /// <summary>A level as it is; null when it cannot be built.</summary>
@@ -88,7 +97,8 @@ internal sealed class Road(LevelSources sources, LevelSet set, Stock stock)
         _done.TryAdd(slot, true);
     }
 
-    private static string NameOfOutline(string board) => board.Split('/')[0];
+    /// <summary>This run is still to make the level.</summary>
+    private bool IsDue(Slot slot, IReadOnlySet<Slot> wanted) => wanted.Contains(slot) && !_done.ContainsKey(slot);
 
     private string? BoardOf(Slot slot) => LineOf(slot)?.Filling;
 
