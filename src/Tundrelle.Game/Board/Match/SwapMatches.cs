@@ -11,6 +11,7 @@ internal sealed class SwapMatches(GamePlay board)
     /// <summary>A single list with more cells than this is removed and leaves nothing behind.</summary>
     private const int LongestShape = 6;
 
+    private int _idleDoughnuts;
     private bool _madeSpecial;
     private bool _repeatsColor;
 
@@ -25,7 +26,10 @@ internal sealed class SwapMatches(GamePlay board)
                 continue;
             var match = board.GetAllMatchedAdjacentCandys(cell);
             if (match.Count == 0)
+            {
+                _idleDoughnuts += candy.Kind == CandyKind.Doughnut ? 1 : 0;
                 continue;
+            }
             found = true;
             pair.SwapsBack = false;
             PayOrder(cell, candy, match);
@@ -37,6 +41,9 @@ internal sealed class SwapMatches(GamePlay board)
                 yield return board.Start(Destroy(list));
             }
         }
+        // A swap that goes back costs no move, so it pays nothing.
+        if (_idleDoughnuts > 0 && (found || board.Work.affectedColumns.Count > 0))
+            board.AddScore(_idleDoughnuts * DoughnutScore);
         if (found)
             CountRepeats();
     }

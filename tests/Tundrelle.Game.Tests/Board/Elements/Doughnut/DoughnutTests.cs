@@ -44,6 +44,23 @@ public class DoughnutTests
         Assert.Equal(250 + 6 * 100 + 60 + 3 * 25, board.Counters.levelScore);
     }
 
+    [Theory]
+    [InlineData("1 46:165 1 1", 250 + 60 + 3 * 25)]
+    [InlineData("1 46:165 1 2", 0)]
+    public void Doughnuts_that_were_swapped_without_a_match_of_their_own_pay_only_if_the_swap_holds(string drawing, int score)
+    {
+        var board = Read(drawing);
+        board.Deal(Strike.Blast);
+        board.ForgetHits();
+        board.Work.affectedColumns.Clear();
+        board.Counters.levelScore = 0;
+
+        board.Swap("0 0", "0 1");
+
+        board.World.RunUntil(() => board.Counters.levelScore > 0, 1);
+        Assert.Equal(score, board.Counters.levelScore);
+    }
+
     private static GamePlay Read(string drawing) => ElementBoard.Read(drawing, static level => level.Ordering(new LevelOrder(5, 50)) with
     {
         Colors = new() { DoubleCounters = [new(1, 0, 9), new(6, 100, 4)] },
