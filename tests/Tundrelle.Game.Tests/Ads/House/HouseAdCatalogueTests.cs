@@ -106,6 +106,23 @@ public class HouseAdCatalogueTests
     }
 
     [Fact]
+    public void A_list_that_the_operator_has_replaced_shows_no_more()
+    {
+        var game = new HouseAdGame().WithList("A;B", "K", s_rows);
+        game.World.Preferences.SetString("SpotAdDataUpdate", "first");
+        game = game.Settle().Restart();
+        game.World.Preferences.SetString("SpotAdDataUpdate", "second");
+        game.Http.IsReachable = false;
+        Assert.Empty(Catalogue.ParentGameList);
+        game.Settle();
+        Assert.Empty(Catalogue.ParentGameList);
+
+        game = game.Restart();
+        game.Settle();
+        Assert.Equal("A B", Parents);
+    }
+
+    [Fact]
     public void Without_a_web_folder_the_files_come_from_the_clouds_bucket()
     {
         var game = new HouseAdGame(settings: $$"""{ "HouseAds": { "LinkPrefix": "{{Prefix}}" } }""").WithList("A", "", s_rows);

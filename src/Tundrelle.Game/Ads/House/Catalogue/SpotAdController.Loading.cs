@@ -85,12 +85,19 @@ public sealed partial class SpotAdController
     private void LoadSpotAdData()
     {
         string announced = World.Preferences.GetString(AnnouncedVersion, "2020-07-04 06:51:46").Trim();
-        // A web folder without the cloud's constants has no way to announce a version, so it is asked at each load.
-        bool isNew = World.Preferences.GetString(CompleteVersion) != announced
-            || (HouseAdSettings.Address is not null && !World.Preferences.Has(AnnouncedVersion));
+        // A web folder without the cloud's constants has no way to announce a version. It is asked at each load, and the cached list serves offline.
+        bool hasNoVersion = HouseAdSettings.Address is not null && !World.Preferences.Has(AnnouncedVersion);
+        bool isNew = hasNoVersion || World.Preferences.GetString(CompleteVersion) != announced;
         Loading?.Invoke(isNew);
-        if (isNew || !ReadSpotAdDataCSV(announced))
-            _lists.Fetch(ListFile, outcome => ReadSpotAdDataCSV(outcome == Download.Present ? announced : null));
+        if (!isNew && ReadSpotAdDataCSV(announced))
+            return;
+        _lists.Fetch(ListFile, outcome =>
+        {
+            if (outcome == Download.Present)
+                ReadSpotAdDataCSV(announced);
+            else if (hasNoVersion)
+                ReadSpotAdDataCSV(null);
+        });
     }
 
     /// <returns>Whether the cache has a list.</returns>
