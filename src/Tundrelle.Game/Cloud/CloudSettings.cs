@@ -14,7 +14,7 @@ public sealed partial class CloudSettings
     {
         IdentityPoolId = Read("IdentityPoolId", "", PoolId().IsMatch);
         Region = Read("Region", UsesAws ? IdentityPoolId.Split(':')[0] : "us-east-1", PlainName().IsMatch);
-        AdsRegion = Read("AdsRegion", Region, PlainName().IsMatch);
+        AdsRegion = Read("AdsRegion", "us-west-2", PlainName().IsMatch);
         ServiceAddress = Read("ServiceURL", "", IsSafeAddress) is { Length: > 0 } address ? new(address) : null;
         LevelsBucket = Read("LevelsBucket", "tundrelle-levels", PlainName().IsMatch);
         ConfigBucket = Read("ConfigBucket", "tundrelle-config", PlainName().IsMatch);
