@@ -9,8 +9,12 @@ namespace Tundrelle.Game.Screens.Map.Frame;
 public sealed class EpisodeScreenFrameMove : Component
 {
     private const float WalkSeconds = 1.5f;
-    private const float UnlockDelay = 0.4f;
-    private const float UnlockSeconds = 2;
+
+    /// <summary>From the frame's first step until the new level opens.</summary>
+    internal const float UnlockDelay = 0.4f;
+
+    /// <summary>For how long the open level is seen before a popup may cover it.</summary>
+    internal const float UnlockSeconds = 2;
 
     /// <summary>On a new page the frame stands on the first bridge, this share of the way from the last level to the next.</summary>
     private const float EntranceShare = 0.14f;

@@ -13,9 +13,6 @@ public sealed partial class SpecialMap
     private const float StepBackSeconds = 1;
     private const float RestSeconds = 0.5f;
 
-    /// <summary>How long a theme's new level is seen before the first popup may cover it.</summary>
-    private const float NewLevelSeconds = 2;
-
     /// <summary>The level at which the frame stands; the buttons beyond it look locked.</summary>
     private int _level = 1;
 
@@ -29,15 +26,17 @@ public sealed partial class SpecialMap
         yield return Wait.Seconds(RestSeconds);
     }
 
-    /// <summary>Marks the frame's level as won, walks to the next and unlocks it.</summary>
+    /// <summary>Marks the frame's level as won and walks to the next, which opens on the way.</summary>
     internal IEnumerator<Wait> MoveToPath()
     {
         yield return Start(StartStarAnimation());
-        yield return Start(Walk(_level + 1, WalkSeconds));
+        var walk = Start(Walk(_level + 1, WalkSeconds));
+        yield return Wait.Seconds(EpisodeScreenFrameMove.UnlockDelay);
         Fill(++_level);
         ButtonOf(_level).PlayUnlock();
+        yield return walk;
         Place();
-        yield return Wait.Seconds(_isEvent ? 2 * RestSeconds : NewLevelSeconds);
+        yield return Wait.Seconds(EpisodeScreenFrameMove.UnlockDelay + EpisodeScreenFrameMove.UnlockSeconds - WalkSeconds);
     }
 
     /// <summary>Walks back to level 1, and locks each level that it leaves.</summary>
