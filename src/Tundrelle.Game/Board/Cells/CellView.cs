@@ -23,6 +23,17 @@ internal static class CellView
         Bury(cell, cell.Cover is null && cell._BlockType.StoneLayers > 0);
     }
 
+    /// <summary>The candy and what covers it.</summary>
+    public static IEnumerable<Visual> PicturesOf(BlockManager cell)
+    {
+        IEnumerable<Visual> pictures = cell._Candy?.Object.GetAllBelow<Visual>() ?? [];
+        if (cell._BlockOuterSprite.Live() is { } shell)
+            pictures = pictures.Append(shell);
+        for (var cover = cell.Cover; cover is not null; cover = cover.Under)
+            pictures = pictures.Concat(cover.View?.GetAllBelow<Visual>() ?? []);
+        return pictures;
+    }
+
     /// <summary>Sets the pictures behind the candy and over its foot, until the cell is next drawn. An empty name shows nothing.</summary>
     public static void ShowLining(BlockManager cell, string behind, string front)
     {

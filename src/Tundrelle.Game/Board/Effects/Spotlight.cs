@@ -76,7 +76,7 @@ internal sealed class Spotlight(GamePlay board)
         foreach (var cell in board.Cells)
         {
             if (cell._Candy?.Kind.Has(staying) != true && !cells.Contains(cell) && !others.Contains(cell))
-                _dimmed.AddRange(PicturesOf(cell).Select(static visual => (visual, visual.Alpha)));
+                _dimmed.AddRange(CellView.PicturesOf(cell).Select(static visual => (visual, visual.Alpha)));
         }
         _dims = true;
     }
@@ -89,17 +89,6 @@ internal sealed class Spotlight(GamePlay board)
     {
         _dims = false;
         _end = Math.Min(_end, board.World.Time + Afterglow);
-    }
-
-    /// <summary>The candy and what covers it.</summary>
-    private static IEnumerable<Visual> PicturesOf(BlockManager cell)
-    {
-        IEnumerable<Visual> pictures = cell._Candy?.Object.GetAllBelow<Visual>() ?? [];
-        if (cell._BlockOuterSprite.Live() is { } shell)
-            pictures = pictures.Append(shell);
-        for (var cover = cell.Cover; cover is not null; cover = cover.Under)
-            pictures = pictures.Concat(cover.View?.GetAllBelow<Visual>() ?? []);
-        return pictures;
     }
 
     private IEnumerator<Wait> Run(Sprite veil)

@@ -16,11 +16,7 @@ internal sealed class TargetEffects(GamePlay board)
     {
         if (board.World.IsHeadless)
             return;
-        foreach (var cell in board.Cells.Where(cell => !power.Accepts(cell)))
-        {
-            foreach (var thing in (SceneObject?[])[cell._Candy?.Object, cell.Cover?.View, cell._BlockOuterSprite?.Object])
-                _shaded.AddRange(thing?.GetAllBelow<Visual>().Select(static visual => (visual, visual.Color)) ?? []);
-        }
+        _shaded.AddRange(board.Cells.Where(cell => !power.Accepts(cell)).SelectMany(CellView.PicturesOf).Select(static visual => (visual, visual.Color)));
         foreach (var (visual, color) in _shaded)
             visual.Color = color * s_shade;
         foreach (var cell in board.Cells.Where(power.Wiggles))
