@@ -37,6 +37,9 @@ public sealed partial class GameProcess : IEveryTick
     /// </summary>
     public bool ReturnsLife { get; set; }
 
+    /// <summary>A loss costs that life, unless infinite lives run by now.</summary>
+    public bool CostsLife => ReturnsLife && !LifeController.instance.HasInfiniteLives;
+
     /// <summary>Pauses the level for its end. Only a rescue lets it go on.</summary>
     public void Pause() => PlayState.SetPaused(this, true);
 

@@ -3,7 +3,6 @@ using Tundrelle.Engine.Text;
 using Tundrelle.Game.Board;
 using Tundrelle.Game.Cloud;
 using Tundrelle.Game.Profile;
-using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Screens.Hud;
 using Tundrelle.Game.Screens.Hud.Bosses;
 using Tundrelle.Game.Screens.LevelStart;
@@ -45,7 +44,7 @@ public sealed class LevelFail : ResultScreen
         var hud = GamePlayUI.instance;
         NoteFailure(hud.levelType);
         levelTitle?.setTextWithID("txt_levelFailed", new TextFormation("###", UserProfile.CurrentLevel));
-        FlyingHeart?.Active = GameProcess.instance is not { ReturnsLife: false } && !LifeController.instance.HasInfiniteLives;
+        FlyingHeart?.Active = GameProcess.instance?.CostsLife != false;
         hud.gameplayBG?.Stop();
         Object.PlaySound("LevelFailedSound");
         GameUIController.instance.PlayMapMusic();

@@ -1,6 +1,5 @@
 using Tundrelle.Engine.Binding;
 using Tundrelle.Game.Board;
-using Tundrelle.Game.Profile.Lives;
 using Tundrelle.Game.Ui;
 using Tundrelle.Game.Ui.Stack;
 
@@ -38,7 +37,7 @@ public sealed class QuitConfirmLevel : Component, IPausesLevel
         GamePlayUI.instance.HidePowerPanel();
         isQuittingGame = false;
         MainContent.Active = !Stake.ShowPanel(StakeContainer);
-        bool costsLife = GameProcess.instance is { ReturnsLife: true } && !LifeController.instance.HasInfiniteLives;
+        bool costsLife = GameProcess.instance?.CostsLife == true;
         LifeAtStake.ForEach(part => part.Active = costsLife);
     }
 
