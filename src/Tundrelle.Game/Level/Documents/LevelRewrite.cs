@@ -28,9 +28,8 @@ internal sealed class LevelRewrite
         if (wanted == loaded)
             return source;
         var (before, after) = (XElement.Parse(loaded), XElement.Parse(wanted));
-        Action<LevelRewrite> update = file => file.Update(file._file.Root!, before, after);
         // Lists that belong together may have had empty slots; then a changed one no longer fits an unchanged one.
-        return new[] { update, (file => file.DropEmptySlots(before)) + update, file => file.ReplaceAll(before, after) }
+        return new Action<LevelRewrite>[] { Update, DropSlotsAndUpdate, file => file.ReplaceAll(before, after) }
             .Select(change =>
             {
                 var file = new LevelRewrite(source);
@@ -39,6 +38,14 @@ internal sealed class LevelRewrite
                 return text.ReplaceLineEndings(source.Contains("\r\n") ? "\r\n" : "\n");
             })
             .FirstOrDefault(text => ReadsAs(text, wanted)) ?? wanted;
+
+        void Update(LevelRewrite file) => file.Update(file._file.Root!, before, after);
+
+        void DropSlotsAndUpdate(LevelRewrite file)
+        {
+            file.DropEmptySlots(before);
+            Update(file);
+        }
     }
 
     private static IEnumerable<XName> NamesIn(XElement before, XElement after) => after.Elements().Concat(before.Elements()).Select(static element => element.Name).Distinct();
