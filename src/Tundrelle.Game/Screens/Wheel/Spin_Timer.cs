@@ -2,7 +2,7 @@ using Tundrelle.Game.Services;
 
 namespace Tundrelle.Game.Screens.Wheel;
 
-/// <summary>The cooldown after a free wheel. While it runs, every wheel costs coins.</summary>
+/// <summary>The cooldown after a free wheel. While it runs, every wheel costs coins or a video.</summary>
 public static class Spin_Timer
 {
     private const string EndKey = "PaidSpinEndTime";
