@@ -62,8 +62,9 @@ public sealed class BossHealthTests
         var board = MoleBoard.Read(MoleBoard.Tame with { Health = 20 }, moves: 1);
         board.Swap("0 2", "1 2");
         board.Rest();
-        board.Mole().reduceMoleHealth(1);
-        Assert.Equal((true, 69.0, false), (board.Outcome.gameOver, board.Mole().Health, board.Mole().IsStunned));
+        board.Mole().TotalReducedMoleHealth += 8;
+        board.Mole().reduceMoleHealth(8);
+        Assert.Equal((true, 62.0, false), (board.Outcome.gameOver, board.Mole().Health, board.Mole().IsStunned));
     }
 
     [Fact]
