@@ -149,7 +149,7 @@ public class RewardedServiceTests
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void A_game_that_began_offline_gets_its_videos_when_it_comes_back_online(bool leavesOffline, int requests)
+    public void A_game_that_began_offline_asks_for_its_videos_only_when_it_was_left_offline_and_returns_online(bool leavesOffline, int requests)
     {
         var network = UseScripted();
         bool isOnline = false;
