@@ -12,9 +12,8 @@ namespace Tundrelle.Play.Checks.Code;
 internal readonly record struct GivenText(string Text, ParameterInfo Parameter, int Offset);
 
 /// <summary>
-/// Traces a method's string literals to the calls that take them, and to its result. Each slot of the evaluation stack holds all literals
-/// that can be in it, so both branches of a conditional are found. Of the variables only one that is returned is traced: the compiler puts
-/// the result of a switch there.
+/// Traces a method's string literals to the calls that take them, and to its result. Each slot of the evaluation stack and each variable
+/// holds all literals that can be in it, so both branches of a conditional are found.
 /// </summary>
 internal sealed class TextFlow(MethodBase method)
 {
@@ -29,9 +28,8 @@ internal sealed class TextFlow(MethodBase method)
 
     private readonly Dictionary<int, ImmutableStack<ImmutableHashSet<string>>> _arriving = [];
 
-    /// <summary>What each variable may hold, and the one that the last instruction read.</summary>
-    private readonly Dictionary<int, ImmutableHashSet<string>> _stored = [];
-    private int? _read;
+    /// <summary>What each variable may hold. A later literal joins the earlier ones.</summary>
+    private readonly Dictionary<int, ImmutableHashSet<string>> _variables = [];
     private ImmutableStack<ImmutableHashSet<string>> _stack = [];
 
     public static bool IsComposed(string text) => text.AsSpan().ContainsAny(Unknown, UnknownNumber);
@@ -63,8 +61,6 @@ internal sealed class TextFlow(MethodBase method)
 
     private IEnumerable<GivenText> Take(Instruction step)
     {
-        int? read = _read;
-        _read = step.Loads;
         if (step.Code == OpCodes.Ldstr)
         {
             Push(method.Module.ResolveString(step.Operand));
@@ -77,22 +73,23 @@ internal sealed class TextFlow(MethodBase method)
         }
         if (step.Code.OperandType == OperandType.InlineMethod && step.Code.FlowControl == FlowControl.Call)
             return TakeCall(step);
-        if (step.Code == OpCodes.Ret)
-            return method is MethodInfo { ReturnParameter: var result } && result.ParameterType == typeof(string) ? TakeResult(result, step.Offset, read) : [];
-        if (step.Stores is { } variable)
-            _stored[variable] = _stored.GetValueOrDefault(variable, []).Union(_stack.IsEmpty ? [] : _stack.Peek());
+        if (step.Code == OpCodes.Ret && method is MethodInfo { ReturnParameter: var result } && result.ParameterType == typeof(string))
+            return Pop().Select(text => new GivenText(text, result, step.Offset));
+        if (step.Loads is { } read)
+        {
+            _stack = _stack.Push(_variables.GetValueOrDefault(read, []));
+            return [];
+        }
+        if (step.Stores is { } written)
+        {
+            _variables[written] = _variables.GetValueOrDefault(written, []).Union(Pop());
+            return [];
+        }
         for (int i = Popped(step.Code.StackBehaviourPop); i > 0; i--)
             Pop();
         for (int i = Pushed(step.Code.StackBehaviourPush); i > 0; i--)
             Push();
         return [];
-    }
-
-    /// <param name="read">The variable whose value is returned; null for none.</param>
-    private IEnumerable<GivenText> TakeResult(ParameterInfo result, int offset, int? read)
-    {
-        var texts = read is { } variable ? _stored.GetValueOrDefault(variable, []) : Pop();
-        return texts.Select(text => new GivenText(text, result, offset));
     }
 
     private List<GivenText> TakeCall(Instruction step)
