@@ -128,9 +128,19 @@ public sealed class Candy : Component
     {
         CandyLook.None => "",
         CandyLook.Armed => "_Wrapper",
-        CandyLook.SpObj1 or CandyLook.SpObj2 or CandyLook.Ghost or CandyLook.PpObj or CandyLook.DcObj or CandyLook.Diamond or CandyLook.WaterDrop
-            or CandyLook.Pretzel or CandyLook.EggP or CandyLook.EggN or CandyLook.BugP or CandyLook.BugN or CandyLook.ObjD
-            => $",{look.ToString()[..1].ToLowerInvariant()}{look.ToString()[1..]}",
+        CandyLook.SpObj1 => ",spObj1",
+        CandyLook.SpObj2 => ",spObj2",
+        CandyLook.Ghost => ",ghost",
+        CandyLook.PpObj => ",ppObj",
+        CandyLook.DcObj => ",dcObj",
+        CandyLook.Diamond => ",diamond",
+        CandyLook.WaterDrop => ",waterDrop",
+        CandyLook.Pretzel => ",pretzel",
+        CandyLook.EggP => ",eggP",
+        CandyLook.EggN => ",eggN",
+        CandyLook.BugP => ",bugP",
+        CandyLook.BugN => ",bugN",
+        CandyLook.ObjD => ",objD",
         _ => $",{look}",
     };
 }
