@@ -20,9 +20,9 @@ internal static class AccountsFeature
         var (menu, merge) = (world.Shared<MenuEvents>(), new ConsentMerge());
         DataBaseManager.instance.ProfileMerged += merge.CheckForServerData;
         DataBaseManager.instance.OnUserChanged += static _ => ErasureRequest.OnUserChanged();
-        menu.PopupSources.Insert(0, merge.OpenNotice);
+        menu.PopupSources.Insert(0, merge.onGDPRDeleteFlowEvent);
         MapEvents.Current.PopupSources.Add(merge.QueueNotice);
-        menu.Shown += ErasureNotice.OpenWhenRequested;
+        menu.Shown += ErasureNotice.checkForErasureData;
         if (ErasureRequest.Deadline is null)
             return;
         menu.StartHolds.Add(static () => DataErasure.instance.IsErasing);

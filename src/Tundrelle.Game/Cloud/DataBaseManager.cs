@@ -69,7 +69,7 @@ public sealed partial class DataBaseManager
             _profile!.Later(EpisodeCheckDelay, CheckForUnlockedLevelAndEpsiodeSync);
             if (!rows.IsDone)
                 return;
-            ServerConstants.Store(rows.Value);
+            ServerConstants.FillMWConstantsData(rows.Value);
             foreach (var row in rows.Value)
                 ConstantReceived?.Invoke(row.Text("Name"), row.Text("Value"));
             _digest = OperatorDigest.Find(rows.Value, World.Current.UtcNow);

@@ -71,7 +71,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
             InAppOfferStatus?.Invoke(true, StartedFor);
     }
 
-    internal void OnBought() => Finish();
+    internal void OnOfferinappDone() => Finish();
 
     internal void CalculateSession(bool FromAppLaunch)
     {

@@ -37,7 +37,7 @@ internal static class SalesFeature
         UserProfile.OnPurchaseGranted += static product =>
         {
             if (SuperSale.Sells(product))
-                Timed.OnBought();
+                Timed.OnOfferinappDone();
             Starter.CheckforStartupOffer();
             Dated.UpdateInappCountAfterPurchase(product);
             ThemeSales.CountPurchase(product);

@@ -35,7 +35,7 @@ internal static class SocialFeature
             return;
 
         var (menu, launches) = (world.Shared<MenuEvents>(), new FrequencyManager());
-        menu.ControllersStarted += _ => launches.CountLaunch();
+        menu.ControllersStarted += _ => launches.ShowAdOnAppLuanch();
         // First, so that it still sees the bonuses as pending.
         menu.PopupSources.Insert(0, launches.ShowFacebookPopup);
         var map = world.Shared<MapEvents>();

@@ -38,7 +38,7 @@ internal sealed class ConsentMerge
     }
 
     /// <summary>Opens the notice that lets the player cancel.</summary>
-    public void OpenNotice()
+    public void onGDPRDeleteFlowEvent()
     {
         if (IsDue())
             StackManager.instance.SpawnUIScreen(nameof(ErasureNotice));
@@ -49,7 +49,7 @@ internal sealed class ConsentMerge
     public void QueueNotice()
     {
         if (IsDue())
-            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Call(nameof(ErasureNotice), PopupPriority.RuntimeCondition, OpenNotice).OnlyIf(IsDue));
+            EpisodeScreenManager.AddDetailsInPopupList(PopupQueue.Call(nameof(ErasureNotice), PopupPriority.RuntimeCondition, onGDPRDeleteFlowEvent).OnlyIf(IsDue));
     }
 
     private void Adopt(DateTime deadline, DateTime now)

@@ -68,7 +68,7 @@ public sealed class DataErasure : Singleton<DataErasure>, IEveryTick
         World.Ended += () =>
         {
             PlayerRows.EraseEmbedded(World);
-            PlayerFiles.DeleteAll(World);
+            PlayerFiles.DeleteAllPrefeerenceAndXml(World);
         };
         (World.WantsToRestart, World.WantsToEnd) = (startsAnew, !startsAnew);
     }

@@ -34,7 +34,7 @@ public sealed class ErasureNotice : ErasureWindow, IEveryTick
             Close();
     }
 
-    internal static void OpenWhenRequested(MainScene menu)
+    internal static void checkForErasureData(MainScene menu)
     {
         if (ErasureRequest.Deadline is not null)
             menu.Later(OpenDelay, static () => Open(nameof(ErasureNotice)));

@@ -19,7 +19,7 @@ public static class PlayerFiles
 
     private static readonly string[] s_files = [AnalyticsLog.FileName, PracticeLedger.FileName, GameDataManager.FileName, WindowPlace, ErrorLog];
 
-    internal static void DeleteAll(World world)
+    internal static void DeleteAllPrefeerenceAndXml(World world)
     {
         var store = world.Store;
         var (themeFiles, others) = UserProfile.EraseOwnThemes(store);

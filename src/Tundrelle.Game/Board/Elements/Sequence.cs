@@ -159,10 +159,10 @@ internal static class Sequence
     [
         Of<Cage.CageElement>(static cages => cages.checkForOpenClose()),
         Of<Fridge.FridgeElement>(static fridges => fridges.checkForOpenClose()),
-        Of<Monster.MonsterElement>(static monsters => monsters.LetOneEscape()),
-        Of<Monster.MonsterElement>(static monsters => monsters.MoveAll()),
-        Of<CandyBag.CandyBagElement>(static bags => bags.LetBagsLeave()),
-        Of<CandyBag.CandyBagElement>(static bags => bags.LetBagsSink()),
+        Of<Monster.MonsterElement>(static monsters => monsters.checkForMovingObject()),
+        Of<Monster.MonsterElement>(static monsters => monsters.MoveMovingObject()),
+        Of<CandyBag.CandyBagElement>(static bags => bags.checkForCandyBag()),
+        Of<CandyBag.CandyBagElement>(static bags => bags.MoveCandyBag()),
     ];
 
     /// <summary>Pauses before the last move is judged.</summary>

@@ -110,7 +110,7 @@ public sealed partial class GamePlay
             return;
         var arrival = new TopArrival(candy, target, from ?? ColumnAt(target._ColumnID));
         if (from is not null)
-            Top.Choose(arrival);
+            Top.FromTopCandySelection(arrival);
         if (candy.IsPlain)
             Elements.Do(Sequence.TopPlain, arrival);
     }

@@ -34,7 +34,7 @@ public static class ServerConstants
 
     public static bool IsKnown(string name) => s_passedOn.Contains(name) || s_texts.Any(text => text.Name == name) || s_numbers.Any(number => number.Name == name);
 
-    internal static void Store(IReadOnlyList<Row> rows)
+    internal static void FillMWConstantsData(IReadOnlyList<Row> rows)
     {
         var preferences = World.Current.Preferences;
         var byName = rows.ToDictionary(static row => row.Text("Name"));

@@ -58,7 +58,7 @@ public static class LeaguePopups
     }
 
     /// <summary>Queues the welcome to the first league. It is shown once.</summary>
-    internal static void QueueWelcome()
+    internal static void DisplayFirstlaunchLeagueEntry()
     {
         if (!Preferences.Has(WelcomeKey))
             Preferences.SetInt(WelcomeKey, 1);

@@ -25,7 +25,7 @@ internal static class SeasonFeature
         var map = world.Shared<MapEvents>();
         map.SideButtons.Add(new(MapSide.Left, "btnCandyTournament", SeasonButton.Template, static () => Season.isTournamentStarted));
         map.PopupSources.Add(SeasonPopups.QueueAll);
-        Season.OnTournamentDataFetched += static _ => SeasonPopups.QueueStart();
+        Season.OnTournamentDataFetched += static _ => SeasonPopups.ShowCandyTournament_StartScreen();
         Season.OnTournamentScreenStatus += static _ => SeasonPopups.ShowResult();
     }
 

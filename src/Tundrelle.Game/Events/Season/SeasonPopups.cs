@@ -14,7 +14,7 @@ internal static class SeasonPopups
     public static void QueueAll()
     {
         Queue(Leaderboard, static () => Season is { doShowRewardScreen: true, isRewardpopupViewed: true });
-        QueueStart();
+        ShowCandyTournament_StartScreen();
         QueueClosingNotice();
     }
 
@@ -22,13 +22,13 @@ internal static class SeasonPopups
     public static void ShowResult()
     {
         Season.isRewardpopupViewed = true;
-        QueuePrize(PopupPriority.Ghost);
+        ShowCandyTournament_WinScreen(PopupPriority.Ghost);
         QueueClosingNotice();
     }
 
-    public static void QueueStart() => Queue("CandyTournamentStartScreen", static () => Season.doShowStartScreen);
+    public static void ShowCandyTournament_StartScreen() => Queue("CandyTournamentStartScreen", static () => Season.doShowStartScreen);
 
-    public static void QueuePrize(PopupPriority priority) => Queue("CandyTournament_Winner", static () => Season.doShowRewardScreen, priority);
+    public static void ShowCandyTournament_WinScreen(PopupPriority priority) => Queue("CandyTournament_Winner", static () => Season.doShowRewardScreen, priority);
 
     private static void QueueClosingNotice() => Queue("CandyTournamentClosedScreen", static () => Season.doShowCloseScreen);
 

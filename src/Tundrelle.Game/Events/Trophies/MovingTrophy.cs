@@ -22,14 +22,14 @@ internal static class MovingTrophy
     public static bool IsNew => Trophies.GetCurrentTrophyNO(isUpdated: true) > Trophies.GetCurrentTrophyNO(isUpdated: false);
 
     /// <summary>Puts on the crown that the player last saw. A new one follows after the frame's walk.</summary>
-    public static void WearLastSeen()
+    public static void SetTrophyOnFramMove()
     {
         bool isHeld = Trophies.isTrophyRunning && Trophies.GetTrophyStatus() > 0 && NowPlaying.IsRegular;
         Wear(isHeld ? Trophies.GetCurrentTrophyNO(isUpdated: false) : 0);
     }
 
     /// <summary>The old crown shrinks and the new one grows, if there is one.</summary>
-    public static IEnumerator<Wait> WearNew()
+    public static IEnumerator<Wait> CheckAndChangeTrophy()
     {
         double end = World.Current.Time + RestSeconds;
         if (IsNew)

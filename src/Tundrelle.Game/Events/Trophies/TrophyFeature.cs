@@ -30,16 +30,16 @@ public static class TrophyFeature
         level.GoalsMet += static _ =>
         {
             NoteSeries();
-            Trophies.ContinueSeries(UserProfile.CurrentLevel);
+            Trophies.SetTrophyLevelSatus(UserProfile.CurrentLevel);
         };
-        level.Lost += static () => Trophies.EndSeries(UserProfile.CurrentLevel);
+        level.Lost += static () => Trophies.ResetTrophyLevelSatus(UserProfile.CurrentLevel);
         world.Shared<LevelScreenEvents>().Stakes.Add(
             new(StakeKind.Trophy, "Parts/Trophy/Stake", static () => Trophies.isTrophyProgressStart()) { Panel = "Parts/Trophy/Warning" });
         WindowParts.Add("BoostScreen", "btn-play", "Parts/Trophy/PlayCrown");
 
         var map = world.Shared<MapEvents>();
         map.SideButtons.Add(new(MapSide.Left, "btn_TrophyTournament", "Parts/Trophy/Button", static () => Trophies.isTrophyRunning));
-        map.Shown += MovingTrophy.WearLastSeen;
+        map.Shown += MovingTrophy.SetTrophyOnFramMove;
         map.PopupSources.Add(QueuePopups);
     }
 
@@ -72,7 +72,7 @@ public static class TrophyFeature
         if (isStart)
             QueuePopups();
         else
-            MovingTrophy.WearLastSeen();
+            MovingTrophy.SetTrophyOnFramMove();
     }
 
     public static void QueuePopups()
@@ -81,7 +81,7 @@ public static class TrophyFeature
             return;
         var preferences = World.Current.Preferences;
         if (EpisodeScreenManager.EpisodeData._unlockLevel || MovingTrophy.IsNew)
-            EpisodeScreenManager.AddDetailsInPopupList(new(nameof(MovingTrophy), PopupPriority.RuntimeCondition, MovingTrophy.WearNew));
+            EpisodeScreenManager.AddDetailsInPopupList(new(nameof(MovingTrophy), PopupPriority.RuntimeCondition, MovingTrophy.CheckAndChangeTrophy));
 
         bool hasChanged = Trophies.TrophyStatusCount < Trophies.GetTrophyStatus() || Trophies.isLossTrophy;
         Trophies.isLossTrophy = false;

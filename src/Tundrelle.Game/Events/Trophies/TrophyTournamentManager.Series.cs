@@ -54,7 +54,7 @@ public sealed partial class TrophyTournamentManager
             Preferences.SetInt(LevelKey, levelNo);
     }
 
-    internal void ContinueSeries(int levelNo)
+    internal void SetTrophyLevelSatus(int levelNo)
     {
         if (!CountsLevels)
             return;
@@ -69,7 +69,7 @@ public sealed partial class TrophyTournamentManager
         Preferences.SetString(SeriesKey, $"{Math.Min(GetTrophyStatus() + 1, LongestSeries)}_{levelNo}");
     }
 
-    internal void EndSeries(int levelNo)
+    internal void ResetTrophyLevelSatus(int levelNo)
     {
         if (!CountsLevels || TrophyStatusCount <= 0 || !Preferences.Has(SeriesKey))
             return;

@@ -29,7 +29,7 @@ public abstract class GiftPages : GiftWindow
 
     protected void ShowPageButtons() => (btnLeft!.Active, btnRight!.Active) = (currentGiftIndex > 0, currentGiftIndex < Pages.Count - 1);
 
-    protected void ShowPage()
+    protected void UpdateGiftbox()
     {
         ShowPageButtons();
         var page = Pages[currentGiftIndex];
@@ -40,7 +40,7 @@ public abstract class GiftPages : GiftWindow
     private void Turn(int pages) => Answer(() =>
     {
         currentGiftIndex = Math.Clamp(currentGiftIndex + pages, 0, Pages.Count - 1);
-        ShowPage();
+        UpdateGiftbox();
         stage!.Object.RestartTween("turn", below: true);
     }, delay: 0);
 }

@@ -29,7 +29,7 @@ public sealed class LevelGiftEventScreen : GiftPages
         }
         Pages = [.. Gifts.lstLevelGiftDetails];
         currentGiftIndex = Gifts.lstLevelGiftDetails.IndexOf(first);
-        ShowPage();
+        UpdateGiftbox();
     }
 
     protected override void SetGiftRewards(LevelGiftEventRewards page) => stage!.Show(page.Look, page.Rewards);

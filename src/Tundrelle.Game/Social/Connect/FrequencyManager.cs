@@ -16,7 +16,7 @@ internal sealed class FrequencyManager
     /// <summary>The number of this launch until the menu has had its chance to offer; null for a launch without a network.</summary>
     private int? _launch;
 
-    public void CountLaunch()
+    public void ShowAdOnAppLuanch()
     {
         if (!GameMode.withCreator && FacebookManager.isInternetAvailable)
             (_launch, _launchedAt) = (World.Current.Preferences.AddInt("appLaunchCount"), World.Current.Time);

@@ -58,7 +58,7 @@ public abstract class CatalogueScreen : MoreGamesScreen
     }, TabDelay, ButtonPause);
 
     /// <summary>The frame moves to any game, but only one of the downloaded list is stored and shown.</summary>
-    protected void Select(string? id)
+    protected void IconSelectioHelper(string? id)
     {
         PagesOf(SelectedSection).Mark(id);
         if (Catalogue.SpotAdDataList.FirstOrDefault(game => game.GameId == id) is not { } selected)
@@ -85,6 +85,6 @@ public abstract class CatalogueScreen : MoreGamesScreen
         ShowBadge(GameSection.Child, World.Preferences.GetInt(ChildTabSeenKey) != 1);
         // The stored game may have left the list since.
         var games = GamesOf(section);
-        Select(games.Any(game => game.GameId == StoredSelection) ? StoredSelection : games is [var first, ..] ? first.GameId : null);
+        IconSelectioHelper(games.Any(game => game.GameId == StoredSelection) ? StoredSelection : games is [var first, ..] ? first.GameId : null);
     }
 }

@@ -18,7 +18,7 @@ public class MoreGamesMainMenu : CatalogueScreen
         MoreLevelsComming.Active = IsAllLevelComplete;
     }
 
-    protected override void OnIconClick(string id) => Answer(() => Select(id), 0, IconPause);
+    protected override void OnIconClick(string id) => Answer(() => IconSelectioHelper(id), 0, IconPause);
 
     protected override void OpenSelectedGame() => WhenOnline(() => Catalogue.RedirectToStore(StoredSelection));
 }

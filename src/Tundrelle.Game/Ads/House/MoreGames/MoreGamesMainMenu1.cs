@@ -20,7 +20,7 @@ public class MoreGamesMainMenu1 : CatalogueScreen
 
     protected override void OnIconClick(string id) => Answer(() =>
     {
-        Select(id);
+        IconSelectioHelper(id);
         Later(ActionDelay, OpenSelectedGame);
     }, 0, ButtonPause);
 

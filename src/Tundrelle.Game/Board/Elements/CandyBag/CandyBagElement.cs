@@ -73,9 +73,9 @@ public sealed class CandyBagElement : Element
         Turn.PlaceExits();
     }
 
-    internal IEnumerator<Wait> LetBagsLeave() => Turn.Leave();
+    internal IEnumerator<Wait> checkForCandyBag() => Turn.Leave();
 
-    internal IEnumerator<Wait> LetBagsSink() => Turn.Sink();
+    internal IEnumerator<Wait> MoveCandyBag() => Turn.Sink();
 
     /// <summary>A bag has left at the bottom: one more of its colour is to come from the top.</summary>
     internal void SendBack(int color, int health)

@@ -60,7 +60,7 @@ public sealed class FillerElement : Element
         machine.ShowLight(true);
         yield return Wait.Seconds(LessonSeconds);
         machine.ShowLight(false);
-        Board.Pending.Run(machine.PlaceIceCream(color, target));
+        Board.Pending.Run(machine.placeIceCream(color, target));
         yield return Wait.Seconds(TurnSeconds);
         yield return Board.Start(Board.Settle());
     }
@@ -111,7 +111,7 @@ public sealed class FillerElement : Element
         }
         _hasBegun = true;
         candidates.Remove(target);
-        Board.Pending.Run(machine.PlaceIceCream(color, target));
+        Board.Pending.Run(machine.placeIceCream(color, target));
         return true;
     }
 }

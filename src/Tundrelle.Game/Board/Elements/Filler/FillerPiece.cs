@@ -20,7 +20,7 @@ public sealed class FillerPiece(int interval) : Piece
     internal void ShowLight(bool isOn) => View?.Find("machine/orange-light")!.Active = isOn;
 
     /// <summary>Fills a cup and throws it onto a cell, whose candy becomes the ice cream.</summary>
-    internal IEnumerator<Wait> PlaceIceCream(int candyNo, BlockManager blockToGenerateIceCream)
+    internal IEnumerator<Wait> placeIceCream(int candyNo, BlockManager blockToGenerateIceCream)
     {
         View?.Find<Sprite>("machine/icecream")!.PictureName = $"ice-cream/ice_cream_{candyNo}";
         Animate("ice_cream_fall");

@@ -96,7 +96,7 @@ public sealed partial class IceBagElement
         }
         Board.Work.LookAgain(from);
         Board.Work.LookAgain(to);
-        bag.BeginNextCount();
+        bag.processIceBagCounts();
         _hasSunk = true;
         Board.PlayClip(IceBagSounds.iceBagCountUpdate);
         Board.SpawnEffect("objective collect1", to._Block.Position with { Z = -1 });

@@ -36,7 +36,7 @@ public sealed class IceBagPiece : CollectorPiece
     }
 
     /// <summary>Begins the next count.</summary>
-    internal void BeginNextCount()
+    internal void processIceBagCounts()
     {
         Restart(_array.TryDequeue(out int next) ? next : World.Rules.Pick(_arrayDefault));
         Receive(0);

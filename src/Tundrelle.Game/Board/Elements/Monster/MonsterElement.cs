@@ -59,9 +59,9 @@ public sealed class MonsterElement : Element
 
     internal void PlaceExits() => Exits.Place();
 
-    internal IEnumerator<Wait> LetOneEscape() => Exits.LetOneEscape();
+    internal IEnumerator<Wait> checkForMovingObject() => Exits.LetOneEscape();
 
-    internal IEnumerator<Wait> MoveAll() => new MonsterSteps(Board, Exits).Run();
+    internal IEnumerator<Wait> MoveMovingObject() => new MonsterSteps(Board, Exits).Run();
 
     internal IEnumerator<Wait> BringNewOnes() => Arrivals.Run();
 }

@@ -62,7 +62,7 @@ public sealed class TrayElement : Element
 
         Board.PlayClip("iceCubePowerParticleSound");
         Board.SpawnEffect("power-ice-drop", cell._Block.Position with { Z = -1 });
-        yield return Board.Start(Fill(tray));
+        yield return Board.Start(fillingTray(tray));
     }
 
     public override LevelDocument Vary(LevelDocument level, Chance chance) => level with
@@ -79,7 +79,7 @@ public sealed class TrayElement : Element
             ? $"{trays} trays on the board, {IceLeft} counted" : null;
 
     /// <summary>Waits for the water that is on its way, shows it, and makes ice of a full tray.</summary>
-    internal IEnumerator<Wait> Fill(TrayCover tray)
+    internal IEnumerator<Wait> fillingTray(TrayCover tray)
     {
         yield return Wait.Seconds(PourSeconds);
         while (tray.Filled * TrayCover.Quarter < TrayCover.Capacity - tray.Needed)

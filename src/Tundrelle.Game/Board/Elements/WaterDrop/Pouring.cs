@@ -27,7 +27,7 @@ internal sealed class Pouring(GamePlay board, List<BlockManager> queue)
             dropCount -= poured;
             if (_dropBlocks.Count > 0)
                 yield return board.Start(Carry(poured, tray));
-            yield return board.Start(trays.Fill(tray));
+            yield return board.Start(trays.fillingTray(tray));
         }
     }
 

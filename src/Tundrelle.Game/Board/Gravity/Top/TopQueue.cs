@@ -108,7 +108,7 @@ public sealed class TopQueue(GamePlay board)
     }
 
     /// <summary>Decides what a new candy becomes.</summary>
-    internal void Choose(TopArrival arrival)
+    internal void FromTopCandySelection(TopArrival arrival)
     {
         board.Elements.Do(Sequence.TopForcing, arrival);
         if (_bunch.TryDequeue(out int kind))

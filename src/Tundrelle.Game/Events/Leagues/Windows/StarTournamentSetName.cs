@@ -39,6 +39,6 @@ public sealed class StarTournamentSetName : LeagueWindow
     {
         OnValueChange(MessageText.Text);
         MessageText.Focus();
-        LeaguePopups.QueueWelcome();
+        LeaguePopups.DisplayFirstlaunchLeagueEntry();
     }
 }

@@ -19,7 +19,7 @@ public sealed class TournamentStartScreen : LeagueWindow, IWindowClosed
         World.Preferences.SetInt(LeagueManager.StartSeenKey, 1);
         Object.PlaySound("leagueFanfare");
         if (StarTournamentSetName.HasName)
-            LeaguePopups.QueueWelcome();
+            LeaguePopups.DisplayFirstlaunchLeagueEntry();
         else
             LeaguePopups.QueueNameEntry();
     }

@@ -12,7 +12,7 @@ public sealed class CandyTournamentLeaderboard : SlotLeaderboard, IWindowClosed
 
     protected override CandyTournamentController Controller => CandyTournamentController.instance;
 
-    public void OnWindowClosed() => SeasonPopups.QueuePrize(PopupPriority.League);
+    public void OnWindowClosed() => SeasonPopups.ShowCandyTournament_WinScreen(PopupPriority.League);
 
     protected override void OnEnable()
     {
