@@ -58,6 +58,10 @@ public static class StoredKeys
     public const string PowerShopTotalUsed = "PowerShopTotalUsed";
     public const string PurchaseStatus = "PurchaseStatus";
     public const string RateUsDone = "RateUsDone";
+
+    /// <summary>After the number of a level.</summary>
+    public const string ReducedMoves = "_ReducedMoves";
+
     public const string RescueCoinUsed = "RescueCoinUsed";
     public const string RescueFreeSpinUsed = "RescueFreeSpinUsed";
     public const string RescueShowCount = "RescueShowCount";

@@ -8,7 +8,7 @@ namespace Tundrelle.Play.Tests.Code;
 
 public class StoredKeysTests
 {
-    /// <summary>A typing error in one of them would lose the player's value. A key such as "Clicked*" begins with a constant.</summary>
+    /// <summary>A typing error in one of them would lose the player's value. Of a composed key, such as "Clicked*", the known part is one.</summary>
     [Fact]
     public void A_preference_of_several_classes_has_a_shared_constant_for_its_key()
     {
@@ -22,7 +22,7 @@ public class StoredKeysTests
             where given.Parameter.Member.DeclaringType == typeof(Preferences) && given.Parameter.Name == "key"
             select (Key: given.Text, User: Outermost(type));
         Assert.Empty(users.Distinct().GroupBy(static use => use.Key, static use => use.User.Name)
-            .Where(group => group.Count() > 1 && !constants.Contains(group.Key.TrimEnd(TextFlow.Unknown)))
+            .Where(group => group.Count() > 1 && !constants.Contains(group.Key.Trim(TextFlow.Unknown, TextFlow.UnknownNumber)))
             .Select(static group => $"{group.Key}: {string.Join(", ", group)}"));
     }
 

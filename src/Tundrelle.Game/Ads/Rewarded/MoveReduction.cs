@@ -24,7 +24,7 @@ public static class MoveReduction
         if (!NowPlaying.IsRegular || GameMode.withCreator)
             return 0;
         var (preferences, remote, number) = (World.Current.Preferences, FirebaseController.remoteConfig, UserProfile.CurrentLevel);
-        string key = $"{number}_ReducedMoves";
+        string key = $"{number}{StoredKeys.ReducedMoves}";
         if (preferences.GetInt(key) == 0 && IsDue(number, level.Limits.Limit) && CheckForMoveReduceConsideration(level))
             preferences.SetInt(key, UserProfile.instance!.IsHardLevel(number) ? remote.movesreduce_hard_level : remote.movesreduce_level);
         return Math.Min(preferences.GetInt(key), level.Limits.Limit - 1);

@@ -34,7 +34,7 @@ public sealed class PowerCombo(GamePlay board)
 
     private IComboPower? TrayPower => board.Powers.Find(PowerId.FillTray) as IComboPower;
 
-    private bool HasReducedMoves => board.World.Preferences.GetInt($"{UserProfile.CurrentLevel}_ReducedMoves") != 0;
+    private bool HasReducedMoves => board.World.Preferences.GetInt($"{UserProfile.CurrentLevel}{StoredKeys.ReducedMoves}") != 0;
 
     /// <summary>Counts the combo and plays it. Ends when the player has the board again or the level is decided.</summary>
     public IEnumerator<Wait> Grant()
