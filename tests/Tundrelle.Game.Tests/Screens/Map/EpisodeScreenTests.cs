@@ -266,11 +266,13 @@ public class EpisodeScreenTests
         }
     }
 
-    [Fact]
-    public void Every_second_page_begins_on_the_other_side_and_its_sign_and_the_stationary_frame_make_room()
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(1280, 720)]
+    public void Every_second_page_begins_on_the_other_side_and_its_sign_and_the_stationary_frame_make_room(int width, int height)
     {
         var game = MapLoop.OnMap(furthest: 195);
-        game.World.View.WindowSize = new Vector2(720, 1280);
+        game.World.View.WindowSize = new Vector2(width, height);
 
         Assert.Equal((1, -1, 1), SidesAt(201));
         Assert.Equal((-1, 1, -1), SidesAt(401));

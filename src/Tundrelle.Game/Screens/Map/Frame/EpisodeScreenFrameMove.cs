@@ -129,9 +129,9 @@ public sealed class EpisodeScreenFrameMove : Component
     {
         int side = SideOfView();
         (staticAbove.Active, staticBelow.Active) = (side > 0, side < 0);
-        if (side >= 0 || World.View.IsLandscape)
+        if (side >= 0)
             return;
-        // Upright, there is just room for it between the first bridge and the sign beside that.
+        // On the side of the page's first bridge it does not touch the sign across from that.
         var room = staticBelow.Rect!;
         room.AnchoredPosition = room.AnchoredPosition with { X = scroll.BridgeSide * Math.Abs(room.AnchoredPosition.X) };
     }
